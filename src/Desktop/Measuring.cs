@@ -1,0 +1,144 @@
+using System.Diagnostics;
+using Wuvi.Engine.Host;
+
+namespace Wuvi.Desktop;
+
+/// <summary>Prints the figures of the budgets: whole frames in a real window of 1280 x 720.</summary>
+sealed class Measuring(ContentLibrary content)
+{
+    const int Things = 300, People = 20, WarmUp = 120, Frames = 400;
+
+    Town town = null!;
+    Window window = null!;
+
+    public void Print(List<string> scenes)
+    {
+        _ = Task.Run(() => SceneLayout.Read(content, Town.FirstScene));
+        var folder = Directory.CreateTempSubdirectory("wuvi-");
+        town = new Town(content, folder.FullName, seed: 4, () => DateTime.Now, (severity, line) =>
+        {
+            if (severity == Severity.Error) Console.Error.WriteLine(line);
+        });
+        using (window = new Window("Wuvi", new WindowPlace(FullScreen: false), town, waitsForScreen: false))
+        {
+            window.Open();
+            MeasureStart();
+            Console.WriteLine($"{"scene",-26}{"sprites",8}{"calls",6}{"median",8}{"95%",7}{"ratio",7}{"at rest",9}{"arrives",9}{"worst",7}{"memory",8}");
+            // The first scene is open already: it comes last, so that it too is reached from another.
+            foreach (string scene in scenes.OrderBy(scene => scene == Town.FirstScene)) MeasureScene(scene, scene);
+            Travel(Town.FirstScene);
+            Crowd();
+            MeasureScene(Town.FirstScene, $"{Things} things, {People} people", keepMoving: true);
+            Console.WriteLine($"{"budget",-26}{"",8}{"< 10",6}{"",8}{"10",7}{"1.3",7}{"0 B",9}{"500",9}{"33",7}{"300 MB",8}");
+            Console.WriteLine("Times are ms. median, 95%: a tick and its picture. ratio: a picture over a bare sprite loop. at rest: allocated by a tick");
+            Console.WriteLine("and its picture. arrives: from the curtain shut until it opens. worst: the longest picture of the whole journey.");
+        }
+        folder.Delete(recursive: true);
+    }
+
+    static double Since(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+
+    static double Percentile(List<double> times, double part) => times.Order().ElementAt((int)(times.Count * part));
+
+    void MeasureStart()
+    {
+        static double Age() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+        town.GameManager.WalkTo(Town.FirstScene);
+        Frame();
+        double firstPicture = Age();
+        while (town.Scene == null || town.Stage.IsCovered) Pace(Frame());
+        Console.WriteLine($"From the start: the first picture after {firstPicture:0} ms (budget 1000), the curtain opens after {Age():0} ms.");
+        while (town.SceneBuilder.IsTravelling) Pace(Frame());
+    }
+
+    void MeasureScene(string scene, string title, bool keepMoving = false)
+    {
+        var (arrives, worst) = Travel(scene);
+        Time(WarmUp);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < WarmUp; i++) Frame();
+        long atRest = (GC.GetAllocatedBytesForCurrentThread() - before + WarmUp - 1) / WarmUp;
+
+        if (keepMoving) SetEverythingMoving();
+        var (whole, ours, bare) = Time(Frames);
+        Console.WriteLine(
+            $"{title,-26}{window.Screen.SpriteCount,8}{window.Screen.DrawCalls,6}{Percentile(whole, 0.5),8:0.0}{Percentile(whole, 0.95),7:0.0}"
+            + $"{Percentile(ours, 0.5) / Percentile(bare, 0.5),7:0.00}{atRest + " B",9}{arrives,9:0}{worst,7:0}{(Environment.WorkingSet >> 20) + " MB",8}");
+    }
+
+    /// <summary>Our picture and the bare one take turns, so that both meet the same machine.</summary>
+    (List<double> Whole, List<double> Ours, List<double> Bare) Time(int frames)
+    {
+        List<double> whole = [], ours = [], bare = [];
+        for (int i = 0; i < frames; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            town.Tick();
+            double tick = Since(start);
+            window.ShowPicture();
+            whole.Add(Since(start));
+            ours.Add(whole[^1] - tick);
+            start = Stopwatch.GetTimestamp();
+            window.ShowPicture(bare: true);
+            bare.Add(Since(start));
+        }
+        return (whole, ours, bare);
+    }
+
+    (double Covered, double Worst) Travel(string scene)
+    {
+        double covered = 0, worst = 0;
+        long last = Stopwatch.GetTimestamp();
+        town.GameManager.WalkTo(scene);
+        while (town.SceneBuilder.IsTravelling)
+        {
+            double frame = Frame();
+            worst = Math.Max(worst, frame);
+            Pace(frame);
+            // A curtain that has stopped is waiting, whether or not the old scene is still drawn behind it.
+            if (town.Stage.Overlay.GetBelow<SceneTransition>()?.Get<Animator>() is { CurrentClip: "EnterLoop", HasEnded: true }) covered += Since(last);
+            last = Stopwatch.GetTimestamp();
+        }
+        return (covered, worst);
+    }
+
+    double Frame()
+    {
+        long start = Stopwatch.GetTimestamp();
+        town.Tick();
+        window.Hurry();
+        window.ShowPicture();
+        return Since(start);
+    }
+
+    static void Pace(double spent) => Thread.Sleep((int)Math.Max(0, Stage.TickSeconds * 1000 - spent));
+
+    /// <summary>Copies of the scene's own things and people, all on the floor of the first view.</summary>
+    void Crowd()
+    {
+        var scene = town.Scene!;
+        var kinds = scene.Layout!.Arrivals.Select(arrival => arrival.Original).ToLookup(original => original.IsCharacter);
+        foreach (var (isPerson, count) in new[] { (false, Things), (true, People) })
+            for (int i = 0; i < count; i++)
+            {
+                var place = SceneLayout.ToWorld(new(town.Stage.RandomBetween(140, 1900), town.Stage.RandomBetween(930, 1140)));
+                scene.mainGround.OnHandleInteractee(scene.Spawn(kinds[isPerson].ElementAt(i % kinds[isPerson].Count()), new(place, 0)));
+            }
+    }
+
+    void SetEverythingMoving()
+    {
+        foreach (var thing in town.Scene!.Objects.Where(thing => thing is { IsStatic: false, Parent: null })) thing.Run(Hop(thing));
+
+        static Steps Hop(IObject thing)
+        {
+            var (home, phase) = (thing.Position, thing.Stage.RandomBetween(0, MathF.Tau));
+            while (true)
+            {
+                var (sin, cos) = MathF.SinCos(phase += 0.03f);
+                thing.Position = home + new Vector3(cos / 2, (1 + sin) * (thing.IsCharacter ? 0.5f : 3), 0);
+                yield return Wait.Frame;
+            }
+        }
+    }
+}

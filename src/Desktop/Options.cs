@@ -1,0 +1,71 @@
+using Wuvi.Playing;
+
+namespace Wuvi.Desktop;
+
+/// <summary>Something that whoever started the program must put right; it is told in one line.</summary>
+sealed class UsageException(string what) : Exception(what);
+
+sealed record Options
+{
+    public const string Help = $"""
+        Wuvi, a pretend-play town.
+
+        ./play [options]
+          --scene NAME   begin in this scene, such as apartment/kitchen
+          --window       in a window instead of the whole screen (F11 changes that, and is remembered)
+          --data DIR     keep the saves here
+          --shot FILE    draw one picture of the scene as a PNG, then quit
+          --tour DIR     leave a picture of every view of every scene there, then quit
+          --measure      print the figures of the budgets, then quit
+          --do STEPS     play these steps, to be watched or before --shot:
+                         {Script.Steps}
+          --keys         keys for builders: F1 shapes and names (at once in a --shot), F2 frame times, F5 reload the content
+          --help         this text
+
+        --shot, --tour, --measure and --do leave your saves alone, unless --data names them.
+        """;
+
+    public string? Scene { get; private init; }
+
+    public string? Data { get; private init; }
+
+    public string? Shot { get; private init; }
+
+    public string? Tour { get; private init; }
+
+    public string? Steps { get; private init; }
+
+    public bool Measure { get; private init; }
+
+    public bool Window { get; private init; }
+
+    public bool Keys { get; private init; }
+
+    public bool ShowHelp { get; private init; }
+
+    public static Options Parse(string[] arguments)
+    {
+        var options = new Options();
+        var words = new Queue<string>(arguments);
+        while (words.TryDequeue(out string? word))
+        {
+            string Value() => words.TryDequeue(out string? value) && value != "" && !value.StartsWith("--")
+                ? value
+                : throw new UsageException($"{word} needs a value; see --help");
+            options = word switch
+            {
+                "--scene" => options with { Scene = Value() },
+                "--data" => options with { Data = Value() },
+                "--shot" => options with { Shot = Value() },
+                "--tour" => options with { Tour = Value() },
+                "--do" => options with { Steps = Value() },
+                "--measure" => options with { Measure = true },
+                "--window" => options with { Window = true },
+                "--keys" => options with { Keys = true },
+                "--help" or "-h" => options with { ShowHelp = true },
+                _ => throw new UsageException($"unknown argument \"{word}\"; see --help"),
+            };
+        }
+        return options;
+    }
+}

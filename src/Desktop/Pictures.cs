@@ -1,0 +1,60 @@
+using Wuvi.Engine.Host;
+using Wuvi.Playing;
+
+namespace Wuvi.Desktop;
+
+/// <summary>Pictures of scenes as PNG files, drawn by the same painter as the window.</summary>
+static class Pictures
+{
+    public static void Shoot(ContentLibrary content, string scene, Options options, string file, string? data)
+    {
+        using var town = Open(content, scene, data);
+        Script.Play(town, options.Steps ?? "");
+        using var window = OpenWindow(town);
+        Save(file, window.Screen.Capture(town.Stage, options.Keys ? new Inspector { ShowsShapes = true } : null));
+    }
+
+    /// <summary>A scene wider than the view gets a picture for each view's width.</summary>
+    public static void Tour(ContentLibrary content, List<string> scenes, string folder, string? data)
+    {
+        Window? window = null;
+        foreach (string scene in scenes)
+        {
+            using var town = Open(content, scene, data);
+            window ??= OpenWindow(town);
+            int views = (int)MathF.Ceiling(town.Scene.scrollingListner.Width / town.Scene.cameraSize.X - 0.01f);
+            for (int view = 0; view < views; view++)
+            {
+                town.Look((view + 0.5f) * Units.View.X);
+                Save(Path.Combine(folder, scene.Replace('/', '-') + (view == 0 ? "" : $"-{view + 1}") + ".png"), window.Screen.Capture(town.Stage));
+            }
+        }
+        window?.Dispose();
+    }
+
+    static Playtime Open(ContentLibrary content, string scene, string? data)
+    {
+        SceneLayout.Read(content, scene);
+        return new Playtime(scene, content, data, watched: false);
+    }
+
+    static Window OpenWindow(Playtime town)
+    {
+        var window = new Window("Wuvi", new WindowPlace(FullScreen: false), town.Town);
+        window.Open(visibly: false);
+        return window;
+    }
+
+    static void Save(string file, byte[] png)
+    {
+        try
+        {
+            File.WriteAllBytes(file, png);
+            Console.WriteLine(file);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new UsageException($"\"{file}\" cannot be written: {failure.Message}");
+        }
+    }
+}

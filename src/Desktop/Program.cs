@@ -1,0 +1,76 @@
+using Microsoft.Xna.Framework.Graphics;
+using Wuvi.Playing;
+
+namespace Wuvi.Desktop;
+
+static class Program
+{
+    const int Failed = 1, BadUsage = 2;
+
+    static int Main(string[] arguments)
+    {
+        try
+        {
+            Run(Options.Parse(arguments));
+            return 0;
+        }
+        catch (Exception mistake) when (mistake is UsageException or ContentException or PlayException or NoSuitableGraphicsDeviceException)
+        {
+            Console.Error.WriteLine("wuvi: " + mistake.Message);
+            return mistake is UsageException ? BadUsage : Failed;
+        }
+    }
+
+    static void Run(Options options)
+    {
+        if (options.ShowHelp)
+        {
+            Console.WriteLine(Options.Help);
+            return;
+        }
+        var content = Town.LoadContent();
+        List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];
+        string first = options.Scene ?? Town.FirstScene;
+        if (!scenes.Contains(first)) throw new UsageException($"there is no scene \"{first}\"; there are: {string.Join(", ", scenes)}");
+        if (options.Scene != null) scenes = [first];
+        string? data = options.Data == null ? null : Writable(options.Data);
+        string? tour = options.Tour == null ? null : Writable(options.Tour), shot = options.Shot == null ? null : WritableFile(options.Shot);
+        // ./play asks this before it goes to the trouble of a virtual screen.
+        if (Environment.GetEnvironmentVariable("WUVI_CHECK_ONLY") != null) return;
+
+        if (options.Measure) new Measuring(content).Print(scenes);
+        else if (tour != null) Pictures.Tour(content, scenes, tour, data);
+        else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
+        else if (options.Steps != null) Watch(content, first, options.Steps, data);
+        else Session.Play(content, first, options, data ?? Writable(UsualDataFolder));
+    }
+
+    static string UsualDataFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Wuvi");
+
+    static void Watch(ContentLibrary content, string scene, string steps, string? data)
+    {
+        using var town = new Playtime(scene, content, data, watched: true);
+        Script.Play(town, steps);
+        town.Wait(2).Town.OnClosing();
+    }
+
+    static string WritableFile(string file) => Directory.Exists(file) || Path.GetDirectoryName(Path.GetFullPath(file)) is not { } folder
+        ? throw new UsageException($"\"{file}\" is a folder, not a file")
+        : Path.Combine(Writable(folder), Path.GetFileName(file));
+
+    /// <summary>Found out before a child has played for an hour.</summary>
+    static string Writable(string folder)
+    {
+        try
+        {
+            string path = Directory.CreateDirectory(folder).FullName;
+            File.Create(Path.Combine(path, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            return path;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new UsageException($"the folder \"{folder}\" cannot be written: {failure.Message}");
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using System.Text.Json;
+using Wuvi.Engine.Host;
+
+namespace Wuvi.Desktop;
+
+/// <summary>The town in a window, for a person to play.</summary>
+sealed class Session : IDisposable
+{
+    const string WindowKey = "Window";
+
+    readonly string folder;
+    readonly StreamWriter log;
+    Town town = null!;
+
+    Session(string folder)
+    {
+        this.folder = folder;
+        try
+        {
+            // Holding the log for ourselves keeps a second game from overwriting the saves of the first.
+            log = new StreamWriter(new FileStream(Path.Combine(folder, "log.txt"), FileMode.Create, FileAccess.Write, FileShare.None));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new UsageException($"\"{folder}\" cannot be used; is Wuvi running already? {failure.Message}");
+        }
+    }
+
+    public static void Play(ContentLibrary content, string scene, Options options, string folder)
+    {
+        // The scene's files are read while the window is being made.
+        var layout = Task.Run(() => SceneLayout.Read(content, scene));
+        using var session = new Session(folder);
+        session.OpenTown(content);
+        var place = session.RememberedPlace();
+        using var window = new Window("Wuvi", options.Window ? place with { FullScreen = false } : place, session.town);
+        window.PlaceChanged += now => session.Remember(options.Window ? now with { FullScreen = place.FullScreen } : now);
+        if (options.Keys)
+        {
+            window.Inspector = new Inspector();
+            window.KeyPressed += key => session.OnBuilderKey(key, window);
+        }
+        window.Ready += () =>
+        {
+            layout.GetAwaiter().GetResult();
+            session.town.GameManager.WalkTo(scene);
+        };
+        window.Run();
+    }
+
+    public void Dispose() => log.Dispose();
+
+    void OpenTown(ContentLibrary content) => town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, Write);
+
+    void Write(Severity severity, string line)
+    {
+        if (severity == Severity.Error) Console.Error.WriteLine(line);
+        try
+        {
+            log.WriteLine(severity == Severity.Info ? line : $"{severity}: {line}");
+            log.Flush();
+        }
+        catch (IOException)
+        {
+            // A full disk must not end the game.
+        }
+    }
+
+    WindowPlace RememberedPlace()
+    {
+        try
+        {
+            return town.Preferences[WindowKey].Deserialize<WindowPlace>() is { Width: >= 320, Height: >= 180 } place ? place : new();
+        }
+        catch (JsonException)
+        {
+            return new();
+        }
+    }
+
+    void Remember(WindowPlace place) => town.Preferences.Set(WindowKey, JsonSerializer.SerializeToNode(place)!);
+
+    void OnBuilderKey(Key key, Window window)
+    {
+        if (key == Key.F1) window.Inspector!.ShowsShapes ^= true;
+        else if (key == Key.F2) window.Inspector!.ShowsTimes ^= true;
+        else if (key == Key.F5 && town.Scene?.Layout is { } layout) Reload(layout.Name, window);
+    }
+
+    /// <summary>With a mistake in the new content, the old goes on.</summary>
+    void Reload(string scene, Window window)
+    {
+        try
+        {
+            var content = Town.LoadContent();
+            SceneLayout.Read(content, scene);
+            town.OnClosing();
+            OpenTown(content);
+            window.Show(town);
+            town.GameManager.WalkTo(scene);
+        }
+        catch (ContentException mistake)
+        {
+            Log.Error(mistake.Message);
+        }
+    }
+}

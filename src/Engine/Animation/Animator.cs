@@ -1,0 +1,108 @@
+namespace Wuvi.Engine.Animation;
+
+/// <summary>Plays clips by name on the nodes of its template. A clip called "idle" starts by itself.</summary>
+public sealed class Animator : Component
+{
+    /// <summary>The clips; content gives them as "clips".</summary>
+    public ClipSet clips = new();
+
+    /// <summary>The node of each of the clips' channels; found when the template is read.</summary>
+    [Own] public Node[] targets = [];
+
+    /// <summary>1 is as written, 0 holds the picture.</summary>
+    public float speed = 1;
+
+    readonly List<AnimatorLayer> layers = [new() { Weight = 1 }];
+    Dictionary<string, float>? numbers;
+    Puppet puppet = null!;
+    double ownClock;
+    bool needsPose;
+
+    public string? CurrentClip => layers[0].Clip?.Name;
+
+    /// <summary>Seconds of the current clip; right in the tick that plays it.</summary>
+    public float Length => layers[0].Clip?.Length ?? 0;
+
+    public bool HasEnded => layers[0].HasEnded;
+
+    public bool Has(string clip) => clips.Clips.ContainsKey(clip);
+
+    /// <summary>Changes nothing when that clip is current already, even when it has ended.</summary>
+    public void Play(string clip, int layer = 0)
+    {
+        if (Layer(layer).Clip?.Name != clip) Restart(clip, layer);
+    }
+
+    public void Restart(string clip, int layer = 0)
+    {
+        if (!clips.Clips.TryGetValue(clip, out var next))
+        {
+            Log.Warning($"{Node} has no clip \"{clip}\"");
+            return;
+        }
+        if (layer == 0) puppet.FadeFromHere(next.FadeIn);
+        Layer(layer).Start(next, next.IsOffset ? (ownClock + GetFloat("offset") * next.Length) % next.Length : 0);
+        needsPose = true;
+    }
+
+    /// <summary>Shows how the current clip ends, without its events; a loop just goes on.</summary>
+    public void SkipToEnd()
+    {
+        if (layers[0].Clip is not { Loops: false } clip) return;
+        if (clip.Next is { } next) Restart(next);
+        else layers[0].End();
+        puppet.FadeFromHere(0);
+    }
+
+    /// <summary>A trigger plays the clip of its name afresh.</summary>
+    public void SetTrigger(string trigger) => Restart(trigger);
+
+    /// <summary>A flag plays the clip "name" or "name off".</summary>
+    public void SetBool(string flag, bool value)
+    {
+        SetFloat(flag, value ? 1 : 0);
+        Play(value ? flag : flag + " off");
+    }
+
+    public bool GetBool(string flag) => GetFloat(flag) != 0;
+
+    /// <summary>The number "offset" (0 to 1, random at first) shifts the clips that run on the animator's own clock.</summary>
+    public void SetFloat(string name, float value) => (numbers ??= [])[name] = value;
+
+    public float GetFloat(string name) => numbers?.GetValueOrDefault(name) ?? 0;
+
+    /// <summary>How far a layer's clip overrides the layers below it, in what it names.</summary>
+    public void SetLayerWeight(int layer, float weight)
+    {
+        Layer(layer).Weight = Math.Clamp(weight, 0, 1);
+        needsPose = true;
+    }
+
+    public float GetLayerWeight(int layer) => Layer(layer).Weight;
+
+    protected override void Awake()
+    {
+        puppet = new Puppet(clips, targets);
+        SetFloat("offset", Stage.Random.NextSingle());
+        if (Has("idle")) Play("idle");
+    }
+
+    internal void Advance()
+    {
+        float seconds = Stage.TickSeconds * speed;
+        ownClock += seconds;
+        for (int i = 0; i < layers.Count; i++)
+        {
+            var layer = layers[i];
+            needsPose |= !layer.HasEnded || layer.Clip?.Base != null;
+            if (layer.Advance(seconds, Node) && layer.Clip!.Next is { } next) Restart(next, i);
+        }
+        if (needsPose) needsPose = puppet.Pose(layers, ownClock, GetFloat("offset"), seconds);
+    }
+
+    AnimatorLayer Layer(int index)
+    {
+        while (layers.Count <= index) layers.Add(new());
+        return layers[index];
+    }
+}

@@ -1,0 +1,64 @@
+namespace Wuvi.Engine.Content;
+
+public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Letters }
+
+/// <summary>A content file. Its GUID is its path without the ending, and is unique within its kind.</summary>
+public sealed record Asset(AssetKind Kind, string Guid, string Path, Func<string> ReadText)
+{
+    public string Name => Guid[(Guid.LastIndexOf('/') + 1)..];
+
+    public string Package => Guid[..Guid.IndexOf('/')];
+
+    public Value ReadJson() => Value.Parse(ReadText(), Path);
+}
+
+/// <summary>The files of the content folder, by kind and GUID.</summary>
+public sealed class ContentFiles
+{
+    const string MovedFile = "moved.json";
+
+    static readonly (string Ending, AssetKind Kind)[] Endings =
+    [
+        (".scene.json", AssetKind.Scene), (".sound.json", AssetKind.Sound), (".clips.json", AssetKind.Clips),
+        (".letters.json", AssetKind.Letters), (".json", AssetKind.Template), (".svg", AssetKind.Drawing),
+    ];
+
+    readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];
+
+    /// <param name="extra">More files by path and text, as if they lay in the folder: fixtures of tests.</param>
+    public ContentFiles(string folder, params (string Path, string Text)[] extra)
+    {
+        Folder = folder;
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .ToDictionary(file => System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), file => (Func<string>)(() => File.ReadAllText(file)));
+        foreach (var (path, text) in extra) files[path] = () => text;
+
+        Moved = files.Remove(MovedFile, out var moved) ? Value.Parse(moved(), MovedFile).Entries : [];
+        foreach (var (path, read) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
+            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, path, read));
+    }
+
+    public string Folder { get; }
+
+    /// <summary>Former GUIDs, which saved files may still hold, and what became of them.</summary>
+    public IReadOnlyDictionary<string, Value> Moved { get; }
+
+    public static (AssetKind Kind, string Guid)? Identify(string path)
+    {
+        var (ending, kind) = Array.Find(Endings, candidate => path.EndsWith(candidate.Ending, StringComparison.Ordinal));
+        return ending != null && path.Contains('/') ? (kind, path[..^ending.Length]) : null;
+    }
+
+    public IEnumerable<Asset> All(AssetKind kind) => assets.Values.Where(asset => asset.Kind == kind);
+
+    public Asset? Find(AssetKind kind, string guid)
+    {
+        for (int hops = 0; hops <= Moved.Count; hops++)
+        {
+            if (assets.TryGetValue((kind, guid), out var asset)) return asset;
+            if (!Moved.TryGetValue(guid, out var successor)) break;
+            guid = successor.Text;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Wuvi.Engine.Drawing;
+
+/// <summary>A component that shows something.</summary>
+public abstract class Renderer : Component
+{
+    /// <summary>Among renderers at one depth, the higher order is drawn in front.</summary>
+    public int order;
+
+    /// <summary>The colour by which the picture is multiplied.</summary>
+    public Tint tint = Tint.White;
+
+    /// <summary>Only what lies inside this mask is shown; content says "inside".</summary>
+    [Own] public SpriteMask? mask;
+
+    /// <summary>What it may show, so that a screen can have it ready.</summary>
+    public abstract IEnumerable<Sprite> Sprites { get; }
+
+    /// <summary>Every sprite that a tree shows now or that its clips may swap in.</summary>
+    public static HashSet<Sprite> SpritesBelow(Node root) =>
+    [
+        .. root.GetAllBelow<Renderer>(includeInactive: true).SelectMany(renderer => renderer.Sprites),
+        .. root.GetAllBelow<Animator>(includeInactive: true).SelectMany(animator => animator.clips.Sprites),
+    ];
+
+    protected internal abstract void Draw(Picture picture, in Matrix3x2 world, float alpha);
+
+    /// <summary>Begins a stamp's cuts with those of the mask.</summary>
+    protected int BeginCuts(Picture picture)
+    {
+        int first = picture.BeginCuts();
+        mask?.Cut(picture);
+        return first;
+    }
+}
+
+/// <summary>The pictures of a running stage go here.</summary>
+public interface IScreen
+{
+    /// <summary>Whether all that was asked for can be drawn without a pause.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Begins to make the sprites ready, without holding up a picture.</summary>
+    void Prepare(IEnumerable<Sprite> sprites);
+
+    /// <summary>Frees the memory of other sprites than these, where that is worth it.</summary>
+    void KeepOnly(IReadOnlySet<Sprite> sprites);
+}

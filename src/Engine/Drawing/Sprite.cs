@@ -1,0 +1,86 @@
+using SkiaSharp;
+
+namespace Wuvi.Engine.Drawing;
+
+/// <summary>A picture that a node can show. It stays lines and fills until a screen draws it at its own scale.</summary>
+public sealed class Sprite
+{
+    const int FootHeight = 14;
+
+    readonly Matrix3x2 toNode;
+
+    /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
+    /// <param name="pivot">The point of the picture that lies on the node.</param>
+    /// <param name="isOpaque">Fills the whole canvas, as a backdrop does.</param>
+    public Sprite(string name, SKPicture picture, SKRect canvas, Vector2 pivot, bool isOpaque = false)
+    {
+        (Name, Picture, IsOpaque) = (name, picture, isOpaque);
+        (Ink, var foot) = isOpaque ? (canvas, canvas) : Measure(picture, canvas);
+        toNode = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(1 / Units.PerWorldUnit, -1 / Units.PerWorldUnit);
+        Bounds = BoundsOf(Ink);
+        Foot = BoundsOf(foot);
+    }
+
+    public string Name { get; }
+
+    public bool IsOpaque { get; }
+
+    /// <summary>The ink, in the space of the node that shows it.</summary>
+    public Bounds Bounds { get; }
+
+    /// <summary>The lowest strip of the ink: what the thing stands on.</summary>
+    public Bounds Foot { get; }
+
+    internal SKPicture Picture { get; }
+
+    /// <summary>The ink, in the picture's own units.</summary>
+    internal SKRect Ink { get; }
+
+    internal ref readonly Matrix3x2 ToNode => ref toNode;
+
+    /// <summary>A sprite of pixels, such as a photo, with its pivot in the middle.</summary>
+    public static Sprite FromImage(string name, SKImage image, float pixelsPerWorldUnit)
+    {
+        float scale = Units.PerWorldUnit / pixelsPerWorldUnit;
+        var area = SKRect.Create(image.Width * scale, image.Height * scale);
+        return Record(name, area, new(area.MidX, area.MidY), canvas => canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear)));
+    }
+
+    public static Sprite Record(string name, SKRect area, Vector2 pivot, Action<SKCanvas> draw)
+    {
+        using var recorder = new SKPictureRecorder();
+        draw(recorder.BeginRecording(area));
+        return new Sprite(name, recorder.EndRecording(), area, pivot);
+    }
+
+    public override string ToString() => Name;
+
+    Bounds BoundsOf(SKRect area) => new Bounds(new(area.Left, area.Top), new(area.Right, area.Bottom)).Transformed(toNode);
+
+    static (SKRect Ink, SKRect Foot) Measure(SKPicture picture, SKRect area)
+    {
+        using var bitmap = new SKBitmap((int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height), SKColorType.Alpha8, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Translate(-area.Left, -area.Top);
+        canvas.DrawPicture(picture);
+        var ink = InkOfRows(0, bitmap.Height);
+        var foot = InkOfRows(Math.Max(0, (int)ink.Bottom - FootHeight), (int)ink.Bottom);
+        ink.Offset(area.Location);
+        foot.Offset(area.Location);
+        return (ink, foot);
+
+        SKRect InkOfRows(int first, int end)
+        {
+            SKRect? found = null;
+            for (int y = first; y < end; y++)
+            {
+                var row = bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width);
+                if (row.IndexOfAnyExcept((byte)0) is not (>= 0 and var left)) continue;
+                var line = new SKRect(left, y, row.LastIndexOfAnyExcept((byte)0) + 1, y + 1);
+                found = found is { } above ? SKRect.Union(above, line) : line;
+            }
+            return found ?? SKRect.Empty;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Wuvi.Engine.Drawing;
+
+/// <summary>Shows a sprite, whole or up to a level. Levels stay horizontal however the node is turned.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    /// <summary>What is shown; none shows nothing.</summary>
+    public Sprite? sprite;
+
+    /// <summary>How much of the sprite's height is shown from below, 0 to 1: the liquid in a glass.</summary>
+    public float fill = 1;
+
+    /// <summary>The colour of what lies below <see cref="WaterLine"/>.</summary>
+    public Tint waterTint = new(0.62f, 0.84f, 1, 0.8f);
+
+    /// <summary>The height in the world below which the sprite is under water.</summary>
+    public float? WaterLine { get; set; }
+
+    public Bounds Bounds => (sprite?.Bounds ?? default).Transformed(Node.World);
+
+    public override IEnumerable<Sprite> Sprites => sprite == null ? [] : [sprite];
+
+    protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
+    {
+        if (sprite == null) return;
+        float? level = null;
+        if (fill < 1)
+        {
+            var drawn = sprite.Bounds.Transformed(world);
+            level = drawn.Bottom + drawn.Size.Y * fill;
+        }
+        DrawBetween(WaterLine, level, tint.Faded(alpha), picture, world);
+        if (WaterLine is { } line) DrawBetween(null, Math.Min(line, level ?? line), tint.Faded(alpha) * waterTint, picture, world);
+    }
+
+    void DrawBetween(float? bottom, float? top, Tint colour, Picture picture, in Matrix3x2 world)
+    {
+        int firstCut = BeginCuts(picture);
+        if (bottom is { } low) picture.KeepLeftOf(new(0, low), new(1, low));
+        if (top is { } high) picture.KeepLeftOf(new(1, high), new(0, high));
+        picture.Stamp(sprite!, world, colour, firstCut);
+    }
+}

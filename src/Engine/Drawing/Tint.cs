@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Wuvi.Engine.Drawing;
+
+/// <summary>A colour by which a sprite is multiplied; each part from 0 to 1.</summary>
+public readonly record struct Tint(float R, float G, float B, float A = 1)
+{
+    public static readonly Tint White = new(1, 1, 1);
+
+    public static Tint operator *(Tint a, Tint b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    /// <summary>"RRGGBB" or "RRGGBBAA", with or without "#".</summary>
+    public static Tint? Parse(string text)
+    {
+        string digits = text.TrimStart('#');
+        if (digits.Length == 6) digits += "FF";
+        if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.HexNumber, null, out uint bits)) return null;
+        return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+    }
+
+    public Tint Faded(float alpha) => this with { A = A * alpha };
+}

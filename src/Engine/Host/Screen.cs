@@ -1,0 +1,124 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+using Color = Microsoft.Xna.Framework.Color;
+
+namespace Wuvi.Engine.Host;
+
+/// <summary>Shows a stage in a window of any size.</summary>
+public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen, IDisposable
+{
+    const int PicturesUntilSizeHasSettled = 15;
+
+    static readonly Color Border = new(0x42, 0x29, 0x3F);
+    static readonly TimeSpan TimeForUploads = TimeSpan.FromMilliseconds(5);
+
+    readonly ScreenPainter painter = new(device);
+    readonly Picture picture = new();
+    Atlas atlas = new(device, letterbox.Scale);
+    Atlas? sharper;
+    SpriteBatch? bareLoop;
+    int picturesAtThisSize;
+
+    public Letterbox Letterbox
+    {
+        get;
+        set
+        {
+            if (field != value) picturesAtThisSize = 0;
+            field = value;
+        }
+    } = letterbox;
+
+    public bool IsReady => atlas.IsReady;
+
+    public int DrawCalls => painter.DrawCalls;
+
+    public int SpriteCount => picture.Stamps.Length;
+
+    public void Prepare(IEnumerable<Sprite> sprites) => atlas.Prepare(sprites);
+
+    public void KeepOnly(IReadOnlySet<Sprite> sprites) => atlas.KeepOnly(sprites);
+
+    public void Draw(Stage stage, Inspector? inspector = null)
+    {
+        FollowWindowSize(stage);
+        long start = Stopwatch.GetTimestamp();
+        while ((atlas.SendSome() || sharper?.SendSome() == true) && Stopwatch.GetElapsedTime(start) < TimeForUploads) { }
+
+        picture.Take(stage, 1 / Letterbox.Scale);
+        inspector?.DrawOn(picture, stage);
+        BeginPicture();
+        painter.Paint(picture, atlas, Letterbox.Scale);
+    }
+
+    /// <summary>The last picture's sprites once more, by the framework's plain sprite loop: the yardstick for what ours costs.</summary>
+    public void DrawBare()
+    {
+        BeginPicture();
+        bareLoop ??= new SpriteBatch(device);
+        bool? opaque = null;
+        foreach (ref readonly var stamp in picture.Stamps)
+        {
+            if (opaque != stamp.Sprite.IsOpaque)
+            {
+                if (opaque != null) bareLoop.End();
+                opaque = stamp.Sprite.IsOpaque;
+                bareLoop.Begin(blendState: opaque.Value ? BlendState.Opaque : null, samplerState: opaque.Value ? SamplerState.PointClamp : null);
+            }
+            var (region, m) = (atlas[stamp.Sprite], stamp.Place);
+            var corner = Vector2.Transform(new(region.Area.Left, region.Area.Top), m) * Letterbox.Scale;
+            var size = new Vector2(new Vector2(m.M11, m.M12).Length(), new Vector2(m.M21, m.M22).Length());
+            bareLoop.Draw(region.Texture, corner, region.Pixels, Color.White * stamp.Tint.A, MathF.Atan2(m.M12, m.M11), default, size, default, 0);
+        }
+        if (opaque != null) bareLoop.End();
+    }
+
+    /// <summary>The stage as the graphics card draws it, one pixel to a unit of the view, as a PNG file's bytes.</summary>
+    public byte[] Capture(Stage stage, Inspector? inspector = null)
+    {
+        var (width, height) = ((int)Units.View.X, (int)Units.View.Y);
+        using var target = new RenderTarget2D(device, width, height);
+        using var sharp = new Atlas(device, 1);
+        device.SetRenderTarget(target);
+        device.Clear(Border);
+        picture.Take(stage);
+        inspector?.DrawOn(picture, stage);
+        painter.Paint(picture, sharp, 1);
+        device.SetRenderTarget(null);
+
+        byte[] pixels = new byte[width * height * 4];
+        target.GetData(pixels);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgb888x, SKAlphaType.Opaque), pixels);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    public void Dispose()
+    {
+        painter.Dispose();
+        atlas.Dispose();
+        sharper?.Dispose();
+        bareLoop?.Dispose();
+    }
+
+    void BeginPicture()
+    {
+        device.Clear(Border);
+        device.Viewport = new Viewport((int)Letterbox.Corner.X, (int)Letterbox.Corner.Y, (int)Letterbox.Size.X, (int)Letterbox.Size.Y);
+    }
+
+    /// <summary>After a change of size the old textures are stretched until sharp ones are ready.</summary>
+    void FollowWindowSize(Stage stage)
+    {
+        if (++picturesAtThisSize == PicturesUntilSizeHasSettled && (sharper ?? atlas).Scale != Letterbox.Scale)
+        {
+            sharper?.Dispose();
+            sharper = new Atlas(device, Letterbox.Scale);
+            sharper.Prepare(Renderer.SpritesBelow(stage.Root).Union(Renderer.SpritesBelow(stage.Overlay)));
+        }
+        if (sharper is not { IsReady: true }) return;
+        atlas.Dispose();
+        (atlas, sharper) = (sharper, null);
+    }
+}

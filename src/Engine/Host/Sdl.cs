@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+
+namespace Wuvi.Engine.Host;
+
+/// <summary>The few calls that go past the game framework to the copy of SDL that it brings.</summary>
+static class Sdl
+{
+    const string Library = "SDL2";
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int Watch(nint userData, in Event happened);
+
+    public enum EventType : uint
+    {
+        KeyDown = 0x300, MouseMotion = 0x400, MouseDown, MouseUp, FingerDown = 0x700, FingerUp, FingerMotion,
+    }
+
+    [DllImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    public static extern void AddEventWatch(Watch watch, nint userData);
+
+    [DllImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    public static extern void RemoveEventWatch(Watch watch, nint userData);
+
+    [DllImport(Library, EntryPoint = "SDL_ShowWindow")]
+    public static extern void ShowWindow(nint window);
+
+    [DllImport(Library, EntryPoint = "SDL_PumpEvents")]
+    public static extern void PumpEvents();
+
+    public static bool IsOnADisplay(int x, int y) => Enumerable.Range(0, DisplayCount())
+        .Any(display => DisplayBounds(display, out var bounds) == 0 && bounds.Contains(x, y));
+
+    [DllImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
+    static extern int DisplayCount();
+
+    [DllImport(Library, EntryPoint = "SDL_GetDisplayBounds")]
+    static extern int DisplayBounds(int display, out System.Drawing.Rectangle bounds);
+
+    [StructLayout(LayoutKind.Explicit, Size = 56)]
+    public struct Event
+    {
+        [FieldOffset(0)] public EventType Type;
+
+        [FieldOffset(13)] public byte KeyRepeat;
+        [FieldOffset(16)] public Key Key;
+
+        [FieldOffset(12)] public uint MouseDevice;
+        [FieldOffset(16)] public byte MouseButton;
+        [FieldOffset(20)] public int MouseX;
+        [FieldOffset(24)] public int MouseY;
+
+        [FieldOffset(16)] public long Finger;
+        [FieldOffset(24)] public float FingerX;
+        [FieldOffset(28)] public float FingerY;
+        [FieldOffset(40)] public float FingerPressure;
+    }
+}
+
+/// <summary>The keys that mean something, by their place on the keyboard.</summary>
+public enum Key { Escape = 41, F1 = 58, F2 = 59, F5 = 62, F11 = 68 }

@@ -1,0 +1,195 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Wuvi.Engine.Host;
+
+/// <summary>
+/// The game in a native window. <see cref="Game.Run()"/> lets a person play it;
+/// <see cref="Open"/> and <see cref="ShowPicture"/> let code drive it.
+/// </summary>
+public sealed class Window : Game
+{
+    const int MostTicksPerPicture = 4;
+
+    /// <summary>The framework reports the window's place wrongly before this tick.</summary>
+    const int TickWhenPlaced = 3;
+
+    static readonly TimeSpan TimeForHurrying = TimeSpan.FromMilliseconds(8);
+
+    readonly GraphicsDeviceManager graphics;
+    readonly Speaker speaker = new();
+    readonly List<PosixSignalRegistration> signals = [];
+    InputWatch? input;
+    volatile bool mustClose;
+    bool isDrivenByCode;
+    int ticks;
+
+    public Window(string title, WindowPlace place, IGame game, bool waitsForScreen = true)
+    {
+        (Place, Shown) = (place, game);
+        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            HardwareModeSwitch = false,
+            IsFullScreen = place.FullScreen,
+            PreferredBackBufferWidth = place.FullScreen ? display.Width : place.Width,
+            PreferredBackBufferHeight = place.FullScreen ? display.Height : place.Height,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            SynchronizeWithVerticalRetrace = waitsForScreen,
+        };
+        Window.Title = title;
+        Window.AllowUserResizing = true;
+        IsMouseVisible = true;
+        InactiveSleepTime = TimeSpan.Zero;
+        TargetElapsedTime = TimeSpan.FromSeconds(Stage.TickSeconds);
+        MaxElapsedTime = TargetElapsedTime * MostTicksPerPicture;
+    }
+
+    /// <summary>The game has its screen and speaker, and the first tick is next.</summary>
+    public event Action? Ready;
+
+    public event Action<Key>? KeyPressed;
+
+    public event Action<WindowPlace>? PlaceChanged;
+
+    public IGame Shown { get; private set; }
+
+    public WindowPlace Place { get; private set; }
+
+    public Screen Screen { get; private set; } = null!;
+
+    public Inspector? Inspector { get; set; }
+
+    Letterbox Letterbox => new(new(Window.ClientBounds.Width, Window.ClientBounds.Height));
+
+    public void Show(IGame game)
+    {
+        Shown = game;
+        (game.Stage.Screen, game.Stage.Speaker) = (Screen, speaker);
+    }
+
+    /// <summary>Makes the window and returns; from then on the caller ticks the game and asks for pictures.</summary>
+    public void Open(bool visibly = true)
+    {
+        isDrivenByCode = true;
+        RunOneFrame();
+        if (visibly) Sdl.ShowWindow(Window.Handle);
+    }
+
+    /// <param name="bare">The last picture's sprites once more, by the plainest means.</param>
+    public void ShowPicture(bool bare = false)
+    {
+        Sdl.PumpEvents();
+        if (bare) Screen.DrawBare();
+        else Paint();
+        GraphicsDevice.Present();
+        FrameworkDispatcher.Update();
+    }
+
+    /// <summary>Uses a picture's spare time for more ticks while the stage is in a hurry.</summary>
+    public void Hurry()
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (Shown.Stage.IsHurrying && Stopwatch.GetElapsedTime(start) < TimeForHurrying) Shown.Tick();
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Screen = new Screen(GraphicsDevice, Letterbox);
+        Show(Shown);
+        if (isDrivenByCode) return;
+        input = new InputWatch(() => Shown.Stage.Pointers, () => Screen.Letterbox);
+        foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
+            signals.Add(PosixSignalRegistration.Create(signal, context => mustClose = context.Cancel = true));
+        Ready?.Invoke();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        if (input == null) return;
+        if (mustClose) Exit();
+        while (input.Keys.TryDequeue(out var key)) OnKey(key);
+        if (++ticks == TickWhenPlaced) MoveToPlace();
+        Shown.Tick();
+        base.Update(gameTime);
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        if (input == null) return;
+        Hurry();
+        Paint();
+    }
+
+    protected override void OnActivated(object sender, EventArgs args) => speaker.IsMuted = false;
+
+    protected override void OnDeactivated(object sender, EventArgs args)
+    {
+        if (input == null) return;
+        speaker.IsMuted = true;
+        Shown.OnFocusLost();
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        RememberPlace(Place.FullScreen);
+        Shown.OnClosing();
+        base.OnExiting(sender, args);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            input?.Dispose();
+            signals.ForEach(signal => signal.Dispose());
+            speaker.Dispose();
+            Screen?.Dispose();
+        }
+        base.Dispose(disposing);
+    }
+
+    void Paint()
+    {
+        speaker.Update();
+        Screen.Letterbox = Letterbox;
+        Screen.Draw(Shown.Stage, Inspector);
+    }
+
+    void OnKey(Key key)
+    {
+        if (key == Key.Escape) Shown.OnBack();
+        else if (key == Key.F11) ToggleFullScreen();
+        else KeyPressed?.Invoke(key);
+    }
+
+    void ToggleFullScreen()
+    {
+        RememberPlace(!Place.FullScreen);
+        var display = GraphicsDevice.Adapter.CurrentDisplayMode;
+        graphics.IsFullScreen = Place.FullScreen;
+        graphics.PreferredBackBufferWidth = Place.FullScreen ? display.Width : Place.Width;
+        graphics.PreferredBackBufferHeight = Place.FullScreen ? display.Height : Place.Height;
+        graphics.ApplyChanges();
+        ticks = 0;
+    }
+
+    void RememberPlace(bool fullScreen)
+    {
+        var bounds = Window.ClientBounds;
+        Place = Place.FullScreen || ticks <= TickWhenPlaced
+            ? Place with { FullScreen = fullScreen }
+            : new(fullScreen, bounds.Width, bounds.Height, bounds.X, bounds.Y);
+        PlaceChanged?.Invoke(Place);
+    }
+
+    /// <summary>A remembered place on a screen that is no longer there is ignored.</summary>
+    void MoveToPlace()
+    {
+        if (Place is { FullScreen: false, X: { } x, Y: { } y } && Sdl.IsOnADisplay(x + Place.Width / 2, y)) Window.Position = new(x, y);
+    }
+}

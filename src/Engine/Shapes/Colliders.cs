@@ -1,0 +1,47 @@
+namespace Wuvi.Engine.Shapes;
+
+public readonly record struct RayHit(Collider Collider, Vector2 Point);
+
+/// <summary>Queries over a stage's live colliders. They see every place as it is now.</summary>
+public sealed class Colliders
+{
+    static readonly Comparison<Collider> NearestFirst = static (a, b) => CompareNearness(a.Node, b.Node);
+
+    public Roster<Collider> Live { get; } = new();
+
+    internal int LastId { get; set; }
+
+    /// <summary>What lies under a point, nearest first; after those, what only reaches for it, the closest first.</summary>
+    public List<Collider> At(Vector2 point, int layer)
+    {
+        List<Collider> under = [], beside = [];
+        foreach (var collider in Live)
+            if (collider.layer == layer && collider.Reaches(point)) (collider.Contains(point) ? under : beside).Add(collider);
+        under.Sort(NearestFirst);
+        beside.Sort(NearestFirst);
+        return [.. under, .. beside.OrderBy(collider => Vector2.DistanceSquared(collider.Bounds.Centre, point))];
+    }
+
+    /// <summary>Fills <paramref name="hits"/> with all that touch <paramref name="shape"/>, nearest first.</summary>
+    public void Touching(Collider shape, List<Collider> hits)
+    {
+        hits.Clear();
+        foreach (var collider in Live)
+            if (collider != shape && shape.Touches(collider)) hits.Add(collider);
+        hits.Sort(NearestFirst);
+    }
+
+    /// <summary>What a ray straight down meets, the highest first.</summary>
+    public List<RayHit> Below(Vector2 from, int layer)
+    {
+        var hits = new List<RayHit>();
+        foreach (var collider in Live)
+            if (collider.layer == layer && Outlines.HitFromAbove(collider.Outline, from) is { } y) hits.Add(new(collider, new(from.X, y)));
+        hits.Sort(static (a, b) => a.Point.Y != b.Point.Y ? b.Point.Y.CompareTo(a.Point.Y) : NearestFirst(a.Collider, b.Collider));
+        return hits;
+    }
+
+    /// <summary>By rising z, then by what is drawn in front.</summary>
+    internal static int CompareNearness(Node a, Node b) =>
+        a.Position.Z != b.Position.Z ? a.Position.Z.CompareTo(b.Position.Z) : Node.CompareInTree(b, a);
+}

@@ -1,0 +1,51 @@
+namespace Wuvi.Engine.Sound;
+
+/// <summary>One voice. It falls silent with its node; a loop goes on when the node comes back.</summary>
+public sealed class AudioSource : Component
+{
+    /// <summary>What <see cref="Play()"/> plays.</summary>
+    public SoundClip? clip;
+
+    /// <summary>Whether the clip starts again at its end.</summary>
+    public bool loop;
+
+    /// <summary>From 0 to 1; it may change while the clip plays.</summary>
+    public float volume = 1;
+
+    /// <summary>Whether it plays by itself whenever it is switched on.</summary>
+    public bool playOnAwake;
+
+    double? startedAt;
+
+    public bool IsPlaying => IsLive && clip != null && startedAt is { } start && (loop || Stage.Time - start < clip.Seconds);
+
+    public void Play()
+    {
+        if (clip == null) return;
+        startedAt = Stage.Time;
+        if (IsLive) Stage.Speaker?.Play(this);
+    }
+
+    public void Play(SoundClip sound, float loudness, bool endlessly)
+    {
+        (clip, volume, loop) = (sound, loudness, endlessly);
+        Play();
+    }
+
+    public void Stop()
+    {
+        startedAt = null;
+        Stage.Speaker?.Stop(this);
+    }
+
+    protected override void OnEnable()
+    {
+        if (playOnAwake || (loop && startedAt != null)) Play();
+    }
+
+    protected override void OnDisable()
+    {
+        if (loop) Stage.Speaker?.Stop(this);
+        else Stop();
+    }
+}

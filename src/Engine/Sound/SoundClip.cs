@@ -1,0 +1,32 @@
+using Wuvi.Engine.Sound.Synthesis;
+
+namespace Wuvi.Engine.Sound;
+
+/// <summary>A sound, synthesised from its recipe when it is first needed.</summary>
+public sealed class SoundClip(string name, Recipe recipe)
+{
+    readonly Lazy<short[]> samples = new(() => Synth.ToPcm(Synth.Render(recipe)));
+
+    public string Name => name;
+
+    public Recipe Recipe => recipe;
+
+    /// <summary>Mono, 16 bit, at <see cref="Synth.Rate"/>.</summary>
+    public short[] Samples => samples.Value;
+
+    public float Seconds => Samples.Length / (float)Synth.Rate;
+
+    public override string ToString() => name;
+}
+
+/// <summary>The sounds of a running stage go here.</summary>
+public interface ISpeaker
+{
+    /// <summary>Begins to make the clip ready, without holding up a picture.</summary>
+    void Prepare(SoundClip clip);
+
+    /// <summary>Starts the source's clip in place of whatever that source was playing.</summary>
+    void Play(AudioSource source);
+
+    void Stop(AudioSource source);
+}

@@ -1,0 +1,82 @@
+namespace Wuvi.Engine.Sound.Synthesis;
+
+/// <summary>Something struck: the modes of its material ring out over a short dull knock.</summary>
+internal static class HitSource
+{
+    private const double HighestHz = 15000;
+    private const double Inaudible = 0.0005;
+
+    public static double NaturalSeconds(SoundLayer layer, double pitchRatio)
+    {
+        var material = Material.All[layer.Kind];
+        double ringing = RingSeconds(material, layer, layer.StartHz * pitchRatio) * material.Modes.Max(mode => mode.Ring);
+        return Math.Max(material.KnockSeconds, ringing) * 1.1 + 0.01;
+    }
+
+    public static void Fill(float[] samples, Sounding sounding, SoundRandom random)
+    {
+        var layer = sounding.Layer;
+        var material = Material.All[layer.Kind];
+        double lowestHz = sounding.StartHz;
+        double ringSeconds = RingSeconds(material, layer, lowestHz);
+        double unevenness = material.IsTuned ? 0 : 1;
+
+        // A soft beater touches longer and leaves the high modes asleep.
+        double reachHz = 900 * Math.Pow(2, 4.2 * layer.Hard);
+        foreach (var mode in material.Modes)
+        {
+            double hertz = lowestHz * mode.Ratio * (1 + (mode.Ratio == 1 ? 0 : 0.012 * unevenness * random.Signed()));
+            double outOfReach = Math.Clamp((hertz * hertz - lowestHz * lowestHz) / (reachHz * reachHz), -1, 40);
+            double amplitude = Samples.Gain(mode.Db + 1.5 * unevenness * random.Signed()) * Math.Exp(-0.5 * outOfReach);
+            if (hertz <= HighestHz && amplitude >= Inaudible)
+                AddMode(samples, sounding, hertz, amplitude, ringSeconds * mode.Ring);
+        }
+        AddKnock(samples, material, layer.Hard, lowestHz, random);
+        Samples.FadeIn(samples, Samples.In(0.0004 + 0.003 * Math.Max(0, 0.6 - layer.Hard)));
+    }
+
+    private static double RingSeconds(Material material, SoundLayer layer, double hertz) =>
+        material.RingSeconds * layer.Ring * Math.Clamp(Math.Pow(material.Pitch / hertz, material.RingSlope), 0.25, 3);
+
+    /// <summary>A dying sine, as the shadow of a point that spirals inwards: no sine has to be computed per sample.</summary>
+    private static void AddMode(float[] samples, Sounding sounding, double hertz, double amplitude, double ringSeconds)
+    {
+        var pitch = sounding.Pitch;
+        var ringing = samples.AsSpan(0, Math.Min(samples.Length, Samples.In(ringSeconds * 1.15)));
+        double decay = Math.Exp(-Samples.DiedAway / (ringSeconds * Synth.Rate));
+        var (x, y) = (0f, (float)amplitude);
+        var (cos, sin) = (0f, 0f);
+        for (int start = 0; start < ringing.Length; start += Synth.ControlStep)
+        {
+            if (start == 0 || !pitch.IsSteady)
+            {
+                float bend = pitch.At(Samples.Seconds(start), sounding.Seconds) / pitch.First;
+                double angle = 2 * Math.PI * Math.Min(HighestHz, hertz * bend) / Synth.Rate;
+                cos = (float)(decay * Math.Cos(angle));
+                sin = (float)(decay * Math.Sin(angle));
+            }
+            foreach (ref float sample in Samples.StepAt(ringing, start))
+            {
+                sample += x;
+                (x, y) = (x * cos + y * sin, y * cos - x * sin);
+            }
+        }
+    }
+
+    private static void AddKnock(float[] samples, Material material, double hard, double hertz, SoundRandom random)
+    {
+        int length = Math.Min(samples.Length, Samples.In(material.KnockSeconds));
+        float smoothing = Samples.Smoothing(Math.Min(material.KnockHz * (0.5 + 1.25 * hard) * Math.Sqrt(hertz / material.Pitch), 9000));
+        float gain = (float)(Samples.Gain(material.KnockDb) * 0.9 / Math.Sqrt(smoothing));
+        float decay = (float)Math.Exp(-5.5 / length);
+        float dull = 0;
+        float duller = 0;
+        for (int i = 0; i < length; i++)
+        {
+            dull += smoothing * (random.Signed() - dull);
+            duller += smoothing * (dull - duller);
+            samples[i] += duller * gain;
+            gain *= decay;
+        }
+    }
+}

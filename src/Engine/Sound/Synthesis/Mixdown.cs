@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Wuvi.Engine.Sound.Synthesis;
+
+/// <summary>Adds up clips at their times. In a loop, what hangs over the end goes on at the start.</summary>
+/// <param name="loopLength">Samples of the loop; 0 for a sound that grows with what is added.</param>
+internal sealed class Mixdown(int loopLength = 0)
+{
+    private const double LatestStart = 300;
+
+    private float[] sum = new float[loopLength > 0 ? loopLength : Synth.Rate];
+    private int used;
+
+    public int LoopLength => loopLength;
+
+    public bool IsLoop => loopLength > 0;
+
+    public void Add(float[] clip, double second, double gain)
+    {
+        if (Math.Abs(second) > LatestStart)
+            throw new RecipeException("a sound begins after more than five minutes");
+        int start = (int)Math.Round(second * Synth.Rate);
+        if (IsLoop)
+            AddAround(clip, (start % loopLength + loopLength) % loopLength, (float)gain);
+        else
+            AddGrowing(clip, start, (float)gain);
+    }
+
+    public float[] Result() => IsLoop ? sum : sum[..used];
+
+    private void AddAround(ReadOnlySpan<float> clip, int start, float gain)
+    {
+        while (!clip.IsEmpty)
+        {
+            int fitting = Math.Min(clip.Length, loopLength - start);
+            AddScaled(clip[..fitting], sum.AsSpan(start), gain);
+            clip = clip[fitting..];
+            start = 0;
+        }
+    }
+
+    private void AddGrowing(float[] clip, int start, float gain)
+    {
+        used = Math.Max(used, start + clip.Length);
+        if (used > sum.Length)
+            Array.Resize(ref sum, Math.Max(used, sum.Length * 2));
+        AddScaled(clip, sum.AsSpan(start), gain);
+    }
+
+    private static void AddScaled(ReadOnlySpan<float> clip, Span<float> target, float gain)
+    {
+        int i = 0;
+        for (; i <= clip.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(target[i..]) + new Vector<float>(clip[i..]) * gain).CopyTo(target[i..]);
+        for (; i < clip.Length; i++)
+            target[i] += clip[i] * gain;
+    }
+}

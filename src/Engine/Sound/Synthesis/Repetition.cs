@@ -1,0 +1,29 @@
+namespace Wuvi.Engine.Sound.Synthesis;
+
+/// <summary>How often and how irregularly a layer sounds again.</summary>
+internal sealed class Repetition
+{
+    /// <summary>"times": how often it sounds in all.</summary>
+    public int Times { get; set; } = 1;
+
+    /// <summary>"every": seconds between two; 0 spreads them over the loop, or sets them end to end.</summary>
+    public double Every { get; set; }
+
+    /// <summary>"random": from a steady beat (0) to rain (1).</summary>
+    public double Irregularity { get; set; }
+
+    /// <summary>"slow": each gap is this many times the one before.</summary>
+    public double Slowing { get; set; } = 1;
+
+    /// <summary>"pitch": semitones of random spread.</summary>
+    public double PitchSpread { get; set; }
+
+    /// <summary>"step": semitones added each time.</summary>
+    public double PitchStep { get; set; }
+
+    /// <summary>"db": decibels of random spread.</summary>
+    public double DbSpread { get; set; }
+
+    /// <summary>"fade": decibels added each time.</summary>
+    public double DbStep { get; set; }
+}

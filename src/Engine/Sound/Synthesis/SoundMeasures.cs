@@ -1,0 +1,62 @@
+namespace Wuvi.Engine.Sound.Synthesis;
+
+/// <summary>What numbers can tell about a rendered clip. Levels are decibels below full scale.</summary>
+public sealed class SoundMeasures
+{
+    private const int Millisecond = Synth.Rate / 1000;
+
+    /// <summary>Measures a clip that was rendered from the recipe.</summary>
+    public SoundMeasures(Recipe recipe, float[] clip)
+    {
+        float peak = Samples.Peak(clip);
+        IsSilent = peak == 0;
+        Seconds = Samples.Seconds(clip.Length);
+        PeakDb = Samples.Decibels(peak);
+        RmsDb = Samples.Decibels(Math.Sqrt(clip.Average(sample => (double)sample * sample)));
+        OffsetDb = Samples.Decibels(Math.Abs(clip.Average()));
+        LoudnessDb = Loudness.Of(clip, recipe.IsSustained);
+        StartDb = Samples.Decibels(Math.Abs(clip[0]) + Math.Abs(clip[1] - clip[0]));
+        EndDb = Samples.Decibels(Samples.Peak(clip[^Millisecond..]));
+        Seam = recipe.Loop ? SeamOf(clip) : 0;
+        Timbre = Timbre.Of(clip);
+    }
+
+    /// <summary>Every sample is zero.</summary>
+    public bool IsSilent { get; }
+
+    /// <summary>Its length.</summary>
+    public double Seconds { get; }
+
+    /// <summary>The largest sample.</summary>
+    public double PeakDb { get; }
+
+    /// <summary>The mean power, unweighted.</summary>
+    public double RmsDb { get; }
+
+    /// <summary>How far the mean of the samples lies from zero.</summary>
+    public double OffsetDb { get; }
+
+    /// <summary>Loudness as ears weigh it; this is what a level sets.</summary>
+    public double LoudnessDb { get; }
+
+    /// <summary>The jump out of silence at its start.</summary>
+    public double StartDb { get; }
+
+    /// <summary>What is left in its last millisecond.</summary>
+    public double EndDb { get; }
+
+    /// <summary>How sharply a loop bends where end and start meet, as a multiple of its usual bend.</summary>
+    public double Seam { get; }
+
+    /// <summary>Its colour.</summary>
+    public Timbre Timbre { get; }
+
+    private static double SeamOf(float[] clip)
+    {
+        int length = clip.Length;
+        double usual = Math.Sqrt(Enumerable.Range(2, length - 2).Sum(i => Bend(i) * Bend(i)) / length) + 1e-7;
+        return Enumerable.Range(0, 3).Max(Bend) / usual;
+
+        double Bend(int i) => Math.Abs(clip[i] - 2 * clip[(length + i - 1) % length] + clip[(length + i - 2) % length]);
+    }
+}

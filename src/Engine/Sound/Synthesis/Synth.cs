@@ -1,0 +1,36 @@
+namespace Wuvi.Engine.Sound.Synthesis;
+
+/// <summary>Turns recipes into samples: mono, -1 to 1. The same recipe always gives the same samples, on any thread.</summary>
+public static class Synth
+{
+    /// <summary>Samples a second.</summary>
+    public const int Rate = 44100;
+
+    /// <summary>Pitches, filters and volumes are renewed after this many samples.</summary>
+    internal const int ControlStep = 32;
+
+    /// <summary>The recipe's clip. Variants 0, 1, 2 ... sound slightly different.</summary>
+    public static float[] Render(Recipe recipe, int variant = 0)
+    {
+        if (recipe is { Layers: [], Tune: null })
+            return new float[Samples.In(recipe.Seconds)];
+
+        var random = new SoundRandom(recipe.Name, variant);
+        double shift = recipe.Shift + (variant == 0 ? 0 : random.Signed() * recipe.Vary);
+        float[] mix = recipe.Tune is { } tune ? new TunePlayer(tune, recipe.Shift, recipe.Loop, random).Play() : [];
+        if (recipe.Layers.Length > 0)
+        {
+            int loopLength = !recipe.Loop ? 0 : recipe.Tune is null ? Samples.In(recipe.Seconds) : mix.Length;
+            var mixdown = new Mixdown(loopLength);
+            mixdown.Add(mix, 0, 1);
+            foreach (var layer in recipe.Layers)
+                LayerPlayer.Play(layer, shift, mixdown, random);
+            mix = mixdown.Result();
+        }
+        return Mastering.Finish(mix, recipe);
+    }
+
+    /// <summary>The samples as 16-bit numbers, as sound devices and WAV files take them.</summary>
+    public static short[] ToPcm(float[] samples) =>
+        Array.ConvertAll(samples, sample => (short)Math.Clamp(MathF.Round(sample * short.MaxValue), short.MinValue, short.MaxValue));
+}

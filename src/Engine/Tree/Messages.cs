@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+namespace Wuvi.Engine.Tree;
+
+/// <summary>Calls a public operation by its name, with no argument or one that is given as text.</summary>
+public static class Messages
+{
+    static readonly ConcurrentDictionary<(Type, string), MethodInfo?> operations = new();
+
+    /// <summary>The nearest component on the node or its ancestors that has the operation.</summary>
+    public static Component? Receiver(Node? node, string operation)
+    {
+        for (; node != null; node = node.Parent)
+            for (int i = 0; i < node.Components.Count; i++)
+                if (Operation(node.Components[i], operation) != null) return node.Components[i];
+        return null;
+    }
+
+    public static void SendUp(Node node, string operation, string argument)
+    {
+        if (Receiver(node, operation) is not { } receiver)
+        {
+            Log.Error($"{node}: nobody has an operation \"{operation}\"");
+            return;
+        }
+        var method = Operation(receiver, operation)!;
+        object[] arguments = [.. method.GetParameters().Select(p => Convert.ChangeType(argument, p.ParameterType, CultureInfo.InvariantCulture))];
+        method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    }
+
+    static MethodInfo? Operation(Component component, string name) => operations.GetOrAdd(
+        (component.GetType(), name),
+        static key => key.Item1.GetMethods().FirstOrDefault(method => method.Name == key.Item2 && method.GetParameters().Length <= 1));
+}

@@ -1,0 +1,146 @@
+namespace Wuvi.Core.Doors;
+
+/// <summary>
+/// A door, lid or drawer in front of a compartment; state 0 is shut, 1 open. Its touch area follows the state at once,
+/// the compartment a moment later, when the clip has got that far.
+/// </summary>
+public class IOAnimatedDoor : IOSimpleTap
+{
+    /// <summary>The compartment: nothing can be put on these or taken from them while the door is shut.</summary>
+    [Own] public List<Node> Slots = [];
+
+    /// <summary>Those of the slots that vanish with their contents while the door is shut.</summary>
+    [Own] public List<Node> EnableDisableGameobjectSlots = [];
+
+    /// <summary>Where the open door is tapped; left out, where the shut one is.</summary>
+    public Shape? openDoorTouchCollider;
+
+    /// <summary>Seconds after which the slots follow the door.</summary>
+    public float closeDuration, openDuration;
+
+    /// <summary>Heard when a clip calls "PlayDoorOpenSound" or "PlayDoorCloseSound".</summary>
+    [SoundKey] public string? openDoorSound, closeDoorSound;
+
+    /// <summary>Heard when those are left out.</summary>
+    [SoundKey] public string DefaultOpen = "wooddooropen", DefaultClose = "wooddoorclose";
+
+    /// <summary>Whether every tap also starts "anim0" of <see cref="anotherAnim"/>.</summary>
+    public bool playAnotherAnimation;
+
+    /// <summary>That animator.</summary>
+    public Link<Animator> anotherAnim;
+
+    /// <summary>Two looks of whoever lives inside: the first while the door is shut, the second while it is open.</summary>
+    [Own] public Node? idleAnimObj, stillObj;
+
+    /// <summary>Whether things dropped on the shut door fall to the foot of its box.</summary>
+    public bool obstructHandle = true;
+
+    protected Shape closeDoorTouchCollider = null!;
+
+    readonly List<(int DueFrame, bool Opens)> changes = [];
+    TimedTask? idleTask;
+
+    public override void Init()
+    {
+        base.Init();
+        initCloseDoorTouchCollider();
+        closeDoorSound = iSystem.Audio.GetAudioKey(closeDoorSound, DefaultClose);
+        openDoorSound = iSystem.Audio.GetAudioKey(openDoorSound, DefaultOpen);
+    }
+
+    public void initCloseDoorTouchCollider() => closeDoorTouchCollider = TouchCollider.shape;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        base.OnTap(point, pointerId);
+        if (playAnotherAnimation) anotherAnim.Value?.Restart("anim0");
+        if (idleAnimObj == null || stillObj == null) return true;
+        idleTask?.Stop();
+        if (currentState == 0) idleTask = Run(ActiveIdleAnimObj(closeDuration));
+        else ShowOccupant(idle: false);
+        return true;
+    }
+
+    public Steps ActiveIdleAnimObj(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        ShowOccupant(idle: true);
+    }
+
+    /// <summary>The state is applied again in every tick, so that what arrives behind a shut door is shut in too.</summary>
+    public override void IUpdate()
+    {
+        if (SceneBuilder.Instance.IsSceneLoading) return;
+        if (currentState is 0 or 1)
+        {
+            bool opens = currentState == 1;
+            TouchCollider.shape = (opens ? openDoorTouchCollider : null) ?? closeDoorTouchCollider;
+            changes.Add((Stage.Frame + Stage.TicksIn(opens ? openDuration : closeDuration), opens));
+        }
+        if (TakeLatestDueChange() is { } open)
+            foreach (var slot in Slots) SetSlot(slot, open);
+        base.IUpdate();
+    }
+
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (!obstructHandle || currentState == 1 || interactee.ReachesBelow(Bottom)) return false;
+        interactee.DropTo(Bottom, Position.Z - 1);
+        return true;
+    }
+
+    public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound);
+
+    public void PlayDoorCloseSound() => iSystem.Audio.PlayOneShot(closeDoorSound);
+
+    /// <summary>For the idle clip's events, in kinds that have a use for it.</summary>
+    public virtual void PlayIdleAnimationSound(string sound) { }
+
+    bool? TakeLatestDueChange()
+    {
+        bool? latest = null;
+        int kept = 0;
+        for (int i = 0; i < changes.Count; i++)
+            if (changes[i].DueFrame <= Stage.Frame) latest = changes[i].Opens;
+            else changes[kept++] = changes[i];
+        changes.RemoveRange(kept, changes.Count - kept);
+        return latest;
+    }
+
+    void SetSlot(Node slot, bool open)
+    {
+        if (EnableDisableGameobjectSlots.Contains(slot)) slot.SetActive(open);
+        slot.Get<Collider>()?.Enabled = open;
+        SetCollidersBelow(slot, open);
+    }
+
+    void SetCollidersBelow(Node node, bool open)
+    {
+        if (node.Get<IObject>() is { } thing)
+        {
+            thing.ToggleAllColliders(open);
+            if (open && !obstructHandle) MainCollider.Enabled = true;
+        }
+        for (int i = 0; i < node.Children.Count; i++) SetCollidersBelow(node.Children[i], open);
+    }
+
+    void ShowOccupant(bool idle)
+    {
+        idleAnimObj!.Show(idle);
+        stillObj!.Show(!idle);
+    }
+}
+
+/// <summary>A curtain: a door that tells its listeners of every tap.</summary>
+public class IOCurtain : IOAnimatedDoor
+{
+    public event Action? OnStateChaned;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        base.OnTap(point, pointerId);
+        OnStateChaned?.Invoke();
+        return true;
+    }
+}

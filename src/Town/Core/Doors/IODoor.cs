@@ -1,0 +1,60 @@
+namespace Wuvi.Core.Doors;
+
+/// <summary>A door with two looks, shut and open, and a touch area for each. It saves the shelves that are built into it.</summary>
+public class IODoor : IOSimpleTap
+{
+    /// <summary>The middle of the touch area while it is open.</summary>
+    [Place] public Vector2 OpenColliderOffset;
+
+    /// <summary>The size of that area.</summary>
+    [Size] public Vector2 openSize;
+
+    readonly Links<IEntity> parts = new();
+    Shape? closedArea;
+
+    public Node? Close => States.ElementAtOrDefault(0);
+
+    public Node? Open => States.ElementAtOrDefault(1);
+
+    public override bool SavesItsParts => true;
+
+    public override void Init()
+    {
+        if (isStatic) onReleaseFilter.AddInteractors(ID.SIMPLE);
+        else onReleaseFilter.AddInteractors(ID.GROUND, ID.BOUNDARIES, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BASKET, ID.GAP);
+        if (States.Count != 2) Log.Error("Incorrect States");
+        closedArea = TouchCollider.shape;
+        InitStates();
+        foreach (var part in Node.EntityParts())
+        {
+            parts.Add(part);
+            part.SetISystem(iSystem);
+        }
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!base.OnTap(point, pointerId)) return false;
+        Squash();
+        return true;
+    }
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        TouchCollider.shape = currentState == 1 ? Shape.Box(OpenColliderOffset, openSize) : closedArea!;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node["children"] = new JsonArray([.. parts.Select(part => part.ToJSON()).OfType<JsonNode>()]);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        foreach (var item in node.Items("children")) parts.FirstOrDefault(part => part.Name == item.Text("name"))?.FromJSON(item);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Wuvi.Core.Doors;
+
+/// <summary>A switch whose state a whole group of animated things follows.</summary>
+public class IOMainSwitch : IOSimpleTap
+{
+    /// <summary>The things that follow; a scene names them as "/id".</summary>
+    public Links<Animator> animators = new();
+
+    public event Action? OnClick;
+
+    protected override void PlayState(string clip)
+    {
+        base.PlayState(clip);
+        foreach (var follower in animators) follower.Play(clip);
+    }
+
+    protected override void AnnounceState() => OnClick?.Invoke();
+}
+
+/// <summary>A tap object with a second animator that plays the same states: a turning light and its glow.</summary>
+public class IOSiren : IOSimpleTap
+{
+    /// <summary>The second animator.</summary>
+    public Link<Animator> animator1;
+
+    public event Action? OnClick;
+
+    protected override void PlayState(string clip)
+    {
+        base.PlayState(clip);
+        animator1.Value?.Play(clip);
+    }
+
+    protected override void AnnounceState() => OnClick?.Invoke();
+}

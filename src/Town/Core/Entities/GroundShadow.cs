@@ -1,0 +1,30 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>The soft ellipse under whatever stands, as wide as its feet.</summary>
+public sealed class GroundShadow : Component
+{
+    const float FootHeight = 0.14f, Overhang = 0.3f, FadePerTick = 0.2f;
+
+    /// <summary>None for something that shows nothing.</summary>
+    public static GroundShadow? Under(Node thing)
+    {
+        if (thing.Find("shadow")?.Get<GroundShadow>() is { } copied) return copied;
+        Matrix3x2.Invert(thing.World, out var toThing);
+        var feet = thing.GetAllBelow<SpriteRenderer>().Where(part => part is { sprite: not null, Node.Visible: true, mask: null })
+            .Select(part => part.sprite!.Foot.Transformed(part.Node.World * toThing)).OrderBy(foot => foot.Bottom).ToList();
+        if (feet.Count == 0) return null;
+        var stance = feet.TakeWhile(foot => foot.Bottom < feet[0].Bottom + FootHeight).Aggregate((a, b) => a.Joined(b));
+
+        var sprite = thing.Stage!.Content.FindSprite("kit/shadow")!;
+        float width = stance.Size.X + Overhang;
+        var node = new Node("shadow", thing)
+        {
+            LocalPosition = new(stance.Centre.X + 0.04f, stance.Bottom + 0.02f, 0.02f),
+            LocalScale = new Vector2(width, Math.Clamp(width * 0.16f, 0.14f, 0.4f)) / sprite.Bounds.Size,
+        };
+        node.Add<SpriteRenderer>().sprite = sprite;
+        return node.Add<GroundShadow>();
+    }
+
+    public void FadeTo(bool shown) => Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
+}

@@ -1,0 +1,156 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>
+/// Everything in a scene that takes part in play: it has a kind, a box, perhaps a parent entity, and is offered what is dropped on it.
+/// The base refuses every offer and saves nothing.
+/// </summary>
+[NeedsCollider]
+public abstract class IEntity : Component, IKnowsItsTemplate
+{
+    /// <summary>The id of no pointer.</summary>
+    public const int EMPTY = -999;
+
+    /// <summary>The template it was made from; empty for a part of something else.</summary>
+    public string prefabGuid = "";
+
+    /// <summary>That template's file.</summary>
+    public string path = "";
+
+    /// <summary>Its kind, from <see cref="ID"/>; most classes set their own in <see cref="Init"/>.</summary>
+    public int id;
+
+    /// <summary>What merge recipes know it as.</summary>
+    public MergeID MergeId;
+
+    /// <summary>Clips, one of which a character plays when this entity takes it.</summary>
+    public List<string> characterAnimNameOnHandlingCharacter = [];
+
+    /// <summary>For how many seconds.</summary>
+    public float characterAnimDurationOnHandlingCharacter = 4;
+
+    public readonly IFilter onReleaseFilter = new();
+
+    /// <summary>Set before <see cref="Init"/> runs.</summary>
+    [Own] protected InteractiveSystem iSystem = null!;
+
+    Link<IEntity> parent;
+
+    public string PrefabGuid => prefabGuid;
+
+    public string AssetPath => path;
+
+    /// <summary>The entity that holds it, which need not own the parent node.</summary>
+    public IEntity? Parent => parent;
+
+    [field: Own]
+    public virtual Collider MainCollider => field ??= Node.GetOrAddComponent<Collider>();
+
+    public float Left => MainCollider.Bounds.Left;
+
+    public float Right => MainCollider.Bounds.Right;
+
+    public float Bottom => MainCollider.Bounds.Bottom;
+
+    public float Top => MainCollider.Bounds.Top;
+
+    public float Width => MainCollider.Bounds.Size.X;
+
+    public float Height => MainCollider.Bounds.Size.Y;
+
+    /// <summary>It writes the entities among its own parts itself, so a wrapper leaves those out.</summary>
+    public virtual bool SavesItsParts => false;
+
+    /// <summary>Sets the kind and the drop filter. Runs once, when the entity first meets its system.</summary>
+    public abstract void Init();
+
+    public virtual void InitInCreateMode() { }
+
+    public virtual void InitInPlayMode() { }
+
+    public virtual void OnRegistered() { }
+
+    public virtual void OnUnRegistered() { }
+
+    /// <summary>An object was let go over it: true takes the object.</summary>
+    public virtual bool OnHandleInteractee(IObject interactee) => false;
+
+    /// <summary>An object that it did not take was let go over it: true means it has sent the object elsewhere.</summary>
+    public virtual bool OnObstructInteractee(IObject interactee) => false;
+
+    public virtual void OnChildAttached(IEntity child) { }
+
+    public virtual void OnChildRemoved(IEntity child) => Log.Info($"OnChildRemoved({child.Name})");
+
+    /// <summary>Adds what must be remembered. It changes nothing, for it also runs in the middle of play.</summary>
+    public virtual JsonNode? ToJSON(JsonNode? node = null) => node;
+
+    public virtual void FromJSON(JsonNode? node) { }
+
+    /// <summary>How saved characters find the same fixed chair or bed again.</summary>
+    public virtual string GetPrefabGuidForStaticObject() => (Node.GetAbove<IOWrapper>() ?? this).prefabGuid;
+
+    public virtual bool IsReadyToUnload()
+    {
+        Log.Info($"Unloading IEntity {prefabGuid}\n{prefabGuid}");
+        return true;
+    }
+
+    public void SetGUID(string guid) => prefabGuid = guid;
+
+    public int GetInstanceID() => MainCollider.InstanceId;
+
+    public InteractiveSystem? GetISystem() => iSystem;
+
+    public void SetISystem() => SetISystem(Node.GetAbove<InteractiveSystem>());
+
+    /// <summary>A hidden entity is only initialised; it registers when it is shown.</summary>
+    public virtual void SetISystem(InteractiveSystem? system)
+    {
+        if (system == iSystem) return;
+        iSystem?.UnRegisterIEntity(this);
+        iSystem = system!;
+        if (Enabled && Node.ActiveInTree) system?.RegisterIEntity(this);
+        else system?.InitIEntity(this);
+    }
+
+    /// <summary>Goes to another holder, or without one to the scene's root, and keeps its place in the world.</summary>
+    public virtual void SetParent(IEntity? newParent, Node? parentTransform = null)
+    {
+        if (newParent == null && iSystem == null) SetISystem();
+        Node.SetParent(newParent == null ? iSystem!.Node : parentTransform ?? newParent.Node);
+        Parent?.OnChildRemoved(this);
+        parent = newParent;
+        newParent?.OnChildAttached(this);
+    }
+
+    public virtual bool IsOverlapAABB(IEntity other) => MainCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    public bool IsOverlapPoint(Vector2 point) => MainCollider.Contains(point);
+
+    /// <summary>Whether its lower edge is below that height by more than rounding explains.</summary>
+    public bool ReachesBelow(float height) => Bottom < height - Collider.Slack;
+
+    /// <summary>Where it would be with its lower edge at that height.</summary>
+    public virtual Vector3 PositionAfterSettingBottom(float bottomInWorld) => Node.Position.SetY(bottomInWorld + Node.Position.Y - Bottom);
+
+    /// <summary>Where it would be with its upper edge at that height.</summary>
+    public Vector3 PositionAfterSettingTop(float topInWorld) => Node.Position.SetY(topInWorld + Node.Position.Y - Top);
+
+    public TimedTask LateExec(Action action, Wait wait = default) => this.After(wait, action);
+
+    /// <summary>For clips' events.</summary>
+    public void PlaySound(string key) => iSystem?.Audio.PlayOneShot(iSystem.Audio.GetAudioClip(key));
+
+    public static float RemapValue(float a, float b, float c, float d, float value) => c + (d - c) * (value - a) / (b - a);
+
+    public static float RemapValueClamped(float a, float b, float c, float d, float value) =>
+        RemapValue(a, b, c, d, value < a ? a : value > b ? b : value);
+
+    void IKnowsItsTemplate.SetTemplate(string guid, string file) => (prefabGuid, path) = (guid, file);
+
+    protected override void Awake() => MainCollider.layer = Layers.Layer_Interactable;
+
+    protected override void OnEnable() => iSystem?.RegisterIEntity(this);
+
+    protected override void OnDisable() => iSystem?.UnRegisterIEntity(this);
+}

@@ -1,0 +1,99 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>The everyday thing: it goes almost anywhere, has its own sounds, and comes back when it was used up.</summary>
+public class IOSimple : IObject
+{
+    public const string DefaultPickSound = "book impact";
+    public const string DefaultDropSound = "light object drop impact";
+    public const string DefaultHeavySound = "heavy object impact sound";
+
+    static readonly int[] Takers =
+    [
+        ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
+        ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.SWIMMINGPOOL, ID.CHARCOAL, ID.SPATUB, ID.BATHROOM,
+        ID.BUCKET_SPA, ID.CONVEYOR_BELT_MACHINE, ID.ESCALATOR, ID.BALL_STAND, ID.PATH_FOLLOWER, ID.WEIGHING_MACHINE, ID.PATH_FOLLOW_ROBOT,
+    ];
+
+    /// <summary>It waits this far below the scene until it comes back.</summary>
+    public Vector3 changePosition = new(0, 100, 0);
+
+    /// <summary>Heard when it is picked up.</summary>
+    [SoundKey] public string? pickSound;
+
+    /// <summary>Heard when it lands.</summary>
+    [SoundKey] public string? dropSound;
+
+    /// <summary>What merge recipes know it as.</summary>
+    public MergeID mergerID;
+
+    /// <summary>Whether it comes back after it was used up.</summary>
+    public bool respawnable = true;
+
+    /// <summary>Without a drop sound of its own it lands heavily.</summary>
+    public bool isHeavySound;
+
+    bool isAway;
+
+    [field: Own]
+    protected SpriteRenderer? _renderer => field ??= Node.GetBelow<SpriteRenderer>(includeInactive: true);
+
+    protected override Vector3 SavedPosition => isAway ? StartPosition : Position;
+
+    public override void Init()
+    {
+        id = ID.SIMPLE;
+        MergeId = mergerID;
+        onReleaseFilter.AddInteractors(Takers);
+        pickSound = iSystem.Audio.GetAudioKey(pickSound, DefaultPickSound);
+        dropSound = iSystem.Audio.GetAudioKey(dropSound, isHeavySound ? DefaultHeavySound : DefaultDropSound);
+    }
+
+    public Sprite? GetSprite() => _renderer?.sprite;
+
+    public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickSound);
+
+    public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropSound);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isAway ? null : base.OnPointerDown(point, pointerId);
+
+    public override bool OnDump()
+    {
+        if (ID.IsCharacterAsset(id)) return false;
+        if (isAway) return true;
+        // Out of its holder, which may be shut or used up next and would end the way back.
+        SetParent(null);
+        Run(DumpAnimation());
+        return true;
+    }
+
+    /// <summary>A hop and a dive, shrinking to nothing.</summary>
+    public Steps DumpAnimation()
+    {
+        isAway = true;
+        moveTask?.Stop();
+        var size = localScaleTask is { IsRunning: true } ? Vector2.One : LocalScale;
+        for (int step = 1; step <= 20; step++)
+        {
+            Position += Vector3.UnitY * (step <= 10 ? 0.1f : -0.2f);
+            LocalScale = size * (1 - step / 20f);
+            yield return Wait.Seconds(0.01f);
+        }
+        if (respawnable) Run(Regenerate());
+        else DestroySceneObject();
+        LocalScale = size;
+    }
+
+    public Steps Regenerate()
+    {
+        isAway = true;
+        Position -= changePosition;
+        Log.Info($"Object Position{Position}");
+        yield return Wait.Seconds(5);
+        Log.Info($"Object Start Position{StartPosition}");
+        Position = StartPosition;
+        isAway = false;
+        yield return Wait.Seconds(2);
+        bool childWasQuicker = IsSelected || isAway || Vector3.Distance(Position, StartPosition) > Collider.Slack;
+        if (!childWasQuicker) OnReleased();
+    }
+}

@@ -1,0 +1,190 @@
+using System.Globalization;
+
+namespace Wuvi.Core.Entities;
+
+/// <summary>A sound that belongs to a state.</summary>
+[Settings]
+public sealed class AudioObject
+{
+    /// <summary>The sound; none is silence.</summary>
+    [SoundKey] public string? Key;
+
+    /// <summary>Whether it goes on as long as the state does.</summary>
+    public bool loop;
+
+    /// <summary>From 0 to 1; counts only on an object that has a looping sound.</summary>
+    public float volume = 1;
+}
+
+/// <summary>A thing that steps to its next state at every tap: each state is a look, or the clip "anim" and its number.</summary>
+public class IOSimpleTap : IOSimple
+{
+    /// <summary>Objects on top of it; a tap on one of them leaves the state alone.</summary>
+    public Links<IObject> children = new();
+
+    /// <summary>One node for each state, shown instead of playing clips.</summary>
+    [Own] public List<Node> States = [];
+
+    /// <summary>One sound for each state, heard when a tap leads into it.</summary>
+    public List<AudioObject> tapSounds = [];
+
+    /// <summary>How many states there are, unless "States" tells.</summary>
+    public int totalStates;
+
+    /// <summary>The state that it begins in.</summary>
+    public int currentState;
+
+    /// <summary>A source that is switched on only in state 1.</summary>
+    [Own] public AudioSource? audio3D;
+
+    /// <summary>What a clip's "AnimationEventTrigger" lets go or copies.</summary>
+    public Link<IObject> go;
+
+    /// <summary>Where in the world the copy is made.</summary>
+    public Vector3 Spawnlocation;
+
+    /// <summary>Whether the first state is shown at once.</summary>
+    public bool simulateTapOnStart = true;
+
+    /// <summary>Left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>One trigger for each state, in place of "anim" and its number.</summary>
+    public List<string> tapTriggers = [];
+
+    /// <summary>Whether it may be put into a basket.</summary>
+    public bool IsAlsoHandleBasket = true;
+
+    [Own] protected AudioSource? audioS;
+
+    readonly Dictionary<string, SoundClip> tapClips = [];
+
+    public event Action? OnTapped;
+
+    public event Action<IObject>? OnObjectInstantiated;
+
+    /// <summary>Writing it shows nothing until <see cref="UpdateState"/>.</summary>
+    public int CurrentState
+    {
+        get => currentState;
+        set => currentState = value;
+    }
+
+    public override void Init()
+    {
+        // Its taps speak for it: it is heard being carried only where its template asks for that.
+        var (ownPick, ownDrop) = (pickSound, dropSound);
+        base.Init();
+        (pickSound, dropSound) = (iSystem.Audio.GetAudioKey(ownPick), iSystem.Audio.GetAudioKey(ownDrop));
+        InitStates();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDrag(point, pointerId);
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerUp(point, pointerId);
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (children.Any(child => child.IsOverlapPoint(point))) return false;
+        currentState++;
+        UpdateState();
+        TapSound();
+        return true;
+    }
+
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        (IsAlsoHandleBasket || interactor.id != ID.BASKET) && base.OnHandleInteractor(interactor);
+
+    /// <summary>Shows the current state, without a sound.</summary>
+    public virtual void UpdateState()
+    {
+        if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
+        if (States.Count > 0)
+            foreach (var (state, look) in States.Index()) look.Show(state == currentState);
+        else if (tapTriggers.ElementAtOrDefault(currentState) is { Length: > 0 } trigger) animator?.SetTrigger(trigger);
+        else PlayState($"anim{currentState}");
+        audio3D?.Enabled = currentState == 1;
+        AnnounceState();
+    }
+
+    public void TapSound()
+    {
+        audioS?.Stop();
+        if (tapSounds.ElementAtOrDefault(currentState) is not { } sound)
+        {
+            if (tapSounds.Count > 0) Log.Info($"No tap sound for this state: {currentState}");
+        }
+        else if (tapClips.GetValueOrDefault(sound.Key ?? "") is { } clip)
+        {
+            if (audioS != null) audioS.Play(clip, sound.volume, sound.loop);
+            else iSystem.Audio.PlayOneShot(clip);
+        }
+    }
+
+    public void AddClips()
+    {
+        foreach (var sound in tapSounds)
+            if (iSystem.Audio.GetAudioClip(sound.Key) is { } clip) tapClips[sound.Key!] = clip;
+    }
+
+    /// <summary>For clips' events: 1 makes a copy of <see cref="go"/>, anything else lets <see cref="go"/> itself loose.</summary>
+    public void AnimationEventTrigger(int instantiate)
+    {
+        if (go.Value is not { } thing) return;
+        if (instantiate == 1)
+        {
+            var copy = iSystem.Spawn(thing, Spawnlocation);
+            OnObjectInstantiated?.Invoke(copy);
+            copy.OnReleased();
+            Log.Info($"Object instantiated{copy.Name}");
+            return;
+        }
+        go = null;
+        thing.isStatic = false;
+        thing.SetParent(null);
+        thing.OnReleased();
+    }
+
+    /// <summary>For clips' events, in kinds that have a use for it.</summary>
+    public virtual void PlayAnimationSound(string sound) { }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("state") is not { } state) return;
+        currentState = (int)state;
+        UpdateState();
+        ArriveInState();
+    }
+
+    protected void InitStates()
+    {
+        animator ??= Get<Animator>();
+        if (States.Count > 0) totalStates = States.Count;
+        if (simulateTapOnStart) UpdateState();
+        AddClips();
+        if (tapSounds.Exists(sound => sound.loop)) audioS = Node.Add<AudioSource>();
+        ArriveInState();
+    }
+
+    protected virtual void PlayState(string clip) => animator?.Play(clip);
+
+    protected virtual void AnnounceState() => OnTapped?.Invoke();
+
+    /// <summary>A state that no tap has led into is simply there: the door stands open, the radio is playing.</summary>
+    void ArriveInState()
+    {
+        animator?.SkipToEnd();
+        if (tapSounds.ElementAtOrDefault(currentState) is { loop: true }) TapSound();
+        else audioS?.Stop();
+    }
+}

@@ -1,0 +1,109 @@
+namespace Wuvi.Core.Entities;
+
+// Who is under a held object, and who takes it when it is let go.
+public abstract partial class IObject
+{
+    /// <summary>Entities closer in depth than this count as side by side: of those, the nearest is asked first.</summary>
+    const float SameDepth = 0.07f;
+
+    protected Link<IEntity> hoverInteractor;
+
+    readonly List<Collider> colliders = [];
+
+    /// <summary>True makes the entity the one that it hovers over, which is then asked first at the release.</summary>
+    public virtual bool OnHoverEnter(IEntity interactor) => false;
+
+    /// <summary>False ends the hovering.</summary>
+    public virtual bool OnHover(IEntity interactor) => true;
+
+    public virtual void OnHoverExit(IEntity interactor) { }
+
+    public virtual bool OnHandleInteractor(IEntity interactor) => interactor.OnHandleInteractee(this);
+
+    /// <summary>Offers the object to what lies under it, front to back. What nobody wants goes to the main ground.</summary>
+    public virtual void OnReleased()
+    {
+        if (isStatic) return;
+        var hovered = hoverInteractor.Value;
+        if (hovered != null) OnHoverExit(hovered);
+
+        if (hovered != null && OnHandleInteractor(hovered)) ReportTaker(hovered);
+        else if (iSystem.IsRestoring) Settle();
+        else OfferAround();
+        hoverInteractor = null;
+    }
+
+    /// <summary>The registered entities whose box it touches, in the order in which they are asked.</summary>
+    public IEnumerable<IEntity> GetCastedInteractors()
+    {
+        Stage.Colliders.Touching(InteracteeCollider, colliders);
+        colliders.RemoveAll(hit => hit.Node.IsWithin(Node) || iSystem.GetIEntityByInstanceId(hit.InstanceId) == null);
+        int[] cast = [.. SortColliders().Select(hit => hit.InstanceId)];
+        colliders.Clear();
+        // Looked up one by one, for an earlier entity's answer may take a later one out of the scene.
+        return cast.Select(iSystem.GetIEntityByInstanceId).OfType<IEntity>();
+    }
+
+    IEnumerable<Collider> SortColliders()
+    {
+        for (int from = 0, to; from < colliders.Count; from = to)
+        {
+            for (to = from + 1; to < colliders.Count && colliders[to].Node.Position.Z - colliders[to - 1].Node.Position.Z < SameDepth;) to++;
+            foreach (var hit in colliders[from..to].OrderBy(hit => Vector3.DistanceSquared(hit.Node.Position, Position))) yield return hit;
+        }
+    }
+
+    void ChooseHover()
+    {
+        if (hoverInteractor.Value is { } hovered)
+        {
+            if (IsOverlapAABB(hovered) && OnHover(hovered)) return;
+            OnHoverExit(hovered);
+        }
+        hoverInteractor = GetCastedInteractors().FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
+    }
+
+    void OfferAround()
+    {
+        foreach (var entity in GetCastedInteractors())
+        {
+            if (onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
+            {
+                bool hasSwappedRoles = entity.Node.Parent == Node;
+                if (hasSwappedRoles) continue;
+                ReportTaker(entity);
+            }
+            else if (iSystem.ComboSystem.HandleCombination(this, entity)) { }
+            else if (entity.OnObstructInteractee(this)) ReportObstructor(entity);
+            else if (iSystem.mergerSystem.OnMergerSystem(this, entity) != null) ReportTaker(entity);
+            else continue;
+            return;
+        }
+        iSystem.mainGround.OnHandleInteractee(this);
+    }
+
+    /// <summary>
+    /// A scene that is being restored must come back as it was: what stood on the floor stays there, what has a holder stays with it,
+    /// and the rest only comes down onto grounds and surfaces, never into a basket that happens to be behind it.
+    /// </summary>
+    void Settle()
+    {
+        if (Parent != null) return;
+        bool isOnFloor = Bottom <= iSystem.mainGround.Top + Collider.Slack;
+        if (isOnFloor || !GetCastedInteractors().Any(entity => entity is IEGroundSurface or IEWall && onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity)))
+            iSystem.mainGround.OnHandleInteractee(this);
+    }
+
+    void ReportTaker(IEntity taker)
+    {
+        AnalyticsManager.Event("Interaction").With("Interactee", Name).With("Interactor", taker.Name).Send();
+        Log.Info($"{Name} handled By {taker}");
+        iSystem.Audio.PlayOneShot(SoundManager.Release);
+    }
+
+    void ReportObstructor(IEntity obstructor)
+    {
+        AnalyticsManager.Event("Obstruction").With("Interactee", Name).With("Obstructor", obstructor.Name).Send();
+        Log.Info($"{Name} obstructed By {obstructor}");
+    }
+}

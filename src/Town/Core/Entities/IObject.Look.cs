@@ -1,0 +1,36 @@
+namespace Wuvi.Core.Entities;
+
+// What makes a thing feel soft. All of it is picture only: boxes and places never know.
+public abstract partial class IObject
+{
+    const float Springiness = 0.22f, Damping = 0.78f, DegreesPerSpeed = 36, MostLean = 9;
+
+    [Own] GroundShadow? shadow;
+    float squash, squashSpeed, lean;
+
+    bool Stands => !IsSelected && !IsMoving && !isWallMount && Parent is null or IEGroundSurface;
+
+    /// <summary>Gives like rubber and springs back; a negative strength stretches. Large things give less.</summary>
+    public void Squash(float strength = 1) => squashSpeed = strength * 0.07f / Math.Max(1, Math.Max(Width, Height));
+
+    void PrepareLook()
+    {
+        if (isStatic) return;
+        Node.IsGroup = true;
+        shadow ??= GroundShadow.Under(Node);
+    }
+
+    void UpdateLook()
+    {
+        shadow?.FadeTo(Stands);
+        float wantedLean = IsSelected && !isStatic ? Math.Clamp(dragVector.X * DegreesPerSpeed, -MostLean, MostLean) : 0;
+        if (squash == 0 && squashSpeed == 0 && lean == 0 && wantedLean == 0) return;
+
+        squashSpeed = (squashSpeed - squash * Springiness) * Damping;
+        squash += squashSpeed;
+        lean = float.Lerp(lean, wantedLean, 0.25f);
+        if (Math.Abs(squash) + Math.Abs(squashSpeed) < 0.0005f) squash = squashSpeed = 0;
+        if (Math.Abs(lean) < 0.01f) lean = 0;
+        (Node.Flourish.Stretch, Node.Flourish.Turn) = (new(1 + squash, 1 - squash), -lean);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Wuvi.Core.Entities;
+
+// The keys that every saved object has. Whoever makes the object again applies them.
+public abstract partial class IObject
+{
+    /// <summary>The palette keeps it and all that it carries, so no scene file may.</summary>
+    public virtual bool IsSavedByPalette => false;
+
+    /// <summary>Where it is to be when the child comes back.</summary>
+    protected virtual Vector3 SavedPosition => Position;
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        if (prefabGuid == "" && Node.Parent == iSystem?.Node) return node;
+        iSystem?.NoteWritten(this);
+        node ??= new JsonObject();
+        node["name"] = Name;
+        node["guid"] = prefabGuid;
+        node["path"] = path;
+        node.SetPosition(SavedPosition);
+        node["rot"] = Json.Rotation(Node.Turn);
+        return node;
+    }
+}

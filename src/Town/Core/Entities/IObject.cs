@@ -1,0 +1,122 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>
+/// An entity that the child can touch. How it is dragged, moved, dropped and saved, and how it gives under a finger,
+/// is in the files beside this one.
+/// </summary>
+public abstract partial class IObject : IEntity, IComparable<IObject>
+{
+    /// <summary>Small fingers get at least this much to hit, in both directions.</summary>
+    const float LeastTouchArea = 0.8f;
+
+    /// <summary>The palette's category, for objects that live in a palette.</summary>
+    public string Category = "";
+
+    /// <summary>It stays on a wall instead of falling.</summary>
+    public bool isWallMount;
+
+    /// <summary>It cannot be dragged. Everything that a scene lists as "fixed" is.</summary>
+    public bool isStatic;
+
+    /// <summary>Where it can be touched; left out, its box.</summary>
+    public Shape? touchArea;
+
+    /// <summary>The clip that a character plays while holding it.</summary>
+    public string characterAnimNameOnHandleByCharacter = "";
+
+    /// <summary>For how many seconds.</summary>
+    public float characterAnimDurationOnHandleByCharacter = 4;
+
+    /// <summary>It hides while a character uses it.</summary>
+    public bool disableOnCharacterInteraction;
+
+    public bool IsStatic
+    {
+        get => isStatic;
+        set => isStatic = value;
+    }
+
+    public Vector3 StartPosition { get; set; }
+
+    /// <summary>A person, whom steps take and ramps refuse.</summary>
+    public virtual bool IsCharacter => id == ID.CHARACTER;
+
+    /// <summary>What fingers hit.</summary>
+    [field: Own]
+    public Collider TouchCollider
+    {
+        get => field ??= FetchCollider(nameof(TouchCollider), touchArea ?? MainCollider.shape, Layers.Layer_Touchable, LeastTouchArea);
+        set;
+    }
+
+    /// <summary>What must touch an entity for that entity to be offered the object.</summary>
+    [field: Own]
+    public Collider InteracteeCollider =>
+        field ??= FetchCollider(nameof(InteracteeCollider), TouchCollider.shape, Layers.Layer_Interactable, reach: 0);
+
+    /// <summary>The step of every tick, while it is registered.</summary>
+    public virtual void IUpdate()
+    {
+        if (IsSelected && !isStatic) FollowPointer();
+        UpdateLook();
+    }
+
+    /// <summary>True uses the tap up; otherwise it goes on to what lies behind.</summary>
+    public virtual bool OnTap(Vector2 point, int pointerId) => false;
+
+    /// <summary>True when it disposes of itself; otherwise the trash parks it.</summary>
+    public virtual bool OnDump() => false;
+
+    /// <summary>True uses the back button up.</summary>
+    public virtual bool OnBackButton() => false;
+
+    public virtual void PlayPickSound() => iSystem.Audio.PlayOneShot(SoundManager.PickUp);
+
+    public virtual void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(SoundManager.GroundHit);
+
+    public virtual void DestroySceneObject() => Node.Destroy();
+
+    public virtual int GetTouchableInstanceID() => TouchCollider.InstanceId;
+
+    /// <summary>Sorts the farthest first.</summary>
+    public virtual int CompareTo(IObject? other) => other!.Position.Z.CompareTo(Position.Z);
+
+    public override void OnRegistered()
+    {
+        iSystem.RegisterIObject(this);
+        iSystem.RegisterTouchCollider(TouchCollider, this);
+        PrepareLook();
+    }
+
+    public override void OnUnRegistered()
+    {
+        iSystem.UnRegisterIObject(this);
+        iSystem.UnRegisterTouchCollider(TouchCollider);
+        draggingPointerId = EMPTY;
+    }
+
+    public void ToggleAllColliders(bool value) => MainCollider.Enabled = TouchCollider.Enabled = InteracteeCollider.Enabled = value;
+
+    public void StopAllCorotineOnObject() => Node.StopTasks();
+
+    public void TriggerHiddenScene(IslandNames islandName, string sceneName, string sceneID, string bundleName)
+    {
+        AnalyticsManager.Event("Scene_Opened").With("scene_id", $"{islandName}_{sceneName}").Send();
+        GameManager_2.LoadScene(sceneName, QX_JSONHelper.PlayScene(islandName, sceneID, bundleName));
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        _ = InteracteeCollider;
+        StartPosition = Node.Position;
+    }
+
+    /// <summary>A collider that the template brings is used as it is.</summary>
+    Collider FetchCollider(string child, Shape shape, int layer, float reach)
+    {
+        if (Node.FetchComponentInChild(child, out Collider collider)) collider.shape = shape;
+        (collider.layer, collider.reach) = (layer, reach);
+        return collider;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Wuvi.Core.Grounds;
+
+/// <summary>A place for one to stand on, such as a step: everybody ends at the same spot.</summary>
+public class IECounterStandingSurface : IEGroundSurface
+{
+    /// <summary>That spot, from the node.</summary>
+    [Span] public float xPos = 0.3026193f;
+
+    /// <summary>The size of whoever stands here.</summary>
+    public float scaleFactor = 1;
+
+    public override void Init() => id = ID.COUNTER_SURFACE;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        var spot = Admit(interactee);
+        interactee.MoveTo(spot, LandingOf(interactee), isLocal: true);
+        return true;
+    }
+
+    protected override void PutBack(IObject thing) => thing.LocalPosition = Admit(thing);
+
+    Vector3 Admit(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalScale = new(scaleFactor);
+        return new(xPos, SeatOf(thing).Y, localZ + Stage.RandomBetween(-0.01f, 0.1f));
+    }
+}

@@ -1,0 +1,46 @@
+namespace Wuvi.Core.Grounds;
+
+/// <summary>A floor seen from the front: the lower a thing stands on it, the nearer it is.</summary>
+public class IEGround : IEGroundSurface
+{
+    /// <summary>Its size about its node; left out, that of its box.</summary>
+    [Span] public float width, height;
+
+    /// <summary>How much nearer its lower edge is than its upper edge, which lies at its own z; 0 takes the box's height.</summary>
+    public float depth = 50;
+
+    public float startZ { get; private set; }
+
+    public override void Init()
+    {
+        id = ID.GROUND;
+        if (depth <= 0) depth = Height;
+        startZ = Node.Position.Z - depth;
+        MainCollider.Resize(ref width, ref height);
+    }
+
+    public float GetZOrder(float bottom) => startZ + depth * (bottom - Bottom) / height;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        GiveDepth(interactee);
+        return true;
+    }
+
+    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
+    {
+        var target = interactee.PositionAfterSettingBottom(raycastPoint.Y);
+        var curve = interactee.ReachesBelow(Bottom) ? Easing.Linear : Easing.EaseOutBounce;
+        interactee.MoveTo(target.SetZ(GetZOrder(target.Y)), new LerpFunction(curve, Stage.TickSeconds));
+        return true;
+    }
+
+    protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.Bottom));
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        GiveDepth(thing);
+    }
+}

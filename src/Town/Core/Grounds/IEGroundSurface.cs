@@ -1,0 +1,70 @@
+namespace Wuvi.Core.Grounds;
+
+/// <summary>A shelf or a table's top: what it takes stands on the upper edge of its box, and is saved with it.</summary>
+public class IEGroundSurface : IEntity
+{
+    /// <summary>How far above the box's upper edge things stand.</summary>
+    [Span] public float localY;
+
+    /// <summary>The depth at which they stand.</summary>
+    public float localZ = -Units.LayerDepth / 2;
+
+    /// <summary>Raised for any object that has arrived.</summary>
+    public event Action<IObject>? OnCharacterAttached;
+
+    public event Action<IObject>? OnCharacterRemoved;
+
+    public override void Init() => id = ID.GROUNDSURFACE;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        interactee.SetParent(this);
+        var landing = LandingOf(interactee);
+        landing.OnFinish += arrived => OnCharacterAttached?.Invoke(arrived);
+        interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
+        Node.SpreadHeldObjects(localZ);
+        return true;
+    }
+
+    /// <summary>A wall lets the object fall, and this is what lies below it.</summary>
+    public virtual bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => OnHandleInteractee(interactee);
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is not IObject thing) return;
+        OnCharacterRemoved?.Invoke(thing);
+        thing.LocalScaleLerped = Vector2.One;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node ??= new JsonObject();
+        node["name"] = Name;
+        node["children"] = Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            if (iSystem.RestoreHeld(item, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
+    }
+
+    /// <summary>Seats a restored object anew, for the furniture may have been redrawn or moved since.</summary>
+    protected virtual void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing);
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    /// <summary>Straight below the object, but never so far out that it would stand on air.</summary>
+    protected Vector3 SeatOf(IObject thing) =>
+        Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(thing.XWithin(Left, Right, overhang: 0.25f))).SetZ(localZ);
+
+    /// <summary>From above it bounces; let go inside the box it slides.</summary>
+    protected LerpFunction LandingOf(IObject thing) =>
+        thing.Bottom < Top + localY + Collider.Slack ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+}

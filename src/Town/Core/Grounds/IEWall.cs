@@ -1,0 +1,60 @@
+namespace Wuvi.Core.Grounds;
+
+/// <summary>Everything above the floor: what is let go here falls onto a surface below, or to the wall's foot.</summary>
+public class IEWall : IEntity
+{
+    /// <summary>Its size about its node; left out, that of its box.</summary>
+    [Span] public float width, height;
+
+    /// <summary>How much nearer than the wall things lie at its foot.</summary>
+    public float depth = 50;
+
+    protected float FootZ => Node.Position.Z - depth;
+
+    public override void Init()
+    {
+        id = ID.WALL;
+        MainCollider.Resize(ref width, ref height);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        if (iSystem.mainGround.IsBesideScene(interactee)) return iSystem.mainGround.OnHandleInteractee(interactee);
+        if (interactee.id != ID.PICTURE_FRAME) return HandleGroundBelow(interactee);
+        Hang(interactee);
+        return true;
+    }
+
+    public virtual bool HandleGroundBelow(IObject interactee)
+    {
+        if (OfferToSurfacesBelow(interactee)) return true;
+        if (interactee.isWallMount) Hang(interactee);
+        else interactee.DropTo(Bottom, FootZ);
+        return true;
+    }
+
+    /// <summary>The same, but to the height <paramref name="bt"/> instead of the wall's foot.</summary>
+    public virtual bool HandleGroundBelow2(IObject interactee, float bt)
+    {
+        if (OfferToSurfacesBelow(interactee)) return true;
+        Log.Info($"BT={bt}");
+        interactee.DropTo(bt, FootZ);
+        return true;
+    }
+
+    void Hang(IObject thing) => thing.Position = thing.Position.SetZ(Node.Position.Z);
+
+    bool OfferToSurfacesBelow(IObject thing)
+    {
+        foreach (var hit in Stage.Colliders.Below(thing.Position.AsVector2(), Layers.Layer_Interactable))
+        {
+            if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is not IEGroundSurface { id: not ID.GROUND } surface) continue;
+            if (surface.Node.IsWithin(thing.Node) || !thing.onReleaseFilter.IsMatch(surface.id)) continue;
+            if (!surface.OnHandleInteracteeFromTop(thing, hit.Point)) continue;
+            Log.Info($"{thing.Name} handled by {surface.Name}");
+            return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Wuvi.Core.Holders;
+
+/// <summary>What all holders do alike.</summary>
+public static class Holding
+{
+    const float DepthStep = 0.0001f;
+
+    /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
+    public static List<IObject> HeldObjects(this Node slot) =>
+        [.. slot.Children.Where(child => child.ActiveSelf).Select(child => child.Get<IObject>()).OfType<IObject>().Where(thing => thing.Parent != null)];
+
+    /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
+    public static void SpreadHeldObjects(this Node slot, float localZ)
+    {
+        var held = slot.HeldObjects();
+        foreach (var (place, thing) in held.Index()) thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
+    }
+
+    /// <summary>The x nearest to its own at which it lies between two edges, or sticks out by no more than a part of its width.</summary>
+    public static float XWithin(this IObject thing, float left, float right, float overhang = 0)
+    {
+        var box = thing.FinalBox;
+        float least = left - box.Left - box.Size.X * overhang, most = right - box.Right + box.Size.X * overhang;
+        return least > most ? (least + most) / 2 : Math.Clamp(thing.Position.X, least, most);
+    }
+
+    /// <summary>The saved forms of things, without those that the palette keeps.</summary>
+    public static JsonArray ToItems(this IEnumerable<IObject> things) =>
+        [.. things.Where(thing => !thing.IsSavedByPalette).Select(thing => thing.ToJSON()).OfType<JsonNode>()];
+
+    /// <summary>The saved form of a holder of one thing: its own keys, and that thing as "child".</summary>
+    public static JsonNode? WithChild(this JsonNode? node, IObject? child)
+    {
+        if (child is { IsSavedByPalette: false }) (node ??= new JsonObject())["child"] = child.ToJSON();
+        return node;
+    }
+
+    /// <summary>Makes the saved "child" again and hands it to the holder as if it had been dropped there.</summary>
+    public static void RestoreChild(this IEntity holder, JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) holder.GetISystem()!.RestoreHeld(item, _ => { })?.OnHandleInteractor(holder);
+    }
+
+    /// <summary>The entities among a thing's own parts, hidden ones too. Asked before the thing holds anything.</summary>
+    public static IEnumerable<IEntity> EntityParts(this Node node) => node.Children.SelectMany(child => child.Get<IEntity>() switch
+    {
+        null => child.EntityParts(),
+        { SavesItsParts: true } part => [part],
+        var part => child.EntityParts().Prepend(part),
+    });
+}

@@ -1,0 +1,77 @@
+namespace Wuvi.Core.Holders;
+
+/// <summary>Seats one thing at its rest point. Whatever else is dropped on it lands in front of it.</summary>
+public class IOChair : IObject
+{
+    /// <summary>It takes characters only.</summary>
+    public bool characterOnly;
+
+    /// <summary>Where the sitter's pivot goes; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>The height at which refused things land: its feet.</summary>
+    [Place] public float chairBaseLine;
+
+    /// <summary>Whether refused things are sent there at all.</summary>
+    public bool obstructHandle = true;
+
+    protected Link<IObject> child;
+    [Own] protected Animator? animator;
+
+    public event Action<IObject>? OnObjectAdded;
+
+    public event Action? OnObjectRemoved;
+
+    /// <summary>Asked anew each time, for a chair can be carried about.</summary>
+    protected float newBottom => Node.ToWorld(new(0, chairBaseLine, 0)).Y;
+
+    public override void Init()
+    {
+        id = ID.CHAIR;
+        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BOUNDARIES, ID.GAP);
+        animator = Get<Animator>();
+    }
+
+    public bool IsOccupied() => Node.Children.Any(node => node.Get<IObject>() != null);
+
+    public bool ISChild() => child.Value != null;
+
+    public void OnObjectPlaced(IObject sitter) => OnObjectAdded?.Invoke(sitter);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (ISChild() || (characterOnly && interactee.id != ID.CHARACTER) || Node.IsWithin(interactee.Node)) return false;
+        Log.Info($"OnHandleInteractee of IOChair :: {Name}");
+        interactee.SetParent(this);
+        child = interactee;
+        var seat = restPoint - new Vector3(interactee.Get<RestPoint>()?.restPoint ?? default, 0);
+        interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
+        animator?.SetTrigger("chair occupied");
+        return true;
+    }
+
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        // A chair in the air has no foot for anything to land at.
+        if (!obstructHandle || IsSelected || IsMoving || interactee.id == ID.DASHINGCAR || interactee.ReachesBelow(newBottom)) return false;
+        interactee.DropTo(newBottom, Position.Z - 1);
+        return true;
+    }
+
+    public override void OnChildAttached(IEntity sitter) => (sitter as IObject)?.LocalRotationLerped = 0;
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (child.Value is { } sitter && sitter == leaver)
+        {
+            child = null;
+            (sitter.LocalRotation, sitter.LocalScale) = (0, Vector2.One);
+            OnObjectRemoved?.Invoke();
+        }
+        if (animator?.Has("idle") == true) animator.SetTrigger("idle");
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+}

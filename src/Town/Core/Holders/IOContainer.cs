@@ -1,0 +1,121 @@
+namespace Wuvi.Core.Holders;
+
+/// <summary>Keeps any number of things in a slot, shrinks what is too large, and carries and saves them with itself.</summary>
+public abstract class IOContainer : IObject
+{
+    /// <summary>Refuses what is wider than itself.</summary>
+    public bool MatchWidth = true;
+
+    /// <summary>Refuses what is taller than itself.</summary>
+    public bool MatchHeight = true;
+
+    /// <summary>Refuses what covers more than itself.</summary>
+    public bool MatchArea = true;
+
+    /// <summary>Takes whatever touches it, of any size.</summary>
+    public bool handleAnySize;
+
+    /// <summary>Shrinks what does not fit into its box.</summary>
+    public bool scaleAfterHandle = true;
+
+    /// <summary>Heard when it is picked up.</summary>
+    [SoundKey] public string? pickSound;
+
+    /// <summary>Heard when it lands.</summary>
+    [SoundKey] public string? dropSound;
+
+    /// <summary>Things stand at this node's height and depth; left out, at its own.</summary>
+    [Own] public Node? slot;
+
+    /// <summary>How much larger than itself it counts in all tests: 1.4 forgives a small hand a good deal.</summary>
+    public float matchPercentage = 1;
+
+    public readonly Links<IObject> Child = new();
+
+    Node Slot => slot ?? Node;
+
+    public override void Init()
+    {
+        if (isStatic) return;
+        pickSound = iSystem.Audio.GetAudioKey(pickSound, IOSimple.DefaultPickSound);
+        dropSound = iSystem.Audio.GetAudioKey(dropSound, IOSimple.DefaultDropSound);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!handleAnySize && !Fits(interactee)) return false;
+        var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
+        interactee.SetParent(this, Slot);
+        if (scaleAfterHandle) HandleScaling(interactee);
+        // In the slot's own space, so that it arrives even when the container is carried off meanwhile.
+        interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
+        Keep(interactee);
+        return true;
+    }
+
+    public void HandleScaling(IObject interactee) => interactee.LocalScaleLerped = ScaleToFit(interactee);
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is not IObject thing) return;
+        Child.Remove(thing);
+        thing.LocalScaleLerped = Vector2.One;
+    }
+
+    /// <summary>A press on something inside belongs to that thing.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (isStatic || IsSelected || Child.Any(held => held.IsOverlapPoint(point))) return null;
+        iSystem.Audio.PlayOneShot(pickSound);
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropSound);
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = Child.Where(held => held.Node.Parent == Slot && held.Node.ActiveSelf).ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, PutBack);
+    }
+
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this, Slot);
+        if (scaleAfterHandle) thing.LocalScale = ScaleToFit(thing);
+        thing.LocalPosition = SeatOf(thing);
+        Keep(thing);
+    }
+
+    void Keep(IObject thing)
+    {
+        Child.Add(thing);
+        Slot.SpreadHeldObjects(0);
+    }
+
+    bool Fits(IObject thing)
+    {
+        var size = thing.InteracteeCollider.Bounds.Size;
+        float tolerance = (matchPercentage - 1) * Width + Collider.Slack;
+        return !(MatchHeight && Height * matchPercentage < size.Y)
+            && !(MatchWidth && Width * matchPercentage < size.X)
+            && !(MatchArea && Width * Height * matchPercentage < size.X * size.Y)
+            && thing.Left >= Left - tolerance && thing.Right <= Right + tolerance;
+    }
+
+    /// <summary>From the sizes as drawn, so that it does not matter how large either happens to be at the moment.</summary>
+    Vector2 ScaleToFit(IObject thing)
+    {
+        var excess = thing.InteracteeCollider.shape.Size / MainCollider.shape.Size;
+        return new(1 / Math.Max(1, Math.Max(excess.X, excess.Y)));
+    }
+
+    Vector3 SeatOf(IObject thing) =>
+        Slot.ToLocal(thing.PositionAfterSettingBottom(Slot.Position.Y).SetX(thing.XWithin(Left, Right))).SetZ(0);
+}

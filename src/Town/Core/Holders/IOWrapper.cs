@@ -1,0 +1,93 @@
+namespace Wuvi.Core.Holders;
+
+/// <summary>
+/// One piece of furniture as a whole. It saves the entities that it is made of; in play they work on their own,
+/// and while a room is furnished it is dragged in one piece. Every fixed object of a scene stands in one.
+/// </summary>
+public class IOWrapper : IObject
+{
+    /// <summary>The id under which its scene places it, by which its saved form finds it again.</summary>
+    public string placementId = "";
+
+    protected readonly Links<IEntity> entities = new();
+    protected bool isPlayMode;
+
+    public override bool SavesItsParts => true;
+
+    /// <summary>A lifeless wrapper around a copy of the template. The GUID passes to the wrapper, and nothing inside can be dragged.</summary>
+    public static IOWrapper Around(Template template, string placementId)
+    {
+        var inner = Copier.Copy(template.Root);
+        inner.Get<IEntity>()?.SetGUID("");
+        foreach (var part in inner.GetAllBelow<IObject>(includeInactive: true)) part.isStatic = true;
+
+        var node = new Node(placementId) { Tag = inner.Tag };
+        inner.Tag = "";
+        inner.SetParent(node);
+        var inks = inner.GetAllBelow<SpriteRenderer>().Where(part => part is { sprite: not null, Node.Visible: true, mask: null }).ToList();
+        if (inks.Count > 0) node.Add<Collider>().shape = Shape.Box(inks.Select(part => part.Bounds).Aggregate((a, b) => a.Joined(b)));
+        return node.Add(new IOWrapper { prefabGuid = template.Guid, path = template.Path, placementId = placementId, isStatic = true });
+    }
+
+    public override void Init()
+    {
+        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.TRASH);
+        foreach (var part in Node.EntityParts()) entities.Add(part);
+        if (Node.Tag == InteractiveSystem.SortOnInitialize) GroundShadow.Under(Node);
+    }
+
+    public override void InitInCreateMode()
+    {
+        (isPlayMode, isStatic) = (false, false);
+        iSystem.RegisterTouchCollider(TouchCollider, this);
+    }
+
+    public override void InitInPlayMode()
+    {
+        (isPlayMode, isStatic) = (true, true);
+        iSystem.UnRegisterTouchCollider(TouchCollider);
+        foreach (var part in entities) part.SetISystem(iSystem);
+    }
+
+    public override void OnRegistered()
+    {
+        base.OnRegistered();
+        if (isPlayMode) iSystem.UnRegisterTouchCollider(TouchCollider);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isPlayMode ? null : base.OnPointerDown(point, pointerId);
+
+    public override void OnReleased()
+    {
+        base.OnReleased();
+        if (!iSystem.IsCreateMode) return;
+        foreach (var part in entities) InitIEntityForCreateMode(part);
+    }
+
+    /// <summary>While a room is furnished, the parts rest.</summary>
+    public virtual void InitIEntityForCreateMode(IEntity iEntity) => iEntity.SetISystem(null);
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        if (base.ToJSON(node) is not { } saved) return null;
+        if (placementId != "") saved["id"] = placementId;
+        saved["children"] = new JsonArray([.. entities.Select(part => part.ToJSON())]);
+        return saved;
+    }
+
+    /// <summary>Parts are found by name, so that furniture may gain and lose parts; by their place in the list only when that fails.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("children") is not JsonArray saved) return;
+        var free = entities.ToList();
+        var owners = saved.Select(item => Claim(free.Find(part => part.Name == item.Text("name")))).ToList();
+        foreach (var (place, item) in saved.Index())
+        {
+            if (item == null || (owners[place] ?? Claim(entities.ElementAtOrDefault(place))) is not { } part) continue;
+            part.SetISystem(iSystem);
+            Log.Guard(part, part => part.FromJSON(item));
+        }
+
+        IEntity? Claim(IEntity? part) => part != null && free.Remove(part) ? part : null;
+    }
+}

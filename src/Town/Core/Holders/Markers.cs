@@ -1,0 +1,24 @@
+namespace Wuvi.Core.Holders;
+
+/// <summary>Tells seats and hands by which point a thing wants to be held.</summary>
+public sealed class RestPoint : Component
+{
+    /// <summary>That point.</summary>
+    [Place] public Vector2 restPoint;
+
+    /// <summary>How it is turned in a hand.</summary>
+    public float rotationInDegrees;
+}
+
+/// <summary>Tells beds by which point a character lies down.</summary>
+public sealed class SleepPoint : Component
+{
+    /// <summary>That point.</summary>
+    [Place] public Vector2 sleepPoint;
+}
+
+/// <summary>Marks a group of things. Like all that no holder writes, they are saved loose, each at its place.</summary>
+public sealed class ChildrenSerializer : IEntity
+{
+    public override void Init() => id = ID.CHILDREN_SERIALIZER;
+}

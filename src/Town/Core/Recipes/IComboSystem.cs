@@ -1,0 +1,34 @@
+namespace Wuvi.Core.Recipes;
+
+/// <summary>Two particular things that make a third, whichever is dropped on which.</summary>
+[Settings]
+public sealed class IComboSetup
+{
+    /// <summary>The two ingredients.</summary>
+    public Template interactee = null!, interactor = null!;
+
+    /// <summary>What they make.</summary>
+    public Template preparedObj = null!;
+
+    public bool Matches(IEntity a, IEntity b) => (a.PrefabGuid, b.PrefabGuid) == (interactee.Guid, interactor.Guid)
+        || (b.PrefabGuid, a.PrefabGuid) == (interactee.Guid, interactor.Guid);
+}
+
+/// <summary>The combinations of one scene.</summary>
+public sealed class IComboSystem : Component
+{
+    /// <summary>The first that matches counts.</summary>
+    public List<IComboSetup> combinations = [];
+
+    /// <summary>The result takes the place of the entity that was dropped on; both ingredients go to the trash.</summary>
+    public bool HandleCombination(IEntity interactee, IEntity interactor)
+    {
+        if (combinations.Find(recipe => recipe.Matches(interactee, interactor)) is not { } found) return false;
+        var system = interactor.GetISystem()!;
+        var result = system.Spawn(found.preparedObj.Get<IObject>()!, interactor.Node.Position);
+        var holder = interactor.Parent;
+        foreach (var ingredient in new[] { interactee, interactor }.OfType<IObject>()) system.Trash.Dump(ingredient);
+        holder?.OnHandleInteractee(result);
+        return true;
+    }
+}

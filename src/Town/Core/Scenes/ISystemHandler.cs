@@ -1,0 +1,29 @@
+namespace Wuvi.Core.Scenes;
+
+/// <summary>A mode in which a scene runs. It loads and saves its own share of the scene, and has the last word on the camera.</summary>
+public abstract class ISystemHandler
+{
+    public InteractiveSystem iSystem { get; set; } = null!;
+
+    protected static Steps Done => Enumerable.Empty<Wait>().GetEnumerator();
+
+    public virtual Steps OnSceneLoaded(JsonNode configData, JsonNode sceneData) => Done;
+
+    public virtual Steps OnSceneUnload(JsonNode data) => Done;
+
+    public virtual Steps OnEnter(ISystemHandler? previous) => Done;
+
+    public virtual Steps OnExit(ISystemHandler? next) => Done;
+
+    public abstract Vector3 UpdateCamera(Vector3 position);
+
+    public abstract void InitIEntity(IEntity entity);
+}
+
+/// <summary>Play: the camera is where the scroller says, and every entity works.</summary>
+public sealed class GameSystemHandler : ISystemHandler
+{
+    public override Vector3 UpdateCamera(Vector3 position) => new(iSystem.scrollingListner.camPosition, InteractiveSystem.CameraDepth);
+
+    public override void InitIEntity(IEntity entity) => entity.InitInPlayMode();
+}

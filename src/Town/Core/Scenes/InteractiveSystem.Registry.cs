@@ -1,0 +1,68 @@
+namespace Wuvi.Core.Scenes;
+
+// Who is in play. Entities enter and leave by themselves, as their nodes are shown and hidden.
+public partial class InteractiveSystem
+{
+    readonly HashSet<int> initializedEntities = [];
+    [Own] readonly Dictionary<int, IEntity> iEntities = [];
+    [Own] readonly Dictionary<int, IObject> touchColliders = [];
+    [Own] readonly Roster<IObject> iObjects = new();
+
+    /// <summary>The registered objects, in the order of their ticks.</summary>
+    public List<IObject> Objects => iObjects.ToList();
+
+    public void RegisterIEntity(IEntity entity)
+    {
+        if (iEntities.ContainsKey(entity.GetInstanceID())) return;
+        InitIEntity(entity);
+        iEntities[entity.GetInstanceID()] = entity;
+        entity.OnRegistered();
+    }
+
+    /// <summary>Runs the entity's <c>Init</c>, once ever, and then what the current mode asks of it.</summary>
+    public bool InitIEntity(IEntity entity)
+    {
+        try
+        {
+            if (initializedEntities.Add(entity.GetInstanceID())) entity.Init();
+            ISystemHandler?.InitIEntity(entity);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"!!!!!!!!!!!!!!!!!!!! Handled Exception !!!!!!!!!!!!!!!!!!!!!!!!!!{entity.Name}\n{failure}");
+            return false;
+        }
+    }
+
+    public void UnRegisterIEntity(IEntity entity)
+    {
+        if (iEntities.Remove(entity.GetInstanceID())) entity.OnUnRegistered();
+    }
+
+    public void RegisterIObject(IObject thing) => iObjects.Add(thing);
+
+    public void UnRegisterIObject(IObject thing) => iObjects.Remove(thing);
+
+    public virtual void RegisterTouchCollider(Collider collider, IObject owner) => touchColliders.TryAdd(collider.InstanceId, owner);
+
+    public void UnRegisterTouchCollider(Collider collider) => touchColliders.Remove(collider.InstanceId);
+
+    public IEntity? GetIEntityByInstanceId(int id) => iEntities.GetValueOrDefault(id);
+
+    public IObject? GetTouchListener(Collider collider) => touchColliders.GetValueOrDefault(collider.InstanceId);
+
+    /// <summary>A copy of a template or of a live entity, registered under the scene's root. It is not released: it stays where it is put.</summary>
+    public T Spawn<T>(T original, Vector3 position, float turn = 0) where T : IEntity
+    {
+        var copy = Copier.Instantiate(original.Node, Node, position, turn);
+        Adopt(copy);
+        return copy.Get<T>()!;
+    }
+
+    /// <summary>Gives this system to every active entity of a tree.</summary>
+    void Adopt(Node tree)
+    {
+        foreach (var entity in tree.GetAllBelow<IEntity>()) entity.SetISystem(this);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Wuvi.Core.Scenes;
+
+// One visit: the scene builder runs the load when the scene has been made, and the unload before it is destroyed.
+public partial class InteractiveSystem
+{
+    JsonNode _configData = new JsonObject();
+    DateTime gameStartTime;
+
+    /// <summary>Names the scene's file; without one nothing is restored or saved.</summary>
+    public string? sceneId { get; private set; }
+
+    /// <summary>What the scene was made from; set by whoever makes it.</summary>
+    public SceneLayout? Layout { get; set; }
+
+    public virtual Steps OnSceneLoaded(JsonNode configData)
+    {
+        Log.Info("Scene Loaded ");
+        _configData = configData;
+        sceneId = configData.GetSceneIDName()?.Trim();
+        if (configData.AsObject().ContainsKey("export")) Node.Find("Scene")?.SetActive(true);
+        gameplay.iSystem = this;
+        if (configData.Flag("playMode")) ISystemHandler = gameplay;
+
+        var sceneFile = ReadSceneFile();
+        scrollingListner.InitializeCameraPosition(configData, sceneFile);
+        Adopt(Node);
+        StartIObjects(iObjects.ToList());
+        if (sceneId != null) yield return Wait.For(LoadAll(configData, sceneFile));
+        if (ISystemHandler != null) yield return Wait.For(ISystemHandler.OnEnter(null));
+
+        if (sceneId == nameof(IslandNames.Beach)) bubbleSpawner = Get<Particles>();
+        gameStartTime = Town.Current.Now;
+    }
+
+    public virtual Steps OnSceneUnload()
+    {
+        Log.Info("Scene OnSceneUnload");
+        scrollingListner.SaveCameraPosition(_configData);
+        if (CanBeSaved)
+        {
+            var data = ExportJSON();
+            yield return Wait.For(gameplay.OnSceneUnload(data));
+            SaveAll(data);
+        }
+        isWhole = false;
+        AnalyticsManager.Event("Scene_Closed")
+            .With("scene_id", $"{_configData.GetWorldName()}_{_configData.GetSceneIDName()}")
+            .With("Time_Played_in_mins", (Town.Current.Now - gameStartTime).TotalMinutes).Send();
+    }
+
+    /// <summary>Lets everything come to rest on what is under it, the farthest first.</summary>
+    static void StartIObjects(IEnumerable<IObject> things)
+    {
+        foreach (var thing in things.Order()) thing.OnReleased();
+    }
+}

@@ -1,0 +1,85 @@
+namespace Wuvi.Core.Scenes;
+
+// Writing the scene's file. Every movable thing is written exactly once: by its holder, or loose at its place.
+public partial class InteractiveSystem
+{
+    const int TicksBetweenSaves = 30 * Stage.TicksPerSecond, TicksAfterTouch = Stage.TicksPerSecond / 2;
+
+    [Own] readonly HashSet<IObject> written = [];
+    string? lastText;
+    int lastTouchFrame, lastSaveFrame;
+    bool isWhole;
+
+    /// <summary>A scene that is only half restored must never replace its file.</summary>
+    bool CanBeSaved => isWhole && ISystemHandler != null;
+
+    string FileName => sceneId + ".json";
+
+    /// <summary>Writes the scene as it is now, in the middle of play.</summary>
+    public void Save()
+    {
+        lastSaveFrame = Stage.Frame;
+        if (CanBeSaved) SaveAll(ExportJSON());
+    }
+
+    public JsonObject ExportJSON()
+    {
+        written.Clear();
+        var items = new JsonArray();
+        SerializeChildren(Node, items);
+        AddLooseItems(Node, items);
+        written.Clear();
+        foreach (var item in keptItems) items.Add(item.DeepClone());
+        return new()
+        {
+            ["items"] = items,
+            ["cameraPosition"] = scrollingListner.camPosition.X,
+            ["seen"] = new JsonArray([.. seen.Select(id => JsonValue.Create(id))]),
+        };
+    }
+
+    public static void SerializeChildren(Node parent, JsonArray items)
+    {
+        foreach (var child in parent.Children)
+            if (child.Get<IObject>() is { IsLive: true, IsSavedByPalette: false } thing && thing.ToJSON() is { } item) items.Add(item);
+    }
+
+    public void SaveAll(JsonNode data)
+    {
+        string text = data.ToJsonString();
+        if (text == lastText) return;
+        try
+        {
+            StorageManager.Write(FileName, text);
+            lastText = text;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{FileName} could not be written: {failure.Message}");
+        }
+    }
+
+    /// <summary>Objects report here that they are in the file.</summary>
+    internal void NoteWritten(IObject thing) => written.Add(thing);
+
+    /// <summary>Whatever its holder has left out.</summary>
+    void AddLooseItems(Node parent, JsonArray items)
+    {
+        foreach (var child in parent.Children)
+        {
+            var thing = child.Get<IObject>();
+            bool isUsedUp = thing is { PrefabGuid: not "" } && !child.ActiveSelf;
+            if (isUsedUp || thing is { IsSavedByPalette: true }) continue;
+            if (thing is { PrefabGuid: not "" } && !written.Contains(thing) && thing.ToJSON() is { } item) items.Add(item);
+            AddLooseItems(child, items);
+        }
+    }
+
+    /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>
+    void SaveWhenDue()
+    {
+        if (Stage.Pointers.Down.Count > 0) return;
+        bool wasTouched = lastTouchFrame > lastSaveFrame && Stage.Frame - lastTouchFrame >= TicksAfterTouch;
+        if ((wasTouched && IsAtRest) || Stage.Frame - lastSaveFrame >= TicksBetweenSaves) Save();
+    }
+}

@@ -1,0 +1,126 @@
+namespace Wuvi.Core.Scenes;
+
+/// <summary>
+/// The root of a playable scene: it knows the scene's entities, gives them their ticks and pointers, moves the camera,
+/// and loads and saves them. Its box is the scene's extent. The files beside this one hold a subject each.
+/// </summary>
+[NeedsCollider]
+public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
+{
+    /// <summary>The depth at which held things travel.</summary>
+    public const float DRAG_Z_ORDER = -45;
+
+    /// <summary>The tag of scenery that takes its depth from where its foot is.</summary>
+    public const string SortOnInitialize = "SortOnInitialize";
+
+    /// <summary>The size of characters in this scene.</summary>
+    public float CharScale = 1;
+
+    /// <summary>The camera's height on each of the scene's levels, in world units; left out, the one it starts at.</summary>
+    public float[] multilevelCameraTracks = [];
+
+    /// <summary>Left out, the first one in the scene.</summary>
+    [Own] public IEMainGround mainGround = null!;
+
+    /// <summary>Left out, the first one in the scene, or a new one.</summary>
+    [Own] public IOScrollingObject scrollingListner = null!;
+
+    public readonly GameSystemHandler gameplay = new();
+
+    [field: Own] public Camera Camera { get; private set; } = null!;
+
+    [field: Own] public SoundManager Audio { get; private set; } = null!;
+
+    [field: Own] public IComboSystem ComboSystem { get; private set; } = null!;
+
+    [field: Own] public MergerSystem mergerSystem { get; private set; } = null!;
+
+    [field: Own] public TrashSystem Trash { get; private set; } = null!;
+
+    /// <summary>The touch router; without one the scene takes no touches.</summary>
+    public IInputSystem? iInputSystem { get; set; }
+
+    public ISystemHandler? ISystemHandler { get; private set; }
+
+    public bool IsInitialized { get; private set; }
+
+    public bool IsPlayMode => ISystemHandler == gameplay;
+
+    public bool IsCreateMode => ISystemHandler != null && !IsPlayMode;
+
+    /// <summary>What took the last press, until a pointer is lifted.</summary>
+    public Link<IObject> selectedIObject { get; private set; }
+
+    /// <summary>Nothing is falling, sliding, growing or turning.</summary>
+    public bool IsAtRest
+    {
+        get
+        {
+            foreach (var thing in iObjects)
+                if (!thing.IsAtRest) return false;
+            return true;
+        }
+    }
+
+    public void Update()
+    {
+        foreach (var thing in iObjects) Log.Guard(thing, static thing => thing.IUpdate());
+        SaveWhenDue();
+        if (!ignoreCamControlAndPopinterEvents) UpdateCamera();
+    }
+
+    public virtual void OnPointerDown(Pointer pointer)
+    {
+        if (!ignoreCamControlAndPopinterEvents && iInputSystem?.OnPointerDown(pointer) is { } taker) selectedIObject = taker;
+    }
+
+    public virtual void OnDrag(Pointer pointer)
+    {
+        if (!ignoreCamControlAndPopinterEvents) iInputSystem?.OnDrag(pointer);
+    }
+
+    /// <summary>A release counts even during a quake: what was held would otherwise hang in the air for ever.</summary>
+    public virtual void OnPointerUp(Pointer pointer)
+    {
+        iInputSystem?.OnPointerUp(pointer);
+        selectedIObject = null;
+        lastTouchFrame = Stage.Frame;
+    }
+
+    /// <summary>True when something in the scene has used the back button up.</summary>
+    public virtual bool OnBackButton() => iObjects.ToList().Exists(thing => thing.OnBackButton());
+
+    protected override void Awake()
+    {
+        Node.Find("Scene")?.SetActive(false);
+        PrepareCamera();
+        Camera.Node.FetchComponentInChild("AudioSystem", out SoundManager audio);
+        (Audio = audio).Init();
+        Node.FetchComponentInChild("ComboSystem", out IComboSystem combinations);
+        Node.FetchComponentInChild("mergerSystem", out MergerSystem merges);
+        (ComboSystem, mergerSystem) = (combinations, merges);
+        (mainGround ??= Node.GetBelow<IEMainGround>()!).SetISystem(this);
+        SortScenery();
+        Init();
+    }
+
+    protected virtual void Init()
+    {
+        scrollingListner ??= Node.GetBelow<IOScrollingObject>() ?? new Node("ScrollingObject", Node).Add<IOScrollingObject>();
+        scrollingListner.SetISystem(this);
+        (Trash = new Node("Trash", Node).Add<TrashSystem>()).SetISystem(this);
+        iInputSystem = new IInputSystem(this);
+        IsInitialized = true;
+    }
+
+    protected override void OnEnable() => Stage.Pointers.Scene = this;
+
+    void SortScenery()
+    {
+        foreach (var node in Node.SelfAndDescendants().Where(node => node.Tag == SortOnInitialize))
+        {
+            float foot = node.Get<Collider>()?.Bounds.Bottom ?? node.Get<SpriteRenderer>()?.Bounds.Bottom ?? node.Position.Y;
+            node.Position = node.Position.SetZ(mainGround.GetZOrder(foot));
+        }
+    }
+}

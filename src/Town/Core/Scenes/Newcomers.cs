@@ -1,0 +1,45 @@
+namespace Wuvi.Core.Scenes;
+
+/// <summary>Brings in those of a scene's things and people that this child has not seen yet: all at the first visit, later only additions.</summary>
+sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
+{
+    readonly Dictionary<string, IObject> arrived = [];
+
+    public void LetIn(List<string> seen)
+    {
+        foreach (var arrival in layout.Arrivals.Where(arrival => !seen.Contains(arrival.Id)).ToList())
+        {
+            var thing = arrived[arrival.Id] = system.Spawn(arrival.Original, new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER));
+            Place(thing, arrival);
+            seen.Add(arrival.Id);
+        }
+    }
+
+    void Place(IObject thing, Arrival arrival)
+    {
+        if (arrival.In is not { } holderName)
+        {
+            thing.Position = thing.StartPosition = new(arrival.At!.Value, thing.Position.Z);
+            thing.OnReleased();
+        }
+        else if (HolderNamed(holderName.Text) is { } holder)
+        {
+            float x = float.Lerp(holder.Left, holder.Right, arrival.Along);
+            float bottom = holder is IEGroundSurface and not IEGround ? holder.Top : holder.MainCollider.Bounds.Centre.Y;
+            thing.Position = thing.StartPosition = thing.PositionAfterSettingBottom(bottom).SetX(x);
+            // A seat may be taken by something that the child has put there.
+            if (!holder.OnHandleInteractee(thing)) Refused(thing, holderName);
+        }
+        // Its holder came at an earlier visit and may be anywhere by now: it goes where that one first stood.
+        else Place(thing, layout.Arrivals.First(earlier => earlier.Id == holderName.Text));
+    }
+
+    void Refused(IObject thing, Value holderName)
+    {
+        Log.Warning(holderName.Mistake($"\"{holderName.Text}\" did not take {thing.Name}").Message);
+        thing.OnReleased();
+    }
+
+    IEntity? HolderNamed(string name) =>
+        arrived.GetValueOrDefault(name) ?? (system.FindFixed(name.Split('/')[0]) is { } wrapper ? SceneLayout.PartOf(wrapper, name) : null);
+}

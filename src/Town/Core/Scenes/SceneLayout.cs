@@ -1,0 +1,37 @@
+namespace Wuvi.Core.Scenes;
+
+/// <summary>A thing or person that comes into a scene once: at a place, or in a holder at a part of its width.</summary>
+public sealed record Arrival(string Id, IObject Original, Vector2? At, Value? In, float Along);
+
+/// <summary>A scene as its file describes it: a lifeless tree of all that is fixed, and the list of all that is not.</summary>
+public sealed record SceneLayout(string Name, Node Root, IReadOnlyList<Arrival> Arrivals)
+{
+    public static bool Exists(ContentLibrary content, string name) => content.Files.Find(AssetKind.Scene, name) != null;
+
+    /// <summary>Throws a <see cref="ContentException"/> for the first mistake in the scene or in anything that it places.</summary>
+    public static SceneLayout Read(ContentLibrary content, string name)
+    {
+        var asset = content.Files.Find(AssetKind.Scene, name) ?? throw new ArgumentException($"there is no scene \"{name}\"");
+        return content.Once(asset, () => new SceneReader(content, asset).Read());
+    }
+
+    /// <summary>From a scene's drawing units into its world, whose origin is the middle of the backdrop's left edge.</summary>
+    public static Vector2 ToWorld(Vector2 drawn) => Units.ToWorld(drawn - new Vector2(0, Units.View.Y / 2));
+
+    public static Vector2 ToDrawing(Vector2 world) => Units.ToDrawing(world) + new Vector2(0, Units.View.Y / 2);
+
+    /// <summary>"fridge/shelf" is that part of the fridge; "table" is the table's first entity.</summary>
+    public static IEntity? PartOf(IOWrapper wrapper, string name) => name.Split('/', 2) is [_, var part]
+        ? wrapper.Node.Children[0].FindDeepChild(part)?.Get<IEntity>()
+        : wrapper.Node.EntityParts().FirstOrDefault();
+
+    /// <summary>All that a first visit shows.</summary>
+    public HashSet<Sprite> Sprites() => [.. Arrivals.Select(arrival => arrival.Original.Node).Append(Root).SelectMany(Renderer.SpritesBelow)];
+
+    public InteractiveSystem Instantiate(Stage stage)
+    {
+        var system = Copier.Instantiate(Root, stage.Root, default).Get<InteractiveSystem>()!;
+        system.Layout = this;
+        return system;
+    }
+}

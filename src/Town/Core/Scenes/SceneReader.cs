@@ -1,0 +1,119 @@
+namespace Wuvi.Core.Scenes;
+
+/// <summary>Makes a <see cref="SceneLayout"/> from a scene's file; ARCHITECTURE.md describes the format.</summary>
+sealed class SceneReader(ContentLibrary content, Asset asset)
+{
+    const float UsualFloorLine = 920, WallFurnitureAbove = 60;
+    const float BackdropDepth = 100, WallDepth = 8, HangingDepth = 6, FloorDepthPerUnit = 10, Beyond = 50;
+
+    static readonly string[] SceneKeys = ["world", "storey", "width", "backdrop", "floorLine", "look", "fixed", "things", "people"];
+    static readonly string[] FixedKeys = ["id", "is", "at", "z", "flip", "nodes"];
+    static readonly string[] ThingKeys = ["id", "is", "at", "in", "along", "nodes"];
+
+    readonly Value json = asset.ReadJson();
+    readonly Node root = new(asset.Name);
+    readonly Dictionary<string, IOWrapper> placed = [];
+    readonly List<Arrival> arrivals = [];
+
+    float FloorLine => json["floorLine"]?.Number ?? UsualFloorLine;
+
+    public SceneLayout Read()
+    {
+        json.AllowOnly(SceneKeys, components: true);
+        GameSceneDataScriptable.WorldOf(json);
+        IReadOnlyList<Value> fixtures = json["fixed"]?.Items ?? [], movables = [.. json["things"]?.Items ?? [], .. json["people"]?.Items ?? []];
+        ReadTemplatesSideBySide([.. fixtures, .. movables]);
+
+        BuildRoom();
+        foreach (var entry in fixtures) Place(entry);
+        foreach (var entry in fixtures) Adjust(entry, placed[IdOf(entry)].Node.Children[0]);
+        foreach (var entry in movables) arrivals.Add(ReadArrival(entry));
+        return new SceneLayout(asset.Guid, root, arrivals);
+    }
+
+    /// <summary>Parsing drawings is most of a scene's loading time. Mistakes are met again, in order, when the templates are used.</summary>
+    void ReadTemplatesSideBySide(Value[] entries) => Parallel.ForEach(entries, entry =>
+    {
+        try
+        {
+            TemplateOf(entry);
+        }
+        catch (ContentException) { }
+    });
+
+    Template TemplateOf(Value entry) => content.Template(entry.Required("is"));
+
+    string IdOf(Value entry) => entry["id"]?.Text ?? TemplateOf(entry).Name;
+
+    string NewIdOf(Value entry) => IdOf(entry) is var id && (placed.ContainsKey(id) || arrivals.Exists(arrival => arrival.Id == id))
+        ? throw entry.Mistake($"the id \"{id}\" is taken; give this one an \"id\" of its own")
+        : id;
+
+    void BuildRoom()
+    {
+        float width = json.Required("width").Number;
+        var room = Bounds.Of([SceneLayout.ToWorld(Vector2.Zero), SceneLayout.ToWorld(new(width, Units.View.Y))]);
+        float floor = SceneLayout.ToWorld(new(0, FloorLine)).Y;
+        root.Add<Collider>().shape = Shape.Box(room);
+        root.Add<InteractiveSystem>();
+
+        var eye = SceneLayout.ToWorld(new(json["look"]?.Number ?? Units.View.X / 2, Units.View.Y / 2));
+        new Node("Camera", root) { Position = new(eye, InteractiveSystem.CameraDepth) }.Add(new Camera { isMain = true });
+        new Node("backdrop", root) { Position = new(room.Left, room.Top, BackdropDepth) }.Add<SpriteRenderer>().sprite = content.Sprite(json.Required("backdrop"));
+        AddRegion("ground", new(room.Min, new(room.Right, floor)), 0, new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
+        AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, new IEWall { depth = WallDepth });
+        new Node("ComboSystem", root).Add<IComboSystem>();
+        new Node("ScrollingObject", root).Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject() : new IONoScrollingObject());
+
+        var fields = new FieldReader(content, new Template(asset.Guid, asset.Path, root, null), root);
+        var parts = root.GetAllBelow<Component>();
+        foreach (var (name, settings) in json.Entries.Where(pair => Value.IsComponent(pair.Key)))
+            fields.Fill(parts.Find(part => part.GetType().Name == name) ?? throw settings.Mistake($"a scene has no {name}"), settings);
+    }
+
+    void AddRegion(string name, Bounds area, float z, IEntity entity)
+    {
+        var node = new Node(name, root) { Position = new(area.Centre, z) };
+        node.Add<Collider>().shape = Shape.Box(Vector2.Zero, area.Size);
+        node.Add(entity);
+    }
+
+    void Place(Value entry)
+    {
+        entry.AllowOnly(FixedKeys, components: true);
+        string id = NewIdOf(entry);
+        var at = entry.Required("at").Pair;
+        var node = (placed[id] = IOWrapper.Around(TemplateOf(entry), id)).Node;
+        node.SetParent(root);
+        node.Position = new(SceneLayout.ToWorld(at), entry["z"]?.Number ?? HangingDepth);
+        if (entry["flip"]?.Flag == true) node.LocalScale = new(-1, 1);
+        if (entry["z"] == null && at.Y > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
+    }
+
+    /// <summary>What an entry says about this one copy.</summary>
+    void Adjust(Value entry, Node copy)
+    {
+        var fields = new FieldReader(content, TemplateOf(entry), copy, id => placed.GetValueOrDefault(id)?.Node.Children[0]);
+        fields.FillComponents(copy, entry);
+        foreach (var (name, settings) in entry["nodes"]?.Entries ?? [])
+        {
+            settings.AllowOnly([], components: true);
+            fields.FillComponents(copy.FindDeepChild(name) ?? throw settings.Mistake($"{copy.Name} has no node \"{name}\""), settings);
+        }
+    }
+
+    Arrival ReadArrival(Value entry)
+    {
+        entry.AllowOnly(ThingKeys, components: true);
+        var template = TemplateOf(entry);
+        var original = Copier.Copy(template.Root).Get<IObject>() ?? throw entry.Mistake($"{template.Guid} cannot be carried: list it under \"fixed\"");
+        Adjust(entry, original.Node);
+        if (entry["at"] == null == (entry["in"] == null)) throw entry.Mistake("a thing needs either \"at\" or \"in\"");
+        if (entry["in"] is { } holder && !IsHolder(holder.Text))
+            throw holder.Mistake($"\"{holder.Text}\" is neither a fixed holder nor a thing listed earlier");
+        return new(NewIdOf(entry), original, entry["at"] is { } at ? SceneLayout.ToWorld(at.Pair) : null, entry["in"], entry["along"]?.Number ?? 0.5f);
+    }
+
+    bool IsHolder(string name) => arrivals.Exists(arrival => arrival.Id == name)
+        || (placed.TryGetValue(name.Split('/')[0], out var wrapper) && SceneLayout.PartOf(wrapper, name) != null);
+}

@@ -1,0 +1,142 @@
+namespace Wuvi.Core.Touch;
+
+public enum TouchStatus { Down, Dragged, Up }
+
+/// <summary>Offers a scene's pointer events to the objects under them, remembers who owns each pointer, and tells taps from drags.</summary>
+public class IInputSystem(InteractiveSystem iSystem)
+{
+    const float TapSeconds = 0.25f, TapSquaredWay = 10;
+
+    /// <summary>On something fixed, a press this slow that has scrolled the room no further than this is a tap too.</summary>
+    const float SlowTapSeconds = 1, SlowTapScroll = 0.25f;
+
+    readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];
+
+    /// <summary>What is known of one pointer since its press.</summary>
+    public sealed class PointerEvent(Pointer eventData)
+    {
+        public Pointer eventData { get; } = eventData;
+
+        public Link<IObject> iObject { get; set; }
+
+        public TouchStatus status { get; set; }
+
+        public Vector2 startWorldPos { get; init; }
+
+        public Vector2 startCameraPos { get; init; }
+
+        public int startFrame { get; init; }
+
+        /// <summary>The squares of its steps on the screen, summed.</summary>
+        public float dragDistance { get; set; }
+    }
+
+    /// <summary>The event that is being handed out right now.</summary>
+    public Pointer? GetCurrentPointerEvent { get; private set; }
+
+    public PointerEvent? LastPointerEvent { get; private set; }
+
+    public int noOFTouches => pointerEvents.Count(record => record is { status: not TouchStatus.Up });
+
+    public PointerEvent? GetPointerEvent(int pointerId) => pointerEvents[SlotOf(pointerId)];
+
+    public IObject? GetPointerEventListener(int pointerId) => GetPointerEvent(pointerId)?.iObject.Value;
+
+    public Pointer? GetPointerEventData(int pointerId) => GetPointerEvent(pointerId)?.eventData is { } data && data.Id == pointerId ? data : null;
+
+    public Vector2? GetCurrentWorldPosition(int pointerId) => GetPointerEventData(pointerId) is { } pointer ? WorldPoint(pointer) : null;
+
+    /// <summary>What a finger there would meet, nearest first, and last of all the room itself.</summary>
+    public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point) =>
+        iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>().Append(iSystem.scrollingListner);
+
+    public IObject? OnPointerDown(Pointer pointer)
+    {
+        // The mouse and the first finger share a slot: whatever the one holds is let go before the other takes over.
+        Release(GetPointerEvent(pointer.Id));
+        var record = LastPointerEvent = pointerEvents[SlotOf(pointer.Id)] = new PointerEvent(pointer)
+        {
+            startWorldPos = WorldPoint(pointer),
+            startCameraPos = iSystem.CameraPosition,
+            startFrame = iSystem.Stage.Frame,
+        };
+        return record.iObject = Offer(pointer, null, static (thing, point, id) => thing.OnPointerDown(point, id));
+    }
+
+    public IObject? OnDrag(Pointer pointer)
+    {
+        if (Continue(pointer, TouchStatus.Dragged) is not { } record) return null;
+        return record.iObject = Offer(pointer, record.iObject, static (thing, point, id) => thing.OnPointerDrag(point, id));
+    }
+
+    public IObject? OnPointerUp(Pointer pointer) => End(pointer, mayTap: !pointer.IsCancelled);
+
+    /// <summary>Lets go of everything that is held, without a tap.</summary>
+    public void ReleaseAllPointers() => Array.ForEach(pointerEvents, Release);
+
+    /// <summary>A dragged object calls this from its drag hook, so that the room scrolls when the finger nears the edge.</summary>
+    public void AutoScroll()
+    {
+        if (GetCurrentPointerEvent is { } pointer) iSystem.scrollingListner.AutoScroll(OffsetFromCentre(pointer), pointer.Id);
+    }
+
+    /// <summary>From -0.5 to 0.5 across the view.</summary>
+    public static Vector2 OffsetFromCentre(Pointer pointer) => Camera.ViewToViewport(pointer.Position) - new Vector2(0.5f);
+
+    static int SlotOf(int pointerId) => Math.Clamp(pointerId, 0, 9);
+
+    Vector2 WorldPoint(Pointer pointer) => iSystem.Camera.ViewToWorld(pointer.Position);
+
+    void Release(PointerEvent? record)
+    {
+        if (record != null) End(record.eventData, mayTap: false);
+    }
+
+    PointerEvent? Continue(Pointer pointer, TouchStatus status)
+    {
+        if (GetPointerEvent(pointer.Id) is not { status: not TouchStatus.Up } record || record.eventData != pointer) return null;
+        record.status = status;
+        record.dragDistance += pointer.Delta.LengthSquared();
+        return LastPointerEvent = record;
+    }
+
+    IObject? End(Pointer pointer, bool mayTap)
+    {
+        if (Continue(pointer, TouchStatus.Up) is not { } record) return null;
+        var owner = record.iObject.Value;
+        record.iObject = null;
+        var handler = Offer(pointer, owner, static (thing, point, id) => thing.OnPointerUp(point, id));
+        if (mayTap) OnTap(record, hasCarried: owner is { IsStatic: false });
+        return handler;
+    }
+
+    /// <summary>To the owner first, then to whatever is under the pointer, until one answers.</summary>
+    IObject? Offer(Pointer pointer, IObject? owner, Func<IObject, Vector2, int, IObject?> hook)
+    {
+        var point = WorldPoint(pointer);
+        GetCurrentPointerEvent = pointer;
+        try
+        {
+            return (owner == null ? null : hook(owner, point, pointer.Id))
+                ?? OverlappingListeners(point).Select(thing => hook(thing, point, pointer.Id)).FirstOrDefault(taker => taker != null);
+        }
+        finally
+        {
+            GetCurrentPointerEvent = null;
+        }
+    }
+
+    void OnTap(PointerEvent record, bool hasCarried)
+    {
+        float seconds = (iSystem.Stage.Frame - record.startFrame) / (float)Stage.TicksPerSecond;
+        var candidates = OverlappingListeners(record.startWorldPos);
+        if (seconds >= TapSeconds || record.dragDistance >= TapSquaredWay)
+        {
+            if (hasCarried || seconds > SlowTapSeconds || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll) return;
+            var end = WorldPoint(record.eventData);
+            candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
+        }
+        if (candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id)) is { } tapped)
+            AnalyticsManager.Event("Tapped").About(tapped).Send();
+    }
+}

@@ -1,0 +1,66 @@
+namespace Wuvi.Core.Touch;
+
+// Moving by itself: after a thing that is carried to the edge, and in pans.
+public partial class IOScrollingObject
+{
+    const float EdgeScrollPerTick = 0.15f, PanSmoothSeconds = 0.3f;
+
+    /// <summary>How far from the view's middle a finger must be for the room to scroll; 0.5 is the edge.</summary>
+    public float autoScrollThreshold = 0.4f;
+
+    /// <summary>Seconds that a finger must stay at the upper or lower edge before the view changes its level.</summary>
+    public float autoMultiLevelScrollingTime = 1;
+
+    int autoScrollPointerId = EMPTY, ticksAtUpperOrLowerEdge;
+    TimedTask? pan;
+
+    /// <summary>True when the finger is near enough to an edge.</summary>
+    public virtual bool AutoScroll(Vector2 offsetFromCentre, int id)
+    {
+        bool sideways = Math.Abs(offsetFromCentre.X) >= autoScrollThreshold, upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
+        if (sideways) targetPosition.X += EdgeScrollPerTick * Math.Sign(offsetFromCentre.X);
+        ticksAtUpperOrLowerEdge = upOrDown ? ticksAtUpperOrLowerEdge + 1 : 0;
+        if (ticksAtUpperOrLowerEdge >= Stage.TicksIn(autoMultiLevelScrollingTime))
+        {
+            MultiTrackIndex += Math.Sign(offsetFromCentre.Y);
+            ticksAtUpperOrLowerEdge = 0;
+        }
+        if (sideways || upOrDown) autoScrollPointerId = id;
+        return sideways || upOrDown;
+    }
+
+    /// <summary>Glides from one x to another, slowing down; a finger on the room ends it.</summary>
+    public void StartPanning(float start, float end)
+    {
+        StopPanning();
+        end = Math.Clamp(end, LeftLimit, RightLimit);
+        pan = Run(Tween(0.01f, progress =>
+        {
+            if (IsHeld) StopPanning();
+            else targetPosition.X = Easing.EaseOutQuad(start, end, progress);
+        }));
+    }
+
+    public void StopPanning() => pan?.Stop();
+
+    /// <summary>A second of critically damped movement that begins at the given speed.</summary>
+    public Steps PanCameraSmoothly(float start, float end, float velocity)
+    {
+        const float stiffness = 2 / PanSmoothSeconds;
+        JumpTo(start);
+        end = Math.Clamp(end, LeftLimit, RightLimit);
+        float gap = camPosition.X - end;
+        return Tween(Stage.TickSeconds, t => targetPosition.X = end + (gap + (velocity + stiffness * gap) * t) * MathF.Exp(-stiffness * t));
+    }
+
+    /// <summary>A finger that rests at the edge sends no events, so the scrolling is kept up from here.</summary>
+    void FollowHeldThing()
+    {
+        if (autoScrollPointerId == EMPTY || iSystem.iInputSystem is not { } router) return;
+        if (router.GetPointerEventListener(autoScrollPointerId) is { IsStatic: false } held
+            && router.GetPointerEventData(autoScrollPointerId) is { } pointer
+            && AutoScroll(IInputSystem.OffsetFromCentre(pointer), pointer.Id) && held.id != ID.CHARACTER_PALETTE)
+            held.OnPointerDrag(iSystem.Camera.ViewToWorld(pointer.Position), pointer.Id)?.AutoScrolled();
+        else (autoScrollPointerId, ticksAtUpperOrLowerEdge) = (EMPTY, 0);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Wuvi.Kit.Holders;
+
+/// <summary>Holds one thing on its base line.</summary>
+public class IOBallStand : IObject
+{
+    /// <summary>Where the thing's lower edge rests; a third number is its depth.</summary>
+    [Place] public Vector3 baseLine = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>As a part of gym equipment it holds only a pipe; all else falls to the equipment's foot.</summary>
+    public bool isGymEquipment;
+
+    Link<IObject> child;
+
+    public override void Init() => id = ID.BALL_STAND;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null) return false;
+        if (isGymEquipment && interactee.id != ID.PIPE)
+        {
+            float foot = (Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom;
+            interactee.DropTo(foot, iSystem.mainGround.GetZOrder(foot));
+            return true;
+        }
+        interactee.LocalRotation = 0;
+        interactee.SetParent(this);
+        child = interactee;
+        var box = interactee.FinalBox;
+        interactee.MoveTo(Node.ToLocal(Node.ToWorld(baseLine) - new Vector3(box.Centre.X, box.Bottom, 0)), isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver == child.Value) child = null;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+}

@@ -1,0 +1,49 @@
+namespace Wuvi.Playing;
+
+/// <summary>What a script expects of one thing. Each check throws when it is not so, and says what is so instead.</summary>
+public sealed class Expectation(Playtime town, string name)
+{
+    const float Hair = 0.02f;
+
+    IEntity Thing => town.Find<IEntity>(name);
+
+    string Whereabouts => $"it is {(Thing.Parent == null ? "loose" : "with " + Thing.Parent.Node)} at {Foot}";
+
+    Vector2 Foot => SceneLayout.ToDrawing(new((Thing.Left + Thing.Right) / 2, Thing.Bottom));
+
+    public Expectation In(string holder) => Check(Thing.Parent == town.Find<IEntity>(holder), $"in {holder}", Whereabouts);
+
+    /// <summary>Held by the surface, and standing on its upper edge.</summary>
+    public Expectation On(string surface) =>
+        In(surface).Check(Math.Abs(Thing.Bottom - town.Find<IEntity>(surface).Top) < Hair, $"standing on {surface}", Whereabouts);
+
+    public Expectation OnTheFloor() =>
+        Check(Thing.Parent == null && Thing.Bottom < town.Scene.mainGround.Top + Hair, "on the floor", Whereabouts);
+
+    /// <summary>The middle of its lower edge, to within two drawing units.</summary>
+    public Expectation At(float x, float y) => Check(Vector2.Distance(Foot, new(x, y)) < 2, $"at {x}, {y}", Whereabouts);
+
+    public Expectation InState(int state) =>
+        Check(town.Find<IOSimpleTap>(name).CurrentState == state, $"in state {state}", $"it is in state {town.Find<IOSimpleTap>(name).CurrentState}");
+
+    public Expectation IsOpen() => InState(1);
+
+    public Expectation IsShut() => InState(0);
+
+    public Expectation Shows(string layer) => Check(IsDrawn($"{name}/{layer}"), $"showing {layer}", "it does not");
+
+    public Expectation Hides(string layer) => Check(!IsDrawn($"{name}/{layer}"), $"hiding {layer}", "it shows it");
+
+    public Expectation IsWithinReach() => Check(town.TryReach((IObject)Thing, toCarry: true) != null, "within reach", "no finger gets at it");
+
+    public Expectation IsShutAway() => Check(!((IObject)Thing).TouchCollider.IsLive, "shut away", "it can be touched");
+
+    bool IsDrawn(string part)
+    {
+        for (var node = town.Node(part); node != null; node = node.Parent)
+            if (!node.ActiveSelf || !node.Visible || node.Pose.Alpha == 0) return false;
+        return true;
+    }
+
+    Expectation Check(bool isSo, string expected, string instead) => isSo ? this : throw new PlayException($"{name} should be {expected}, but {instead}");
+}

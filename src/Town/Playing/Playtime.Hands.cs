@@ -1,0 +1,88 @@
+namespace Wuvi.Playing;
+
+// Finding things and laying hands on them.
+public sealed partial class Playtime
+{
+    const int TouchGrid = 9;
+
+    /// <summary>The mouse.</summary>
+    public Finger Hand => Finger(Pointer.Mouse);
+
+    /// <summary>The x in the middle of the view.</summary>
+    public float LookingAt => SceneLayout.ToDrawing(Scene.CameraPosition).X;
+
+    public Finger Finger(int id) => new(this, id);
+
+    /// <summary>Everything that can be carried, also behind shut doors.</summary>
+    public List<IObject> Things =>
+        Scene.Node.GetAllBelow<IObject>(includeInactive: true).FindAll(thing => thing is { PrefabGuid: not "", IsStatic: false, Node.ActiveSelf: true });
+
+    /// <summary>A fixed object's id or a thing's name, perhaps followed by "/" and the name of one of its nodes.</summary>
+    public Node Node(string name)
+    {
+        string[] steps = name.Split('/', 2);
+        var whole = Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node ?? Scene.Node.Find(steps[0]);
+        return (steps is [_, var part] ? whole?.FindDeepChild(part) : whole) ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");
+    }
+
+    /// <summary>The component of that name's node, or else of its first part that has one.</summary>
+    public T Find<T>(string name) where T : class =>
+        Node(name).GetBelow<T>(includeInactive: true) ?? throw new PlayException($"\"{name}\" is no {typeof(T).Name}");
+
+    public Expectation Expect(string name) => new(this, name);
+
+    /// <summary>Moves the view to that x, as far as the room allows.</summary>
+    public Playtime Look(float x)
+    {
+        Scene.scrollingListner.ChangeCameraPosition(SceneLayout.ToWorld(new(x, 0)));
+        return Tick();
+    }
+
+    public Playtime Tap(string name) => Tap(Find<IObject>(name)).Settle();
+
+    /// <summary>Does not wait for what the tap sets off.</summary>
+    public Playtime Tap(IObject thing)
+    {
+        Say($"Tap {thing.Name}");
+        Hand.Press(Reach(thing, toCarry: false)).Lift();
+        return this;
+    }
+
+    public Playtime Click(Button button)
+    {
+        Say($"Click {button.Name}");
+        Hand.Press(button.CentreInView).Lift();
+        return Settle();
+    }
+
+    public Playtime GoBack() => Click(Town.GameManager.backButton);
+
+    public Carrying Drag(string name, int finger = Pointer.Mouse) => Drag(Find<IObject>(name), finger);
+
+    /// <summary>Presses on the thing. What the answer is told next says where it goes.</summary>
+    public Carrying Drag(IObject thing, int finger = Pointer.Mouse)
+    {
+        Say($"Drag {thing.Name}");
+        var hand = Finger(finger).Press(Reach(thing, toCarry: true));
+        return thing.IsSelected ? new Carrying(this, hand, thing) : throw new PlayException($"{thing.Name} did not come along");
+    }
+
+    /// <summary>Brings the thing into view and finds a point where it is what a finger meets first; none when it is covered or shut away.</summary>
+    public Vector2? TryReach(IObject thing, bool toCarry)
+    {
+        if (!thing.TouchCollider.IsLive) return null;
+        var area = thing.TouchCollider.Bounds;
+        if (Math.Abs(area.Centre.X - Scene.CameraPosition.X) > Scene.cameraSize.X * 0.38f) Look(SceneLayout.ToDrawing(area.Centre).X);
+        return Enumerable.Range(0, TouchGrid * TouchGrid)
+            .Select(i => area.Min + area.Size * new Vector2(i % TouchGrid + 0.5f, i / TouchGrid + 0.5f) / TouchGrid)
+            .OrderBy(point => Vector2.DistanceSquared(point, area.Centre))
+            .Where(point => Scene.iInputSystem!.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing)
+            .Select(point => (Vector2?)Scene.Camera.ToView(point))
+            .FirstOrDefault(point => new Bounds(default, Units.View).Contains(point!.Value));
+
+        static bool TakesPress(IObject met, Vector2 point) =>
+            met is not (IOSimpleTap { IsStatic: true } or IODoorway) && !(met is IOContainer box && (box.IsStatic || box.Child.Any(held => held.IsOverlapPoint(point))));
+    }
+
+    Vector2 Reach(IObject thing, bool toCarry) => TryReach(thing, toCarry) ?? throw new PlayException($"no finger can reach {thing.Name}");
+}

@@ -1,0 +1,131 @@
+namespace Wuvi.Playing;
+
+/// <summary>Something that a script expected is not so, or could not be done.</summary>
+public sealed class PlayException(string what) : Exception(what);
+
+public static class TownScripts
+{
+    extension(Town)
+    {
+        /// <summary>A town of its own for a script to play in, with the scene open and nothing saved yet.</summary>
+        public static Playtime Open(string scene, ContentLibrary? content = null) => new(scene, content ?? Playtime.SharedContent);
+    }
+}
+
+/// <summary>
+/// Plays the town from code, in a child's words and with a child's means: pointers and patience. It owns the clock and the seed and needs
+/// no window. Things are called by their names ("apple", "fridge/door"); places are a scene's drawing units.
+/// </summary>
+public sealed partial class Playtime : IDisposable
+{
+    const float Patience = 20;
+
+    static readonly Lazy<ContentLibrary> sharedContent = new(() => Town.LoadContent());
+
+    readonly bool ownsFolder;
+    readonly Audience? audience;
+
+    /// <param name="folder">Saves to play on; without one, a new folder that is deleted afterwards.</param>
+    public Playtime(string scene, ContentLibrary content, string? folder = null, bool? watched = null)
+    {
+        ownsFolder = folder == null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("wuvi-").FullName;
+        if (watched ?? Environment.GetEnvironmentVariable("WUVI_WATCH") != null) audience = new Audience();
+        Start(scene, content);
+    }
+
+    public static ContentLibrary SharedContent => sharedContent.Value;
+
+    public Town Town { get; private set; } = null!;
+
+    public string Folder { get; }
+
+    public Stage Stage => Town.Stage;
+
+    public InteractiveSystem Scene => Town.Scene ?? throw new PlayException("no scene is open: " + string.Join('\n', Errors));
+
+    /// <summary>In the middle of a journey, the scene that was open last.</summary>
+    public string SceneName { get; private set; } = "";
+
+    public Ear Ear { get; private set; } = new();
+
+    public List<string> LogLines { get; } = [];
+
+    /// <summary>Any that are still here at the end fail the script.</summary>
+    public List<string> Errors { get; } = [];
+
+    public Playtime Tick(int ticks = 1)
+    {
+        for (int i = 0; i < ticks; i++)
+        {
+            Town.Tick();
+            SceneName = Town.Scene?.Layout?.Name ?? SceneName;
+            audience?.Watch(Stage);
+        }
+        return this;
+    }
+
+    public Playtime Wait(float seconds) => Tick(Stage.TicksIn(seconds));
+
+    public Playtime WaitUntil(Func<bool> condition, string what)
+    {
+        for (int left = Stage.TicksIn(Patience); !condition(); Tick())
+            if (!Stage.IsCovered && left-- == 0) throw new PlayException($"waited in vain until {what}");
+        return this;
+    }
+
+    /// <summary>Until nothing moves, no curtain is up and doors have had their time.</summary>
+    public Playtime Settle() => Wait(0.6f).WaitUntil(() => !Town.SceneBuilder.IsTravelling && Scene.IsAtRest, "everything is at rest");
+
+    public Playtime GoTo(string scene)
+    {
+        Say($"Go to {scene}");
+        Town.GameManager.WalkTo(scene);
+        return Settle();
+    }
+
+    public Playtime LeaveAndReturn()
+    {
+        Say("Leave and return");
+        GameManager_2.LoadScene(SceneName, Town.GameManager.GameSceneData.ConfigurationOf(SceneName));
+        return Settle();
+    }
+
+    /// <summary>Closes the window and starts the game again, perhaps with other content: the next version.</summary>
+    public Playtime Restart(ContentLibrary? content = null, Action? meanwhile = null)
+    {
+        Say("Restart");
+        Town.OnClosing();
+        meanwhile?.Invoke();
+        return Start(SceneName, content ?? Stage.Content);
+    }
+
+    /// <summary>Starts the game again without any farewell, as after a power cut.</summary>
+    public Playtime KillAndRestart() => Start(SceneName, Stage.Content);
+
+    public void Dispose()
+    {
+        audience?.Dispose();
+        if (ownsFolder) Directory.Delete(Folder, recursive: true);
+        if (Errors.Count > 0) throw new PlayException("errors were logged:\n" + string.Join('\n', Errors.Distinct()));
+    }
+
+    Playtime Start(string scene, ContentLibrary content)
+    {
+        var morning = new DateTime(2026, 5, 4, 9, 0, 0);
+        Town = new Town(content, Folder, seed: 4, () => morning.AddSeconds(Stage.Time), (severity, line) =>
+        {
+            LogLines.Add(line);
+            if (severity == Severity.Error) Errors.Add(line);
+        });
+        Stage.Speaker = Ear = new Ear();
+        audience?.Seat(Town);
+        return GoTo(scene);
+    }
+
+    void Say(string step)
+    {
+        Town.MakeCurrent();
+        audience?.Caption = step;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Wuvi.Playing;
+
+/// <summary>A script as one line of text, for the command line: steps with ";" between them.</summary>
+public static class Script
+{
+    public const string Steps = "tap NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; let go; look X; wait SECONDS; open all; back";
+
+    public static void Play(Playtime town, string script)
+    {
+        foreach (string step in script.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            _ = step.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
+            {
+                ["tap", var name] => town.Tap(town.Find<IObject>(name)),
+                ["drag", var name, var holder] => town.Drag(name).Onto(holder),
+                ["drag", var name, var x, var y] => town.Drag(name).To(Number(x), Number(y)),
+                ["hold", var name, var x, var y] => (object)town.Drag(name).Over(Number(x), Number(y)),
+                ["let", "go"] => town.Hand.Lift(),
+                ["look", var x] => town.Look(Number(x)),
+                ["wait", var seconds] => town.Wait(Number(seconds)),
+                ["open", "all"] => OpenAll(town),
+                ["back"] => town.GoBack(),
+                _ => throw new PlayException($"\"{step}\" is no step; these are: {Steps}"),
+            };
+    }
+
+    /// <summary>Taps every shut door, lid and drawer.</summary>
+    public static Playtime OpenAll(Playtime town)
+    {
+        float lookedAt = town.LookingAt;
+        foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>().Where(thing => thing is IOAnimatedDoor or IODoor && thing.CurrentState == 0))
+            town.Tap(door);
+        return town.Look(lookedAt).Settle();
+    }
+
+    static float Number(string word) =>
+        float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new PlayException($"\"{word}\" is no number");
+}

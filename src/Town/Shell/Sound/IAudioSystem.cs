@@ -1,0 +1,69 @@
+namespace Wuvi.Shell.Sound;
+
+/// <summary>A sound that the music player knows by a key of its own.</summary>
+[Settings]
+public sealed class IAudioClip
+{
+    /// <summary>What it is asked for by.</summary>
+    public string key = "";
+
+    /// <summary>What is heard.</summary>
+    public SoundClip? clip;
+
+    /// <summary>From 0 to 1.</summary>
+    public float volume = 1;
+}
+
+/// <summary>The music player, for the source on its node. It lives for the whole run, and is heard outside the rooms.</summary>
+public sealed class IAudioSystem : Component
+{
+    const float SilentStart = 2;
+
+    /// <summary>The main player stays silent when an advertisement ends.</summary>
+    public bool isMain;
+
+    /// <summary>Sounds that can be played over the music.</summary>
+    public List<IAudioClip> library = [];
+
+    Link<InteractiveSystem> interactiveSystem;
+    double silentUntil;
+
+    [field: Own] AudioSource audioSource => field ??= Node.GetOrAddComponent<AudioSource>();
+
+    public void MuteSound() => audioSource.volume = 0;
+
+    public void PlaySound() => audioSource.volume = 1;
+
+    public void MuteSoundCallBack()
+    {
+        MuteSound();
+        interactiveSystem.Value?.Get<AudioSource>()?.volume = 0;
+    }
+
+    public void PlaySoundCallBack()
+    {
+        if (!isMain) PlaySound();
+        interactiveSystem.Value?.Get<AudioSource>()?.volume = 1;
+    }
+
+    public IAudioClip? GetIAudioClip(string key) => library.Find(entry => entry.key == key);
+
+    public void PlayOneShot(string key)
+    {
+        if (Stage.Time >= silentUntil && GetIAudioClip(key) is { } entry) PlayOneShot(entry.clip, entry.volume);
+    }
+
+    public void PlayOneShot(SoundClip? clip, float volume)
+    {
+        Node.FetchComponentInChild("one shot", out AudioSource voice);
+        if (clip != null) voice.Play(clip, volume * audioSource.volume, endlessly: false);
+    }
+
+    public void OnSceneLoaded(SceneDelegate sceneDelegate) => interactiveSystem = sceneDelegate.InteractiveSystem;
+
+    public void DisableSoundFor(float seconds) => silentUntil = Stage.Time + seconds;
+
+    protected override void Awake() => DisableSoundFor(SilentStart);
+
+    protected override void OnEnable() => Run(FadeAudioSource.StartFade(audioSource, 1, 1));
+}

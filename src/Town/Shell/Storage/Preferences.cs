@@ -1,0 +1,28 @@
+using System.Text;
+
+namespace Wuvi.Shell.Storage;
+
+/// <summary>Small values by key, in a file beside the storage folder. Each is saved when it is set.</summary>
+public sealed class Preferences
+{
+    readonly string path;
+    readonly JsonObject values = [];
+
+    public Preferences(string dataFolder)
+    {
+        path = Path.Combine(dataFolder, "preferences.json");
+        if (!File.Exists(path)) return;
+        if (Json.ParseObject(StorageManager.Try(path, File.ReadAllText) ?? "") is { } saved) values = saved;
+        else StorageManager.SetAside(path);
+    }
+
+    public JsonNode? this[string key] => values[key];
+
+    public int GetInt(string key, int otherwise) => int.TryParse(values.Text(key), out int value) ? value : otherwise;
+
+    public void Set(string key, JsonNode value)
+    {
+        values[key] = value;
+        Log.Guard(this, static self => StorageManager.Replace(self.path, Encoding.UTF8.GetBytes(self.values.ToJsonString())));
+    }
+}

@@ -1,0 +1,45 @@
+namespace Wuvi.Shell.Travel;
+
+public sealed record SceneNameEntry(string sceneName)
+{
+    public override string ToString() => "sceneName " + sceneName;
+}
+
+/// <summary>A place and its scenes, from the bottom to the top.</summary>
+public sealed record SceneNamesWithIsland(IslandNames islandName, IReadOnlyList<SceneNameEntry> sceneName)
+{
+    public override string ToString() => "sceneName " + string.Join(", ", sceneName);
+}
+
+public sealed record GameSceneData(IslandNames islandName, string sceneID, string sceneName)
+{
+    public override string ToString() => $"sceneID: {sceneID} ; sceneName {sceneName}";
+}
+
+/// <summary>The catalogue of places. Nobody keeps it: a scene is in it as soon as its file names a "world" and a "storey".</summary>
+public sealed class GameSceneDataScriptable(ContentLibrary content)
+{
+    public string homeSceneName => "HomeScreen";
+
+    public IslandNames lastVisitIsland { get; set; } = IslandNames.None;
+
+    public IReadOnlyList<SceneNamesWithIsland> scenesData => field ??=
+    [
+        .. content.Files.All(AssetKind.Scene).Select(scene => (scene.Guid, Json: scene.ReadJson()))
+            .Where(scene => scene.Json["storey"] != null).OrderBy(scene => scene.Json["storey"]!.Number)
+            .GroupBy(scene => WorldOf(scene.Json), scene => new SceneNameEntry(scene.Guid))
+            .Select(place => new SceneNamesWithIsland(place.Key, [.. place])).OrderBy(place => place.islandName),
+    ];
+
+    /// <summary>The id names the saved file. It has no "/", because folders in the storage are for what a reset spares.</summary>
+    public static string SceneIdOf(string sceneName) => sceneName.Replace('/', '_');
+
+    public static IslandNames WorldOf(Value scene) => scene["world"] is not { } world ? IslandNames.None
+        : Enum.GetNames<IslandNames>().Contains(world.Text) ? Enum.Parse<IslandNames>(world.Text)
+        : throw world.Mistake($"there is no world \"{world.Text}\"");
+
+    /// <summary>The configuration with which a scene of the content is opened for play.</summary>
+    public JsonObject ConfigurationOf(string sceneName) => content.Files.Find(AssetKind.Scene, sceneName) is { } scene
+        ? QX_JSONHelper.PlayScene(WorldOf(scene.ReadJson()), SceneIdOf(sceneName), scene.Package)
+        : [];
+}

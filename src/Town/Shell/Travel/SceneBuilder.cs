@@ -1,0 +1,120 @@
+using System.Diagnostics;
+
+namespace Wuvi.Shell.Travel;
+
+/// <summary>Changes the scene: curtain shut, the old scene settled and saved, the new one made, restored and settled, curtain open.</summary>
+public sealed class SceneBuilder : Component
+{
+    /// <summary>The most that a scene is given to come to rest. With the curtain's opening it uses up a new scene's silence.</summary>
+    public const float SettleSeconds = 2;
+
+    const float LongestHandOver = 30;
+
+    /// <summary>The loading screen: a template with a <see cref="SceneTransition"/>.</summary>
+    public Template curtain = null!;
+
+    (string Name, JsonNode Config)? wanted;
+    TimedTask? travelling;
+
+    public static SceneBuilder Instance => Town.Current.SceneBuilder;
+
+    public SceneDelegate SceneDelegate { get; } = new();
+
+    /// <summary>From the request until the new scene is restored. The curtain stays a little longer: see <see cref="IsTravelling"/>.</summary>
+    public bool IsSceneLoading => wanted != null;
+
+    public bool IsTravelling => travelling is { IsRunning: true };
+
+    /// <summary>The configuration of the scene on screen; none while travelling.</summary>
+    public JsonNode? currentConfigData { get; private set; }
+
+    public int CurrentMonth { get; private set; }
+
+    public InteractiveSystem? GetInteractiveSystem() => SceneDelegate.InteractiveSystem;
+
+    /// <summary>A request during a load is dropped; one while the curtain is still opening waits for it.</summary>
+    public void LoadScene(string sceneName, JsonNode configData)
+    {
+        wanted ??= (sceneName, configData);
+        if (!IsTravelling) travelling = Run(Travel());
+    }
+
+    Steps Travel()
+    {
+        while (wanted is var (name, config))
+        {
+            var load = Run(Load(name, config));
+            yield return Wait.For(load);
+        }
+    }
+
+    Steps Load(string sceneName, JsonNode config)
+    {
+        GameManager_2.Instance.BlockInputs(true);
+        (CurrentMonth, currentConfigData) = (Town.Current.Now.Month, null);
+        var currGO = curtain.Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
+        bool isLoaded = false;
+        try
+        {
+            var content = Stage.Content;
+            var layout = Stage.InBackground(() => SceneLayout.Read(content, sceneName));
+            // With nothing to hide yet, the first picture shows the curtain shut.
+            Stage.IsHurrying = GetInteractiveSystem() == null;
+            var closing = Run(currGO.OnEnter());
+            yield return Wait.For(Read(layout));
+            yield return Wait.For(closing);
+
+            Stage.IsCovered = Stage.IsHurrying = true;
+            long sceneStartTime = Stopwatch.GetTimestamp();
+            yield return Wait.For(Exchange(layout.GetAwaiter().GetResult(), config));
+            (wanted, isLoaded) = (null, true);
+            AnalyticsManager.Event("Scene_Opened").With("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds).Send();
+
+            yield return Wait.For(SettleAndPaint());
+            Stage.IsCovered = false;
+            yield return Wait.For(currGO.OnExit());
+            currentConfigData = config;
+        }
+        finally
+        {
+            // Whatever went wrong, the child gets picture and fingers back.
+            if (!isLoaded) wanted = null;
+            Stage.IsCovered = Stage.IsHurrying = false;
+            currGO.Node.Destroy();
+            GameManager_2.Instance.BlockInputs(IsSceneLoading);
+        }
+    }
+
+    /// <summary>The new scene's files are read and its pictures drawn while the curtain closes.</summary>
+    Steps Read(Task<SceneLayout> layout)
+    {
+        if (!layout.IsCompleted) yield return Wait.Until(() => layout.IsCompleted);
+        Stage.Screen?.Prepare(layout.GetAwaiter().GetResult().Sprites());
+    }
+
+    Steps Exchange(SceneLayout layout, JsonNode config)
+    {
+        if (GetInteractiveSystem() is { } old)
+        {
+            old.Audio.DisableSoundFor(SettleSeconds + LongestHandOver);
+            yield return Wait.Until(() => old.IsAtRest, SettleSeconds);
+            yield return Finished(SceneDelegate.OnSceneUnload());
+            old.Node.Destroy();
+            yield return Wait.Frame;
+        }
+        SceneDelegate.InteractiveSystem = layout.Instantiate(Stage);
+        yield return Finished(SceneDelegate.OnSceneLoaded(config));
+    }
+
+    Steps SettleAndPaint()
+    {
+        HashSet<Sprite> sprites = [.. Renderer.SpritesBelow(Stage.Root), .. Renderer.SpritesBelow(Stage.Overlay)];
+        Stage.Screen?.KeepOnly(sprites);
+        Stage.Screen?.Prepare(sprites);
+        yield return Wait.Seconds(SettleSeconds);
+        Stage.IsHurrying = false;
+        yield return Wait.Until(() => Stage.Screen?.IsReady != false, LongestHandOver);
+    }
+
+    static Wait Finished(TimedTask? task) => Wait.Until(() => task is not { IsRunning: true }, LongestHandOver);
+}

@@ -1,0 +1,89 @@
+using Wuvi.Engine.Host;
+
+namespace Wuvi;
+
+/// <summary>One run of the game on one folder of saves. All that is static or single in the game belongs to the current town.</summary>
+public sealed class Town : IGame
+{
+    public const string FirstScene = "apartment/kitchen";
+
+    [ThreadStatic] static Town? current;
+
+    readonly Func<DateTime> clock;
+
+    /// <param name="listener">Hears the log from its first line.</param>
+    public Town(ContentLibrary content, string dataFolder, int seed, Func<DateTime> clock, Action<Severity, string> listener)
+    {
+        (DataFolder, this.clock) = (dataFolder, clock);
+        Stage = new Stage(content, seed);
+        Stage.Journal.Written += listener;
+        MakeCurrent();
+        Preferences = new Preferences(dataFolder);
+        Assets = new AssetLoader(content);
+        var shell = content.FindTemplate("shell/game")!.Instantiate(Stage.Overlay);
+        (GameManager, SceneBuilder) = (shell.Get<GameManager_2>()!, shell.Get<SceneBuilder>()!);
+    }
+
+    /// <summary>The town that this thread opened or ticked last.</summary>
+    public static Town Current => current ?? throw new InvalidOperationException("no town is open on this thread");
+
+    public Stage Stage { get; }
+
+    public string DataFolder { get; }
+
+    public DateTime Now => clock();
+
+    public Preferences Preferences { get; }
+
+    public AssetLoader Assets { get; }
+
+    public GameManager_2 GameManager { get; }
+
+    public SceneBuilder SceneBuilder { get; }
+
+    /// <summary>The scene on screen.</summary>
+    public InteractiveSystem? Scene => SceneBuilder.GetInteractiveSystem();
+
+    internal Dictionary<string, float> CameraPositions { get; } = [];
+
+    internal float BannerHeight { get; set; }
+
+    /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
+    public static ContentLibrary LoadContent(params (string Path, string Text)[] extra)
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "content") is var content && File.Exists(Path.Combine(content, "moved.json")))
+                return new ContentLibrary(new ContentFiles(content, extra), typeof(Town).Assembly);
+        throw new DirectoryNotFoundException("the folder \"content\" is missing");
+    }
+
+    public void MakeCurrent()
+    {
+        current = this;
+        Stage.MakeCurrent();
+    }
+
+    public void Tick()
+    {
+        current = this;
+        Stage.Tick();
+    }
+
+    public void OnBack() => GameManager.OnBack();
+
+    public void OnFocusLost()
+    {
+        Stage.Pointers.CancelAll();
+        Scene?.Save();
+    }
+
+    /// <summary>In the middle of a change of scene there is nothing to add: the old scene saves as it is, and a half-made one never does.</summary>
+    public void OnClosing()
+    {
+        MakeCurrent();
+        Stage.Speaker = null;
+        Stage.Pointers.CancelAll();
+        for (int tick = 0; tick < Stage.TicksIn(SceneBuilder.SettleSeconds) && Scene is { IsAtRest: false }; tick++) Tick();
+        SceneBuilder.SceneDelegate.OnSceneUnload();
+    }
+}

@@ -1,0 +1,15 @@
+global using System.Text.Json.Nodes;
+global using Wuvi.Core.Doors;
+global using Wuvi.Core.Entities;
+global using Wuvi.Core.Extensions;
+global using Wuvi.Core.Grounds;
+global using Wuvi.Core.Holders;
+global using Wuvi.Core.Kinds;
+global using Wuvi.Core.Recipes;
+global using Wuvi.Core.Scenes;
+global using Wuvi.Core.Touch;
+global using Wuvi.Services;
+global using Wuvi.Shell.Assets;
+global using Wuvi.Shell.Sound;
+global using Wuvi.Shell.Storage;
+global using Wuvi.Shell.Travel;

@@ -1,0 +1,24 @@
+namespace Wuvi.Worlds.Workshop;
+
+/// <summary>Shows a camera drawing into a texture: its button photographs the room onto the easel, and a label counts.</summary>
+public sealed class PhotoEasel : Component
+{
+    const int Width = 320, Height = 180;
+
+    /// <summary>What takes the photograph.</summary>
+    [Own] public Button shutter = null!;
+
+    /// <summary>What shows it.</summary>
+    [Own] public SpriteRenderer photo = null!;
+
+    /// <summary>What counts.</summary>
+    [Own] public Label count = null!;
+
+    int taken;
+
+    protected override void Awake() => shutter.Clicked += () =>
+    {
+        photo.sprite = Sprite.FromImage("photo", Stage.Camera.Value!.Photograph(Width, Height), Units.PerWorldUnit);
+        count.text = $"{++taken}";
+    };
+}

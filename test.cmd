@@ -1,0 +1,1 @@
+@dotnet test "%~dp0tests" -c Release %*

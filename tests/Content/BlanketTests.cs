@@ -1,0 +1,108 @@
+namespace Wuvi.Tests.Content;
+
+/// <summary>These cover all content, also what is added after them.</summary>
+public class EveryTemplate
+{
+    public static TheoryData<string> Packages => [.. Playtime.SharedContent.Files.All(AssetKind.Template).Select(asset => asset.Package).Distinct()];
+
+    [Theory]
+    [MemberData(nameof(Packages))]
+    public void Can_be_made_ticked_through_all_its_clips_and_removed_with_nothing_left_over(string package)
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        town.Wait(1);
+        var before = Census(town);
+        foreach (var asset in town.Stage.Content.Files.All(AssetKind.Template).Where(asset => asset.Package == package))
+        {
+            var template = town.Stage.Content.FindTemplate(asset.Guid)!;
+            var node = template.Get<IObject>() is { IsStatic: false } thing
+                ? town.Scene.Spawn(thing, new(16, 2, 0)).Node
+                : town.Scene.Spawn(IOWrapper.Around(template, "trial"), new(16, 2, 0)).Node;
+            town.Tick(5);
+            foreach (var animator in node.GetAllBelow<Animator>())
+                foreach (string clip in animator.clips.Clips.Keys)
+                {
+                    animator.Restart(clip);
+                    town.Wait(Math.Min(animator.Length, 5));
+                }
+            node.GetAllBelow<IOSimpleTap>().ForEach(tappable => tappable.OnTap(default, 0));
+            node.Destroy();
+            town.Tick();
+            Assert.Equal((asset.Guid, before), (asset.Guid, Census(town)));
+        }
+    }
+
+    static (int Nodes, int Colliders, int Objects, int Loops) Census(Playtime town) =>
+        (town.Stage.Root.SelfAndDescendants().Count, town.Stage.Colliders.Live.Count, town.Scene.Objects.Count, town.Ear.Loops.Count());
+}
+
+public class EveryScene
+{
+    public static TheoryData<string> Scenes => [.. Playtime.SharedContent.Files.All(AssetKind.Scene).Select(asset => asset.Guid)];
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Begins_with_everything_where_its_file_says_and_rests_without_allocating(string scene)
+    {
+        using var town = Town.Open(scene);
+        Assert.DoesNotContain(town.LogLines, line => line.Contains("did not take") || line.Contains("has no clip"));
+        Assert.Equal(town.Scene.Layout!.Arrivals.Count, town.Things.Count);
+        AssertAllIsInPlace(town);
+
+        var picture = new Picture();
+        long Allocated(int ticks)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < ticks; i++) picture.Take(town.Tick().Stage);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Allocated(600);
+        Assert.Equal(0, Allocated(300));
+    }
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Can_be_played_with_at_random_left_and_found_again_as_it_was(string scene)
+    {
+        using var town = Town.Open(scene);
+        var chance = new Random(7);
+        List<string> inventory = [.. town.Things.Select(thing => thing.PrefabGuid).Order()];
+        IObject? Any(Func<IObject, bool> suits) =>
+            town.Things.Where(suits).OrderBy(_ => chance.Next()).FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
+
+        Script.OpenAll(town);
+        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder))
+        {
+            bool Suits(IObject thing) => thing.onReleaseFilter.IsMatch(holder.id) && !holder.Node.IsWithin(thing.Node) && !IsHolder(thing);
+            // A holder that is full has been used; one that is not gets a few tries, for something else may be in the way.
+            for (int tries = 0; tries < 8 && !town.Things.Exists(thing => thing.Parent == holder && (tries > 0 || holder is not (IEGroundSurface or IOContainer))); tries++)
+                if (Any(Suits) is { } thing) town.Drag(thing).Onto(holder);
+            Assert.True(town.Things.Exists(thing => thing.Parent == holder), $"nothing can be put into {holder.Node}");
+        }
+        for (int move = 0; move < 40; move++)
+        {
+            town.Drag(Any(_ => true)!).To(chance.Next(0, (int)(town.Scene.scrollingListner.Width * Units.PerWorldUnit)), chance.Next(100, 1200));
+            var tappable = town.Scene.Objects.OfType<IOSimpleTap>().OrderBy(_ => chance.Next()).First();
+            if (town.TryReach(tappable, toCarry: false) != null) town.Tap(tappable).Settle();
+        }
+        AssertAllIsInPlace(town);
+
+        var story = town.Story();
+        Assert.Equal(story, town.LeaveAndReturn().Story());
+        Assert.Equal(story, town.Restart().Story());
+        Assert.Equal(inventory, town.Things.Select(thing => thing.PrefabGuid).Order());
+    }
+
+    static bool IsHolder(IEntity entity) =>
+        entity is (IEGroundSurface and not IEMainGround) or IOContainer or IOChair or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;
+
+    static void AssertAllIsInPlace(Playtime town)
+    {
+        var room = town.Scene.Get<Collider>()!.Bounds;
+        foreach (var thing in town.Things)
+        {
+            Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Name} is outside the room");
+            Assert.True(thing.Parent != null || thing.isWallMount || thing.Bottom < town.Scene.mainGround.Top + 0.02f, $"{thing.Name} hangs in the air at {thing.Position}");
+        }
+    }
+}

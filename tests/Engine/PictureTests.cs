@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Wuvi.Tests.Engine;
+
+/// <summary>White tiles, two units wide, are tinted and stacked; then a camera's photograph is looked at.</summary>
+public class PictureTests
+{
+    static readonly Sprite Tile = Sprite.Record("tile", SKRect.Create(200, 200), new(100, 100), canvas => canvas.DrawColor(SKColors.White));
+    static readonly Tint Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
+    readonly Stage stage = Fixtures.BareStage();
+
+    [Theory]
+    [InlineData(0, 0, "green")]
+    [InlineData(0.0001f, 0, "red")]
+    [InlineData(0, -1, "red")]
+    [InlineData(-0.0001f, -1, "green")]
+    public void Depth_decides_then_order_then_the_tree(float z, int order, string seen)
+    {
+        Put(Red, stage.Root, -30);
+        Put(Green, stage.Root, -30 + z).order = order;
+        Assert.Equal(seen, ColourAt(0, 0));
+    }
+
+    [Theory]
+    [InlineData(false, "blue")]
+    [InlineData(true, "green")]
+    public void Nothing_comes_between_the_parts_of_a_group(bool isGroup, string seen)
+    {
+        var figure = Put(Red, stage.Root, 0).Node;
+        figure.IsGroup = isGroup;
+        Put(Blue, figure, -1);
+        Put(Green, stage.Root, -0.5f);
+        Assert.Equal(seen, ColourAt(0, 0));
+    }
+
+    [Fact]
+    public void Alpha_and_invisibility_pass_down_the_tree()
+    {
+        var parent = new Node("parent", stage.Root);
+        Put(Red, parent, 0);
+        parent.Pose.Alpha = 0.5f;
+        Assert.Matches("#ffff(7f7f|8080)", ColourAt(0, 0));
+        parent.Visible = false;
+        Assert.Equal("white", ColourAt(0, 0));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_mask_cuts_to_its_shape_also_in_a_mirror(float mirror)
+    {
+        var hole = new Node("hole", stage.Root) { LocalScale = new(mirror, 1) };
+        hole.Add<Collider>().shape = Shape.Circle(default, 0.9f);
+        Put(Red, stage.Root, 0).mask = hole.Add<SpriteMask>();
+        Assert.Equal(("red", "white"), (ColourAt(0.8f, 0), ColourAt(0.8f, 0.8f)));
+    }
+
+    [Fact]
+    public void A_liquid_stays_level_in_a_tilted_glass_and_water_colours_what_is_below_its_line()
+    {
+        var liquid = Put(new(1, 1, 0), stage.Root, 0);
+        (liquid.fill, liquid.Node.LocalTurn, liquid.WaterLine, liquid.waterTint) = (0.5f, 45, -0.5f, Green);
+        Assert.Equal(
+            ["white", "white", "#ffffff00", "#ffffff00", "green"],
+            [ColourAt(-0.9f, 0.1f), ColourAt(0.9f, 0.1f), ColourAt(-0.9f, -0.1f), ColourAt(0.9f, -0.1f), ColourAt(0, -0.6f)]);
+    }
+
+    [Fact]
+    public void Particles_fly_on_in_the_world_and_die()
+    {
+        var emitter = new Node("emitter", stage.Root).Add(new Particles { sprite = Tile, tint = Blue, life = 2, velocity = new(0, 4) });
+        emitter.Emit(default);
+        emitter.Node.Position = new(5, 0, 0);
+        stage.Tick(60);
+        Assert.Equal(("blue", "white"), (ColourAt(0, 4), ColourAt(0, 0)));
+        stage.Tick(61);
+        Assert.Equal(0, emitter.Count);
+    }
+
+    [Fact]
+    public void A_label_is_written_in_our_letters_centred_on_its_node()
+    {
+        new Node("label", stage.Root).Add(new Label { text = "III", size = 300, tint = Red });
+        Assert.Equal(("red", "white"), (ColourAt(0, 0), ColourAt(0, 1.5f)));
+    }
+
+    static SpriteRenderer Put(Tint tint, Node parent, float z) =>
+        new Node("tile", parent) { LocalPosition = new(0, 0, z) }.Add(new SpriteRenderer { sprite = Tile, tint = tint });
+
+    string ColourAt(float x, float y)
+    {
+        var camera = new Node("camera", stage.Root).Add<Camera>();
+        using var photo = SKBitmap.FromImage(camera.Photograph(512, 288));
+        var pixel = camera.ToView(new(x, y)) / 4;
+        return photo.GetPixel((int)pixel.X, (int)pixel.Y).ToString() switch
+        {
+            "#ffff0000" => "red",
+            "#ff00ff00" => "green",
+            "#ff0000ff" => "blue",
+            "#ffffffff" => "white",
+            var other => other,
+        };
+    }
+}

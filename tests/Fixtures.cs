@@ -1,0 +1,41 @@
+namespace Wuvi.Tests;
+
+/// <summary>Scenes and content for tests that need something the real rooms do not have.</summary>
+static class Fixtures
+{
+    public const string Kitchen = "apartment/kitchen", Balcony = "apartment/balcony", Workshop = "workshop/engine", Room = "test/room";
+
+    /// <summary>The real content, these files, and the components that the tests declare.</summary>
+    public static ContentLibrary Content(params (string Path, string Text)[] files) =>
+        new(new ContentFiles(Playtime.SharedContent.Files.Folder, files), typeof(Town).Assembly, typeof(Fixtures).Assembly);
+
+    /// <summary>Content with a bare room, two views wide, that has these entries besides.</summary>
+    public static ContentLibrary RoomWith(string entries, params (string Path, string Text)[] files) =>
+        Content([("test/room.scene.json", $$"""{ "width": 4096, "backdrop": "apartment/kitchen", {{entries}} }"""), .. files]);
+
+    public static Playtime OpenRoom(string entries, params (string Path, string Text)[] files) => Town.Open(Room, RoomWith(entries, files));
+
+    /// <summary>A stage without a town, on which any error is thrown.</summary>
+    public static Stage BareStage(ContentLibrary? content = null)
+    {
+        var stage = new Stage(content ?? Playtime.SharedContent, seed: 1);
+        stage.Journal.Written += (severity, line) => Assert.False(severity == Severity.Error, line);
+        return stage;
+    }
+
+    public static void Tick(this Stage stage, int ticks)
+    {
+        while (ticks-- > 0) stage.Tick();
+    }
+
+    public static string SaveFile(this Playtime town) =>
+        Path.Combine(town.Folder, "Storage", GameSceneDataScriptable.SceneIdOf(town.SceneName) + ".json");
+
+    /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
+    public static List<string> Story(this Playtime town) =>
+    [
+        .. town.Things.Select(thing => $"{thing.Name} with {thing.Parent?.Node} at {Vector2.Round(thing.Position.AsVector2() * 100 + new Vector2(0.137f))} x{thing.LocalScale.X:0.00}")
+            .Concat(town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true).Select(thing => $"{thing.Node} in state {thing.CurrentState}"))
+            .Order(StringComparer.Ordinal),
+    ];
+}

@@ -1,0 +1,98 @@
+namespace Wuvi.Tests.Play;
+
+public class HolderTests
+{
+    [Fact]
+    public void The_apple_travels_in_the_basket_and_can_be_taken_out_again()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        town.Drag("basket").To(1800, 1140).Expect("apple").In("basket");
+        town.Drag("apple").To(400, 1000).Expect("apple").OnTheFloor();
+        town.Drag("basket").To(1300, 1140).Expect("apple").At(400, 1000);
+    }
+
+    [Fact]
+    public void What_is_still_bouncing_in_arrives_although_the_basket_is_carried_off()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        town.Drag("ball").Over(town.Find<IEntity>("basket")).Finger.Lift();
+        town.Drag("basket").To(1800, 1140).Expect("ball").In("basket");
+        Assert.True(town.Find<IEntity>("ball").IsOverlapAABB(town.Find<IEntity>("basket")));
+    }
+
+    [Theory]
+    [InlineData("food/apple", 300, 0, true)]
+    [InlineData("food/apple", 300, 120, false)]
+    [InlineData("food/apple", 3600, 0, true)]
+    [InlineData("food/apple", 3600, 120, false)]
+    [InlineData("kit/tray", 300, 0, false)]
+    public void A_plate_takes_what_is_small_and_near_enough_wherever_it_stands(string thing, float x, float beside, bool isTaken)
+    {
+        using var town = Fixtures.OpenRoom($$""" "things": [{ "is": "kit/plate", "at": [{{x}}, 1050] }, { "is": "{{thing}}", "at": [1000, 1100] }] """);
+        var dropped = town.Things[1];
+        town.Drag(dropped).To(x + beside, 1030);
+        Assert.Equal(isTaken, dropped.Parent != null);
+    }
+
+    [Fact]
+    public void What_is_too_big_for_a_drawer_shrinks_stays_small_overnight_and_grows_back_outside()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Drag("ana").To(900, 1000).Tap("counter/drawerLeft").Drag("teddy").Onto("counter/left").Restart().Expect("teddy").In("counter/left");
+        Assert.InRange(town.Find<IObject>("teddy").Height, 0.5f, 0.73f);
+        town.Drag("teddy").To(300, 1100).Expect("teddy").At(300, 1100);
+        Assert.Equal(Vector2.One, town.Find<IObject>("teddy").LocalScale);
+    }
+
+    [Fact]
+    public void A_chair_seats_one_sends_the_next_to_its_feet_and_keeps_its_sitter_wherever_it_is_carried()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Drag("chair").To(720, 1000).Drag("teddy").Onto("chair").Drag("ball").Onto("chair").Expect("ball").OnTheFloor();
+        town.Restart().Expect("teddy").In("chair");
+        town.Drag("teddy").To(200, 1100).Drag("ball").Onto("chair").Expect("ball").In("chair");
+    }
+
+    [Fact]
+    public void The_apron_hangs_unfolded_on_its_hook_which_takes_nothing_else()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        string Look() => town.Find<IOSimple>("apron").GetSprite()!.Name;
+        town.Tap("apron").Expect("apron").In("hook");
+        town.Drag("apron").To(1250, 1130).Drag("ball").Onto("hook");
+        Assert.Equal(("kit/apron#body", false), (Look(), town.Find<IObject>("ball").Parent == town.Find<IEntity>("hook")));
+        town.Drag("apron").Onto("hook").LeaveAndReturn().Expect("apron").In("hook");
+        Assert.Equal("kit/apron-hanging#body", Look());
+    }
+
+    [Fact]
+    public void The_ball_stand_holds_one_thing_and_things_rest_along_the_ramp()
+    {
+        using var town = Town.Open(Fixtures.Balcony);
+        town.Drag("snail").Onto("ball-stand").Expect("snail").OnTheFloor();
+        town.Drag("beach-ball").To(1690, 770).Drag("ladybird").To(1884, 770).Drag("snail").Onto("ball-stand").Restart();
+        town.Expect("snail").In("ball-stand");
+        town.Expect("beach-ball").In("ramp").At(1690, 728);
+        town.Expect("ladybird").In("ramp").At(1884, 798);
+    }
+
+    [Fact]
+    public void The_trolley_stands_on_no_table_and_never_stays_in_the_air()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Drag("trolley").Above("table", by: 300).Expect("trolley").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_doorstep_takes_only_people_and_opens_its_door_for_them()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/fridge", "at": [300, 910] },
+                      { "is": "doorstep", "at": [700, 990], "IEGroundSurfaceAdvance": { "houseDoor": "/fridge/door" } }],
+            "things": [{ "is": "toys/ball", "at": [1200, 1100] }], "people": [{ "is": "people/mia", "at": [1500, 1100] }]
+            """, ("test/doorstep.json", """{ "drawing": "apartment/step", "IEGroundSurfaceAdvance": {} }"""));
+        town.Drag("ball").Above("doorstep", by: 50).Expect("fridge/door").IsShut();
+        town.Drag("mia").Above("doorstep", by: 50).Expect("fridge/door").IsOpen();
+        town.Tap("mia").Expect("mia").On("doorstep");
+    }
+}

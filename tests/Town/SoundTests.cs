@@ -1,0 +1,57 @@
+namespace Wuvi.Tests.Play;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly Playtime town = Town.Open(Fixtures.Workshop);
+
+    SoundManager Audio => town.Scene.Audio;
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Nothing_but_the_curtain_is_heard_of_a_journey_and_the_first_touch_after_it_is()
+    {
+        town.Drag("ball").Over(300, 200);
+        town.Ear.Heard.Clear();
+        town.Town.GameManager.WalkTo(Fixtures.Kitchen);
+        town.WaitUntil(() => !town.Town.SceneBuilder.IsTravelling, "the curtain is open");
+        Assert.Empty(town.Ear.Heard.Except(["curtain", "release", "ball-bounce"]));
+        int before = town.Ear.Heard.Count;
+        town.Drag("apple");
+        Assert.Equal(before + 1, town.Ear.Heard.Count);
+    }
+
+    [Fact]
+    public void A_key_plays_only_once_it_is_resolved_and_a_sixth_sound_takes_the_voice_of_the_first()
+    {
+        Audio.PlayOneShot("cat");
+        Assert.False(Audio.IsPlaying);
+        Assert.Equal(("cat", null), (Audio.GetAudioKey("kazoo", "cat"), Audio.GetAudioKey("kazoo", "tuba")));
+        Audio.PlayOneShot("cat");
+        for (int i = 0; i < 5; i++) Audio.PlayOneShot(SoundManager.PickUp);
+        Assert.Equal(Enumerable.Repeat("pick-up", 5), Audio.Node.GetAllBelow<AudioSource>().Where(voice => voice.IsPlaying).Select(voice => voice.clip!.Name));
+    }
+
+    [Fact]
+    public void A_scene_has_one_loop_a_radio_has_its_own_and_both_end_with_the_scene()
+    {
+        Audio.PlayInLoop(Audio.GetAudioKey("cat"));
+        Audio.PlayInLoop(Audio.GetAudioKey("duck"));
+        Assert.Equal(["duck", "tune-home"], town.Tap("radio").Ear.Loops.Order());
+        Assert.Equal(["duck", "tune-shop"], town.Tap("radio").Ear.Loops.Order());
+        Assert.Empty(town.GoTo(Fixtures.Balcony).Ear.Loops);
+    }
+
+    [Fact]
+    public void The_music_fades_in_from_a_fifth_and_outlives_the_scenes()
+    {
+        var node = new Node("music", town.Stage.Overlay);
+        var music = node.Add(new AudioSource { clip = town.Stage.Content.FindSound("music home"), loop = true, playOnAwake = true });
+        var player = node.Add<IAudioSystem>();
+        Assert.Equal(0.21f, music.volume, 0.01);
+        town.GoTo(Fixtures.Balcony);
+        Assert.Equal((1, true), (music.volume, music.IsPlaying));
+        player.MuteSound();
+        Assert.Equal(0, music.volume);
+    }
+}
