@@ -23,15 +23,15 @@ sealed class Measuring(ContentLibrary content)
         {
             window.Open();
             MeasureStart();
-            Console.WriteLine($"{"scene",-26}{"sprites",8}{"calls",6}{"median",8}{"95%",7}{"ratio",7}{"at rest",9}{"arrives",9}{"worst",7}{"memory",8}");
+            Console.WriteLine($"{"scene",-26}{"sprites",8}{"calls",6}{"median",8}{"95%",7}{"ratio",7}{"at rest",9}{"arrives",9}{"moving",7}{"shut",6}{"memory",8}");
             // The first scene is open already: it comes last, so that it too is reached from another.
             foreach (string scene in scenes.OrderBy(scene => scene == Town.FirstScene)) MeasureScene(scene, scene);
             Travel(Town.FirstScene);
             Crowd();
             MeasureScene(Town.FirstScene, $"{Things} things, {People} people", keepMoving: true);
-            Console.WriteLine($"{"budget",-26}{"",8}{"< 10",6}{"",8}{"10",7}{"1.3",7}{"0 B",9}{"500",9}{"33",7}{"300 MB",8}");
+            Console.WriteLine($"{"budget",-26}{"",8}{"< 10",6}{"",8}{"10",7}{"1.3",7}{"0 B",9}{"500",9}{"33",7}{"33",6}{"300 MB",8}");
             Console.WriteLine("Times are ms. median, 95%: a tick and its picture. ratio: a picture over a bare sprite loop. at rest: allocated by a tick");
-            Console.WriteLine("and its picture. arrives: from the curtain shut until it opens. worst: the longest picture of the whole journey.");
+            Console.WriteLine("and its picture. arrives: how long the curtain stays shut. moving, shut: the longest picture while it moves and while it is shut.");
         }
         folder.Delete(recursive: true);
     }
@@ -53,7 +53,7 @@ sealed class Measuring(ContentLibrary content)
 
     void MeasureScene(string scene, string title, bool keepMoving = false)
     {
-        var (arrives, worst) = Travel(scene);
+        var (arrives, moving, shut) = Travel(scene);
         Time(WarmUp);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < WarmUp; i++) Frame();
@@ -63,7 +63,7 @@ sealed class Measuring(ContentLibrary content)
         var (whole, ours, bare) = Time(Frames);
         Console.WriteLine(
             $"{title,-26}{window.Screen.SpriteCount,8}{window.Screen.DrawCalls,6}{Percentile(whole, 0.5),8:0.0}{Percentile(whole, 0.95),7:0.0}"
-            + $"{Percentile(ours, 0.5) / Percentile(bare, 0.5),7:0.00}{atRest + " B",9}{arrives,9:0}{worst,7:0}{(Environment.WorkingSet >> 20) + " MB",8}");
+            + $"{Percentile(ours, 0.5) / Percentile(bare, 0.5),7:0.00}{atRest + " B",9}{arrives,9:0}{moving,7:0}{shut,6:0}{(Environment.WorkingSet >> 20) + " MB",8}");
     }
 
     /// <summary>Our picture and the bare one take turns, so that both meet the same machine.</summary>
@@ -85,21 +85,20 @@ sealed class Measuring(ContentLibrary content)
         return (whole, ours, bare);
     }
 
-    (double Covered, double Worst) Travel(string scene)
+    (double Shut, double WorstMoving, double WorstShut) Travel(string scene)
     {
-        double covered = 0, worst = 0;
-        long last = Stopwatch.GetTimestamp();
+        double shut = 0, worstMoving = 0, worstShut = 0;
         town.GameManager.WalkTo(scene);
         while (town.SceneBuilder.IsTravelling)
         {
+            long start = Stopwatch.GetTimestamp();
             double frame = Frame();
-            worst = Math.Max(worst, frame);
             Pace(frame);
-            // A curtain that has stopped is waiting, whether or not the old scene is still drawn behind it.
-            if (town.Stage.Overlay.GetBelow<SceneTransition>()?.Get<Animator>() is { CurrentClip: "EnterLoop", HasEnded: true }) covered += Since(last);
-            last = Stopwatch.GetTimestamp();
+            if (town.Stage.Overlay.GetBelow<SceneTransition>()?.Get<Animator>() is { CurrentClip: "EnterLoop", HasEnded: true })
+                (shut, worstShut) = (shut + Since(start), Math.Max(worstShut, frame));
+            else worstMoving = Math.Max(worstMoving, frame);
         }
-        return (covered, worst);
+        return (shut, worstMoving, worstShut);
     }
 
     double Frame()
@@ -113,16 +112,18 @@ sealed class Measuring(ContentLibrary content)
 
     static void Pace(double spent) => Thread.Sleep((int)Math.Max(0, Stage.TickSeconds * 1000 - spent));
 
-    /// <summary>Copies of the scene's own things and people, all on the floor of the first view.</summary>
+    /// <summary>The scene's own things and people, filled up with copies of them, all on the floor of the first view.</summary>
     void Crowd()
     {
         var scene = town.Scene!;
-        var kinds = scene.Layout!.Arrivals.Select(arrival => arrival.Original).ToLookup(original => original.IsCharacter);
-        foreach (var (isPerson, count) in new[] { (false, Things), (true, People) })
+        var own = scene.Node.GetAllBelow<IObject>(includeInactive: true).Where(thing => !thing.IsStatic && thing.PrefabGuid != "").ToLookup(thing => thing.IsCharacter);
+        foreach (var thing in own.SelectMany(kind => kind)) thing.SetParent(null);
+        foreach (var (kinds, count) in new[] { (own[false].ToList(), Things), (own[true].ToList(), People) })
             for (int i = 0; i < count; i++)
             {
-                var place = SceneLayout.ToWorld(new(town.Stage.RandomBetween(140, 1900), town.Stage.RandomBetween(930, 1140)));
-                scene.mainGround.OnHandleInteractee(scene.Spawn(kinds[isPerson].ElementAt(i % kinds[isPerson].Count()), new(place, 0)));
+                var thing = i < kinds.Count ? kinds[i] : scene.Spawn(kinds[i % kinds.Count], default);
+                thing.Position = new(SceneLayout.ToWorld(new(town.Stage.RandomBetween(140, 1900), town.Stage.RandomBetween(930, 1140))), 0);
+                scene.mainGround.OnHandleInteractee(thing);
             }
     }
 

@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
+using Wuvi.Engine.Host;
 using Wuvi.Playing;
 
 namespace Wuvi.Desktop;
@@ -9,6 +10,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        Memory.ReturnLargeBlocksAtOnce();
         try
         {
             Run(Options.Parse(arguments));

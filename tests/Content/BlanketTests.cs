@@ -12,7 +12,11 @@ public class EveryTemplate
         using var town = Town.Open(Fixtures.Workshop);
         town.Wait(1);
         var before = Census(town);
-        foreach (var asset in town.Stage.Content.Files.All(AssetKind.Template).Where(asset => asset.Package == package))
+        var files = town.Stage.Content.Files;
+        // A base without a drawing is only whole in the templates that are like it.
+        var bases = files.All(AssetKind.Template).Select(asset => asset.ReadJson()["like"]?.Guid).OfType<string>()
+            .Where(guid => files.Find(AssetKind.Drawing, guid) == null).ToHashSet();
+        foreach (var asset in files.All(AssetKind.Template).Where(asset => asset.Package == package && !bases.Contains(asset.Guid)))
         {
             var template = town.Stage.Content.FindTemplate(asset.Guid)!;
             var node = template.Get<IObject>() is { IsStatic: false } thing

@@ -39,7 +39,7 @@ public sealed class RealWindowTests : IDisposable
         var game = StartGame();
         TryUntil("the fridge is open", () => Saved.Item("fridge")?.Part("door").Text("state") == "1", () => Mouse(door, "click", "1"));
         Carry(apple, overShelf);
-        Mouse(new(Units.View.X - 16, -16), "click", "1");
+        Mouse(new(Units.View.X - 16, -16), "sleep", "0.3", "click", "1");
         Assert.Equal((0, "", ""), Programs.Finish(game));
         Assert.NotNull(Saved.Item("fridge")!.Part("shelf")!.Part("apple"));
 

@@ -94,7 +94,7 @@ public class TreeTests
         using var one = Town.Open(Fixtures.Workshop);
         using var other = Town.Open(Fixtures.Workshop);
         one.Drag("ball").To(900, 1000);
-        other.LeaveAndReturn().Expect("ball").At(560, 1084);
+        other.LeaveAndReturn().Expect("ball").At(560, 1090);
         one.LeaveAndReturn().Expect("ball").At(900, 1000);
     }
 }

@@ -38,7 +38,7 @@ public class HolderTests
     public void What_is_too_big_for_a_drawer_shrinks_stays_small_overnight_and_grows_back_outside()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        town.Drag("ana").To(900, 1000).Tap("counter/drawerLeft").Drag("teddy").Onto("counter/left").Restart().Expect("teddy").In("counter/left");
+        town.Tap("counter/drawerLeft").Drag("teddy").Onto("counter/left").Restart().Expect("teddy").In("counter/left");
         Assert.InRange(town.Find<IObject>("teddy").Height, 0.5f, 0.73f);
         town.Drag("teddy").To(300, 1100).Expect("teddy").At(300, 1100);
         Assert.Equal(Vector2.One, town.Find<IObject>("teddy").LocalScale);
@@ -48,9 +48,9 @@ public class HolderTests
     public void A_chair_seats_one_sends_the_next_to_its_feet_and_keeps_its_sitter_wherever_it_is_carried()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        town.Drag("chair").To(720, 1000).Drag("teddy").Onto("chair").Drag("ball").Onto("chair").Expect("ball").OnTheFloor();
+        town.Drag("chair").To(330, 1000).Drag("teddy").Onto("chair").Drag("ball").Onto("chair").Expect("ball").OnTheFloor();
         town.Restart().Expect("teddy").In("chair");
-        town.Drag("teddy").To(200, 1100).Drag("ball").Onto("chair").Expect("ball").In("chair");
+        town.Drag("teddy").To(120, 1100).Drag("ball").Onto("chair").Expect("ball").In("chair");
     }
 
     [Fact]
@@ -72,8 +72,8 @@ public class HolderTests
         town.Drag("snail").Onto("ball-stand").Expect("snail").OnTheFloor();
         town.Drag("beach-ball").To(1690, 770).Drag("ladybird").To(1884, 770).Drag("snail").Onto("ball-stand").Restart();
         town.Expect("snail").In("ball-stand");
-        town.Expect("beach-ball").In("ramp").At(1690, 728);
-        town.Expect("ladybird").In("ramp").At(1884, 798);
+        town.Expect("beach-ball").In("ramp").At(1690, 748);
+        town.Expect("ladybird").In("ramp").At(1884, 818);
     }
 
     [Fact]

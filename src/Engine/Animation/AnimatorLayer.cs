@@ -26,8 +26,9 @@ sealed class AnimatorLayer
     /// <summary>Sends the events that are passed, each once, and says whether the clip has ended just now.</summary>
     public bool Advance(float seconds, Node node)
     {
-        if (HasEnded || Clip is not { } clip) return false;
+        // Time goes on after the end, for the clip's base may be a loop.
         double from = Time, to = Time += seconds;
+        if (HasEnded || Clip is not { } clip) return false;
         HasEnded = !clip.Loops && to >= clip.Length - Instant;
         int run = starts;
         for (int i = 0; i < clip.Events.Count && run == starts; i++)

@@ -39,9 +39,9 @@ public interface IScreen
     /// <summary>Whether all that was asked for can be drawn without a pause.</summary>
     bool IsReady { get; }
 
-    /// <summary>Begins to make the sprites ready, without holding up a picture.</summary>
-    void Prepare(IEnumerable<Sprite> sprites);
+    /// <summary>Begins to make the next scene's sprites ready. They replace all others once the stage is covered.</summary>
+    void PrepareScene(IEnumerable<Sprite> sprites);
 
-    /// <summary>Frees the memory of other sprites than these, where that is worth it.</summary>
-    void KeepOnly(IReadOnlySet<Sprite> sprites);
+    /// <summary>Begins to make more sprites ready, without holding up a picture.</summary>
+    void Prepare(IEnumerable<Sprite> sprites);
 }

@@ -6,140 +6,83 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Wuvi.Engine.Host;
 
 /// <summary>Where a sprite's pixels are. <paramref name="Area"/> is what they cover of the sprite, in its own units.</summary>
-sealed record Region(Texture2D Texture, Rectangle Pixels, SKRect Area, bool HasOwnTexture);
+sealed record Region(Texture2D Texture, Rectangle Pixels, SKRect Area);
 
-/// <summary>Draws sprites at the window's scale, on other threads where there is time, and packs them into a few textures.</summary>
+/// <summary>The sprites of one scene at one scale. They are drawn on other threads where there is time, and share one texture where they fit.</summary>
 sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
 {
-    const int LargestTexture = 8192, PixelsPerStrip = 256 * 2048, MostPages = 3;
+    const int PixelsPerStrip = 256 * 2048;
 
-    readonly int pageSize = scale <= 0.75f ? 2048 : 4096;
+    static readonly byte[] strip = new byte[PixelsPerStrip * 4];
+
     readonly Dictionary<Sprite, Region> regions = [];
-    readonly List<Page> pages = [];
+    readonly Dictionary<Sprite, (AtlasPage Page, Rectangle Place)> reserved = [];
+    readonly List<AtlasPage> pages = [];
     readonly ConcurrentQueue<Raster> drawn = new();
     readonly List<Task> drawing = [];
-    Upload? upload;
-
-    sealed record Raster(Sprite Sprite, byte[] Bytes, int Width, int Height, SKRect Area);
-
-    sealed record Upload(Raster Raster, Region Region, int Row);
+    int rowsSent;
 
     public float Scale => scale;
 
-    public bool IsReady => drawing.TrueForAll(static task => task.IsCompleted) && drawn.IsEmpty && upload == null;
+    public bool IsReady => drawing.TrueForAll(static task => task.IsCompleted) && drawn.IsEmpty;
 
-    /// <summary>A sprite that nobody announced is drawn on the spot.</summary>
+    /// <summary>A sprite that is not ready is drawn on the spot.</summary>
     public Region this[Sprite sprite]
     {
         get
         {
             if (regions.TryGetValue(sprite, out var region)) return region;
-            var raster = Rasterise(sprite);
-            region = Reserve(raster);
-            Send(raster, region, 0, raster.Height);
-            return regions[sprite] = region;
+            using var raster = new Raster(sprite, scale);
+            if (!reserved.ContainsKey(sprite)) Reserve(sprite);
+            for (int row = 0; !regions.ContainsKey(sprite);) row = SendStrip(raster, row);
+            return regions[sprite];
         }
     }
 
     public void Prepare(IEnumerable<Sprite> sprites)
     {
-        List<Sprite> missing = [.. sprites.Where(sprite => !regions.ContainsKey(sprite)).OrderByDescending(sprite => sprite.Ink.Height)];
-        drawing.RemoveAll(task => task.IsCompleted);
+        List<Sprite> missing = [.. sprites.Where(sprite => !reserved.ContainsKey(sprite)).OrderByDescending(sprite => sprite.Ink.Height)];
+        missing.ForEach(Reserve);
         // More threads would starve the one that moves the curtain.
         drawing.Add(Task.Run(() => Parallel.ForEach(
-            Partitioner.Create(missing, loadBalance: true), new() { MaxDegreeOfParallelism = 4 }, sprite => drawn.Enqueue(Rasterise(sprite)))));
+            Partitioner.Create(missing, loadBalance: true), new() { MaxDegreeOfParallelism = 4 }, sprite => drawn.Enqueue(new Raster(sprite, scale)))));
     }
 
     /// <summary>Sends one strip of what is drawn to the graphics card; false when nothing waits.</summary>
     public bool SendSome()
     {
-        if (upload == null)
-        {
-            if (!drawn.TryDequeue(out var next)) return false;
-            if (regions.ContainsKey(next.Sprite)) return true;
-            upload = new(next, Reserve(next), 0);
-        }
-        var (raster, region, row) = upload;
-        int rows = Math.Min(raster.Height - row, PixelsPerStrip / raster.Width);
-        Send(raster, region, row, rows);
-        upload = row + rows < raster.Height ? upload with { Row = row + rows } : null;
-        if (upload == null && !regions.TryAdd(raster.Sprite, region) && region.HasOwnTexture) region.Texture.Dispose();
+        if (!drawn.TryPeek(out var raster)) return false;
+        if (!regions.ContainsKey(raster.Sprite)) rowsSent = SendStrip(raster, rowsSent);
+        if (!regions.ContainsKey(raster.Sprite)) return true;
+        drawn.TryDequeue(out _);
+        raster.Dispose();
+        rowsSent = 0;
         return true;
     }
 
-    /// <summary>Large sprites go one by one. Pages are given up together, once the scenes of the past have filled too many.</summary>
-    public void KeepOnly(IReadOnlySet<Sprite> wanted)
+    public void Dispose() => pages.ForEach(page => page.Dispose());
+
+    /// <summary>A backdrop has a page to itself, because it is painted in a way of its own.</summary>
+    void Reserve(Sprite sprite)
     {
-        bool startAnew = pages.Count > MostPages && upload == null;
-        foreach (var (sprite, region) in regions.ToList())
+        var size = Raster.PixelsOf(sprite, scale).Size;
+        for (int i = sprite.IsOpaque ? pages.Count : 0; ; i++)
         {
-            if (region.HasOwnTexture ? wanted.Contains(sprite) : !startAnew) continue;
-            if (region.HasOwnTexture) region.Texture.Dispose();
-            regions.Remove(sprite);
-        }
-        if (!startAnew) return;
-        foreach (var page in pages) page.Texture.Dispose();
-        pages.Clear();
-    }
-
-    public void Dispose()
-    {
-        foreach (var texture in regions.Values.Select(region => region.Texture).Union(pages.Select(page => page.Texture))) texture.Dispose();
-        upload?.Region.Texture.Dispose();
-    }
-
-    /// <summary>All layers of a drawing share one grid of pixels, and a clear border keeps neighbours on a page apart.</summary>
-    Raster Rasterise(Sprite sprite)
-    {
-        float density = Math.Min(scale, (LargestTexture - 8) / Math.Max(1, Math.Max(sprite.Ink.Width, sprite.Ink.Height)));
-        var ink = SKMatrix.CreateScale(density, density).MapRect(sprite.Ink);
-        var pixels = sprite.IsOpaque ? SKRectI.Ceiling(ink, outwards: true) : SKRectI.Inflate(SKRectI.Ceiling(ink, outwards: true), 2, 2);
-        using var bitmap = new SKBitmap(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear();
-        canvas.Translate(-pixels.Left, -pixels.Top);
-        if (sprite.IsOpaque) canvas.Scale(pixels.Width / ink.Width, pixels.Height / ink.Height);
-        canvas.Scale(density);
-        canvas.ClipRect(SKRect.Inflate(sprite.Ink, 1, 1));
-        canvas.DrawPicture(sprite.Picture);
-        return new(sprite, bitmap.Bytes, pixels.Width, pixels.Height, SKMatrix.CreateScale(1 / density, 1 / density).MapRect(pixels));
-    }
-
-    Region Reserve(Raster raster)
-    {
-        var (width, height) = (raster.Width, raster.Height);
-        if (raster.Sprite.IsOpaque || width > pageSize || height > pageSize / 2)
-            return new(new Texture2D(device, width, height), new(0, 0, width, height), raster.Area, HasOwnTexture: true);
-        for (int i = 0; ; i++)
-        {
-            if (i == pages.Count) pages.Add(new Page(new Texture2D(device, pageSize, pageSize)));
-            if (pages[i].Reserve(width, height) is { } place) return new(pages[i].Texture, place, raster.Area, HasOwnTexture: false);
+            if (i == pages.Count) pages.Add(sprite.IsOpaque ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
+            if (pages[i].Reserve(size) is not { } place) continue;
+            reserved[sprite] = (pages[i], place);
+            return;
         }
     }
 
-    static void Send(Raster raster, Region region, int row, int rows) => region.Texture.SetData(
-        0, new Rectangle(region.Pixels.X, region.Pixels.Y + row, raster.Width, rows), raster.Bytes, row * raster.Width * 4, rows * raster.Width * 4);
-
-    /// <summary>A texture that is filled shelf by shelf.</summary>
-    sealed class Page(Texture2D texture)
+    /// <summary>Answers the row that comes next.</summary>
+    int SendStrip(Raster raster, int row)
     {
-        readonly List<Rectangle> shelves = [];
-
-        public Texture2D Texture => texture;
-
-        public Rectangle? Reserve(int width, int height)
-        {
-            int index = shelves.FindIndex(shelf => height <= shelf.Height && height >= shelf.Height * 0.6f && shelf.Width + width <= texture.Width);
-            if (index < 0)
-            {
-                int top = shelves.Count == 0 ? 0 : shelves[^1].Bottom;
-                if (top + height > texture.Height) return null;
-                index = shelves.Count;
-                shelves.Add(new(0, top, 0, height));
-            }
-            var shelf = shelves[index];
-            shelves[index] = shelf with { Width = shelf.Width + width };
-            return new(shelf.Width, shelf.Y, width, height);
-        }
+        var (page, place) = reserved[raster.Sprite];
+        int rows = Math.Min(place.Height - row, PixelsPerStrip / place.Width), bytes = rows * place.Width * 4;
+        raster.Bytes.Slice(row * place.Width * 4, bytes).CopyTo(strip);
+        page.TextureOn(device).SetData(0, new Rectangle(place.X, place.Y + row, place.Width, rows), strip, 0, bytes);
+        if (row + rows == place.Height) regions[raster.Sprite] = new(page.TextureOn(device), place, raster.Area);
+        return row + rows;
     }
 }

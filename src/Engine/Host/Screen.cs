@@ -16,9 +16,10 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     readonly ScreenPainter painter = new(device);
     readonly Picture picture = new();
     Atlas atlas = new(device, letterbox.Scale);
-    Atlas? sharper;
+    Atlas? next;
+    bool nextIsAnotherScene;
     SpriteBatch? bareLoop;
-    int picturesAtThisSize;
+    long picturesAtThisSize;
 
     public Letterbox Letterbox
     {
@@ -30,21 +31,23 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
         }
     } = letterbox;
 
-    public bool IsReady => atlas.IsReady;
+    public bool IsReady => next == null && atlas.IsReady;
 
     public int DrawCalls => painter.DrawCalls;
 
     public int SpriteCount => picture.Stamps.Length;
 
-    public void Prepare(IEnumerable<Sprite> sprites) => atlas.Prepare(sprites);
+    public void PrepareScene(IEnumerable<Sprite> sprites) => StartAtlas(sprites, isAnotherScene: true);
 
-    public void KeepOnly(IReadOnlySet<Sprite> sprites) => atlas.KeepOnly(sprites);
+    public void Prepare(IEnumerable<Sprite> sprites) => (next ?? atlas).Prepare(sprites);
 
     public void Draw(Stage stage, Inspector? inspector = null)
     {
         FollowWindowSize(stage);
-        long start = Stopwatch.GetTimestamp();
-        while ((atlas.SendSome() || sharper?.SendSome() == true) && Stopwatch.GetElapsedTime(start) < TimeForUploads) { }
+        // Making a texture takes longer than a picture may, so another scene's wait until nothing is seen to move.
+        var due = stage.IsCovered || !nextIsAnotherScene ? next : null;
+        if (due is { IsReady: true } && !stage.IsHurrying) TakeNextAtlas(stage);
+        else SendForAWhile(due);
 
         picture.Take(stage, 1 / Letterbox.Scale);
         inspector?.DrawOn(picture, stage);
@@ -84,6 +87,8 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
         device.Clear(Border);
         picture.Take(stage);
         inspector?.DrawOn(picture, stage);
+        sharp.Prepare(picture.Stamps.ToArray().Select(stamp => stamp.Sprite).Distinct());
+        while (!sharp.IsReady) sharp.SendSome();
         painter.Paint(picture, sharp, 1);
         device.SetRenderTarget(null);
 
@@ -98,8 +103,21 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     {
         painter.Dispose();
         atlas.Dispose();
-        sharper?.Dispose();
+        next?.Dispose();
         bareLoop?.Dispose();
+    }
+
+    void SendForAWhile(Atlas? due)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while ((atlas.SendSome() || due?.SendSome() == true) && Stopwatch.GetElapsedTime(start) < TimeForUploads) { }
+    }
+
+    void TakeNextAtlas(Stage stage)
+    {
+        atlas.Dispose();
+        (atlas, next) = (next!, null);
+        if (stage.IsCovered) Memory.Collect();
     }
 
     void BeginPicture()
@@ -111,14 +129,14 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     /// <summary>After a change of size the old textures are stretched until sharp ones are ready.</summary>
     void FollowWindowSize(Stage stage)
     {
-        if (++picturesAtThisSize == PicturesUntilSizeHasSettled && (sharper ?? atlas).Scale != Letterbox.Scale)
-        {
-            sharper?.Dispose();
-            sharper = new Atlas(device, Letterbox.Scale);
-            sharper.Prepare(Renderer.SpritesBelow(stage.Root).Union(Renderer.SpritesBelow(stage.Overlay)));
-        }
-        if (sharper is not { IsReady: true }) return;
-        atlas.Dispose();
-        (atlas, sharper) = (sharper, null);
+        if (++picturesAtThisSize < PicturesUntilSizeHasSettled || next != null || atlas.Scale == Letterbox.Scale) return;
+        StartAtlas(Renderer.SpritesBelow(stage.Root).Union(Renderer.SpritesBelow(stage.Overlay)), isAnotherScene: false);
+    }
+
+    void StartAtlas(IEnumerable<Sprite> sprites, bool isAnotherScene)
+    {
+        next?.Dispose();
+        (next, nextIsAnotherScene) = (new Atlas(device, Letterbox.Scale), isAnotherScene);
+        next.Prepare(sprites);
     }
 }

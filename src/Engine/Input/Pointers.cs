@@ -35,6 +35,14 @@ public sealed class Pointers
 
     public void Release(int id, Vector2 at) => happenings.Add(new(Kind.Release, id, at));
 
+    public Widget? WidgetAt(Vector2 point)
+    {
+        Widget? nearest = null;
+        foreach (var widget in Widgets)
+            if (widget.IsAt(point) && (nearest == null || widget.IsInFrontOf(nearest))) nearest = widget;
+        return nearest;
+    }
+
     /// <summary>Gives the rest of a held pointer's events to another handler, which is told of it as of a press.</summary>
     public static void HandOver<T>(Pointer pointer, T handler) where T : Component, IPointerHandler
     {
@@ -82,10 +90,7 @@ public sealed class Pointers
 
     void Begin(Pointer pointer)
     {
-        Widget? nearest = null;
-        foreach (var widget in Widgets)
-            if (widget.IsAt(pointer.Position) && (nearest == null || widget.IsInFrontOf(nearest))) nearest = widget;
-        pointer.Handler = nearest ?? Scene.Value;
+        pointer.Handler = WidgetAt(pointer.Position) ?? Scene.Value;
         down.Add(pointer);
         Log.Guard(pointer, static pointer => HandlerOf(pointer)?.OnPointerDown(pointer));
     }

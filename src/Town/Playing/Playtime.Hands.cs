@@ -78,7 +78,7 @@ public sealed partial class Playtime
             .OrderBy(point => Vector2.DistanceSquared(point, area.Centre))
             .Where(point => Scene.iInputSystem!.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing)
             .Select(point => (Vector2?)Scene.Camera.ToView(point))
-            .FirstOrDefault(point => new Bounds(default, Units.View).Contains(point!.Value));
+            .FirstOrDefault(point => new Bounds(default, Units.View).Contains(point!.Value) && Stage.Pointers.WidgetAt(point.Value) == null);
 
         static bool TakesPress(IObject met, Vector2 point) =>
             met is not (IOSimpleTap { IsStatic: true } or IODoorway) && !(met is IOContainer box && (box.IsStatic || box.Child.Any(held => held.IsOverlapPoint(point))));

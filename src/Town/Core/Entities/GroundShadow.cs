@@ -1,9 +1,14 @@
 namespace Wuvi.Core.Entities;
 
-/// <summary>The soft ellipse under whatever stands, as wide as its feet.</summary>
-public sealed class GroundShadow : Component
+/// <summary>The soft ellipse under whatever stands, as wide as its feet. It stays on the ground when a clip lets the thing hop or tilt.</summary>
+public sealed class GroundShadow : Renderer
 {
     const float FootHeight = 0.14f, Overhang = 0.3f, FadePerTick = 0.2f;
+
+    /// <summary>The ellipse.</summary>
+    public Sprite sprite = null!;
+
+    public override IEnumerable<Sprite> Sprites => [sprite];
 
     /// <summary>None for something that shows nothing.</summary>
     public static GroundShadow? Under(Node thing)
@@ -22,9 +27,10 @@ public sealed class GroundShadow : Component
             LocalPosition = new(stance.Centre.X + 0.04f, stance.Bottom + 0.02f, 0.02f),
             LocalScale = new Vector2(width, Math.Clamp(width * 0.16f, 0.14f, 0.4f)) / sprite.Bounds.Size,
         };
-        node.Add<SpriteRenderer>().sprite = sprite;
-        return node.Add<GroundShadow>();
+        return node.Add(new GroundShadow { sprite = sprite });
     }
 
     public void FadeTo(bool shown) => Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
+
+    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha) => picture.Stamp(sprite, Node.World, tint.Faded(alpha));
 }

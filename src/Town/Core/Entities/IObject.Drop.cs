@@ -8,7 +8,8 @@ public abstract partial class IObject
 
     protected Link<IEntity> hoverInteractor;
 
-    readonly List<Collider> colliders = [];
+    /// <summary>Empty between casts.</summary>
+    [Own] readonly List<Collider> colliders = [];
 
     /// <summary>True makes the entity the one that it hovers over, which is then asked first at the release.</summary>
     public virtual bool OnHoverEnter(IEntity interactor) => false;
@@ -89,9 +90,8 @@ public abstract partial class IObject
     void Settle()
     {
         if (Parent != null) return;
-        bool isOnFloor = Bottom <= iSystem.mainGround.Top + Collider.Slack;
-        if (isOnFloor || !GetCastedInteractors().Any(entity => entity is IEGroundSurface or IEWall && onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity)))
-            iSystem.mainGround.OnHandleInteractee(this);
+        var resting = iSystem.mainGround.Bears(this) ? [] : GetCastedInteractors().Where(entity => entity is IEGroundSurface or IEWall);
+        if (!resting.Any(entity => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))) iSystem.mainGround.OnHandleInteractee(this);
     }
 
     void ReportTaker(IEntity taker)

@@ -32,7 +32,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     }
 
     /// <summary>Parsing drawings is most of a scene's loading time. Mistakes are met again, in order, when the templates are used.</summary>
-    void ReadTemplatesSideBySide(Value[] entries) => Parallel.ForEach(entries, entry =>
+    void ReadTemplatesSideBySide(Value[] entries) => Parallel.ForEach(entries, new() { MaxDegreeOfParallelism = 4 }, entry =>
     {
         try
         {

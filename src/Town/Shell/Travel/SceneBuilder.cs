@@ -89,7 +89,8 @@ public sealed class SceneBuilder : Component
     Steps Read(Task<SceneLayout> layout)
     {
         if (!layout.IsCompleted) yield return Wait.Until(() => layout.IsCompleted);
-        Stage.Screen?.Prepare(layout.GetAwaiter().GetResult().Sprites());
+        var sprites = layout.GetAwaiter().GetResult().Sprites();
+        Stage.Screen?.PrepareScene(sprites.Union(Renderer.SpritesBelow(Stage.Overlay)));
     }
 
     Steps Exchange(SceneLayout layout, JsonNode config)
@@ -108,9 +109,7 @@ public sealed class SceneBuilder : Component
 
     Steps SettleAndPaint()
     {
-        HashSet<Sprite> sprites = [.. Renderer.SpritesBelow(Stage.Root), .. Renderer.SpritesBelow(Stage.Overlay)];
-        Stage.Screen?.KeepOnly(sprites);
-        Stage.Screen?.Prepare(sprites);
+        Stage.Screen?.Prepare(Renderer.SpritesBelow(Stage.Root));
         yield return Wait.Seconds(SettleSeconds);
         Stage.IsHurrying = false;
         yield return Wait.Until(() => Stage.Screen?.IsReady != false, LongestHandOver);
