@@ -32,10 +32,22 @@ static class Fixtures
         Path.Combine(town.Folder, "Storage", GameSceneDataScriptable.SceneIdOf(town.SceneName) + ".json");
 
     /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
-    public static List<string> Story(this Playtime town) =>
+    public static List<Detail> Story(this Playtime town) =>
     [
-        .. town.Things.Select(thing => $"{thing.Name} with {thing.Parent?.Node} at {Vector2.Round(thing.Position.AsVector2() * 100 + new Vector2(0.137f))} x{thing.LocalScale.X:0.00}")
-            .Concat(town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true).Select(thing => $"{thing.Node} in state {thing.CurrentState}"))
-            .Order(StringComparer.Ordinal),
+        .. town.Things.Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", thing.Position.AsVector2())),
+        .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true)
+            .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", thing.Position.AsVector2())),
     ];
+
+    public static void AssertStoryIs(this Playtime town, List<Detail> story)
+    {
+        var found = town.Story();
+        var lost = story.Where(detail => !found.Remove(found.Find(detail.IsSameAs)!)).ToList();
+        Assert.True(lost.Count + found.Count == 0, $"was:\n{string.Join('\n', lost)}\nis:\n{string.Join('\n', found)}");
+    }
+
+    public sealed record Detail(string What, Vector2 Where)
+    {
+        public bool IsSameAs(Detail other) => What == other.What && Vector2.Distance(Where, other.Where) < 0.005f;
+    }
 }

@@ -75,13 +75,13 @@ public class EveryScene
             town.Things.Where(suits).OrderBy(_ => chance.Next()).FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
 
         Script.OpenAll(town);
-        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder))
+        // Choosy holders come first, while the few things that suit them are still at hand.
+        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder).OrderBy(holder => town.Things.Count(thing => Suits(thing, holder))))
         {
-            bool Suits(IObject thing) => thing.onReleaseFilter.IsMatch(holder.id) && !holder.Node.IsWithin(thing.Node) && !IsHolder(thing);
-            // A holder that is full has been used; one that is not gets a few tries, for something else may be in the way.
-            for (int tries = 0; tries < 8 && !town.Things.Exists(thing => thing.Parent == holder && (tries > 0 || holder is not (IEGroundSurface or IOContainer))); tries++)
-                if (Any(Suits) is { } thing) town.Drag(thing).Onto(holder);
-            Assert.True(town.Things.Exists(thing => thing.Parent == holder), $"nothing can be put into {holder.Node}");
+            bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
+            for (int tries = 0; tries < 8 && (tries == 0 || !IsUsed()); tries++)
+                if (Any(thing => Suits(thing, holder)) is { } thing) town.Drag(thing).Onto(holder);
+            Assert.True(IsUsed(), $"nothing can be put into {holder.Node}");
         }
         for (int move = 0; move < 40; move++)
         {
@@ -92,10 +92,37 @@ public class EveryScene
         AssertAllIsInPlace(town);
 
         var story = town.Story();
-        Assert.Equal(story, town.LeaveAndReturn().Story());
-        Assert.Equal(story, town.Restart().Story());
+        town.LeaveAndReturn().AssertStoryIs(story);
+        town.Restart().AssertStoryIs(story);
         Assert.Equal(inventory, town.Things.Select(thing => thing.PrefabGuid).Order());
     }
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Loses_nothing_under_three_wild_fingers_that_never_wait(string scene)
+    {
+        using var town = Town.Open(scene);
+        var chance = new Random(11);
+        int count = town.Things.Count;
+        foreach (var wayOut in town.Scene.Node.GetAllBelow<IODoorway>()) wayOut.Enabled = false;
+        for (int step = 0; step < 4000; step++)
+        {
+            int id = chance.Next(3);
+            var anywhere = new Vector2(chance.Next(-100, 2150), chance.Next(-100, 1350));
+            var targets = town.Scene.Objects.FindAll(thing => thing is not IOWrapper && town.Scene.IsInsideCamera(thing.Position.AsVector2()));
+            var target = town.Scene.Camera.ToView(targets[chance.Next(targets.Count)].TouchCollider.Bounds.Centre);
+            if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(target);
+            else if (chance.Next(2) == 0) town.Finger(id).MoveTo(chance.Next(3) == 0 ? anywhere : target, chance.Next(1, 12));
+            else town.Finger(id).Lift();
+        }
+        town.Stage.Pointers.CancelAll();
+        AssertAllIsInPlace(town.Settle());
+        Assert.Equal(count, town.Things.Count);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
 
     static bool IsHolder(IEntity entity) =>
         entity is (IEGroundSurface and not IEMainGround) or IOContainer or IOChair or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;

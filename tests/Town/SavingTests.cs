@@ -17,7 +17,7 @@ public class SavingTests
         var story = town.Tap("fridge/door").Drag("apple").Onto("fridge/shelf").Drag("milk").To(700, 1000).Tap("radio").Story();
         for (int times = 0; times < 3; times++)
             _ = how switch { "balcony" => town.Tap("balcony-door").GoBack(), "restart" => town.Restart(), _ => town.KillAndRestart() };
-        Assert.Equal(story, town.Story());
+        town.AssertStoryIs(story);
         town.Expect("fridge").Shows("leaf");
         Assert.Equal(["tune-home"], town.Ear.Loops);
     }

@@ -239,6 +239,7 @@ public abstract partial class IObject
             else if (progress == 1) break;
             yield return how.wait;
         }
+        moveTask = null;
         how.OnFinish?.Invoke(this);
     }
 

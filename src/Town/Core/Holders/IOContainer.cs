@@ -46,7 +46,7 @@ public abstract class IOContainer : IObject
         if (!handleAnySize && !Fits(interactee)) return false;
         var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
         interactee.SetParent(this, Slot);
-        if (scaleAfterHandle) HandleScaling(interactee);
+        HandleScaling(interactee);
         // In the slot's own space, so that it arrives even when the container is carried off meanwhile.
         interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
         Keep(interactee);
@@ -88,7 +88,7 @@ public abstract class IOContainer : IObject
     void PutBack(IObject thing)
     {
         thing.SetParent(this, Slot);
-        if (scaleAfterHandle) thing.LocalScale = ScaleToFit(thing);
+        thing.LocalScale = ScaleToFit(thing);
         thing.LocalPosition = SeatOf(thing);
         Keep(thing);
     }
@@ -109,9 +109,10 @@ public abstract class IOContainer : IObject
             && thing.Left >= Left - tolerance && thing.Right <= Right + tolerance;
     }
 
-    /// <summary>From the sizes as drawn, so that it does not matter how large either happens to be at the moment.</summary>
+    /// <summary>From the sizes as drawn, so that things in a container that is itself shrunk are shrunk with it.</summary>
     Vector2 ScaleToFit(IObject thing)
     {
+        if (!scaleAfterHandle) return Vector2.One;
         var excess = thing.InteracteeCollider.shape.Size / MainCollider.shape.Size;
         return new(1 / Math.Max(1, Math.Max(excess.X, excess.Y)));
     }
