@@ -34,7 +34,8 @@ static class Fixtures
     /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
     public static List<Detail> Story(this Playtime town) =>
     [
-        .. town.Things.Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", thing.Position.AsVector2())),
+        .. town.Things.Select(thing =>
+        new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", thing.Position.AsVector2())),
         .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true)
             .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", thing.Position.AsVector2())),
     ];

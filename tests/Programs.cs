@@ -14,7 +14,8 @@ static class Programs
         return Process.Start(start)!;
     }
 
-    public static (int ExitCode, string Output, string Errors) Run(string program, params string[] arguments) => Finish(Start(null, program, arguments));
+    public static (int ExitCode, string Output, string Errors) Run(string program, params string[] arguments) =>
+        Finish(Start(null, program, arguments));
 
     public static (int ExitCode, string Output, string Errors) Finish(Process process)
     {

@@ -8,6 +8,12 @@ sealed class Measuring(ContentLibrary content)
 {
     const int Things = 300, People = 20, WarmUp = 120, Frames = 400;
 
+    const string Legend = """
+        Times are ms. median, 95%: a tick and its picture. ratio: a picture over a bare sprite loop.
+        at rest: allocated by a tick and its picture. arrives: how long the curtain stays shut on the way in.
+        moving, shut: the longest picture while the curtain moves, and while it is shut.
+        """;
+
     Town town = null!;
     Window window = null!;
 
@@ -23,18 +29,20 @@ sealed class Measuring(ContentLibrary content)
         {
             window.Open();
             MeasureStart();
-            Console.WriteLine($"{"scene",-26}{"sprites",8}{"calls",6}{"median",8}{"95%",7}{"ratio",7}{"at rest",9}{"arrives",9}{"moving",7}{"shut",6}{"memory",8}");
+            Row("scene", "sprites", "calls", "median", "95%", "ratio", "at rest", "arrives", "moving", "shut", "memory");
             // The first scene is open already: it comes last, so that it too is reached from another.
             foreach (string scene in scenes.OrderBy(scene => scene == Town.FirstScene)) MeasureScene(scene, scene);
             Travel(Town.FirstScene);
             Crowd();
             MeasureScene(Town.FirstScene, $"{Things} things, {People} people", keepMoving: true);
-            Console.WriteLine($"{"budget",-26}{"",8}{"< 10",6}{"",8}{"10",7}{"1.3",7}{"0 B",9}{"500",9}{"33",7}{"33",6}{"300 MB",8}");
-            Console.WriteLine("Times are ms. median, 95%: a tick and its picture. ratio: a picture over a bare sprite loop. at rest: allocated by a tick");
-            Console.WriteLine("and its picture. arrives: how long the curtain stays shut. moving, shut: the longest picture while it moves and while it is shut.");
+            Row("budget", "", "< 10", "", "10", "1.3", "0 B", "500", "33", "33", "300 MB");
+            Console.WriteLine(Legend);
         }
         folder.Delete(recursive: true);
     }
+
+    static void Row(string title, params string[] cells) =>
+        Console.WriteLine($"{title,-23}{string.Concat(cells.Select(cell => $"{cell,8}"))}");
 
     static double Since(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
@@ -47,7 +55,8 @@ sealed class Measuring(ContentLibrary content)
         Frame();
         double firstPicture = Age();
         while (town.Scene == null || town.Stage.IsCovered) Pace(Frame());
-        Console.WriteLine($"From the start: the first picture after {firstPicture:0} ms (budget 1000), the curtain opens after {Age():0} ms.");
+        Console.WriteLine(
+            $"From the start: the first picture after {firstPicture:0} ms (budget 1000), the curtain opens after {Age():0} ms.");
         while (town.SceneBuilder.IsTravelling) Pace(Frame());
     }
 
@@ -61,9 +70,9 @@ sealed class Measuring(ContentLibrary content)
 
         if (keepMoving) SetEverythingMoving();
         var (whole, ours, bare) = Time(Frames);
-        Console.WriteLine(
-            $"{title,-26}{window.Screen.SpriteCount,8}{window.Screen.DrawCalls,6}{Percentile(whole, 0.5),8:0.0}{Percentile(whole, 0.95),7:0.0}"
-            + $"{Percentile(ours, 0.5) / Percentile(bare, 0.5),7:0.00}{atRest + " B",9}{arrives,9:0}{moving,7:0}{shut,6:0}{(Environment.WorkingSet >> 20) + " MB",8}");
+        Row(title, $"{window.Screen.SpriteCount}", $"{window.Screen.DrawCalls}",
+            $"{Percentile(whole, 0.5):0.0}", $"{Percentile(whole, 0.95):0.0}", $"{Percentile(ours, 0.5) / Percentile(bare, 0.5):0.00}",
+            $"{atRest} B", $"{arrives:0}", $"{moving:0}", $"{shut:0}", $"{Environment.WorkingSet >> 20} MB");
     }
 
     /// <summary>Our picture and the bare one take turns, so that both meet the same machine.</summary>
@@ -116,7 +125,8 @@ sealed class Measuring(ContentLibrary content)
     void Crowd()
     {
         var scene = town.Scene!;
-        var own = scene.Node.GetAllBelow<IObject>(includeInactive: true).Where(thing => !thing.IsStatic && thing.PrefabGuid != "").ToLookup(thing => thing.IsCharacter);
+        var own = scene.Node.GetAllBelow<IObject>(includeInactive: true).Where(thing => !thing.IsStatic && thing.PrefabGuid != "")
+            .ToLookup(thing => thing.IsCharacter);
         foreach (var thing in own.SelectMany(kind => kind)) thing.SetParent(null);
         foreach (var (kinds, count) in new[] { (own[false].ToList(), Things), (own[true].ToList(), People) })
             for (int i = 0; i < count; i++)

@@ -26,7 +26,8 @@ static class Pictures
             for (int view = 0; view < views; view++)
             {
                 town.Look((view + 0.5f) * Units.View.X);
-                Save(Path.Combine(folder, scene.Replace('/', '-') + (view == 0 ? "" : $"-{view + 1}") + ".png"), window.Screen.Capture(town.Stage));
+                Save(Path.Combine(folder, scene.Replace('/', '-') + (view == 0 ? "" : $"-{view + 1}") + ".png"),
+                    window.Screen.Capture(town.Stage));
             }
         }
         window?.Dispose();

@@ -36,7 +36,8 @@ static class Program
         if (!scenes.Contains(first)) throw new UsageException($"there is no scene \"{first}\"; there are: {string.Join(", ", scenes)}");
         if (options.Scene != null) scenes = [first];
         string? data = options.Data == null ? null : Writable(options.Data);
-        string? tour = options.Tour == null ? null : Writable(options.Tour), shot = options.Shot == null ? null : WritableFile(options.Shot);
+        string? tour = options.Tour == null ? null : Writable(options.Tour);
+        string? shot = options.Shot == null ? null : WritableFile(options.Shot);
         // ./play asks this before it goes to the trouble of a virtual screen.
         if (Environment.GetEnvironmentVariable("WUVI_CHECK_ONLY") != null) return;
 
@@ -48,7 +49,8 @@ static class Program
     }
 
     static string UsualDataFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Wuvi");
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Wuvi");
 
     static void Watch(ContentLibrary content, string scene, string steps, string? data)
     {

@@ -77,7 +77,9 @@ public sealed class Town : IGame
         Scene?.Save();
     }
 
-    /// <summary>In the middle of a change of scene there is nothing to add: the old scene saves as it is, and a half-made one never does.</summary>
+    /// <summary>
+    /// In the middle of a change of scene there is nothing to add: the old scene saves as it is, and a half-made one never does.
+    /// </summary>
     public void OnClosing()
     {
         MakeCurrent();

@@ -3,7 +3,8 @@ namespace Wuvi.Tests.Content;
 /// <summary>These cover all content, also what is added after them.</summary>
 public class EveryTemplate
 {
-    public static TheoryData<string> Packages => [.. Playtime.SharedContent.Files.All(AssetKind.Template).Select(asset => asset.Package).Distinct()];
+    public static TheoryData<string> Packages =>
+        [.. Playtime.SharedContent.Files.All(AssetKind.Template).Select(asset => asset.Package).Distinct()];
 
     [Theory]
     [MemberData(nameof(Packages))]
@@ -76,7 +77,8 @@ public class EveryScene
 
         Script.OpenAll(town);
         // Choosy holders come first, while the few things that suit them are still at hand.
-        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder).OrderBy(holder => town.Things.Count(thing => Suits(thing, holder))))
+        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder)
+            .OrderBy(holder => town.Things.Count(thing => Suits(thing, holder))))
         {
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
             for (int tries = 0; tries < 8 && (tries == 0 || !IsUsed()); tries++)
@@ -85,7 +87,8 @@ public class EveryScene
         }
         for (int move = 0; move < 40; move++)
         {
-            town.Drag(Any(_ => true)!).To(chance.Next(0, (int)(town.Scene.scrollingListner.Width * Units.PerWorldUnit)), chance.Next(100, 1200));
+            town.Drag(Any(_ => true)!)
+                .To(chance.Next(0, (int)(town.Scene.scrollingListner.Width * Units.PerWorldUnit)), chance.Next(100, 1200));
             var tappable = town.Scene.Objects.OfType<IOSimpleTap>().OrderBy(_ => chance.Next()).First();
             if (town.TryReach(tappable, toCarry: false) != null) town.Tap(tappable).Settle();
         }
@@ -109,7 +112,8 @@ public class EveryScene
         {
             int id = chance.Next(3);
             var anywhere = new Vector2(chance.Next(-100, 2150), chance.Next(-100, 1350));
-            var targets = town.Scene.Objects.FindAll(thing => thing is not IOWrapper && town.Scene.IsInsideCamera(thing.Position.AsVector2()));
+            var targets =
+                town.Scene.Objects.FindAll(thing => thing is not IOWrapper && town.Scene.IsInsideCamera(thing.Position.AsVector2()));
             var target = town.Scene.Camera.ToView(targets[chance.Next(targets.Count)].TouchCollider.Bounds.Centre);
             if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(target);
             else if (chance.Next(2) == 0) town.Finger(id).MoveTo(chance.Next(3) == 0 ? anywhere : target, chance.Next(1, 12));
@@ -133,7 +137,8 @@ public class EveryScene
         foreach (var thing in town.Things)
         {
             Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Name} is outside the room");
-            Assert.True(thing.Parent != null || thing.isWallMount || thing.Bottom < town.Scene.mainGround.Top + 0.02f, $"{thing.Name} hangs in the air at {thing.Position}");
+            Assert.True(thing.Parent != null || thing.isWallMount
+                || thing.Bottom < town.Scene.mainGround.Top + 0.02f, $"{thing.Name} hangs in the air at {thing.Position}");
         }
     }
 }

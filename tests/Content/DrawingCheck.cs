@@ -5,13 +5,15 @@ namespace Wuvi.Tests.Content;
 /// <summary>The conventions of docs/drawing.md.</summary>
 public class DrawingCheck
 {
-    static readonly string[] Forbidden = ["filter", "mask", "style", "class", "text", "image", "script", "foreignObject", "pattern", "animate", "symbol", "marker"];
+    static readonly string[] Forbidden =
+        ["filter", "mask", "style", "class", "text", "image", "script", "foreignObject", "pattern", "animate", "symbol", "marker"];
 
     [Fact]
     public void Every_drawing_keeps_the_conventions()
     {
         var content = Playtime.SharedContent;
-        var mistakes = content.Files.All(AssetKind.Drawing).AsParallel().SelectMany(asset => MistakesOf(content.FindDrawing(asset.Guid)!)).ToList();
+        var mistakes =
+            content.Files.All(AssetKind.Drawing).AsParallel().SelectMany(asset => MistakesOf(content.FindDrawing(asset.Guid)!)).ToList();
         Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
     }
 
@@ -32,15 +34,19 @@ public class DrawingCheck
         var defs = root.Elements(root.Name.Namespace + "defs").ToList();
         var shared = defs.Descendants().Select(element => element.Attribute("id")?.Value).ToHashSet();
 
-        foreach (var stray in root.Elements().Except(layers).Except(defs)) yield return Told(stray, $"<{stray.Name.LocalName}> is outside a layer");
+        foreach (var stray in root.Elements().Except(layers).Except(defs))
+            yield return Told(stray, $"<{stray.Name.LocalName}> is outside a layer");
         foreach (var twins in layers.GroupBy(layer => layer.Attribute("id")!.Value).Where(same => same.Count() > 1))
             yield return Told(twins.Last(), $"the layer \"{twins.Key}\" is there twice");
         foreach (var element in root.DescendantsAndSelf())
         {
-            foreach (string name in element.Attributes().Select(attribute => attribute.Name).Append(element.Name).Select(name => name.LocalName).Intersect(Forbidden))
+            foreach (string name in element.Attributes().Select(attribute => attribute.Name).Append(element.Name)
+                .Select(name => name.LocalName).Intersect(Forbidden))
                 yield return Told(element, $"{name} is not allowed");
-            foreach (var link in element.Attributes().Where(attribute => attribute.Name.LocalName == "href" || attribute.Value.StartsWith("url(#")))
-                if (!shared.Contains(link.Value.Replace("url(", "").Trim('#', ')'))) yield return Told(link, $"{link.Value} does not point into the root's <defs>");
+            foreach (var link in element.Attributes()
+                .Where(attribute => attribute.Name.LocalName == "href" || attribute.Value.StartsWith("url(#")))
+                if (!shared.Contains(link.Value.Replace("url(", "").Trim('#', ')')))
+                    yield return Told(link, $"{link.Value} does not point into the root's <defs>");
         }
         if (root.Attribute("data-bleed") != null) yield break;
         foreach (var (layer, element) in drawing.Layers.Zip(layers))

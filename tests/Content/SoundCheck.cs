@@ -8,7 +8,8 @@ public class SoundCheck
     public void Every_sound_is_soft_round_and_without_a_click()
     {
         var faults = Playtime.SharedContent.Sounds.AsParallel()
-            .SelectMany(clip => SoundFaults.Of(clip.Recipe).Select(fault => $"{clip.Name}.sound.json: {fault} (see docs/sound.md)")).ToList();
+            .SelectMany(clip => SoundFaults.Of(clip.Recipe).Select(fault => $"{clip.Name}.sound.json: {fault} (see docs/sound.md)"))
+            .ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 }

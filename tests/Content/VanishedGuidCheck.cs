@@ -8,9 +8,11 @@ public class VanishedGuidCheck
     {
         var files = Playtime.SharedContent.Files;
         // A download without its history has nothing to compare with.
-        string history = Programs.Run("git", "-C", files.Folder, "log", "--relative", "--no-renames", "--diff-filter=A", "--name-only", "--format=", ".").Output;
+        string history = Programs.Run(
+            "git", "-C", files.Folder, "log", "--relative", "--no-renames", "--diff-filter=A", "--name-only", "--format=", ".").Output;
         var vanished = history.Split('\n').Select(ContentFiles.Identify)
-            .Where(file => file is (AssetKind.Template, var guid) && (files.Find(AssetKind.Template, guid) ?? files.Find(AssetKind.Drawing, guid)) == null)
+            .Where(file =>
+            file is (AssetKind.Template, var guid) && (files.Find(AssetKind.Template, guid) ?? files.Find(AssetKind.Drawing, guid)) == null)
             .Select(file => $"moved.json:1: \"{file!.Value.Guid}\" is gone; say here what it became");
         var dangling = files.Moved.Where(entry => Enum.GetValues<AssetKind>().All(kind => files.Find(kind, entry.Key) == null))
             .Select(entry => entry.Value.Mistake($"\"{entry.Value.Text}\" does not exist").Message);

@@ -10,7 +10,8 @@ public class CommandLineTests
     [InlineData("--tour FILE/pictures", "cannot be written")]
     public void A_mistake_is_one_clear_line_and_exit_code_2(string arguments, string told)
     {
-        var (exitCode, _, errors) = Programs.Run("dotnet", [Programs.Game, .. arguments.Split(' ').Select(word => word.Replace("FILE", Programs.Game))]);
+        var (exitCode, _, errors) =
+            Programs.Run("dotnet", [Programs.Game, .. arguments.Split(' ').Select(word => word.Replace("FILE", Programs.Game))]);
         Assert.Equal(2, exitCode);
         Assert.Contains(told, Assert.Single(errors.Split('\n')));
     }

@@ -21,7 +21,9 @@ public sealed class RealWindowTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("wuvi-").FullName;
     string display = "", window = "";
 
-    JsonNode? Saved => Path.Combine(folder, "Storage", "apartment_kitchen.json") is var file && File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file)) : null;
+    JsonNode? Saved => Path.Combine(folder, "Storage", "apartment_kitchen.json") is var file && File.Exists(file)
+        ? JsonNode.Parse(File.ReadAllText(file))
+        : null;
 
     [LinuxFact]
     public void The_apple_is_put_into_the_fridge_the_window_closed_by_its_cross_and_next_time_the_apple_is_there()
@@ -62,7 +64,9 @@ public sealed class RealWindowTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Touches do nothing until the curtain is open, and nobody tells us when that is: so try, and look at what is saved.</summary>
+    /// <summary>
+    /// Touches do nothing until the curtain is open, and nobody tells us when that is: so try, and look at what is saved.
+    /// </summary>
     static void TryUntil(string what, Func<bool> hasWorked, Action attempt)
     {
         for (int attempts = 0; attempts < 8; attempts++)

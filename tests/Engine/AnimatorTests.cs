@@ -4,7 +4,8 @@ public class AnimatorTests
 {
     static readonly ContentLibrary Content = Fixtures.Content(("test/puppet.json", """
         { "drawing": "toys/robot", "Busy": {}, "clips": {
-            "nod": { "head.turn": [[0, 0], [0.5, 30, "Linear"]], "events": [[0, "Note", "start"], [0.25, "Note", 7], [0.5, "Note", "end"]] },
+            "nod": { "head.turn": [[0, 0], [0.5, 30, "Linear"]],
+                "events": [[0, "Note", "start"], [0.25, "Note", 7], [0.5, "Note", "end"]] },
             "again": "nod",
             "hop": { "length": 0.1, "root.move": [0, -50], "next": "nod" },
             "spin": { "length": 0.5, "loop": true, "head.turn": [[0, 0], [0.5, 360, "Linear"]], "events": [[0.1, "Note", "round"]] },

@@ -3,7 +3,8 @@ namespace Wuvi.Tests.Engine;
 public class ShapeTests
 {
     static readonly Shape Square = Shape.Box(Vector2.Zero, new(2));
-    static readonly Shape Cup = Shape.Polygon([new(-2, -2), new(2, -2), new(2, 2), new(1.5f, 2), new(1.5f, -1.5f), new(-1.5f, -1.5f), new(-1.5f, 2), new(-2, 2)]);
+    static readonly Shape Cup =
+        Shape.Polygon([new(-2, -2), new(2, -2), new(2, 2), new(1.5f, 2), new(1.5f, -1.5f), new(-1.5f, -1.5f), new(-1.5f, 2), new(-2, 2)]);
 
     readonly Stage stage = Fixtures.BareStage();
 

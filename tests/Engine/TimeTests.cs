@@ -8,7 +8,8 @@ public class TimeTests
     [Fact]
     public void A_tick_is_pointers_updates_tasks_animators_late_steps_and_removal()
     {
-        var content = Fixtures.Content(("test/busy.json", """{ "Busy": {}, "clips": { "idle": { "events": [[0, "Note", "animator"]] } } }"""));
+        var content =
+            Fixtures.Content(("test/busy.json", """{ "Busy": {}, "clips": { "idle": { "events": [[0, "Note", "animator"]] } } }"""));
         var own = Fixtures.BareStage(content);
         var busy = content.FindTemplate("test/busy")!.Instantiate(own.Root).Get<Busy>()!;
         own.Pointers.Scene = busy;

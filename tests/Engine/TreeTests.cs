@@ -64,7 +64,8 @@ public class TreeTests
     {
         var plain = new[] { typeof(Stage).Assembly, typeof(Town).Assembly }.SelectMany(assembly => assembly.GetTypes())
             .Where(type => type.IsSubclassOf(typeof(Component)))
-            .SelectMany(type => type.GetFields(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .SelectMany(type => type.GetFields(
+            BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(field => Remembers(field.FieldType) && !field.IsDefined(typeof(OwnAttribute)))
             .Select(field => $"{field.DeclaringType!.Name}.{field.Name}: make it a Link, or mark it [Own]");
         Assert.Empty(plain);

@@ -4,7 +4,8 @@ public sealed class CarryingTests : IDisposable
 {
     readonly Playtime town = Fixtures.OpenRoom("""
         "fixed": [{ "is": "apartment/table", "at": [1400, 1104] }, { "is": "apartment/lamp", "at": [600, 30] }],
-        "things": [{ "is": "food/apple", "at": [400, 1050] }, { "is": "toys/ball", "at": [700, 1050] }, { "is": "toys/duck", "at": [900, 1100] }]
+        "things": [{ "is": "food/apple", "at": [400, 1050] }, { "is": "toys/ball", "at": [700, 1050] },
+            { "is": "toys/duck", "at": [900, 1100] }]
         """);
 
     IObject Apple => town.Find<IObject>("apple");
@@ -109,7 +110,8 @@ public sealed class CarryingTests : IDisposable
     [InlineData("lamp", 1.2f, 0, 0, false)]
     [InlineData("lamp", 0, -60, 0, false)]
     [InlineData("lamp", 0, 0, 200, false)]
-    public void A_tap_is_short_and_still_but_on_what_cannot_be_dragged_it_may_be_slow_and_slide(string name, float seconds, float dx, float dy, bool isTap)
+    public void A_tap_is_short_and_still_but_on_what_cannot_be_dragged_it_may_be_slow_and_slide(
+        string name, float seconds, float dx, float dy, bool isTap)
     {
         var point = town.TryReach(town.Find<IObject>(name), toCarry: false)!.Value;
         town.Hand.Press(point).Rest(seconds).Slide(dx, dy, ticks: 2).Lift().Expect(name).InState(isTap ? 1 : 0);

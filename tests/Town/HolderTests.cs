@@ -28,7 +28,8 @@ public class HolderTests
     [InlineData("kit/tray", 300, 0, false)]
     public void A_plate_takes_what_is_small_and_near_enough_wherever_it_stands(string thing, float x, float beside, bool isTaken)
     {
-        using var town = Fixtures.OpenRoom($$""" "things": [{ "is": "kit/plate", "at": [{{x}}, 1050] }, { "is": "{{thing}}", "at": [1000, 1100] }] """);
+        using var town =
+            Fixtures.OpenRoom($$""" "things": [{ "is": "kit/plate", "at": [{{x}}, 1050] }, { "is": "{{thing}}", "at": [1000, 1100] }] """);
         var dropped = town.Things[1];
         town.Drag(dropped).To(x + beside, 1030);
         Assert.Equal(isTaken, dropped.Parent != null);

@@ -30,8 +30,12 @@ public class RecipeTests
     public void Merged_things_are_gone_for_good_and_the_result_takes_their_place()
     {
         using var town = Fixtures.OpenRoom(
-            Table + """, "things": [{ "is": "food/milk", "in": "table", "IOSimple": { "mergerID": "MILK" } }, { "is": "food/banana", "at": [300, 1050], "IOSimple": { "mergerID": "BANANA" } }] """,
-            ("kit/merges.json", """{ "MergerScriptable": { "mergerItems": [{ "A": "MILK", "B": "BANANA", "path": "food/yoghurt.json" }] } }"""));
+            Table + """
+                , "things": [{ "is": "food/milk", "in": "table", "IOSimple": { "mergerID": "MILK" } },
+                             { "is": "food/banana", "at": [300, 1050], "IOSimple": { "mergerID": "BANANA" } }]
+                """,
+            ("kit/merges.json",
+                """{ "MergerScriptable": { "mergerItems": [{ "A": "MILK", "B": "BANANA", "path": "food/yoghurt.json" }] } }"""));
         town.Drag("banana").Onto("milk").Restart().Expect("yoghurt").On("table");
         Assert.Single(town.Things);
     }

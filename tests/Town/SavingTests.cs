@@ -49,7 +49,8 @@ public class SavingTests
     [Fact]
     public void An_apple_behind_a_basket_does_not_end_in_it()
     {
-        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "food/apple", "at": [500, 1000] }, { "is": "kit/basket", "at": [900, 1100] }] """);
+        using var town =
+            Fixtures.OpenRoom(""" "things": [{ "is": "food/apple", "at": [500, 1000] }, { "is": "kit/basket", "at": [900, 1100] }] """);
         town.Drag("basket").To(500, 1020).Restart().Expect("apple").OnTheFloor();
     }
 
@@ -87,7 +88,8 @@ public class SavingTests
     [Fact]
     public void A_thing_that_cannot_be_rebuilt_is_kept_until_it_can_be()
     {
-        using var town = Fixtures.OpenRoom(TableWithApple.Replace("food/apple", "quince"), ("test/quince.json", """{ "like": "food/pear" }"""));
+        using var town =
+            Fixtures.OpenRoom(TableWithApple.Replace("food/apple", "quince"), ("test/quince.json", """{ "like": "food/pear" }"""));
         Assert.Empty(town.Restart(Fixtures.RoomWith(Table)).Restart().Things);
         town.Restart(Fixtures.RoomWith(Table, ("moved.json", """{ "test/quince": "food/pear" }""")));
         town.Expect("pear").On("table");

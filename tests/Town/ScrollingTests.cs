@@ -83,7 +83,8 @@ public sealed class ScrollingTests : IDisposable
     [Fact]
     public void In_a_room_with_two_levels_a_flick_changes_the_level()
     {
-        using var tower = Fixtures.OpenRoom(""" "InteractiveSystem": { "multilevelCameraTracks": [10, 0] }, "IOScrollingObject": { "lockY": false } """);
+        using var tower =
+            Fixtures.OpenRoom(""" "InteractiveSystem": { "multilevelCameraTracks": [10, 0] }, "IOScrollingObject": { "lockY": false } """);
         tower.Hand.Press(1000, 300).Slide(0, 300).Lift().Wait(2);
         Assert.Equal(10, tower.Scene.CameraPosition.Y, 0.01);
         tower.Hand.Press(1000, 800).Slide(0, -300, ticks: 60).Lift().Wait(2);

@@ -29,7 +29,8 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(("cat", null), (Audio.GetAudioKey("kazoo", "cat"), Audio.GetAudioKey("kazoo", "tuba")));
         Audio.PlayOneShot("cat");
         for (int i = 0; i < 5; i++) Audio.PlayOneShot(SoundManager.PickUp);
-        Assert.Equal(Enumerable.Repeat("pick-up", 5), Audio.Node.GetAllBelow<AudioSource>().Where(voice => voice.IsPlaying).Select(voice => voice.clip!.Name));
+        Assert.Equal(Enumerable.Repeat("pick-up", 5), Audio.Node.GetAllBelow<AudioSource>().Where(voice => voice.IsPlaying)
+            .Select(voice => voice.clip!.Name));
     }
 
     [Fact]

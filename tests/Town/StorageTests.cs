@@ -16,7 +16,8 @@ public sealed class StorageTests : IDisposable
         string secret = Path.Combine(town.Folder, "secret.txt");
         File.WriteAllText(secret, "mine");
         name = name.Replace("FOLDER", town.Folder);
-        Assert.Equal(("none", false, false), (StorageManager.ReadNow(name, "none"), StorageManager.IsFileExist(name), StorageManager.Delete(name)));
+        Assert.Equal(
+            ("none", false, false), (StorageManager.ReadNow(name, "none"), StorageManager.IsFileExist(name), StorageManager.Delete(name)));
         Assert.Throws<IOException>(() => StorageManager.Write(name, "theirs"));
         Assert.Equal("mine", File.ReadAllText(secret));
     }
@@ -28,7 +29,8 @@ public sealed class StorageTests : IDisposable
         town.LeaveAndReturn().GoTo(Fixtures.Balcony).GoBack();
         Assert.False(StorageManager.IsStorageEmpty());
         StorageManager.EraseEverything();
-        Assert.Equal((false, "room"), (File.Exists(town.SaveFile()), StorageManager.Read("custom_rooms/mine/1.json", "").Start(town.Scene).data));
+        Assert.Equal(
+            (false, "room"), (File.Exists(town.SaveFile()), StorageManager.Read("custom_rooms/mine/1.json", "").Start(town.Scene).data));
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public static class Easing
 
     const float Overshoot = 1.70158f;
 
-    static readonly Curve[] curves = [.. Enum.GetValues<Ease>().Select(ease => (Curve)((start, end, v) => start + (end - start) * At(ease, v)))];
+    static readonly Curve[] curves =
+        [.. Enum.GetValues<Ease>().Select(ease => (Curve)((start, end, v) => start + (end - start) * At(ease, v)))];
 
     public static Curve Linear => GetEasingFunction(Ease.Linear);
     public static Curve EaseInQuad => GetEasingFunction(Ease.EaseInQuad);

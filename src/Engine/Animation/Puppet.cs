@@ -68,7 +68,9 @@ sealed class Puppet
             case Aspect.Order: node.Pose.Depth = value == AsDrawn ? 0 : -(value.X + 0.1f) * Units.LayerDepth - node.LocalPosition.Z; break;
             case Aspect.Hidden: node.Visible = value.X == 0; break;
             case Aspect.Emit: node.Get<Particles>()!.playing = value.X != 0; break;
-            case Aspect.Swap: node.Get<SpriteRenderer>()!.sprite = value == AsDrawn ? drawnSprites[channel] : clips.Sprites[(int)value.X]; break;
+            case Aspect.Swap:
+                node.Get<SpriteRenderer>()!.sprite = value == AsDrawn ? drawnSprites[channel] : clips.Sprites[(int)value.X];
+                break;
         }
     }
 }

@@ -7,6 +7,7 @@ sealed class ClipReader(ContentLibrary library, Value source)
     public const string PlaySound = "PlaySound";
 
     static readonly string[] Settings = ["length", "loop", "offset", "in", "next", "base", "events"];
+    static readonly string Aspects = string.Join(", ", Enum.GetNames<Aspect>()).ToLowerInvariant();
 
     readonly ClipSet set = new();
     readonly HashSet<string> begun = [];
@@ -55,7 +56,7 @@ sealed class ClipReader(ContentLibrary library, Value source)
     Channel ReadChannel(string entry, Value where)
     {
         if (entry.Split('.') is not [var node, var what] || !Enum.TryParse<Aspect>(what, ignoreCase: true, out var aspect))
-            throw where.Mistake($"unknown entry \"{entry}\"; a track is \"node.what\" with {string.Join(", ", Enum.GetNames<Aspect>()).ToLowerInvariant()}");
+            throw where.Mistake($"unknown entry \"{entry}\"; a track is \"node.what\" with {Aspects}");
         var channel = new Channel(node, aspect);
         if (set.Channels.Contains(channel)) return channel;
         set.Channels.Add(channel);
@@ -66,11 +67,14 @@ sealed class ClipReader(ContentLibrary library, Value source)
     /// <summary>One value for the whole clip, or [[time, value ..., "Ease"], ...].</summary>
     Keyframe[] ReadKeys(Aspect aspect, Value value)
     {
-        if (!value.IsList || value.Items is not [{ IsList: true }, ..]) return [ReadKey(aspect, 0, value.IsList ? value.Items : [value], value)];
+        if (!value.IsList || value.Items is not [{ IsList: true }, ..])
+            return [ReadKey(aspect, 0, value.IsList ? value.Items : [value], value)];
         Keyframe[] keys = [.. value.Items.Select(key => key.Items is [var time, ..]
             ? ReadKey(aspect, time.Number, [.. key.Items.Skip(1)], key)
             : throw key.Mistake("a key needs a time"))];
-        return keys.Zip(keys.Skip(1)).All(pair => pair.First.Time <= pair.Second.Time) ? keys : throw value.Mistake("the keys are not in order of time");
+        return keys.Zip(keys.Skip(1)).All(pair => pair.First.Time <= pair.Second.Time)
+            ? keys
+            : throw value.Mistake("the keys are not in order of time");
     }
 
     Keyframe ReadKey(Aspect aspect, float time, IReadOnlyList<Value> parts, Value where)
@@ -97,6 +101,7 @@ sealed class ClipReader(ContentLibrary library, Value source)
         if (value.Items is not [var time, var operation, ..]) throw value.Mistake("an event is [time, \"Operation\", argument]");
         var argument = value.Items.ElementAtOrDefault(2);
         if (operation.Text == PlaySound) library.Sound(argument ?? throw value.Mistake("which sound?"));
-        return new(time.Number, operation.Text, argument == null ? "" : argument.IsText ? argument.Text : FormattableString.Invariant($"{argument.Number}"), value);
+        string text = argument is { IsNumber: true } ? FormattableString.Invariant($"{argument.Number}") : argument?.Text ?? "";
+        return new(time.Number, operation.Text, text, value);
     }
 }

@@ -29,8 +29,9 @@ public sealed class ContentFiles
     public ContentFiles(string folder, params (string Path, string Text)[] extra)
     {
         Folder = folder;
-        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
-            .ToDictionary(file => System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), file => (Func<string>)(() => File.ReadAllText(file)));
+        var files = new Dictionary<string, Func<string>>();
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+            files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = () => File.ReadAllText(file);
         foreach (var (path, text) in extra) files[path] = () => text;
 
         Moved = files.Remove(MovedFile, out var moved) ? Value.Parse(moved(), MovedFile).Entries : [];

@@ -63,7 +63,8 @@ public sealed class ContentLibrary
 
     /// <summary>Where two classes share a name, content puts the folder before it: "Airport.IOGate".</summary>
     internal Type ComponentType(string name, Value where) =>
-        componentTypes[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.FullName!.EndsWith("." + name, StringComparison.Ordinal)).ToList() switch
+        componentTypes[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.FullName!.EndsWith("." + name, StringComparison.Ordinal))
+            .ToList() switch
         {
             [var type] => type,
             [] => throw where.Mistake($"there is no component \"{name}\""),
@@ -78,7 +79,8 @@ public sealed class ContentLibrary
         {
             var clip = new SoundClip(file.Name, ReadRecipe(file));
             foreach (string key in clip.Recipe.Keys.Append(file.Name).Distinct())
-                if (!byKey.TryAdd(key, clip)) throw new ContentException(file.Path, 1, $"the key \"{key}\" belongs to {byKey[key].Name} already");
+                if (!byKey.TryAdd(key, clip))
+                    throw new ContentException(file.Path, 1, $"the key \"{key}\" belongs to {byKey[key].Name} already");
         }
         return byKey;
 

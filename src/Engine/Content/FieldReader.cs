@@ -43,14 +43,19 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
             return Shape.Box(Bounds.Of([InNode(new(box[0], box[1]), node), InNode(new(box[0] + box[2], box[1] + box[3]), node)]));
         }
         value.AllowOnly(["circle", "polygon"]);
-        if (value["circle"]?.Numbers(3) is { } circle) return Shape.Circle(InNode(new(circle[0], circle[1]), node), circle[2] / Units.PerWorldUnit);
+        if (value["circle"]?.Numbers(3) is { } circle)
+            return Shape.Circle(InNode(new(circle[0], circle[1]), node), circle[2] / Units.PerWorldUnit);
         var corners = value.Required("polygon").Items;
-        return corners.Count >= 3 ? Shape.Polygon(corners.Select(corner => InNode(corner.Pair, node))) : throw value.Mistake("a polygon needs three corners");
+        return corners.Count >= 3
+            ? Shape.Polygon(corners.Select(corner => InNode(corner.Pair, node)))
+            : throw value.Mistake("a polygon needs three corners");
     }
 
-    internal static Tint ReadTint(Value value) => Tint.Parse(value.Text) ?? throw value.Mistake($"\"{value.Text}\" is no colour; write #RRGGBB");
+    internal static Tint ReadTint(Value value) =>
+        Tint.Parse(value.Text) ?? throw value.Mistake($"\"{value.Text}\" is no colour; write #RRGGBB");
 
-    static Node? Search(Node top, string name) => name == "root" ? top : top.SelfAndDescendants().Skip(1).FirstOrDefault(node => node.Name == name);
+    static Node? Search(Node top, string name) =>
+        name == "root" ? top : top.SelfAndDescendants().Skip(1).FirstOrDefault(node => node.Name == name);
 
     Vector2 InNode(Vector2 drawn, Node node) => node.ToLocal(InWorld(drawn)).AsVector2();
 
@@ -62,7 +67,8 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
             if (field.GetValue(component) != null || Search(root, field.Name) is not { } node) continue;
             if (field.FieldType == typeof(Sprite)) field.SetValue(component, node.Get<SpriteRenderer>()?.sprite);
             else if (field.FieldType == typeof(Node)) field.SetValue(component, node);
-            else if (field.FieldType.IsSubclassOf(typeof(Component))) field.SetValue(component, node.Components.FirstOrDefault(field.FieldType.IsInstanceOfType));
+            else if (field.FieldType.IsSubclassOf(typeof(Component)))
+                field.SetValue(component, node.Components.FirstOrDefault(field.FieldType.IsInstanceOfType));
         }
     }
 
@@ -87,18 +93,23 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
             : pair;
 
         if (type == typeof(bool)) return value.Flag;
-        if (type == typeof(int)) return float.IsInteger(value.Number) ? (int)value.Number : throw value.Mistake("a whole number is expected here");
+        if (type == typeof(int))
+            return float.IsInteger(value.Number) ? (int)value.Number : throw value.Mistake("a whole number is expected here");
         if (type == typeof(float)) return Is<PlaceAttribute>() ? Measured(new(0, value.Number)).Y : Measured(new(value.Number, 0)).X;
         if (type == typeof(Vector2)) return Measured(value.Pair);
         if (type == typeof(Vector3))
-            return value.Items.Count == 3 ? new(Measured(new(value.Numbers(3))), value.Items[2].Number) : new Vector3(Measured(value.Pair), (before as Vector3?)?.Z ?? 0);
+            return value.Items.Count == 3
+                ? new Vector3(Measured(new(value.Numbers(3))), value.Items[2].Number)
+                : new Vector3(Measured(value.Pair), (before as Vector3?)?.Z ?? 0);
         if (type == typeof(string))
         {
             if (Is<SoundKeyAttribute>() && value.Text != "") library.Sound(value);
             return value.Text;
         }
         if (type.IsEnum)
-            return Enum.GetNames(type).Contains(value.Text) ? Enum.Parse(type, value.Text) : throw value.Mistake($"\"{value.Text}\" is no {type.Name}");
+            return Enum.GetNames(type).Contains(value.Text)
+                ? Enum.Parse(type, value.Text)
+                : throw value.Mistake($"\"{value.Text}\" is no {type.Name}");
         if (type == typeof(Tint)) return ReadTint(value);
         if (type == typeof(Shape)) return ReadShape(value, node);
         if (type == typeof(SoundClip)) return library.Sound(value);
@@ -119,6 +130,8 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
     object Reference(Type type, Value name)
     {
         var node = name.Text.IndexOf('/') > 0 ? library.Template(name).Root : NodeNamed(name);
-        return type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw name.Mistake($"\"{name.Text}\" has no {type.Name}");
+        return type == typeof(Node)
+            ? node
+            : node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw name.Mistake($"\"{name.Text}\" has no {type.Name}");
     }
 }

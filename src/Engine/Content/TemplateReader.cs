@@ -21,14 +21,16 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         fields = new FieldReader(library, template, root);
 
         foreach (var layer in drawing?.Layers ?? [])
-            new Node(layer.Name, root) { Position = fields.InWorld(layer.Pivot), Visible = !layer.IsHidden }.Add<SpriteRenderer>().sprite = layer.Sprite;
+            new Node(layer.Name, root) { Position = fields.InWorld(layer.Pivot), Visible = !layer.IsHidden }
+                .Add(new SpriteRenderer { sprite = layer.Sprite });
         described.Add((root, json));
         AddNodes(json["nodes"]);
         ForEach(Hang);
         ForEach(AddComponents);
+        ForEach(Dress);
         ForEach(AddCollider);
         ForEach(AddAnimator);
-        ForEach(Fill);
+        ForEach(fields.FillComponents);
         foreach (var component in root.Components.OfType<IKnowsItsTemplate>()) component.SetTemplate(asset.Guid, asset.Path);
         return template;
     }
@@ -42,7 +44,8 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
             : library.FindDrawing(file.Guid);
         if (own["like"] is not { } like) return (own, drawing);
         if (depth == LongestLikeChain) throw like.Mistake("\"like\" goes round in a circle");
-        var parent = Resolve(library.Files.Find(AssetKind.Template, like.Guid) ?? throw like.Mistake($"there is no template \"{like.Guid}\""), depth + 1);
+        var parent = Resolve(
+            library.Files.Find(AssetKind.Template, like.Guid) ?? throw like.Mistake($"there is no template \"{like.Guid}\""), depth + 1);
         return (own.Over(parent.Json), drawing ?? parent.Drawing);
     }
 
@@ -64,7 +67,8 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
             else
             {
                 waiting.Add(node = new Node(name, root));
-                if (entry["box"] is { } box && fields.ReadShape(box, root).Bounds is var bounds) node.Position = new(bounds.Centre.X, bounds.Bottom, 0);
+                if (entry["box"] is { } box && fields.ReadShape(box, root).Bounds is var bounds)
+                    node.Position = new(bounds.Centre.X, bounds.Bottom, 0);
             }
             if (entry["at"] is { } at) node.Position = fields.InWorld(at.Pair);
             described.Add((node, entry));
@@ -95,21 +99,15 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
 
     void AddCollider(Node node, Value entry)
     {
-        if (entry["box"] == null && !node.Components.Any(part => part.GetType().IsDefined(typeof(NeedsColliderAttribute), inherit: true))) return;
+        if (entry["box"] == null && !node.Components.Any(part => part.GetType().IsDefined(typeof(NeedsColliderAttribute), inherit: true)))
+            return;
         (node.Get<Collider>() ?? node.Add<Collider>()).shape = entry["box"] is { } box
             ? fields.ReadShape(box, node)
             : Shape.Box(InkOf(node) ?? throw entry.Mistake($"\"{node.Name}\" shows nothing, so it needs a \"box\""));
     }
 
     /// <summary>A layer's own ink; for the root, that of everything shown.</summary>
-    Bounds? InkOf(Node node)
-    {
-        var shown = node == root ? root.SelfAndDescendants().Where(IsShown) : [node];
-        var inks = shown.Select(part => part.Get<SpriteRenderer>()).Where(renderer => renderer?.sprite != null).Select(renderer => renderer!.Bounds).ToList();
-        return inks.Count == 0 ? null : inks.Aggregate((a, b) => a.Joined(b)).Transformed(Matrix3x2.CreateTranslation(-node.Position.AsVector2()));
-
-        bool IsShown(Node? part) => part == null || (part.Visible && described.Find(pair => pair.Node == part).Entry?["inside"] == null && IsShown(part.Parent));
-    }
+    Bounds? InkOf(Node node) => node == root ? SpriteRenderer.InkBelow(root) : node.Get<SpriteRenderer>()?.sprite?.Bounds;
 
     void AddAnimator(Node node, Value entry)
     {
@@ -124,19 +122,21 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         Node Target(Channel channel, Value where)
         {
             var target = channel.Node switch { "root" => root, "self" => node, _ => fields.NodeNamed(channel.Node, where) };
-            if (channel.Aspect == Aspect.Emit && target.Get<Particles>() == null) throw where.Mistake($"\"{channel.Node}\" has no Particles");
-            if (channel.Aspect == Aspect.Swap && target.Get<SpriteRenderer>() == null) throw where.Mistake($"\"{channel.Node}\" shows no sprite");
+            if (channel.Aspect == Aspect.Emit && target.Get<Particles>() == null)
+                throw where.Mistake($"\"{channel.Node}\" has no Particles");
+            if (channel.Aspect == Aspect.Swap && target.Get<SpriteRenderer>() == null)
+                throw where.Mistake($"\"{channel.Node}\" shows no sprite");
             return target;
         }
     }
 
-    void Fill(Node node, Value entry)
+    void Dress(Node node, Value entry)
     {
         foreach (var renderer in node.Components.OfType<Renderer>())
         {
             if (entry["tint"] is { } tint) renderer.tint = FieldReader.ReadTint(tint);
-            if (entry["inside"] is { } inside) renderer.mask = fields.NodeNamed(inside).Get<SpriteMask>() ?? throw inside.Mistake($"\"{inside.Text}\" has no SpriteMask");
+            if (entry["inside"] is { } inside)
+                renderer.mask = fields.NodeNamed(inside).Get<SpriteMask>() ?? throw inside.Mistake($"\"{inside.Text}\" has no SpriteMask");
         }
-        fields.FillComponents(node, entry);
     }
 }

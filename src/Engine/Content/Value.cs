@@ -30,7 +30,8 @@ public sealed class Value
 
     public IReadOnlyList<Value> Items => data as List<Value> ?? throw Mistake("a list [...] is expected here");
 
-    public OrderedDictionary<string, Value> Entries => data as OrderedDictionary<string, Value> ?? throw Mistake("an object {...} is expected here");
+    public OrderedDictionary<string, Value> Entries =>
+        data as OrderedDictionary<string, Value> ?? throw Mistake("an object {...} is expected here");
 
     public Vector2 Pair => new(Numbers(2));
 
@@ -53,7 +54,8 @@ public sealed class Value
         }
         catch (JsonException broken)
         {
-            throw new ContentException(file, (int)(broken.LineNumber ?? 0) + 1, "this is no JSON: " + broken.Message.Split(" LineNumber")[0]);
+            throw new ContentException(
+                file, (int)(broken.LineNumber ?? 0) + 1, "this is no JSON: " + broken.Message.Split(" LineNumber")[0]);
         }
 
         Value Read(ref Utf8JsonReader reader)
@@ -90,7 +92,9 @@ public sealed class Value
     public Value Required(string key) => this[key] ?? throw Mistake($"\"{key}\" is missing");
 
     public float[] Numbers(int count) =>
-        IsList && Items.Count == count ? [.. Items.Select(item => item.Number)] : throw Mistake($"a list of {count} numbers is expected here");
+        IsList && Items.Count == count
+            ? [.. Items.Select(item => item.Number)]
+            : throw Mistake($"a list of {count} numbers is expected here");
 
     /// <summary>Refuses every lower-case key but these. Capitalised keys are components, where those are allowed.</summary>
     public void AllowOnly(string[] keys, bool components = false)

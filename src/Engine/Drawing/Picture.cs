@@ -11,7 +11,9 @@ public readonly record struct Cut(Vector2 Normal, float Distance)
 /// <summary>One sprite in a picture. <paramref name="Place"/> leads from the sprite's own units into the view.</summary>
 public readonly record struct Stamp(Sprite Sprite, Matrix3x2 Place, Tint Tint, int FirstCut, int CutCount);
 
-/// <summary>What is to be seen, back to front, as a list that any painter can follow. It is reused and allocates nothing once warm.</summary>
+/// <summary>
+/// What is to be seen, back to front, as a list that any painter can follow. It is reused and allocates nothing once warm.
+/// </summary>
 public sealed class Picture
 {
     /// <summary>The most corners that cutting may leave a sprite with.</summary>

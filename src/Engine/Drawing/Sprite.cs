@@ -43,7 +43,8 @@ public sealed class Sprite
     {
         float scale = Units.PerWorldUnit / pixelsPerWorldUnit;
         var area = SKRect.Create(image.Width * scale, image.Height * scale);
-        return Record(name, area, new(area.MidX, area.MidY), canvas => canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear)));
+        return Record(name, area, new(area.MidX, area.MidY), canvas =>
+            canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear)));
     }
 
     public static Sprite Record(string name, SKRect area, Vector2 pivot, Action<SKCanvas> draw)
@@ -59,7 +60,8 @@ public sealed class Sprite
 
     static (SKRect Ink, SKRect Foot) Measure(SKPicture picture, SKRect area)
     {
-        using var bitmap = new SKBitmap((int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height), SKColorType.Alpha8, SKAlphaType.Premul);
+        using var bitmap =
+            new SKBitmap((int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height), SKColorType.Alpha8, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Translate(-area.Left, -area.Top);

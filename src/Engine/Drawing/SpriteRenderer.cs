@@ -19,6 +19,16 @@ public sealed class SpriteRenderer : Renderer
 
     public override IEnumerable<Sprite> Sprites => sprite == null ? [] : [sprite];
 
+    /// <summary>What makes up a thing's outline: its visible sprites, without those seen through a mask.</summary>
+    public static IEnumerable<SpriteRenderer> ShownBelow(Node node) => !node.Visible || !node.ActiveSelf
+        ? []
+        : node.Components.OfType<SpriteRenderer>().Where(part => part is { sprite: not null, mask: null })
+            .Concat(node.Children.SelectMany(ShownBelow));
+
+    /// <summary>The box around those, in the world; none when nothing is shown.</summary>
+    public static Bounds? InkBelow(Node node) =>
+        ShownBelow(node).Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part.Bounds) ?? part.Bounds);
+
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {
         if (sprite == null) return;

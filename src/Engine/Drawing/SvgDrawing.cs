@@ -88,6 +88,8 @@ public sealed class SvgDrawing
         if (element.Attribute(attribute)?.Value is not { } text) return null;
         float[] numbers = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
             .Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
-        return numbers.Length == count && !numbers.Any(float.IsNaN) ? numbers : throw Mistake(element, $"{attribute} needs {count} numbers");
+        return numbers.Length == count && !numbers.Any(float.IsNaN)
+            ? numbers
+            : throw Mistake(element, $"{attribute} needs {count} numbers");
     }
 }

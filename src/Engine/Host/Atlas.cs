@@ -8,7 +8,9 @@ namespace Wuvi.Engine.Host;
 /// <summary>Where a sprite's pixels are. <paramref name="Area"/> is what they cover of the sprite, in its own units.</summary>
 sealed record Region(Texture2D Texture, Rectangle Pixels, SKRect Area);
 
-/// <summary>The sprites of one scene at one scale. They are drawn on other threads where there is time, and share one texture where they fit.</summary>
+/// <summary>
+/// The sprites of one scene at one scale. They are drawn on other threads where there is time, and share one texture where they fit.
+/// </summary>
 sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
 {
     const int PixelsPerStrip = 256 * 2048;
@@ -44,8 +46,9 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         List<Sprite> missing = [.. sprites.Where(sprite => !reserved.ContainsKey(sprite)).OrderByDescending(sprite => sprite.Ink.Height)];
         missing.ForEach(Reserve);
         // More threads would starve the one that moves the curtain.
-        drawing.Add(Task.Run(() => Parallel.ForEach(
-            Partitioner.Create(missing, loadBalance: true), new() { MaxDegreeOfParallelism = 4 }, sprite => drawn.Enqueue(new Raster(sprite, scale)))));
+        var fewThreads = new ParallelOptions { MaxDegreeOfParallelism = 4 };
+        var inOrder = Partitioner.Create(missing, loadBalance: true);
+        drawing.Add(Task.Run(() => Parallel.ForEach(inOrder, fewThreads, sprite => drawn.Enqueue(new Raster(sprite, scale)))));
     }
 
     /// <summary>Sends one strip of what is drawn to the graphics card; false when nothing waits.</summary>
@@ -68,7 +71,8 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         var size = Raster.PixelsOf(sprite, scale).Size;
         for (int i = sprite.IsOpaque ? pages.Count : 0; ; i++)
         {
-            if (i == pages.Count) pages.Add(sprite.IsOpaque ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
+            if (i == pages.Count)
+                pages.Add(sprite.IsOpaque ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
             if (pages[i].Reserve(size) is not { } place) continue;
             reserved[sprite] = (pages[i], place);
             return;

@@ -4,7 +4,9 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Wuvi.Engine.Host;
 
-/// <summary>A texture that is filled shelf by shelf. It is made at its first use, as high as needed by then, with some room for latecomers.</summary>
+/// <summary>
+/// A texture that is filled shelf by shelf. It is made at its first use, as high as needed by then, with some room for latecomers.
+/// </summary>
 sealed class AtlasPage(int width, int mostHeight) : IDisposable
 {
     public const int LargestSide = 8192;

@@ -29,7 +29,8 @@ sealed class InputWatch : IDisposable
             case Sdl.EventType.KeyDown when happened.KeyRepeat == 0:
                 Keys.Enqueue(happened.Key);
                 break;
-            case Sdl.EventType.MouseMotion or Sdl.EventType.MouseDown or Sdl.EventType.MouseUp when happened.MouseDevice != MouseMadeFromFinger:
+            case Sdl.EventType.MouseMotion or Sdl.EventType.MouseDown or Sdl.EventType.MouseUp
+                when happened.MouseDevice != MouseMadeFromFinger:
                 OnMouse(happened);
                 break;
             case Sdl.EventType.FingerMotion or Sdl.EventType.FingerDown or Sdl.EventType.FingerUp:

@@ -8,7 +8,8 @@ public sealed class Inspector
 {
     const float LineWidth = 0.025f;
 
-    static readonly Sprite Stroke = Sprite.Record("stroke", SKRect.Create(100, 100), new(0, 50), canvas => canvas.DrawColor(SKColors.White));
+    static readonly Sprite Stroke =
+        Sprite.Record("stroke", SKRect.Create(100, 100), new(0, 50), canvas => canvas.DrawColor(SKColors.White));
     static readonly Tint[] LayerColours = [new(0.4f, 0.4f, 0.4f, 0.7f), new(0.9f, 0.1f, 0.3f, 0.8f), new(0.1f, 0.4f, 0.9f, 0.8f)];
 
     readonly double[] milliseconds = new double[Stage.TicksPerSecond];
@@ -35,7 +36,7 @@ public sealed class Inspector
                 if (collider.Node.IsWithin(stage.Root)) Outline(picture, collider, camera.WorldToView);
         if (ShowsTimes)
             Write(picture, Camera.OverlayToView, new(-6, 5.5f), FormattableString.Invariant(
-                $"picture {milliseconds.Average():0.0} ms, worst {milliseconds.Max():0.0}   collections {GC.CollectionCount(0)} / {GC.CollectionCount(2)}"));
+                $"picture {milliseconds.Average():0.0} ms, worst {milliseconds.Max():0.0}   collections {GC.CollectionCount(0)}"));
     }
 
     void Outline(Picture picture, Collider collider, Matrix3x2 view)

@@ -67,12 +67,14 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
             {
                 if (opaque != null) bareLoop.End();
                 opaque = stamp.Sprite.IsOpaque;
-                bareLoop.Begin(blendState: opaque.Value ? BlendState.Opaque : null, samplerState: opaque.Value ? SamplerState.PointClamp : null);
+                bareLoop.Begin(
+                    blendState: opaque.Value ? BlendState.Opaque : null, samplerState: opaque.Value ? SamplerState.PointClamp : null);
             }
             var (region, m) = (atlas[stamp.Sprite], stamp.Place);
             var corner = Vector2.Transform(new(region.Area.Left, region.Area.Top), m) * Letterbox.Scale;
             var size = new Vector2(new Vector2(m.M11, m.M12).Length(), new Vector2(m.M21, m.M22).Length());
-            bareLoop.Draw(region.Texture, corner, region.Pixels, Color.White * stamp.Tint.A, MathF.Atan2(m.M12, m.M11), default, size, default, 0);
+            bareLoop.Draw(
+                region.Texture, corner, region.Pixels, Color.White * stamp.Tint.A, MathF.Atan2(m.M12, m.M11), default, size, default, 0);
         }
         if (opaque != null) bareLoop.End();
     }

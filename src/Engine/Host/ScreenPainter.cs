@@ -38,7 +38,8 @@ sealed class ScreenPainter(GraphicsDevice device) : IDisposable
     {
         var area = region.Area;
         Span<Vector2> corners = stackalloc Vector2[Picture.MostCorners];
-        ReadOnlySpan<Vector2> own = [new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)];
+        ReadOnlySpan<Vector2> own =
+            [new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)];
         for (int i = 0; i < 4; i++) corners[i] = Vector2.Transform(own[i], stamp.Place);
         int count = stamp.CutCount == 0 ? 4 : picture.Clip(stamp, corners, 4);
         if (count < 3 || !Matrix3x2.Invert(stamp.Place, out var viewToOwn)) return;

@@ -69,7 +69,8 @@ sealed class Speaker : ISpeaker, IDisposable
         try
         {
             if (!effects.TryGetValue(voice.Clip, out var effect))
-                effects[voice.Clip] = effect = new SoundEffect(MemoryMarshal.AsBytes(voice.Clip.Samples.AsSpan()).ToArray(), Synth.Rate, AudioChannels.Mono);
+                effects[voice.Clip] = effect =
+                    new SoundEffect(MemoryMarshal.AsBytes(voice.Clip.Samples.AsSpan()).ToArray(), Synth.Rate, AudioChannels.Mono);
             voice.Sounding = effect.CreateInstance();
             voice.Sounding.IsLooped = voice.Source.loop;
             voice.Sounding.Volume = VolumeOf(voice);

@@ -62,6 +62,8 @@ public sealed class Collider : Component
     }
 }
 
-/// <summary>Marks components that need a <see cref="Collider"/> on their node: a template without a "box" gets one around its ink.</summary>
+/// <summary>
+/// Marks components that need a <see cref="Collider"/> on their node: a template without a "box" gets one around its ink.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NeedsColliderAttribute : Attribute;

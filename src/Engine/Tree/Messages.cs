@@ -26,7 +26,8 @@ public static class Messages
             return;
         }
         var method = Operation(receiver, operation)!;
-        object[] arguments = [.. method.GetParameters().Select(p => Convert.ChangeType(argument, p.ParameterType, CultureInfo.InvariantCulture))];
+        object[] arguments =
+            [.. method.GetParameters().Select(p => Convert.ChangeType(argument, p.ParameterType, CultureInfo.InvariantCulture))];
         method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 

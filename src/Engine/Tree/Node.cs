@@ -67,7 +67,9 @@ public sealed partial class Node : IMortal
         SetActive(shown);
     }
 
-    /// <summary>Becomes the last child of <paramref name="parent"/>. A lifeless tree comes to life under a node that is on a stage.</summary>
+    /// <summary>
+    /// Becomes the last child of <paramref name="parent"/>. A lifeless tree comes to life under a node that is on a stage.
+    /// </summary>
     public void SetParent(Node parent, bool keepPlace = true)
     {
         if (parent.IsWithin(this)) throw new InvalidOperationException($"{Name} cannot be put inside itself");

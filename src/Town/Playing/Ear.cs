@@ -1,7 +1,7 @@
 namespace Wuvi.Playing;
 
-/// <summary>Listens in place of a speaker. Sounds are called by their files' names.</summary>
-public sealed class Ear : ISpeaker
+/// <summary>Listens to all that is played, and passes it on where there is a speaker. Sounds are called by their files' names.</summary>
+public sealed class Ear(ISpeaker? speaker) : ISpeaker
 {
     readonly Dictionary<AudioSource, string> loops = [];
 
@@ -11,14 +11,19 @@ public sealed class Ear : ISpeaker
     /// <summary>The endless sounds of this moment.</summary>
     public IEnumerable<string> Loops => loops.Values;
 
-    public void Prepare(SoundClip clip) { }
+    public void Prepare(SoundClip clip) => speaker?.Prepare(clip);
 
     public void Play(AudioSource source)
     {
         Stop(source);
+        speaker?.Play(source);
         Heard.Add(source.clip!.Name);
         if (source.loop) loops[source] = source.clip.Name;
     }
 
-    public void Stop(AudioSource source) => loops.Remove(source);
+    public void Stop(AudioSource source)
+    {
+        loops.Remove(source);
+        speaker?.Stop(source);
+    }
 }

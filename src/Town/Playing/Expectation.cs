@@ -7,6 +7,8 @@ public sealed class Expectation(Playtime town, string name)
 
     IEntity Thing => town.Find<IEntity>(name);
 
+    int State => town.Find<IOSimpleTap>(name).CurrentState;
+
     string Whereabouts => $"it is {(Thing.Parent == null ? "loose" : "with " + Thing.Parent.Node)} at {Foot}";
 
     Vector2 Foot => SceneLayout.ToDrawing(new((Thing.Left + Thing.Right) / 2, Thing.Bottom));
@@ -23,8 +25,7 @@ public sealed class Expectation(Playtime town, string name)
     /// <summary>The middle of its lower edge, to within two drawing units.</summary>
     public Expectation At(float x, float y) => Check(Vector2.Distance(Foot, new(x, y)) < 2, $"at {x}, {y}", Whereabouts);
 
-    public Expectation InState(int state) =>
-        Check(town.Find<IOSimpleTap>(name).CurrentState == state, $"in state {state}", $"it is in state {town.Find<IOSimpleTap>(name).CurrentState}");
+    public Expectation InState(int state) => Check(State == state, $"in state {state}", $"it is in state {State}");
 
     public Expectation IsOpen() => InState(1);
 
@@ -34,7 +35,8 @@ public sealed class Expectation(Playtime town, string name)
 
     public Expectation Hides(string layer) => Check(!IsDrawn($"{name}/{layer}"), $"hiding {layer}", "it shows it");
 
-    public Expectation IsWithinReach() => Check(town.TryReach((IObject)Thing, toCarry: true) != null, "within reach", "no finger gets at it");
+    public Expectation IsWithinReach() =>
+        Check(town.TryReach((IObject)Thing, toCarry: true) != null, "within reach", "no finger gets at it");
 
     public Expectation IsShutAway() => Check(!((IObject)Thing).TouchCollider.IsLive, "shut away", "it can be touched");
 
@@ -45,5 +47,6 @@ public sealed class Expectation(Playtime town, string name)
         return true;
     }
 
-    Expectation Check(bool isSo, string expected, string instead) => isSo ? this : throw new PlayException($"{name} should be {expected}, but {instead}");
+    Expectation Check(bool isSo, string expected, string instead) =>
+        isSo ? this : throw new PlayException($"{name} should be {expected}, but {instead}");
 }

@@ -15,14 +15,17 @@ public sealed partial class Playtime
 
     /// <summary>Everything that can be carried, also behind shut doors.</summary>
     public List<IObject> Things =>
-        Scene.Node.GetAllBelow<IObject>(includeInactive: true).FindAll(thing => thing is { PrefabGuid: not "", IsStatic: false, Node.ActiveSelf: true });
+        Scene.Node.GetAllBelow<IObject>(includeInactive: true)
+            .FindAll(thing => thing is { PrefabGuid: not "", IsStatic: false, Node.ActiveSelf: true });
 
     /// <summary>A fixed object's id or a thing's name, perhaps followed by "/" and the name of one of its nodes.</summary>
     public Node Node(string name)
     {
         string[] steps = name.Split('/', 2);
-        var whole = Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node ?? Scene.Node.Find(steps[0]);
-        return (steps is [_, var part] ? whole?.FindDeepChild(part) : whole) ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");
+        var whole = Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node
+            ?? Scene.Node.Find(steps[0]);
+        return (steps is [_, var part] ? whole?.FindDeepChild(part) : whole)
+            ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");
     }
 
     /// <summary>The component of that name's node, or else of its first part that has one.</summary>
@@ -67,7 +70,9 @@ public sealed partial class Playtime
         return thing.IsSelected ? new Carrying(this, hand, thing) : throw new PlayException($"{thing.Name} did not come along");
     }
 
-    /// <summary>Brings the thing into view and finds a point where it is what a finger meets first; none when it is covered or shut away.</summary>
+    /// <summary>
+    /// Brings the thing into view and finds a point where it is what a finger meets first; none when it is covered or shut away.
+    /// </summary>
     public Vector2? TryReach(IObject thing, bool toCarry)
     {
         if (!thing.TouchCollider.IsLive) return null;
@@ -76,12 +81,19 @@ public sealed partial class Playtime
         return Enumerable.Range(0, TouchGrid * TouchGrid)
             .Select(i => area.Min + area.Size * new Vector2(i % TouchGrid + 0.5f, i / TouchGrid + 0.5f) / TouchGrid)
             .OrderBy(point => Vector2.DistanceSquared(point, area.Centre))
-            .Where(point => Scene.iInputSystem!.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing)
-            .Select(point => (Vector2?)Scene.Camera.ToView(point))
-            .FirstOrDefault(point => new Bounds(default, Units.View).Contains(point!.Value) && Stage.Pointers.WidgetAt(point.Value) == null);
+            .Where(IsMetFirst).Select(point => (Vector2?)Scene.Camera.ToView(point)).FirstOrDefault(point => IsFree(point!.Value));
 
-        static bool TakesPress(IObject met, Vector2 point) =>
-            met is not (IOSimpleTap { IsStatic: true } or IODoorway) && !(met is IOContainer box && (box.IsStatic || box.Child.Any(held => held.IsOverlapPoint(point))));
+        bool IsMetFirst(Vector2 point) =>
+            Scene.iInputSystem!.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing;
+
+        bool IsFree(Vector2 inView) => new Bounds(default, Units.View).Contains(inView) && Stage.Pointers.WidgetAt(inView) == null;
+
+        static bool TakesPress(IObject met, Vector2 point) => met switch
+        {
+            IOSimpleTap { IsStatic: true } or IODoorway => false,
+            IOContainer box => !box.IsStatic && !box.Child.Any(held => held.IsOverlapPoint(point)),
+            _ => true,
+        };
     }
 
     Vector2 Reach(IObject thing, bool toCarry) => TryReach(thing, toCarry) ?? throw new PlayException($"no finger can reach {thing.Name}");

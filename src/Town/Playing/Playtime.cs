@@ -47,7 +47,7 @@ public sealed partial class Playtime : IDisposable
     /// <summary>In the middle of a journey, the scene that was open last.</summary>
     public string SceneName { get; private set; } = "";
 
-    public Ear Ear { get; private set; } = new();
+    public Ear Ear { get; private set; } = null!;
 
     public List<string> LogLines { get; } = [];
 
@@ -70,7 +70,7 @@ public sealed partial class Playtime : IDisposable
     public Playtime WaitUntil(Func<bool> condition, string what)
     {
         for (int left = Stage.TicksIn(Patience); !condition(); Tick())
-            if (!Stage.IsCovered && left-- == 0) throw new PlayException($"waited in vain until {what}");
+            if (!Stage.IsHurrying && left-- == 0) throw new PlayException($"waited in vain until {what}");
         return this;
     }
 
@@ -118,8 +118,8 @@ public sealed partial class Playtime : IDisposable
             LogLines.Add(line);
             if (severity == Severity.Error) Errors.Add(line);
         });
-        Stage.Speaker = Ear = new Ear();
         audience?.Seat(Town);
+        Stage.Speaker = Ear = new Ear(Stage.Speaker);
         return GoTo(scene);
     }
 

@@ -29,7 +29,8 @@ public static class Script
     public static Playtime OpenAll(Playtime town)
     {
         float lookedAt = town.LookingAt;
-        foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>().Where(thing => thing is IOAnimatedDoor or IODoor && thing.CurrentState == 0))
+        foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
+            .Where(thing => thing is IOAnimatedDoor or IODoor && thing.CurrentState == 0))
             town.Tap(door);
         return town.Look(lookedAt).Settle();
     }

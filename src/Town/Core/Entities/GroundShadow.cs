@@ -1,6 +1,8 @@
 namespace Wuvi.Core.Entities;
 
-/// <summary>The soft ellipse under whatever stands, as wide as its feet. It stays on the ground when a clip lets the thing hop or tilt.</summary>
+/// <summary>
+/// The soft ellipse under whatever stands, as wide as its feet. It stays on the ground when a clip lets the thing hop or tilt.
+/// </summary>
 public sealed class GroundShadow : Renderer
 {
     const float FootHeight = 0.14f, Overhang = 0.3f, FadePerTick = 0.2f;
@@ -15,7 +17,7 @@ public sealed class GroundShadow : Renderer
     {
         if (thing.Find("shadow")?.Get<GroundShadow>() is { } copied) return copied;
         Matrix3x2.Invert(thing.World, out var toThing);
-        var feet = thing.GetAllBelow<SpriteRenderer>().Where(part => part is { sprite: not null, Node.Visible: true, mask: null })
+        var feet = SpriteRenderer.ShownBelow(thing)
             .Select(part => part.sprite!.Foot.Transformed(part.Node.World * toThing)).OrderBy(foot => foot.Bottom).ToList();
         if (feet.Count == 0) return null;
         var stance = feet.TakeWhile(foot => foot.Bottom < feet[0].Bottom + FootHeight).Aggregate((a, b) => a.Joined(b));
@@ -30,7 +32,8 @@ public sealed class GroundShadow : Renderer
         return node.Add(new GroundShadow { sprite = sprite });
     }
 
-    public void FadeTo(bool shown) => Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
+    public void FadeTo(bool shown) =>
+        Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
 
     protected override void Draw(Picture picture, in Matrix3x2 world, float alpha) => picture.Stamp(sprite, Node.World, tint.Faded(alpha));
 }

@@ -49,7 +49,8 @@ public abstract partial class IObject
     {
         for (int from = 0, to; from < colliders.Count; from = to)
         {
-            for (to = from + 1; to < colliders.Count && colliders[to].Node.Position.Z - colliders[to - 1].Node.Position.Z < SameDepth;) to++;
+            for (to = from + 1; to < colliders.Count && colliders[to].Node.Position.Z - colliders[to - 1].Node.Position.Z < SameDepth;)
+                to++;
             foreach (var hit in colliders[from..to].OrderBy(hit => Vector3.DistanceSquared(hit.Node.Position, Position))) yield return hit;
         }
     }
@@ -91,7 +92,8 @@ public abstract partial class IObject
     {
         if (Parent != null) return;
         var resting = iSystem.mainGround.Bears(this) ? [] : GetCastedInteractors().Where(entity => entity is IEGroundSurface or IEWall);
-        if (!resting.Any(entity => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))) iSystem.mainGround.OnHandleInteractee(this);
+        if (!resting.Any(entity => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity)))
+            iSystem.mainGround.OnHandleInteractee(this);
     }
 
     void ReportTaker(IEntity taker)

@@ -134,7 +134,8 @@ public abstract partial class IObject
         {
             if (value > 0.5f && !hasHit) HitGround();
             hasHit = value > 0.5f;
-            Position = target.SetXYZ(EaseOutSingleBounce(start.X, target.X, value < 0.5f ? value : 1), EaseOutSingleBounce(start.Y, target.Y, value), target.Z);
+            float x = value < 0.5f ? EaseOutSingleBounce(start.X, target.X, value) : target.X;
+            Position = new(x, EaseOutSingleBounce(start.Y, target.Y, value), target.Z);
         });
     }
 
@@ -203,7 +204,9 @@ public abstract partial class IObject
     TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
         RunOrSkip(Tween(progressPerSecond * Stage.TickSeconds, apply, firstStep: 1), () => apply(1));
 
-    /// <summary>What is hidden, now or on its way, is at its end at once: a cupboard shut on a bouncing apple must not keep it in the air.</summary>
+    /// <summary>
+    /// What is hidden, now or on its way, is at its end at once: a cupboard shut on a bouncing apple must not keep it in the air.
+    /// </summary>
     TimedTask? RunOrSkip(Steps steps, Action skipToEnd)
     {
         if (Node.ActiveInTree) return Run(Watched());

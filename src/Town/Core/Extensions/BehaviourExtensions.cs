@@ -7,9 +7,12 @@ public static class BehaviourExtensions
 
     public static void Invoke(this Component owner, Action? action, float delay) => owner.After(Wait.Seconds(delay), action);
 
-    public static TimedTask WaitUntilAndInvoke(this Component owner, Func<bool> condition, Action action) => owner.After(Wait.Until(condition), action);
+    public static TimedTask WaitUntilAndInvoke(this Component owner, Func<bool> condition, Action action) =>
+        owner.After(Wait.Until(condition), action);
 
-    /// <summary>Runs the action once and then <paramref name="count"/> times more, each after the delay; a negative count never ends.</summary>
+    /// <summary>
+    /// Runs the action once and then <paramref name="count"/> times more, each after the delay; a negative count never ends.
+    /// </summary>
     public static void InvokeContinuous(this Component owner, Action action, float delay, int count)
     {
         Log.Info($"Times: {count}");

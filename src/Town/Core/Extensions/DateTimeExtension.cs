@@ -10,7 +10,8 @@ public static class DateTimeExtension
     public static DateTime FromUnixTime(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
 
     public static DateTime FromUnixTime(string? text, DateTime otherwise) =>
-        long.TryParse(text, CultureInfo.InvariantCulture, out long seconds) && seconds > DateTime.MinValue.ToUnixTime() && seconds < DateTime.MaxValue.ToUnixTime()
+        long.TryParse(text, CultureInfo.InvariantCulture, out long seconds) && seconds > DateTime.MinValue.ToUnixTime()
+            && seconds < DateTime.MaxValue.ToUnixTime()
             ? FromUnixTime(seconds)
             : otherwise;
 }

@@ -8,7 +8,8 @@ public static class TransformExtension
 
     public static Node[] FindAllDeepChildren(this Node node, string name) => [.. node.DeepChildren(name)];
 
-    public static Node? FindChildIncludingInactive(this Node node, string name) => node.Children.FirstOrDefault(child => child.Name == name);
+    public static Node? FindChildIncludingInactive(this Node node, string name) =>
+        node.Children.FirstOrDefault(child => child.Name == name);
 
     public static Node? FindByHierarchy(this Node node, params string[] names) =>
         names.Aggregate((Node?)node, (found, name) => found?.FindChildIncludingInactive(name));
@@ -78,5 +79,6 @@ public static class ComponentExtension
     /// <summary>The names from the scene's root down to the component's node: "Room.Table.Cup".</summary>
     public static string GetAnalyticsName(this Component component) => PathOf(component.Node);
 
-    static string PathOf(Node node) => node.Parent is { } parent && parent != node.Stage?.Root ? $"{PathOf(parent)}.{node.Name}" : node.Name;
+    static string PathOf(Node node) =>
+        node.Parent is { } parent && parent != node.Stage?.Root ? $"{PathOf(parent)}.{node.Name}" : node.Name;
 }

@@ -33,7 +33,8 @@ public static class Vector3Extension
     }
 
     /// <summary>The result's z is 0.</summary>
-    public static Vector3 Rotate2D(this Vector3 vector, Vector2 origin, float degrees) => new(vector.AsVector2().Rotate(origin, degrees), 0);
+    public static Vector3 Rotate2D(this Vector3 vector, Vector2 origin, float degrees) =>
+        new(vector.AsVector2().Rotate(origin, degrees), 0);
 
     public static string ToString(this Vector3 vector, bool fourDecimals) =>
         fourDecimals ? FormattableString.Invariant($"({vector.X:F4}, {vector.Y:F4}, {vector.Z:F4})") : vector.ToString();

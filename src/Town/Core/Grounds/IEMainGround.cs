@@ -17,7 +17,10 @@ public sealed class IEMainGround : IEGround
         bottomLimit = iSystem.multilevelCameraTracks[0] - iSystem.Camera.orthographicSize;
     }
 
-    /// <summary>Its depth tells a thing on the floor from one at the same height on a table in front; what a chair has turned away is 1 nearer.</summary>
+    /// <summary>
+    /// Its depth tells a thing on the floor from one at the same height on a table in front; what a chair has turned away is 1
+    /// nearer.
+    /// </summary>
     public bool Bears(IObject thing) => thing.Bottom <= Top + Collider.Slack && Math.Abs(thing.Position.Z - GetZOrder(thing.Bottom)) < 1.5f;
 
     public bool IsBesideScene(IObject thing) => thing.Left < leftLimit - Collider.Slack || thing.Right > rightLimit + Collider.Slack;

@@ -7,13 +7,15 @@ public static class Holding
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
     public static List<IObject> HeldObjects(this Node slot) =>
-        [.. slot.Children.Where(child => child.ActiveSelf).Select(child => child.Get<IObject>()).OfType<IObject>().Where(thing => thing.Parent != null)];
+        [.. slot.Children.Where(child => child.ActiveSelf).Select(child => child.Get<IObject>()).OfType<IObject>()
+            .Where(thing => thing.Parent != null)];
 
     /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
     public static void SpreadHeldObjects(this Node slot, float localZ)
     {
         var held = slot.HeldObjects();
-        foreach (var (place, thing) in held.Index()) thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
+        foreach (var (place, thing) in held.Index())
+            thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
     }
 
     /// <summary>The x nearest to its own at which it lies between two edges, or sticks out by no more than a part of its width.</summary>

@@ -14,7 +14,9 @@ public class IOWrapper : IObject
 
     public override bool SavesItsParts => true;
 
-    /// <summary>A lifeless wrapper around a copy of the template. The GUID passes to the wrapper, and nothing inside can be dragged.</summary>
+    /// <summary>
+    /// A lifeless wrapper around a copy of the template. The GUID passes to the wrapper, and nothing inside can be dragged.
+    /// </summary>
     public static IOWrapper Around(Template template, string placementId)
     {
         var inner = Copier.Copy(template.Root);
@@ -24,8 +26,7 @@ public class IOWrapper : IObject
         var node = new Node(placementId) { Tag = inner.Tag };
         inner.Tag = "";
         inner.SetParent(node);
-        var inks = inner.GetAllBelow<SpriteRenderer>().Where(part => part is { sprite: not null, Node.Visible: true, mask: null }).ToList();
-        if (inks.Count > 0) node.Add<Collider>().shape = Shape.Box(inks.Select(part => part.Bounds).Aggregate((a, b) => a.Joined(b)));
+        if (SpriteRenderer.InkBelow(inner) is { } ink) node.Add<Collider>().shape = Shape.Box(ink);
         return node.Add(new IOWrapper { prefabGuid = template.Guid, path = template.Path, placementId = placementId, isStatic = true });
     }
 
@@ -75,7 +76,9 @@ public class IOWrapper : IObject
         return saved;
     }
 
-    /// <summary>Parts are found by name, so that furniture may gain and lose parts; by their place in the list only when that fails.</summary>
+    /// <summary>
+    /// Parts are found by name, so that furniture may gain and lose parts; by their place in the list only when that fails.
+    /// </summary>
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry("children") is not JsonArray saved) return;

@@ -13,7 +13,9 @@ public partial class InteractiveSystem
     /// <summary>While true, a release only settles.</summary>
     public bool IsRestoring { get; private set; }
 
-    /// <summary>Makes a saved item's object at its place and lets it settle. The caller then gives it the item through <c>FromJSON</c>.</summary>
+    /// <summary>
+    /// Makes a saved item's object at its place and lets it settle. The caller then gives it the item through <c>FromJSON</c>.
+    /// </summary>
     public IObject? GenerateIObject(JsonNode item)
     {
         var thing = Make(item);
@@ -65,14 +67,16 @@ public partial class InteractiveSystem
     /// <summary>Things whose holder no longer has a place for them come back loose.</summary>
     void RescueOrphans(JsonNode? node, Links<IObject> restored)
     {
-        if (node != null && node.Text("guid") is { Length: > 0 } && node.Position() != null && !handledItems.Contains(node)) Restore(node, restored);
+        if (node != null && node.Text("guid") is { Length: > 0 } && node.Position() != null && !handledItems.Contains(node))
+            Restore(node, restored);
         if (node == null || keptItems.Contains(node)) return;
         RescueOrphans(node.Entry("child"), restored);
         foreach (var child in node.Items("children")) RescueOrphans(child, restored);
     }
 
     public IOWrapper? FindFixed(string? placementId) =>
-        Node.Children.Select(child => child.Get<IOWrapper>()).FirstOrDefault(wrapper => wrapper != null && wrapper.placementId == placementId);
+        Node.Children.Select(child => child.Get<IOWrapper>())
+            .FirstOrDefault(wrapper => wrapper != null && wrapper.placementId == placementId);
 
     IOWrapper? FindFixed(JsonNode item) => item.Text("id") is { Length: > 0 } id ? FindFixed(id) : null;
 

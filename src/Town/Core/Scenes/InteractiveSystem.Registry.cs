@@ -52,7 +52,9 @@ public partial class InteractiveSystem
 
     public IObject? GetTouchListener(Collider collider) => touchColliders.GetValueOrDefault(collider.InstanceId);
 
-    /// <summary>A copy of a template or of a live entity, registered under the scene's root. It is not released: it stays where it is put.</summary>
+    /// <summary>
+    /// A copy of a template or of a live entity, registered under the scene's root. It is not released: it stays where it is put.
+    /// </summary>
     public T Spawn<T>(T original, Vector3 position, float turn = 0) where T : IEntity
     {
         var copy = Copier.Instantiate(original.Node, Node, position, turn);

@@ -1,6 +1,8 @@
 namespace Wuvi.Core.Scenes;
 
-/// <summary>Brings in those of a scene's things and people that this child has not seen yet: all at the first visit, later only additions.</summary>
+/// <summary>
+/// Brings in those of a scene's things and people that this child has not seen yet: all at the first visit, later only additions.
+/// </summary>
 sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
 {
     readonly Dictionary<string, IObject> arrived = [];

@@ -26,7 +26,8 @@ public sealed record SceneLayout(string Name, Node Root, IReadOnlyList<Arrival> 
         : wrapper.Node.EntityParts().FirstOrDefault();
 
     /// <summary>All that a first visit shows.</summary>
-    public HashSet<Sprite> Sprites() => [.. Arrivals.Select(arrival => arrival.Original.Node).Append(Root).SelectMany(Renderer.SpritesBelow)];
+    public HashSet<Sprite> Sprites() =>
+        [.. Arrivals.Select(arrival => arrival.Original.Node).Append(Root).SelectMany(Renderer.SpritesBelow)];
 
     public InteractiveSystem Instantiate(Stage stage)
     {

@@ -21,7 +21,8 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     {
         json.AllowOnly(SceneKeys, components: true);
         GameSceneDataScriptable.WorldOf(json);
-        IReadOnlyList<Value> fixtures = json["fixed"]?.Items ?? [], movables = [.. json["things"]?.Items ?? [], .. json["people"]?.Items ?? []];
+        var fixtures = json["fixed"]?.Items ?? [];
+        Value[] movables = [.. json["things"]?.Items ?? [], .. json["people"]?.Items ?? []];
         ReadTemplatesSideBySide([.. fixtures, .. movables]);
 
         BuildRoom();
@@ -31,7 +32,9 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         return new SceneLayout(asset.Guid, root, arrivals);
     }
 
-    /// <summary>Parsing drawings is most of a scene's loading time. Mistakes are met again, in order, when the templates are used.</summary>
+    /// <summary>
+    /// Parsing drawings is most of a scene's loading time. Mistakes are met again, in order, when the templates are used.
+    /// </summary>
     void ReadTemplatesSideBySide(Value[] entries) => Parallel.ForEach(entries, new() { MaxDegreeOfParallelism = 4 }, entry =>
     {
         try
@@ -59,11 +62,14 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
 
         var eye = SceneLayout.ToWorld(new(json["look"]?.Number ?? Units.View.X / 2, Units.View.Y / 2));
         new Node("Camera", root) { Position = new(eye, InteractiveSystem.CameraDepth) }.Add(new Camera { isMain = true });
-        new Node("backdrop", root) { Position = new(room.Left, room.Top, BackdropDepth) }.Add<SpriteRenderer>().sprite = content.Sprite(json.Required("backdrop"));
-        AddRegion("ground", new(room.Min, new(room.Right, floor)), 0, new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
+        new Node("backdrop", root) { Position = new(room.Left, room.Top, BackdropDepth) }
+            .Add(new SpriteRenderer { sprite = content.Sprite(json.Required("backdrop")) });
+        AddRegion("ground", new(room.Min, new(room.Right, floor)), 0,
+            new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
         AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, new IEWall { depth = WallDepth });
         new Node("ComboSystem", root).Add<IComboSystem>();
-        new Node("ScrollingObject", root).Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject() : new IONoScrollingObject());
+        new Node("ScrollingObject", root)
+            .Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject() : new IONoScrollingObject());
 
         var fields = new FieldReader(content, new Template(asset.Guid, asset.Path, root, null), root);
         var parts = root.GetAllBelow<Component>();
@@ -106,12 +112,14 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     {
         entry.AllowOnly(ThingKeys, components: true);
         var template = TemplateOf(entry);
-        var original = Copier.Copy(template.Root).Get<IObject>() ?? throw entry.Mistake($"{template.Guid} cannot be carried: list it under \"fixed\"");
+        var original = Copier.Copy(template.Root).Get<IObject>()
+            ?? throw entry.Mistake($"{template.Guid} cannot be carried: list it under \"fixed\"");
         Adjust(entry, original.Node);
         if (entry["at"] == null == (entry["in"] == null)) throw entry.Mistake("a thing needs either \"at\" or \"in\"");
         if (entry["in"] is { } holder && !IsHolder(holder.Text))
             throw holder.Mistake($"\"{holder.Text}\" is neither a fixed holder nor a thing listed earlier");
-        return new(NewIdOf(entry), original, entry["at"] is { } at ? SceneLayout.ToWorld(at.Pair) : null, entry["in"], entry["along"]?.Number ?? 0.5f);
+        Vector2? place = entry["at"] is { } at ? SceneLayout.ToWorld(at.Pair) : null;
+        return new(NewIdOf(entry), original, place, entry["in"], entry["along"]?.Number ?? 0.5f);
     }
 
     bool IsHolder(string name) => arrivals.Exists(arrival => arrival.Id == name)

@@ -2,7 +2,9 @@ namespace Wuvi.Core.Touch;
 
 public enum TouchStatus { Down, Dragged, Up }
 
-/// <summary>Offers a scene's pointer events to the objects under them, remembers who owns each pointer, and tells taps from drags.</summary>
+/// <summary>
+/// Offers a scene's pointer events to the objects under them, remembers who owns each pointer, and tells taps from drags.
+/// </summary>
 public class IInputSystem(InteractiveSystem iSystem)
 {
     const float TapSeconds = 0.25f, TapSquaredWay = 10;
@@ -42,13 +44,15 @@ public class IInputSystem(InteractiveSystem iSystem)
 
     public IObject? GetPointerEventListener(int pointerId) => GetPointerEvent(pointerId)?.iObject.Value;
 
-    public Pointer? GetPointerEventData(int pointerId) => GetPointerEvent(pointerId)?.eventData is { } data && data.Id == pointerId ? data : null;
+    public Pointer? GetPointerEventData(int pointerId) =>
+        GetPointerEvent(pointerId)?.eventData is { } data && data.Id == pointerId ? data : null;
 
     public Vector2? GetCurrentWorldPosition(int pointerId) => GetPointerEventData(pointerId) is { } pointer ? WorldPoint(pointer) : null;
 
     /// <summary>What a finger there would meet, nearest first, and last of all the room itself.</summary>
     public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point) =>
-        iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>().Append(iSystem.scrollingListner);
+        iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
+            .Append(iSystem.scrollingListner);
 
     public IObject? OnPointerDown(Pointer pointer)
     {
@@ -132,7 +136,8 @@ public class IInputSystem(InteractiveSystem iSystem)
         var candidates = OverlappingListeners(record.startWorldPos);
         if (seconds >= TapSeconds || record.dragDistance >= TapSquaredWay)
         {
-            if (hasCarried || seconds > SlowTapSeconds || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll) return;
+            if (hasCarried || seconds > SlowTapSeconds || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll)
+                return;
             var end = WorldPoint(record.eventData);
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }

@@ -38,7 +38,8 @@ public partial class IOScrollingObject
     }
 
     void FindParallaxLayers() =>
-        parallaxObjects.AddRange(iSystem.Node.SelfAndDescendants().Where(node => node.Tag == Parallax).Select(node => ((Link<Node>)node, node.Position)));
+        parallaxObjects.AddRange(
+            iSystem.Node.SelfAndDescendants().Where(node => node.Tag == Parallax).Select(node => ((Link<Node>)node, node.Position)));
 
     void MoveParallaxLayers()
     {

@@ -18,8 +18,10 @@ public sealed class AssetLoader
     public AssetLoader(ContentLibrary content)
     {
         this.content = content;
-        managers = [.. Order.SelectMany(content.Files.All).GroupBy(asset => asset.Package).OrderBy(package => package.Key, StringComparer.Ordinal)
-            .Select(package => new WorldAssetManager(package.Key, [.. package.Select(asset => new AssetContainer(asset.Name, asset.Guid, asset.Path))]))];
+        managers = [.. Order.SelectMany(content.Files.All).GroupBy(asset => asset.Package)
+            .OrderBy(package => package.Key, StringComparer.Ordinal)
+            .Select(package =>
+            new WorldAssetManager(package.Key, [.. package.Select(asset => new AssetContainer(asset.Name, asset.Guid, asset.Path))]))];
     }
 
     public static AssetLoader instance => Town.Current.Assets;
@@ -48,7 +50,8 @@ public sealed class AssetLoader
         }
     }
 
-    public T LoadAssetByGUID<T>(string? guid, T otherwise) where T : class => guid == "none" ? otherwise : LoadAssetByGUID<T>(guid) ?? otherwise;
+    public T LoadAssetByGUID<T>(string? guid, T otherwise) where T : class =>
+        guid == "none" ? otherwise : LoadAssetByGUID<T>(guid) ?? otherwise;
 
     /// <summary>A sound's name is any of its keys.</summary>
     public T? LoadAssetByName<T>(string name) where T : class =>

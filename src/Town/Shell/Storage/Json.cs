@@ -32,7 +32,8 @@ public static class Json
         node.Text(key) is { Length: > 0 } text && !text.Equals("false", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The entries of an array, without its nulls.</summary>
-    public static List<JsonNode> Items(this JsonNode? node, string key) => node.Entry(key) is JsonArray array ? [.. array.OfType<JsonNode>()] : [];
+    public static List<JsonNode> Items(this JsonNode? node, string key) =>
+        node.Entry(key) is JsonArray array ? [.. array.OfType<JsonNode>()] : [];
 
     /// <summary>A key that is set again moves to the end.</summary>
     public static void SetLast(this JsonNode node, string key, JsonNode? value)
@@ -54,7 +55,9 @@ public static class Json
     public static JsonArray Vector(Vector3 vector) => [vector.X, vector.Y, vector.Z];
 
     public static Vector3? Vector(this JsonNode? node, string key) =>
-        node.Entry(key) is JsonArray or JsonObject ? new(Part(node.Entry(key), 0), Part(node.Entry(key), 1), Part(node.Entry(key), 2)) : null;
+        node.Entry(key) is JsonArray or JsonObject
+            ? new(Part(node.Entry(key), 0), Part(node.Entry(key), 1), Part(node.Entry(key), 2))
+            : null;
 
     /// <summary>A turn about z as the quaternion x, y, z, w.</summary>
     public static JsonArray Rotation(float degrees)
@@ -70,5 +73,7 @@ public static class Json
         NumberOf(parts is JsonArray array ? array.ElementAtOrDefault(index) : parts.Entry("xyzw".Substring(index, 1))) ?? 0;
 
     static float? NumberOf(JsonNode? node) =>
-        node is JsonValue && float.TryParse(node.ToString(), CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : null;
+        node is JsonValue && float.TryParse(node.ToString(), CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+            ? number
+            : null;
 }

@@ -35,7 +35,9 @@ public static class StorageManager
 
     public static ReadOperation Read(string file, string otherwise) => new(file, otherwise);
 
-    /// <summary>The file's JSON object. A saved file that holds none, or none that makes sense, is set aside so that no write replaces it.</summary>
+    /// <summary>
+    /// The file's JSON object. A saved file that holds none, or none that makes sense, is set aside so that no write replaces it.
+    /// </summary>
     public static JsonObject? ReadJson(string file, Func<JsonObject, bool>? makesSense = null)
     {
         if (ReadNow(file) is { } text && Json.ParseObject(text) is { } json && makesSense?.Invoke(json) != false) return json;

@@ -33,7 +33,9 @@ public sealed class GameManager_2 : Component, IUpdates
         self.CurrentSceneType = configData.GetNextSceneType();
     }
 
-    /// <summary>Opens a scene for play. The scene that the child came from is reached by going back, so that doors never pile up history.</summary>
+    /// <summary>
+    /// Opens a scene for play. The scene that the child came from is reached by going back, so that doors never pile up history.
+    /// </summary>
     public void WalkTo(string sceneName)
     {
         if (SceneBuilder.Instance.IsSceneLoading) return;

@@ -16,7 +16,8 @@ public static class QX_JSONHelper
         return config;
     }
 
-    public static IslandNames GetWorldName(this JsonNode? config) => Enum.TryParse(config.Text(worldName), out IslandNames world) ? world : IslandNames.None;
+    public static IslandNames GetWorldName(this JsonNode? config) =>
+        Enum.TryParse(config.Text(worldName), out IslandNames world) ? world : IslandNames.None;
 
     public static void SetWorldName(this JsonNode config, IslandNames world) => config.SetLast(worldName, world.ToString());
 

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Wuvi.Shell.Travel;
 
-/// <summary>Changes the scene: curtain shut, the old scene settled and saved, the new one made, restored and settled, curtain open.</summary>
+/// <summary>
+/// Changes the scene: curtain shut, the old scene settled and saved, the new one made, restored and settled, curtain open.
+/// </summary>
 public sealed class SceneBuilder : Component
 {
     /// <summary>The most that a scene is given to come to rest. With the curtain's opening it uses up a new scene's silence.</summary>
@@ -20,7 +22,9 @@ public sealed class SceneBuilder : Component
 
     public SceneDelegate SceneDelegate { get; } = new();
 
-    /// <summary>From the request until the new scene is restored. The curtain stays a little longer: see <see cref="IsTravelling"/>.</summary>
+    /// <summary>
+    /// From the request until the new scene is restored. The curtain stays a little longer: see <see cref="IsTravelling"/>.
+    /// </summary>
     public bool IsSceneLoading => wanted != null;
 
     public bool IsTravelling => travelling is { IsRunning: true };
@@ -68,7 +72,8 @@ public sealed class SceneBuilder : Component
             long sceneStartTime = Stopwatch.GetTimestamp();
             yield return Wait.For(Exchange(layout.GetAwaiter().GetResult(), config));
             (wanted, isLoaded) = (null, true);
-            AnalyticsManager.Event("Scene_Opened").With("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds).Send();
+            AnalyticsManager.Event("Scene_Opened").With("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
+                .Send();
 
             yield return Wait.For(SettleAndPaint());
             Stage.IsCovered = false;

@@ -1,6 +1,8 @@
 namespace Wuvi.Shell.Travel;
 
-/// <summary>The curtain that hides a change of scene. Its clips say when it is shut and open again; it waits only so long for that.</summary>
+/// <summary>
+/// The curtain that hides a change of scene. Its clips say when it is shut and open again; it waits only so long for that.
+/// </summary>
 public sealed class SceneTransition : Component
 {
     const float LongestClip = 3;
