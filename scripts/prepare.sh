@@ -36,7 +36,7 @@ start_virtual_screen() {
   local number owner=$$
   read -r number < <(
     Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp -noreset 2>/dev/null &
-    exec >&- 2>&-
+    exec >/dev/null 2>&1
     tail --pid="$owner" -s 0.2 -f /dev/null
     kill $!
   ) || fail "the virtual screen did not start"

@@ -27,15 +27,16 @@ sealed class Speaker : ISpeaker, IDisposable
 
     public void Prepare(SoundClip clip)
     {
+        // The first clip is asked for behind the first curtain: the pause of opening the device goes unseen there.
+        if (samples.Count == 0 && !hasNoDevice) OpenDevice();
         if (!hasNoDevice && !samples.ContainsKey(clip)) samples[clip] = Task.Run(() => clip.Samples);
     }
 
     public void Play(AudioSource source)
     {
         Stop(source);
-        if (hasNoDevice) return;
         Prepare(source.clip!);
-        voices.Add(new Voice(source, source.clip!));
+        if (!hasNoDevice) voices.Add(new Voice(source, source.clip!));
     }
 
     public void Stop(AudioSource source)
@@ -50,7 +51,7 @@ sealed class Speaker : ISpeaker, IDisposable
         for (int i = voices.Count - 1; i >= 0; i--)
         {
             var voice = voices[i];
-            if (hasNoDevice || voice.Sounding?.State == SoundState.Stopped) End(i);
+            if (voice.Sounding?.State == SoundState.Stopped) End(i);
             else if (voice.Sounding != null) voice.Sounding.Volume = VolumeOf(voice);
             else if (samples[voice.Clip].IsCompletedSuccessfully) Start(voice);
         }
@@ -64,25 +65,32 @@ sealed class Speaker : ISpeaker, IDisposable
 
     float VolumeOf(Voice voice) => IsMuted ? 0 : Math.Clamp(voice.Source.volume, 0, 1);
 
-    void Start(Voice voice)
+    void OpenDevice()
     {
         try
         {
-            if (!effects.TryGetValue(voice.Clip, out var effect))
-                effects[voice.Clip] = effect =
-                    new SoundEffect(MemoryMarshal.AsBytes(voice.Clip.Samples.AsSpan()).ToArray(), Synth.Rate, AudioChannels.Mono);
-            voice.Sounding = effect.CreateInstance();
-            voice.Sounding.IsLooped = voice.Source.loop;
-            voice.Sounding.Volume = VolumeOf(voice);
-            // What is heard a hundred times must not be the same each time.
-            if (!voice.Source.loop) voice.Sounding.Pitch = (float)((chance.NextDouble() * 2 - 1) * voice.Clip.Recipe.Vary / 12);
-            voice.Sounding.Play();
+            SoundEffect.Initialize();
         }
         catch (NoAudioHardwareException)
         {
             hasNoDevice = true;
             Log.Info("This machine has no sound device: playing on in silence.");
         }
+    }
+
+    void Start(Voice voice)
+    {
+        if (!effects.TryGetValue(voice.Clip, out var effect))
+        {
+            byte[] bytes = MemoryMarshal.AsBytes(voice.Clip.Samples.AsSpan()).ToArray();
+            effects[voice.Clip] = effect = new SoundEffect(bytes, Synth.Rate, AudioChannels.Mono);
+        }
+        voice.Sounding = effect.CreateInstance();
+        voice.Sounding.IsLooped = voice.Source.loop;
+        voice.Sounding.Volume = VolumeOf(voice);
+        // What is heard a hundred times must not be the same each time.
+        if (!voice.Source.loop) voice.Sounding.Pitch = (float)((chance.NextDouble() * 2 - 1) * voice.Clip.Recipe.Vary / 12);
+        voice.Sounding.Play();
     }
 
     void End(int index)
