@@ -125,8 +125,7 @@ sealed class Measuring(ContentLibrary content)
     void Crowd()
     {
         var scene = town.Scene!;
-        var own = scene.Node.GetAllBelow<IObject>(includeInactive: true).Where(thing => !thing.IsStatic && thing.PrefabGuid != "")
-            .ToLookup(thing => thing.IsCharacter);
+        var own = scene.Things.ToLookup(thing => thing.IsCharacter);
         foreach (var thing in own.SelectMany(kind => kind)) thing.SetParent(null);
         foreach (var (kinds, count) in new[] { (own[false].ToList(), Things), (own[true].ToList(), People) })
             for (int i = 0; i < count; i++)

@@ -27,7 +27,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         AddNodes(json["nodes"]);
         ForEach(Hang);
         ForEach(AddComponents);
-        ForEach(Dress);
+        ForEach(TintAndMask);
         ForEach(AddCollider);
         ForEach(AddAnimator);
         ForEach(fields.FillComponents);
@@ -130,7 +130,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         }
     }
 
-    void Dress(Node node, Value entry)
+    void TintAndMask(Node node, Value entry)
     {
         foreach (var renderer in node.Components.OfType<Renderer>())
         {

@@ -34,9 +34,9 @@ public sealed class Inspector
         if (ShowsShapes && stage.Camera.Value is { } camera)
             foreach (var collider in stage.Colliders.Live)
                 if (collider.Node.IsWithin(stage.Root)) Outline(picture, collider, camera.WorldToView);
-        if (ShowsTimes)
-            Write(picture, Camera.OverlayToView, new(-6, 5.5f), FormattableString.Invariant(
-                $"picture {milliseconds.Average():0.0} ms, worst {milliseconds.Max():0.0}   collections {GC.CollectionCount(0)}"));
+        if (!ShowsTimes) return;
+        string times = FormattableString.Invariant($"picture {milliseconds.Average():0.0} ms, worst {milliseconds.Max():0.0}");
+        Write(picture, Camera.OverlayToView, new(-6, 5.5f), $"{times}   collections {GC.CollectionCount(0)} / {GC.CollectionCount(2)}");
     }
 
     void Outline(Picture picture, Collider collider, Matrix3x2 view)

@@ -44,7 +44,7 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     public void Draw(Stage stage, Inspector? inspector = null)
     {
         FollowWindowSize(stage);
-        // Making a texture takes longer than a picture may, so another scene's wait until nothing is seen to move.
+        // Making a texture takes longer than a picture may, so the next scene's atlas waits until the stage is covered.
         var due = stage.IsCovered || !nextIsAnotherScene ? next : null;
         if (due is { IsReady: true } && !stage.IsHurrying) TakeNextAtlas(stage);
         else SendForAWhile(due);

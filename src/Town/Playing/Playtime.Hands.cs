@@ -13,10 +13,7 @@ public sealed partial class Playtime
 
     public Finger Finger(int id) => new(this, id);
 
-    /// <summary>Everything that can be carried, also behind shut doors.</summary>
-    public List<IObject> Things =>
-        Scene.Node.GetAllBelow<IObject>(includeInactive: true)
-            .FindAll(thing => thing is { PrefabGuid: not "", IsStatic: false, Node.ActiveSelf: true });
+    public List<IObject> Things => Scene.Things;
 
     /// <summary>A fixed object's id or a thing's name, perhaps followed by "/" and the name of one of its nodes.</summary>
     public Node Node(string name)

@@ -11,6 +11,10 @@ public partial class InteractiveSystem
     /// <summary>The registered objects, in the order of their ticks.</summary>
     public List<IObject> Objects => iObjects.ToList();
 
+    /// <summary>Everything that can be carried, also behind shut doors.</summary>
+    public List<IObject> Things => Node.GetAllBelow<IObject>(includeInactive: true)
+        .FindAll(thing => thing is { PrefabGuid: not "", IsStatic: false, Node.ActiveSelf: true });
+
     public void RegisterIEntity(IEntity entity)
     {
         if (iEntities.ContainsKey(entity.GetInstanceID())) return;

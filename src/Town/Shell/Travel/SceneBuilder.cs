@@ -94,8 +94,8 @@ public sealed class SceneBuilder : Component
     Steps Read(Task<SceneLayout> layout)
     {
         if (!layout.IsCompleted) yield return Wait.Until(() => layout.IsCompleted);
-        var sprites = layout.GetAwaiter().GetResult().Sprites();
-        Stage.Screen?.PrepareScene(sprites.Union(Renderer.SpritesBelow(Stage.Overlay)));
+        var scene = layout.GetAwaiter().GetResult();
+        Stage.Screen?.PrepareScene(scene.Sprites().Union(Renderer.SpritesBelow(Stage.Overlay)));
     }
 
     Steps Exchange(SceneLayout layout, JsonNode config)
