@@ -51,7 +51,7 @@ sealed class Measuring(ContentLibrary content)
     void MeasureStart()
     {
         static double Age() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-        town.GameManager.WalkTo(Town.FirstScene);
+        town.GameManager.StartAt(Town.FirstScene);
         Frame();
         double firstPicture = Age();
         while (town.Scene == null || town.Stage.IsCovered) Pace(Frame());

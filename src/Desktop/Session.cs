@@ -43,7 +43,7 @@ sealed class Session : IDisposable
         window.Ready += () =>
         {
             layout.GetAwaiter().GetResult();
-            session.town.GameManager.WalkTo(scene);
+            session.town.GameManager.StartAt(scene);
         };
         window.Run();
     }
@@ -97,7 +97,7 @@ sealed class Session : IDisposable
             town.OnClosing();
             OpenTown(content);
             window.Show(town);
-            town.GameManager.WalkTo(scene);
+            town.GameManager.StartAt(scene);
         }
         catch (ContentException mistake)
         {

@@ -44,6 +44,8 @@ public sealed class Town : IGame
     /// <summary>The scene on screen.</summary>
     public InteractiveSystem? Scene => SceneBuilder.GetInteractiveSystem();
 
+    public bool HasQuit { get; private set; }
+
     internal Dictionary<string, float> CameraPositions { get; } = [];
 
     internal float BannerHeight { get; set; }
@@ -70,6 +72,8 @@ public sealed class Town : IGame
     }
 
     public void OnBack() => GameManager.OnBack();
+
+    public void Quit() => HasQuit = true;
 
     public void OnFocusLost()
     {

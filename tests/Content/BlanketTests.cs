@@ -45,6 +45,13 @@ public class EveryScene
 {
     public static TheoryData<string> Scenes => [.. Playtime.SharedContent.Files.All(AssetKind.Scene).Select(asset => asset.Guid)];
 
+    /// <summary>All scenes but the screens, where there is nothing to carry.</summary>
+    public static TheoryData<string> Rooms =>
+    [
+        .. Playtime.SharedContent.Files.All(AssetKind.Scene).Where(asset => !GameSceneDataScriptable.IsScreen(asset.ReadJson()))
+            .Select(asset => asset.Guid),
+    ];
+
     [Theory]
     [MemberData(nameof(Scenes))]
     public void Begins_with_everything_where_its_file_says_and_rests_without_allocating(string scene)
@@ -66,7 +73,7 @@ public class EveryScene
     }
 
     [Theory]
-    [MemberData(nameof(Scenes))]
+    [MemberData(nameof(Rooms))]
     public void Can_be_played_with_at_random_left_and_found_again_as_it_was(string scene)
     {
         using var town = Town.Open(scene);
@@ -101,13 +108,14 @@ public class EveryScene
     }
 
     [Theory]
-    [MemberData(nameof(Scenes))]
+    [MemberData(nameof(Rooms))]
     public void Loses_nothing_under_three_wild_fingers_that_never_wait(string scene)
     {
         using var town = Town.Open(scene);
         var chance = new Random(11);
         int count = town.Things.Count;
         foreach (var wayOut in town.Scene.Node.GetAllBelow<IODoorway>()) wayOut.Enabled = false;
+        foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
         for (int step = 0; step < 4000; step++)
         {
             int id = chance.Next(3);

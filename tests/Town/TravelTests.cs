@@ -6,10 +6,12 @@ public class TravelTests
     public void The_door_leads_to_the_balcony_and_both_the_button_and_the_door_lead_back()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        var back = town.Town.GameManager.backButton;
-        Assert.Equal((Fixtures.Balcony, true), (town.Tap("balcony-door").SceneName, back.IsLive));
-        Assert.Equal((Fixtures.Kitchen, false), (town.GoBack().SceneName, back.IsLive));
-        Assert.Equal((Fixtures.Kitchen, false), (town.Tap("balcony-door").Tap("kitchen-door").SceneName, back.IsLive));
+        Assert.Equal(Fixtures.Balcony, town.Tap("balcony-door").SceneName);
+        Assert.Equal(Fixtures.Kitchen, town.GoBack().SceneName);
+        Assert.Equal(Fixtures.Kitchen, town.Tap("balcony-door").Tap("kitchen-door").SceneName);
+        Assert.Equal(SceneNames.SceneSelection, town.GoBack().SceneName);
+        Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
+        Assert.Equal((SceneNames.HomeScreen, false), (town.GoBack().SceneName, town.Town.GameManager.backButton.IsLive));
     }
 
     [Fact]
@@ -20,11 +22,11 @@ public class TravelTests
         for (int press = 0; press < 400; press++)
         {
             town.Finger(press % 2).Press(door).Lift();
-            if (press % 7 == 0) town.Town.OnBack();
+            if (press % 7 == 0 && town.Town.GameManager.HistoryCount > 4) town.Town.OnBack();
             Assert.True(town.Stage.Root.Children.Count <= 1 && town.Stage.Overlay.GetAllBelow<SceneTransition>().Count <= 1);
         }
         town.Settle().GoTo(Fixtures.Kitchen).Tap("balcony-door");
-        Assert.Equal((Fixtures.Balcony, 2), (town.SceneName, town.Town.GameManager.HistoryCount));
+        Assert.Equal((Fixtures.Balcony, 5), (town.SceneName, town.Town.GameManager.HistoryCount));
         Assert.True(town.LogLines.Count(line => line.StartsWith("event Scene_Opened")) > 3);
     }
 
@@ -42,6 +44,7 @@ public class TravelTests
         town.GoTo(Fixtures.Room).Drag("ball").To(900, 1000).Expect("ball").At(900, 1000);
         Assert.Contains("no template \"test/nothing\"", Assert.Single(town.Errors));
         town.Errors.Clear();
+        Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
     }
 
     [Theory]

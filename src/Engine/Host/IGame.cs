@@ -5,6 +5,9 @@ public interface IGame
 {
     Stage Stage { get; }
 
+    /// <summary>The game asks for its window to be closed.</summary>
+    bool HasQuit { get; }
+
     void Tick();
 
     /// <summary>Another window has taken the keyboard.</summary>

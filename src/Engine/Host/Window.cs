@@ -23,7 +23,7 @@ public sealed class Window : Game
     readonly List<PosixSignalRegistration> signals = [];
     InputWatch? input;
     volatile bool mustClose;
-    bool isDrivenByCode;
+    bool isDrivenByCode, isInBackground;
     int ticks;
 
     public Window(string title, WindowPlace place, IGame game, bool waitsForScreen = true)
@@ -111,7 +111,7 @@ public sealed class Window : Game
     protected override void Update(GameTime gameTime)
     {
         if (input == null) return;
-        if (mustClose) Exit();
+        if (mustClose || Shown.HasQuit) Exit();
         while (input.Keys.TryDequeue(out var key)) OnKey(key);
         if (++ticks == TickWhenPlaced) MoveToPlace();
         Shown.Tick();
@@ -125,12 +125,12 @@ public sealed class Window : Game
         Paint();
     }
 
-    protected override void OnActivated(object sender, EventArgs args) => speaker.IsMuted = false;
+    protected override void OnActivated(object sender, EventArgs args) => isInBackground = false;
 
     protected override void OnDeactivated(object sender, EventArgs args)
     {
         if (input == null) return;
-        speaker.IsMuted = true;
+        isInBackground = true;
         Shown.OnFocusLost();
     }
 
@@ -155,6 +155,7 @@ public sealed class Window : Game
 
     void Paint()
     {
+        speaker.IsMuted = isInBackground || Shown.Stage.IsSilenced;
         speaker.Update();
         Screen.Letterbox = Letterbox;
         Screen.Draw(Shown.Stage, Inspector);

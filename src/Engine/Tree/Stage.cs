@@ -50,6 +50,9 @@ public sealed class Stage
     /// <summary>Where sounds go; none plays on in silence.</summary>
     public ISpeaker? Speaker { get; set; }
 
+    /// <summary>Sounds run on, but none is heard.</summary>
+    public bool IsSilenced { get; set; }
+
     /// <summary>The overlay hides everything, so the scenes are not drawn.</summary>
     public bool IsCovered { get; set; }
 

@@ -120,7 +120,9 @@ public sealed partial class Playtime : IDisposable
         });
         audience?.Seat(Town);
         Stage.Speaker = Ear = new Ear(Stage.Speaker);
-        return GoTo(scene);
+        Say($"Start at {scene}");
+        Town.GameManager.StartAt(scene);
+        return Settle();
     }
 
     void Say(string step)

@@ -16,10 +16,11 @@ public partial class InteractiveSystem
     {
         Log.Info("Scene Loaded ");
         _configData = configData;
-        sceneId = configData.GetSceneIDName()?.Trim();
+        bool isScreen = Layout is { IsScreen: true };
+        sceneId = isScreen ? null : configData.GetSceneIDName()?.Trim();
         if (configData.AsObject().ContainsKey("export")) Node.Find("Scene")?.SetActive(true);
         gameplay.iSystem = this;
-        if (configData.Flag("playMode")) ISystemHandler = gameplay;
+        if (isScreen || configData.Flag("playMode")) ISystemHandler = gameplay;
 
         var sceneFile = ReadSceneFile();
         scrollingListner.InitializeCameraPosition(configData, sceneFile);

@@ -19,7 +19,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>The camera's height on each of the scene's levels, in world units; left out, the one it starts at.</summary>
     public float[] multilevelCameraTracks = [];
 
-    /// <summary>Left out, the first one in the scene.</summary>
+    /// <summary>Left out, the first one in the scene. A screen has none.</summary>
     [Own] public IEMainGround mainGround = null!;
 
     /// <summary>Left out, the first one in the scene, or a new one.</summary>
@@ -99,7 +99,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         Node.FetchComponentInChild("ComboSystem", out IComboSystem combinations);
         Node.FetchComponentInChild("mergerSystem", out MergerSystem merges);
         (ComboSystem, mergerSystem) = (combinations, merges);
-        (mainGround ??= Node.GetBelow<IEMainGround>()!).SetISystem(this);
+        (mainGround ??= Node.GetBelow<IEMainGround>()!)?.SetISystem(this);
         SortScenery();
         Init();
     }

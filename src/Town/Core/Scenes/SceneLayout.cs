@@ -4,7 +4,7 @@ namespace Wuvi.Core.Scenes;
 public sealed record Arrival(string Id, IObject Original, Vector2? At, Value? In, float Along);
 
 /// <summary>A scene as its file describes it: a lifeless tree of all that is fixed, and the list of all that is not.</summary>
-public sealed record SceneLayout(string Name, Node Root, IReadOnlyList<Arrival> Arrivals)
+public sealed record SceneLayout(string Name, Node Root, IReadOnlyList<Arrival> Arrivals, bool IsScreen)
 {
     public static bool Exists(ContentLibrary content, string name) => content.Files.Find(AssetKind.Scene, name) != null;
 

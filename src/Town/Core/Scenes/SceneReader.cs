@@ -6,7 +6,8 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     const float UsualFloorLine = 920, WallFurnitureAbove = 60;
     const float BackdropDepth = 100, WallDepth = 8, HangingDepth = 6, FloorDepthPerUnit = 10, Beyond = 50;
 
-    static readonly string[] SceneKeys = ["world", "storey", "width", "backdrop", "floorLine", "look", "fixed", "things", "people"];
+    static readonly string[] SceneKeys =
+        ["screen", "world", "storey", "width", "backdrop", "floorLine", "look", "fixed", "things", "people"];
     static readonly string[] FixedKeys = ["id", "is", "at", "z", "flip", "nodes"];
     static readonly string[] ThingKeys = ["id", "is", "at", "in", "along", "nodes"];
 
@@ -17,19 +18,22 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
 
     float FloorLine => json["floorLine"]?.Number ?? UsualFloorLine;
 
+    bool IsScreen => GameSceneDataScriptable.IsScreen(json);
+
     public SceneLayout Read()
     {
         json.AllowOnly(SceneKeys, components: true);
         GameSceneDataScriptable.WorldOf(json);
         var fixtures = json["fixed"]?.Items ?? [];
         Value[] movables = [.. json["things"]?.Items ?? [], .. json["people"]?.Items ?? []];
+        if (IsScreen && movables is [var movable, ..]) throw movable.Mistake("a screen has no ground: list this under \"fixed\"");
         ReadTemplatesSideBySide([.. fixtures, .. movables]);
 
         BuildRoom();
         foreach (var entry in fixtures) Place(entry);
         foreach (var entry in fixtures) Adjust(entry, placed[IdOf(entry)].Node.Children[0]);
         foreach (var entry in movables) arrivals.Add(ReadArrival(entry));
-        return new SceneLayout(asset.Guid, root, arrivals);
+        return new SceneLayout(asset.Guid, root, arrivals, IsScreen);
     }
 
     /// <summary>
@@ -56,7 +60,6 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     {
         float width = json.Required("width").Number;
         var room = Bounds.Of([SceneLayout.ToWorld(Vector2.Zero), SceneLayout.ToWorld(new(width, Units.View.Y))]);
-        float floor = SceneLayout.ToWorld(new(0, FloorLine)).Y;
         root.Add<Collider>().shape = Shape.Box(room);
         root.Add<InteractiveSystem>();
 
@@ -64,9 +67,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         new Node("Camera", root) { Position = new(eye, InteractiveSystem.CameraDepth) }.Add(new Camera { isMain = true });
         new Node("backdrop", root) { Position = new(room.Left, room.Top, BackdropDepth) }
             .Add(new SpriteRenderer { sprite = content.Sprite(json.Required("backdrop")) });
-        AddRegion("ground", new(room.Min, new(room.Right, floor)), 0,
-            new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
-        AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, new IEWall { depth = WallDepth });
+        if (!IsScreen) AddGroundAndWall(room);
         new Node("ComboSystem", root).Add<IComboSystem>();
         new Node("ScrollingObject", root)
             .Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject() : new IONoScrollingObject());
@@ -75,6 +76,14 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         var parts = root.GetAllBelow<Component>();
         foreach (var (name, settings) in json.Entries.Where(pair => Value.IsComponent(pair.Key)))
             fields.Fill(parts.Find(part => part.GetType().Name == name) ?? throw settings.Mistake($"a scene has no {name}"), settings);
+    }
+
+    void AddGroundAndWall(Bounds room)
+    {
+        float floor = SceneLayout.ToWorld(new(0, FloorLine)).Y;
+        AddRegion("ground", new(room.Min, new(room.Right, floor)), 0,
+            new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
+        AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, new IEWall { depth = WallDepth });
     }
 
     void AddRegion(string name, Bounds area, float z, IEntity entity)
@@ -93,7 +102,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         node.SetParent(root);
         node.Position = new(SceneLayout.ToWorld(at), entry["z"]?.Number ?? HangingDepth);
         if (entry["flip"]?.Flag == true) node.LocalScale = new(-1, 1);
-        if (entry["z"] == null && at.Y > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
+        if (!IsScreen && entry["z"] == null && at.Y > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
     }
 
     /// <summary>What an entry says about this one copy.</summary>

@@ -1,36 +1,59 @@
 namespace Wuvi.Shell.Travel;
 
 /// <summary>Lives for the whole run: every change of scene is asked of it, and it knows the way back.</summary>
-public sealed class GameManager_2 : Component, IUpdates
+public sealed partial class GameManager_2 : Component, IUpdates
 {
+    public const string COUNT = "COUNT";
+
     /// <summary>Shown while there is somewhere to go back to.</summary>
     [Own] public Button backButton = null!;
 
-    readonly SceneStack historyS = new();
+    SceneStack historyS = new(), historyOnScreen = new();
 
     public static GameManager_2 Instance => Town.Current.GameManager;
 
     public GameSceneDataScriptable GameSceneData => field ??= new(Stage.Content);
 
-    public SceneType CurrentSceneType { get; private set; }
+    /// <summary>Of the scene that is being opened or shown.</summary>
+    public SceneType CurrentSceneType => historyS.Peek().Config.GetNextSceneType();
 
     public int HistoryCount => historyS.Count;
+
+    /// <summary>Rises by one at every start.</summary>
+    public int Count
+    {
+        get => Town.Current.Preferences.GetInt(COUNT, 5);
+        set => Town.Current.Preferences.Set(COUNT, value);
+    }
+
+    static bool IsSceneLoading => SceneBuilder.Instance.IsSceneLoading;
 
     /// <summary>Ignored while a scene is loading. Opening the scene that is on top again adds nothing to the history.</summary>
     public static void LoadScene(string sceneName, JsonNode? configData)
     {
-        var self = Instance;
-        if (SceneBuilder.Instance.IsSceneLoading) return;
-        if (!SceneLayout.Exists(self.Stage.Content, sceneName))
-        {
-            Log.Error($"there is no scene \"{sceneName}\"");
-            return;
-        }
+        if (IsSceneLoading) return;
         configData ??= new JsonObject();
-        if (self.historyS.NameBelowTop(0) != sceneName) self.historyS.Push(sceneName, configData);
+        var history = Instance.historyS;
+        if (history.NameBelowTop(0) == sceneName) history.Pop();
+        history.Push(sceneName, configData);
         Log.Info($"configData.GetNextSceneType() :: {configData.GetNextSceneType()}");
         SceneBuilder.Instance.LoadScene(sceneName, configData);
-        self.CurrentSceneType = configData.GetNextSceneType();
+    }
+
+    /// <summary>The first scene of a run, above the screens that a child would have come through.</summary>
+    public void StartAt(string sceneName)
+    {
+        if (sceneName == SceneNames.Intro)
+        {
+            // The intro is no place to come back to.
+            SceneBuilder.Instance.LoadScene(sceneName, new JsonObject());
+            return;
+        }
+        var config = GameSceneData.ConfigurationOf(sceneName);
+        if (sceneName != SceneNames.HomeScreen) ChangeStack(SceneNames.LevelSelectionScene);
+        if (config.GetWorldName() is var world and not IslandNames.None)
+            historyS.Push(SceneNames.SceneSelection, QX_JSONHelper.SceneBoard(world, config.GetBundleName()!));
+        LoadScene(sceneName, config);
     }
 
     /// <summary>
@@ -38,16 +61,31 @@ public sealed class GameManager_2 : Component, IUpdates
     /// </summary>
     public void WalkTo(string sceneName)
     {
-        if (SceneBuilder.Instance.IsSceneLoading) return;
+        if (IsSceneLoading) return;
         if (historyS.NameBelowTop(1) == sceneName) historyS.Pop();
         LoadScene(sceneName, GameSceneData.ConfigurationOf(sceneName));
+    }
+
+    /// <summary>Forgets the way here: from the next scene, back leads home.</summary>
+    public void HomeStack()
+    {
+        if (IsSceneLoading) return;
+        historyS = new();
+        historyS.Push(GameSceneData.homeSceneName, null);
+    }
+
+    /// <summary>Forgets the way here: from the next scene, back leads to that board and then home.</summary>
+    public void ChangeStack(string levelSelectScene)
+    {
+        if (IsSceneLoading) return;
+        HomeStack();
+        historyS.Push(levelSelectScene, null);
     }
 
     /// <summary>The back button and the escape key.</summary>
     public void OnBack()
     {
-        var builder = SceneBuilder.Instance;
-        if (builder.IsSceneLoading || builder.GetInteractiveSystem()?.OnBackButton() == true || historyS.Count < 2) return;
+        if (IsSceneLoading || SceneBuilder.Instance.GetInteractiveSystem()?.OnBackButton() == true || historyS.Count < 2) return;
         historyS.Pop();
         var (name, config) = historyS.Peek();
         LoadScene(name, config);
@@ -60,7 +98,21 @@ public sealed class GameManager_2 : Component, IUpdates
         if (blocked) Stage.Pointers.CancelAll();
     }
 
-    public void Update() => backButton.Node.SetActive(historyS.Count > 1 && !SceneBuilder.Instance.IsSceneLoading);
+    public void Update() => backButton.Node.SetActive(historyS.Count > 1 && !IsSceneLoading);
 
-    protected override void Awake() => backButton.Clicked += OnBack;
+    /// <summary>A scene that could not be read leaves the child, and the way back, as they were.</summary>
+    internal void OnLoadEnded(bool hasArrived)
+    {
+        if (hasArrived) historyOnScreen = historyS.Copy();
+        else historyS = historyOnScreen.Copy();
+    }
+
+    protected override void Awake()
+    {
+        Count++;
+        historyS.Push(GameSceneData.homeSceneName, null);
+        historyOnScreen = historyS.Copy();
+        backButton.Clicked += OnBack;
+        ApplyGlobalVolume();
+    }
 }

@@ -19,7 +19,7 @@ public sealed record GameSceneData(IslandNames islandName, string sceneID, strin
 /// <summary>The catalogue of places. Nobody keeps it: a scene is in it as soon as its file names a "world" and a "storey".</summary>
 public sealed class GameSceneDataScriptable(ContentLibrary content)
 {
-    public string homeSceneName => "HomeScreen";
+    public string homeSceneName => SceneNames.HomeScreen;
 
     public IslandNames lastVisitIsland { get; set; } = IslandNames.None;
 
@@ -34,12 +34,16 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
     /// <summary>The id names the saved file. It has no "/", because folders in the storage are for what a reset spares.</summary>
     public static string SceneIdOf(string sceneName) => sceneName.Replace('/', '_');
 
+    /// <summary>A screen is no room: it has no ground, no wall and nothing to carry, and it is never saved.</summary>
+    public static bool IsScreen(Value scene) => scene["screen"]?.Flag == true;
+
     public static IslandNames WorldOf(Value scene) => scene["world"] is not { } world ? IslandNames.None
         : Enum.GetNames<IslandNames>().Contains(world.Text) ? Enum.Parse<IslandNames>(world.Text)
         : throw world.Mistake($"there is no world \"{world.Text}\"");
 
-    /// <summary>The configuration with which a scene of the content is opened for play.</summary>
-    public JsonObject ConfigurationOf(string sceneName) => content.Files.Find(AssetKind.Scene, sceneName) is { } scene
-        ? QX_JSONHelper.PlayScene(WorldOf(scene.ReadJson()), SceneIdOf(sceneName), scene.Package)
-        : [];
+    /// <summary>The configuration with which a scene of the content is opened for play; a screen needs none.</summary>
+    public JsonObject ConfigurationOf(string sceneName) =>
+        content.Files.Find(AssetKind.Scene, sceneName) is { } scene && scene.ReadJson() is var json && !IsScreen(json)
+            ? QX_JSONHelper.PlayScene(WorldOf(json), SceneIdOf(sceneName), scene.Package)
+            : [];
 }

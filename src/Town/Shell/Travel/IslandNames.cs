@@ -1,10 +1,12 @@
 namespace Wuvi.Shell.Travel;
 
-/// <summary>The worlds. Files hold their names, never their numbers.</summary>
+/// <summary>The worlds, in the order of their houses in the street. Files hold their names, never their numbers.</summary>
 public enum IslandNames
 {
-    None = -1, Apartment, Beach, Bank, Clinic, Museum, PoliceStation, School, Spa, CharacterCreator, SceneCreator, Garden,
-    CC_Mermaid = 39,
+    None = -1, Apartment, Beach, Bank, Clinic, Museum, PoliceStation, School, Spa, CharacterCreator, SceneCreator,
+    Garden, Airport, Mall, Hospital, FireStation, Farm, Castle, HauntedHouse, Hotel, Daycare,
+    Supermarket, Restaurant, Bakery, Cinema, Playground, Arcade, Gym, Office, TrainStation, Snow,
+    Space, Underwater, StoneAge, MonsterHouse, PrincessCastle, CC_Alien, CC_Fairy, CC_SuperHero, CC_Tribal, CC_Mermaid,
 }
 
 public enum SceneType { NONE, GAME_SCENE, SCENE_SELECTION }

@@ -16,6 +16,16 @@ public static class QX_JSONHelper
         return config;
     }
 
+    /// <summary>The configuration of a world's own board.</summary>
+    public static JsonObject SceneBoard(IslandNames world, string bundle)
+    {
+        var config = new JsonObject();
+        config.SetNextSceneType(SceneType.SCENE_SELECTION);
+        config.SetWorldName(world);
+        config.SetBundleName(bundle);
+        return config;
+    }
+
     public static IslandNames GetWorldName(this JsonNode? config) =>
         Enum.TryParse(config.Text(worldName), out IslandNames world) ? world : IslandNames.None;
 

@@ -55,6 +55,7 @@ public sealed class SceneBuilder : Component
     Steps Load(string sceneName, JsonNode config)
     {
         GameManager_2.Instance.BlockInputs(true);
+        var configBefore = currentConfigData;
         (CurrentMonth, currentConfigData) = (Town.Current.Now.Month, null);
         var currGO = curtain.Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
         bool isLoaded = false;
@@ -72,6 +73,7 @@ public sealed class SceneBuilder : Component
             long sceneStartTime = Stopwatch.GetTimestamp();
             yield return Wait.For(Exchange(layout.GetAwaiter().GetResult(), config));
             (wanted, isLoaded) = (null, true);
+            GameManager_2.Instance.OnLoadEnded(hasArrived: true);
             AnalyticsManager.Event("Scene_Opened").With("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
                 .Send();
 
@@ -83,7 +85,11 @@ public sealed class SceneBuilder : Component
         finally
         {
             // Whatever went wrong, the child gets picture and fingers back.
-            if (!isLoaded) wanted = null;
+            if (!isLoaded)
+            {
+                (wanted, currentConfigData) = (null, configBefore);
+                GameManager_2.Instance.OnLoadEnded(hasArrived: false);
+            }
             Stage.IsCovered = Stage.IsHurrying = false;
             currGO.Node.Destroy();
             GameManager_2.Instance.BlockInputs(IsSceneLoading);

@@ -18,6 +18,13 @@ public sealed class SceneStack
         return top;
     }
 
+    public SceneStack Copy()
+    {
+        var copy = new SceneStack();
+        copy.entries.AddRange(entries);
+        return copy;
+    }
+
     /// <summary>The name so many entries below the top, if there is one.</summary>
     public string? NameBelowTop(int steps) => steps < Count ? entries[^(steps + 1)].Name : null;
 }
