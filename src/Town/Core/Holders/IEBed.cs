@@ -1,0 +1,74 @@
+namespace Wuvi.Core.Holders;
+
+/// <summary>
+/// Takes one sleeper, with the node "BedSheet" in front of it. It saves nothing: a sleeper remembers its bed and lies down again.
+/// </summary>
+public class IEBed : IEntity
+{
+    const float SheetInFront = 0.02f;
+
+    /// <summary>The sleeper's head lies to the right.</summary>
+    public bool rightOriented;
+
+    /// <summary>The sleeper stays upright, as in a bed seen from above.</summary>
+    public bool isVertical;
+
+    /// <summary>The size of a sleeper in an upright bed.</summary>
+    public float vertcalScale = 1;
+
+    /// <summary>Where the sleeper lies: the middle of the mattress's top. A third number is its depth.</summary>
+    [Place] public Vector3 sleepPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>It takes newborn babies only.</summary>
+    public bool isBabyOnly;
+
+    /// <summary>It plays "anim1" when a sleeper comes and "anim0" when anything leaves.</summary>
+    public bool playAnimOnHandle;
+
+    /// <summary>Heard when a sleeper comes.</summary>
+    [SoundKey] public string? CharSleepSound;
+
+    protected Link<IObject> currentCharacter;
+    [Own] protected Node? bedSheet;
+    [Own] protected Animator? anim;
+
+    public override void Init()
+    {
+        id = ID.BED;
+        bedSheet = Node.Find("BedSheet");
+        anim = Get<Animator>();
+        CharSleepSound = iSystem.Audio.GetAudioKey(CharSleepSound);
+    }
+
+    public IObject? GetCharacter() => currentCharacter;
+
+    public bool IsCharacterPresent() => currentCharacter.Value != null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool fits = interactee.id == ID.NEW_BORN_BABY_CHARACTER || (interactee.id == ID.CHARACTER && !isBabyOnly);
+        if (IsCharacterPresent() || !fits) return false;
+        interactee.SetParent(this);
+        currentCharacter = interactee;
+        var offset = interactee.Get<SleepPoint>()?.sleepPoint ?? default;
+        interactee.MoveTo(sleepPoint - new Vector3(rightOriented ? offset.X : -offset.X, offset.Y, 0), isLocal: true);
+        bedSheet?.LocalPosition = bedSheet.LocalPosition.SetZ(sleepPoint.Z - SheetInFront);
+        iSystem.Audio.PlayOneShot(CharSleepSound);
+        if (playAnimOnHandle) anim?.Play("anim1");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (currentCharacter.Value is { } sleeper && sleeper == child)
+        {
+            if (isVertical) sleeper.LocalScale = Vector2.One;
+            currentCharacter = null;
+        }
+        if (playAnimOnHandle) anim?.Play("anim0");
+    }
+
+    /// <summary>A bed that has a GUID of its own answers none, so that its sleeper wakes up beside it.</summary>
+    public override string GetPrefabGuidForStaticObject() => prefabGuid == "" ? base.GetPrefabGuidForStaticObject() : "";
+}
