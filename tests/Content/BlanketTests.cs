@@ -115,6 +115,7 @@ public class EveryScene
         var chance = new Random(11);
         int count = town.Things.Count;
         foreach (var wayOut in town.Scene.Node.GetAllBelow<IODoorway>()) wayOut.Enabled = false;
+        foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
         foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
         for (int step = 0; step < 4000; step++)
         {
@@ -145,7 +146,7 @@ public class EveryScene
         foreach (var thing in town.Things)
         {
             Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Name} is outside the room");
-            Assert.True(thing.Parent != null || thing.isWallMount
+            Assert.True(thing.Parent != null || thing.isWallMount || thing is Kit.Photos.IOCamera { IsViewing: true }
                 || thing.Bottom < town.Scene.mainGround.Top + 0.02f, $"{thing.Name} hangs in the air at {thing.Position}");
         }
     }

@@ -5,7 +5,8 @@ namespace Wuvi.Playing;
 /// <summary>A script as one line of text, for the command line: steps with ";" between them.</summary>
 public static class Script
 {
-    public const string Steps = "tap NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; let go; look X; wait SECONDS; open all; back";
+    public const string Steps =
+        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; let go; look X; wait SECONDS; open all; back";
 
     public static void Play(Playtime town, string script)
     {
@@ -13,6 +14,7 @@ public static class Script
             _ = step.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
             {
                 ["tap", var name] => town.Tap(town.Find<IObject>(name)),
+                ["click", var name] => town.Hand.Press(town.Find<Button>(name).CentreInView).Lift(),
                 ["drag", var name, var holder] => town.Drag(name).Onto(holder),
                 ["drag", var name, var x, var y] => town.Drag(name).To(Number(x), Number(y)),
                 ["hold", var name, var x, var y] => (object)town.Drag(name).Over(Number(x), Number(y)),

@@ -11,6 +11,9 @@ public partial class InteractiveSystem
     bool ignoreCamControlAndPopinterEvents;
     [Own] Particles? bubbleSpawner;
 
+    /// <summary>A photo is taken, or one is thrown away: every toy camera of the scene counts along.</summary>
+    public event Action? Click, Dump;
+
     public Vector2 cameraSize { get; private set; }
 
     public Vector2 CameraPosition => cameraPosition.AsVector2();
@@ -30,6 +33,10 @@ public partial class InteractiveSystem
     }
 
     public void SpawnBubble(Vector3 position) => bubbleSpawner?.Emit(position.AsVector2());
+
+    public void RaiseClick() => Click?.Invoke();
+
+    public void RaiseDump() => Dump?.Invoke();
 
     void PrepareCamera()
     {

@@ -1,0 +1,192 @@
+using SkiaSharp;
+
+namespace Wuvi.Kit.Photos;
+
+/// <summary>
+/// A toy camera. A tap opens its viewfinder, which stays wherever it is dragged; the shutter prints what it frames.
+/// All cameras of a scene share one film of ten photos.
+/// </summary>
+public class IOCamera : IOSimpleTap
+{
+    const int MostPhotos = 10, PhotoWidth = 240, PhotoHeight = 180, Border = 5, LeftBorder = 6;
+    const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f;
+
+    /// <summary>What it prints: a template with an <see cref="IOPhoto"/>.</summary>
+    public Template photo = null!;
+
+    /// <summary>The viewfinder with all that is on it; its box is where it can be dragged.</summary>
+    [Own] public Collider focus = null!;
+
+    /// <summary>What looks through the viewfinder.</summary>
+    [Own] public Camera cam = null!;
+
+    /// <summary>The shutter.</summary>
+    [Own] public Button button = null!;
+
+    /// <summary>How many photos are left.</summary>
+    [Own] public Label photoNumberText = null!;
+
+    /// <summary>Plays its clip "flash" at every photo.</summary>
+    [Own] public Animator flash = null!;
+
+    /// <summary>Where a print's pivot is when it has slid out.</summary>
+    [Place] public Vector2 photoRestPoint;
+
+    /// <summary>Heard while a print slides out.</summary>
+    [SoundKey] public string printSound = "photo-print";
+
+    protected TimedTask? screenshotTask;
+
+    public bool IsViewing => currentState == 1;
+
+    public int photoCount
+    {
+        get;
+        private set => photoNumberText.text = $"{field = Math.Clamp(value, 0, MostPhotos)}";
+    }
+
+    protected override bool Stands => base.Stands && !IsViewing;
+
+    /// <summary>Also those behind shut doors.</summary>
+    List<IOPhoto> PhotosInScene => iSystem.Node.GetAllBelow<IOPhoto>(includeInactive: true);
+
+    public override void Init()
+    {
+        totalStates = 2;
+        base.Init();
+        id = ID.CAMERA;
+        focus.layer = Layers.Layer_Touchable;
+        button.Clicked += PressShutter;
+    }
+
+    public override void OnRegistered()
+    {
+        base.OnRegistered();
+        iSystem.RegisterTouchCollider(focus, this);
+        iSystem.Click += DecreasePhotoCount;
+        iSystem.Dump += IncreasePhotoCount;
+        Run(CheckPhotoCountInScene());
+    }
+
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        iSystem.UnRegisterTouchCollider(focus);
+        iSystem.Click -= DecreasePhotoCount;
+        iSystem.Dump -= IncreasePhotoCount;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        base.OnTap(point, pointerId);
+        if (!IsSelected && Parent == null) OnReleased();
+        return true;
+    }
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        focus.Node.Show(IsViewing);
+        if (!IsViewing) return;
+        ComeToTheFront();
+        Run(CheckPhotoCountInScene());
+    }
+
+    /// <summary>An open viewfinder does not rise above the finger: the child is aiming.</summary>
+    public override void OnSelected()
+    {
+        if (!IsViewing)
+        {
+            base.OnSelected();
+            return;
+        }
+        AnalyticsManager.Event("Object_Selected").About(this).Send();
+        ComeToTheFront();
+    }
+
+    public override bool OnHoverEnter(IEntity interactor) => !IsViewing && base.OnHoverEnter(interactor);
+
+    public override void OnReleased()
+    {
+        if (IsViewing) StayInsideLimits();
+        else base.OnReleased();
+    }
+
+    public Steps CheckPhotoCountInScene()
+    {
+        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        photoCount = MostPhotos - PhotosInScene.Count;
+    }
+
+    public void DecreasePhotoCount() => photoCount--;
+
+    public void IncreasePhotoCount() => photoCount++;
+
+    public Steps TakeScreenshot()
+    {
+        yield return Wait.Seconds(ShutterSeconds);
+        using var picture = Capture();
+        if (FreeFileName() is { } file && StoredPictures.Write(file, picture)) yield return Wait.For(DisplayPhoto(GetPhoto(file)));
+        else IncreasePhotoCount();
+    }
+
+    void PressShutter()
+    {
+        if (screenshotTask is { IsRunning: true }) return;
+        flash.Restart(photoCount > 0 ? "flash" : "empty");
+        if (photoCount == 0) return;
+        screenshotTask = Run(TakeScreenshot());
+        iSystem.RaiseClick();
+    }
+
+    void ComeToTheFront()
+    {
+        moveTask?.Stop();
+        if (!isStatic) SetParent(null);
+        Node.Position = Position.SetZ(ViewingDepth);
+    }
+
+    void StayInsideLimits()
+    {
+        var (scene, frame) = (iSystem.Get<Collider>()!.Bounds, focus.Bounds);
+        float eye = iSystem.CameraPosition.Y, halfView = iSystem.cameraSize.Y / 2;
+        var limits = new Bounds(new(scene.Left, eye - halfView), new(scene.Right, eye + halfView));
+        var way = Vector2.Clamp(default, limits.Min - frame.Min, limits.Max - frame.Max);
+        if (!isStatic && way != default) MoveTo(Position + new Vector3(way, 0));
+    }
+
+    SKImage Capture()
+    {
+        Node.Visible = false;
+        using var view = cam.Photograph(PhotoWidth, PhotoHeight);
+        Node.Visible = true;
+        using var print = SKSurface.Create(view.Info);
+        print.Canvas.Clear(SKColors.Black);
+        print.Canvas.ClipRect(new(LeftBorder, Border, PhotoWidth - Border, PhotoHeight - Border));
+        print.Canvas.DrawImage(view, 0, 0, SKSamplingOptions.Default);
+        return print.Snapshot();
+    }
+
+    /// <summary>Counts down from 9, past the files of the photos that are still here.</summary>
+    string? FreeFileName() => Enumerable.Range(0, MostPhotos).Reverse().Select(number => $"{iSystem.sceneId}{number}SavedScreen.png")
+        .Except(PhotosInScene.Select(print => print.photoUrl)).FirstOrDefault();
+
+    IOPhoto GetPhoto(string file)
+    {
+        var print = iSystem.Spawn(photo.Get<IOPhoto>()!, Position.SetZ(PrintDepth));
+        print.Show(file);
+        return print;
+    }
+
+    /// <summary>The move is the print's own, so the child may snatch it on its way.</summary>
+    Steps DisplayPhoto(Link<IOPhoto> print)
+    {
+        PlaySound(printSound);
+        var slide = new LerpFunction(Easing.EaseInOutQuart, Stage.TickSeconds / PrintSeconds) { OnFinish = done => done.OnReleased() };
+        var rest = Node.ToWorld(new(photoRestPoint, 0));
+        print.Value!.LocalScale = new(SizeInSlot);
+        print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
+        print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
+        yield return Wait.Seconds(PrintSeconds);
+    }
+}
