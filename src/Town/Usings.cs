@@ -8,6 +8,7 @@ global using Wuvi.Core.Kinds;
 global using Wuvi.Core.Recipes;
 global using Wuvi.Core.Scenes;
 global using Wuvi.Core.Touch;
+global using Wuvi.Kit.Water;
 global using Wuvi.Services;
 global using Wuvi.Shell.Assets;
 global using Wuvi.Shell.Sound;

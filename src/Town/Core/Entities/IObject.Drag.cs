@@ -53,6 +53,11 @@ public abstract partial class IObject
     {
         AnalyticsManager.Event("Object_Selected").About(this).Send();
         moveTask?.Stop();
+        if (isInsideWater)
+        {
+            StopFloating();
+            return;
+        }
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();

@@ -25,6 +25,11 @@ public abstract partial class IObject
     public virtual void OnReleased()
     {
         if (isStatic) return;
+        if (Parent is IEWater water)
+        {
+            water.Release(this);
+            return;
+        }
         var hovered = hoverInteractor.Value;
         if (hovered != null) OnHoverExit(hovered);
 

@@ -8,7 +8,7 @@ public abstract partial class IObject
     [Own] GroundShadow? shadow;
     float squash, squashSpeed, lean;
 
-    protected virtual bool Stands => !IsSelected && !IsMoving && !isWallMount && Parent is null or IEGroundSurface;
+    protected virtual bool Stands => !IsSelected && !IsMoving && !isWallMount && Parent is null or (IEGroundSurface and not IEWater);
 
     /// <summary>Gives like rubber and springs back; a negative strength stretches. Large things give less.</summary>
     public void Squash(float strength = 1) => squashSpeed = strength * 0.07f / Math.Max(1, Math.Max(Width, Height));
@@ -23,7 +23,9 @@ public abstract partial class IObject
     void UpdateLook()
     {
         shadow?.FadeTo(Stands);
-        float wantedLean = IsSelected && !isStatic ? Math.Clamp(dragVector.X * DegreesPerSpeed, -MostLean, MostLean) : 0;
+        float wantedLean = !IsSelected || isStatic ? 0
+            : isInsideWater ? LeanInWater
+            : Math.Clamp(dragVector.X * DegreesPerSpeed, -MostLean, MostLean);
         if (squash == 0 && squashSpeed == 0 && lean == 0 && wantedLean == 0) return;
 
         squashSpeed = (squashSpeed - squash * Springiness) * Damping;

@@ -111,12 +111,19 @@ public abstract partial class IObject
             distanceCount = Stage.RandomBetween(0.5f, 1.5f);
             iSystem.SpawnBubble(Position);
         }
-        if (IsSelected) ChooseHover();
+        if (IsSelected && !isInsideWater) ChooseHover();
     }
 
     /// <summary>Takes the depth at once and goes to the place; without a function, straight there in 0.2 s.</summary>
     public void MoveTo(Vector3 target, LerpFunction? lerpFunction = null, bool isLocal = false) =>
         StartMove(target, isLocal, Move(target.AsVector2(), lerpFunction ?? LerpFunction.GetSlideFunction(), isLocal));
+
+    /// <summary>Makes a holder's own steps its move, which the next move or a finger stops.</summary>
+    public void MoveAlong(Steps steps)
+    {
+        moveTask?.Stop();
+        moveTask = Run(steps);
+    }
 
     /// <summary>Comes down until its lower edge is at that height: with a bounce from high up, else sliding.</summary>
     public void DropTo(float worldBottom, float zOrder)
@@ -182,7 +189,7 @@ public abstract partial class IObject
     }
 
     /// <summary>Calls <paramref name="apply"/> once a tick, with a progress from 0 to 1.</summary>
-    protected static Steps Tween(float step, Action<float> apply, int firstStep = 0)
+    public static Steps Tween(float step, Action<float> apply, int firstStep = 0)
     {
         for (int steps = firstStep; ; steps++)
         {

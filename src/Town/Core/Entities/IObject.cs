@@ -58,6 +58,7 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     public virtual void IUpdate()
     {
         if (IsSelected && !isStatic) FollowPointer();
+        if (Parent is IEWater water) UpdateInWater(water);
         UpdateLook();
     }
 

@@ -1,0 +1,175 @@
+namespace Wuvi.Kit.Water;
+
+/// <summary>A ground that is water: what is let go in or above its box falls in with a splash, and floats or sinks.</summary>
+public class IEWater : IEGround
+{
+    const float Gravity = 20, SinkingPerTick = 0.025f, BobHeight = 0.1f, SinkerBobHeight = 0.02f, FloaterSplashChance = 0.65f;
+    const float ReleaseSplashChance = 0.05f;
+    const int DropsPerSplash = 10;
+
+    /// <summary>The height of the surface's far edge. What is lifted above it is out.</summary>
+    [Place] public float waterLine;
+
+    /// <summary>How far below that edge floaters lie.</summary>
+    [Span] public float floatDepth = 0.75f;
+
+    /// <summary>How far above the box's lower edge sinkers lie.</summary>
+    [Span] public float sinkHeight = 1;
+
+    /// <summary>What is let go in it rises or sinks again. Otherwise it is a surface seen from above, on which things stay put.</summary>
+    public bool isSeenFromTheSide;
+
+    /// <summary>The colour of what is under water.</summary>
+    public Tint waterColor = new(0.74f, 0.9f, 1);
+
+    /// <summary>A hidden sprite with its wave below it; every floater gets a copy.</summary>
+    [Own] public Node foam = null!;
+
+    /// <summary>The rings and the drops of a splash.</summary>
+    [Own] public Particles ripple = null!, splash = null!;
+
+    /// <summary>Heard when something falls in.</summary>
+    [SoundKey] public string? dropinwatersound;
+
+    /// <summary>All that is in it fits between two layers of its drawing, unless content says otherwise.</summary>
+    public IEWater() => depth = Units.LayerDepth * 0.75f;
+
+    public event Action<IObject>? OnEnteredWater;
+
+    public float WaterLine => Node.ToWorld(new(0, waterLine, 0)).Y;
+
+    float FloatLevel => WaterLine - floatDepth;
+
+    public override void Init()
+    {
+        base.Init();
+        dropinwatersound = iSystem.Audio.GetAudioKey(dropinwatersound, "water splash");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        float middle = interactee.MainCollider.Bounds.Centre.X;
+        if (interactee.ReachesBelow(Bottom) || middle < Left || middle > Right || interactee.Width > Width) return false;
+        if (interactee.WaterHeightOffset <= WaterLine) return false;
+        interactee.SetParent(this);
+        interactee.MoveAlong(FallFromAbove(interactee));
+        return true;
+    }
+
+    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => OnHandleInteractee(interactee);
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        (child as IObject)?.SetDefaultMaterial();
+        base.OnChildRemoved(child);
+    }
+
+    /// <summary>The height below which the thing is wet.</summary>
+    public float LineOn(IObject thing) =>
+        isSeenFromTheSide ? FloatLevel : thing.canSink ? WaterLine : Math.Min(FloatLineOf(thing), WaterLine);
+
+    /// <summary>A finger moves a thing that is in it. False when that has taken the thing out.</summary>
+    public bool Drag(IObject thing)
+    {
+        GiveWaterDepth(thing);
+        if (!IsAbove(thing)) return !IsBeside(thing);
+        SplashWaterAtPosition(SplashPlaceOf(thing), 1);
+        iSystem.Audio.PlayOneShot(dropinwatersound, 0.5f);
+        return false;
+    }
+
+    /// <summary>The finger lets go of a thing that is in it.</summary>
+    public void Release(IObject thing)
+    {
+        SplashWaterAtPosition(SplashPlaceOf(thing), ReleaseSplashChance);
+        if (isSeenFromTheSide) thing.MoveAlong(DriftToRest(thing));
+        else Float(thing);
+    }
+
+    public void SplashWaterAtPosition(Vector2 position, float probability)
+    {
+        ripple.Emit(position);
+        if (Stage.Random.NextSingle() >= probability) return;
+        for (int drop = 0; drop < DropsPerSplash; drop++) splash.Emit(position);
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        if (isSeenFromTheSide || IsAbove(thing) || IsBeside(thing))
+            thing.Position = new(thing.XWithin(Left, Right), RestingY(thing), thing.Position.Z);
+        GiveWaterDepth(thing);
+        AddWaterVisuals(thing);
+        Float(thing);
+    }
+
+    static float FloatLineOf(IObject thing) => thing.Position.Y + thing.WaterHeightOffset;
+
+    static void Float(IObject thing) => thing.StartFloating(thing.canSink ? SinkerBobHeight : BobHeight);
+
+    float StandingY(IObject thing) => thing.PositionAfterSettingBottom(Bottom + sinkHeight).Y;
+
+    /// <summary>Whoever is too tall to float here stands on the bottom.</summary>
+    float SurfaceY(IObject thing) => Math.Max(FloatLevel - thing.WaterHeightOffset, StandingY(thing));
+
+    float RestingY(IObject thing) => thing.canSink ? StandingY(thing) : SurfaceY(thing);
+
+    bool IsAbove(IObject thing) => thing.Position.Y > SurfaceY(thing) + floatDepth;
+
+    bool IsBeside(IObject thing) =>
+        thing.Left < Left - Collider.Slack || thing.Right > Right + Collider.Slack || thing.ReachesBelow(Bottom);
+
+    Vector2 SplashPlaceOf(IObject thing) => new(thing.MainCollider.Bounds.Centre.X, thing.canSink ? FloatLevel : LineOn(thing));
+
+    /// <summary>The lower, the nearer; and sinkers lie behind all that floats.</summary>
+    void GiveWaterDepth(IObject thing)
+    {
+        float nearness = RemapValueClamped(Bottom, WaterLine, 0.5f, 0, FloatLineOf(thing)) + (thing.canSink ? 0 : 0.5f);
+        thing.Node.Position = thing.Position.SetZ(Node.Position.Z - depth * nearness);
+    }
+
+    void AddWaterVisuals(IObject thing) =>
+        thing.SetWaterMaterial(waterColor, thing.canSink ? null : Copier.Instantiate(foam, Node, thing.Position));
+
+    Steps FallFromAbove(IObject thing)
+    {
+        float x = thing.XWithin(Left, Right);
+        thing.ToggleAllColliders(false);
+        try
+        {
+            for (float velocity = 0; thing.Position.Y > SurfaceY(thing) + Collider.Slack;)
+            {
+                yield return Wait.Frame;
+                velocity -= Gravity * Stage.TickSeconds;
+                float y = Math.Max(thing.Position.Y + velocity * Stage.TickSeconds, SurfaceY(thing));
+                thing.Position = new(float.Lerp(thing.Position.X, x, 0.2f), y, thing.Position.Z);
+                // Behind the near rim before it gets there.
+                if (thing.Bottom < WaterLine) GiveWaterDepth(thing);
+            }
+        }
+        finally
+        {
+            thing.ToggleAllColliders(true);
+        }
+        GiveWaterDepth(thing);
+        AddWaterVisuals(thing);
+        OnEnteredWater?.Invoke(thing);
+        SplashWaterAtPosition(SplashPlaceOf(thing), thing.canSink ? 1 : FloaterSplashChance);
+        iSystem.Audio.PlayOneShot(dropinwatersound);
+        thing.Squash();
+        if (thing.canSink || isSeenFromTheSide || IsBeside(thing)) yield return Wait.For(DriftToRest(thing));
+        else Float(thing);
+    }
+
+    Steps DriftToRest(IObject thing)
+    {
+        Vector2 from = thing.Position.AsVector2(), to = new(thing.XWithin(Left, Right), RestingY(thing));
+        if (Vector2.Distance(from, to) > Collider.Slack)
+            yield return Wait.For(IObject.Tween(SinkingPerTick, progress =>
+            {
+                thing.Position = new(from.Lerp(to, progress, Easing.EaseInSine), thing.Position.Z);
+                GiveWaterDepth(thing);
+            }));
+        Float(thing);
+    }
+}

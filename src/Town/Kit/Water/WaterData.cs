@@ -1,0 +1,53 @@
+namespace Wuvi.Kit.Water;
+
+/// <summary>The look of one object while it is in water: a colour below the line, and foam along it.</summary>
+public sealed class WaterData
+{
+    const float FoamNearer = 0.0005f;
+
+    /// <summary>Gathered anew in each tick, for a swimmer takes things and lets them go.</summary>
+    [Own] readonly List<SpriteRenderer> spriteRenderersList = [];
+
+    Link<Node> foam;
+    Tint? tint;
+
+    public void Begin(Tint colour, Node? ownFoam)
+    {
+        End();
+        (tint, foam) = (colour, ownFoam);
+    }
+
+    public void End()
+    {
+        Dry();
+        foam.Value?.Destroy();
+        (tint, foam) = (null, null);
+    }
+
+    public void SetWaterHeight(IObject thing, float line)
+    {
+        if (tint is not { } colour) return;
+        Dry();
+        Wet(thing.Node, line, colour);
+        if (foam.Value is not { } band) return;
+        band.Visible = thing.Bottom < line && line < thing.Top;
+        band.Position = new(thing.MainCollider.Bounds.Centre.X, line, thing.Position.Z - FoamNearer);
+        band.LocalScale = new(thing.Width / band.Get<SpriteRenderer>()!.sprite!.Bounds.Size.X, 1);
+    }
+
+    void Wet(Node node, float line, Tint colour)
+    {
+        if (node.Get<SpriteRenderer>() is { } part)
+        {
+            (part.WaterLine, part.waterTint) = (line, colour);
+            spriteRenderersList.Add(part);
+        }
+        for (int i = 0; i < node.Children.Count; i++) Wet(node.Children[i], line, colour);
+    }
+
+    void Dry()
+    {
+        foreach (var part in spriteRenderersList) part.WaterLine = null;
+        spriteRenderersList.Clear();
+    }
+}
