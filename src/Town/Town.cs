@@ -20,6 +20,10 @@ public sealed class Town : IGame
         MakeCurrent();
         Preferences = new Preferences(dataFolder);
         Assets = new AssetLoader(content);
+        Plugin = new PluginManager(this);
+        GameUpdateScreen.ResetDataForLocalization();
+        GameUpdater.TagFreshStorage();
+        Screens = content.FindTemplate("shell/screens")!.Instantiate(Stage.Overlay, new(0, 0, ScreenManager.Depth)).Get<ScreenManager>()!;
         var shell = content.FindTemplate("shell/game")!.Instantiate(Stage.Overlay);
         (GameManager, SceneBuilder) = (shell.Get<GameManager_2>()!, shell.Get<SceneBuilder>()!);
     }
@@ -37,6 +41,10 @@ public sealed class Town : IGame
 
     public AssetLoader Assets { get; }
 
+    public PluginManager Plugin { get; }
+
+    public ScreenManager Screens { get; }
+
     public GameManager_2 GameManager { get; }
 
     public SceneBuilder SceneBuilder { get; }
@@ -47,8 +55,6 @@ public sealed class Town : IGame
     public bool HasQuit { get; private set; }
 
     internal Dictionary<string, float> CameraPositions { get; } = [];
-
-    internal float BannerHeight { get; set; }
 
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
     public static ContentLibrary LoadContent(params (string Path, string Text)[] extra)

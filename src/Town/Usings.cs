@@ -11,6 +11,7 @@ global using Wuvi.Core.Touch;
 global using Wuvi.Kit.Water;
 global using Wuvi.Services;
 global using Wuvi.Shell.Assets;
+global using Wuvi.Shell.Screens;
 global using Wuvi.Shell.Sound;
 global using Wuvi.Shell.Storage;
 global using Wuvi.Shell.Travel;

@@ -85,6 +85,39 @@ public class PictureTests
         Assert.Equal(("red", "white"), (ColourAt(0, 0), ColourAt(0, 1.5f)));
     }
 
+    [Theory]
+    [InlineData("one two three", 0, 1)]
+    [InlineData("one two three", 240, 2)]
+    [InlineData("one two three", 10, 3)]
+    [InlineData("one<br>two\nthree", 0, 3)]
+    [InlineData("one <size=200%>two</size>", 240, 3)]
+    public void A_label_wraps_between_words_and_knows_its_size(string text, float width, int linesHigh)
+    {
+        var label = new Node("label", stage.Root).Add(new Label { text = text, size = 50, width = width / 100 });
+        Assert.Equal(linesHigh * stage.Content.Alphabet.LineHeight / 2, label.Size.Y, 0.001f);
+    }
+
+    [Fact]
+    public void Marks_in_a_text_change_its_letters_and_are_not_written()
+    {
+        float Width(string text, bool bold = false) => new Node("label", stage.Root).Add(new Label { text = text, bold = bold }).Size.X;
+        Assert.Equal(Width("town", bold: true), Width("<b>town</b>"));
+        Assert.Equal(Width("town") / 2, Width("<size=50%>town</size>"), 0.001f);
+        Assert.True(Width("1 <2> 3") > Width("1  3"));
+    }
+
+    [Fact]
+    public void A_stretched_panel_keeps_the_thickness_of_its_frame()
+    {
+        var frame = new SvgDrawing("test/frame", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><g id="body" data-slice="30 30 30 30">
+            <rect width="100" height="100" fill="#FF0000"/><rect x="20" y="20" width="60" height="60" fill="#0000FF"/></g></svg>
+            """);
+        new Node("panel", stage.Root).Add(new PanelRenderer { sprite = frame.Whole, size = new(10, 4) });
+        Assert.Equal(["blue", "blue", "red", "red", "white"],
+            [ColourAt(0, 0), ColourAt(4.75f, 1.75f), ColourAt(4.9f, 0), ColourAt(-3, -1.9f), ColourAt(5.1f, 0)]);
+    }
+
     static SpriteRenderer Put(Tint tint, Node parent, float z) =>
         new Node("tile", parent) { LocalPosition = new(0, 0, z) }.Add(new SpriteRenderer { sprite = Tile, tint = tint });
 

@@ -130,7 +130,7 @@ public sealed class CarryingTests : IDisposable
     [Fact]
     public void Under_a_banner_nothing_is_carried_out_of_sight()
     {
-        AdsHandler.BannerHeight = 2;
+        AdsHandler.Instance.BannerHeight = 2;
         town.Drag("apple").Finger.MoveTo(new(500, 0), 10).Rest(1);
         Assert.Equal(3.76f, Apple.Top, 0.01);
     }

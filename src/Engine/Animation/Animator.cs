@@ -45,6 +45,13 @@ public sealed class Animator : Component
         needsPose = true;
     }
 
+    /// <summary>Plays a clip from a part of its length, 0 to 1.</summary>
+    public void PlayFrom(string clip, float part)
+    {
+        Restart(clip);
+        if (layers[0].Clip is { } playing) layers[0].Start(playing, part * playing.Length);
+    }
+
     /// <summary>Shows how the current clip ends, without its events; a loop just goes on.</summary>
     public void SkipToEnd()
     {

@@ -1,6 +1,6 @@
 namespace Wuvi.Engine.Content;
 
-public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Letters }
+public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Letters, Texts }
 
 /// <summary>A content file. Its GUID is its path without the ending, and is unique within its kind.</summary>
 public sealed record Asset(AssetKind Kind, string Guid, string Path, Func<string> ReadText)
@@ -20,7 +20,7 @@ public sealed class ContentFiles
     static readonly (string Ending, AssetKind Kind)[] Endings =
     [
         (".scene.json", AssetKind.Scene), (".sound.json", AssetKind.Sound), (".clips.json", AssetKind.Clips),
-        (".letters.json", AssetKind.Letters), (".json", AssetKind.Template), (".svg", AssetKind.Drawing),
+        (".letters.json", AssetKind.Letters), (".json", AssetKind.Template), (".svg", AssetKind.Drawing), (".texts.csv", AssetKind.Texts),
     ];
 
     readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];

@@ -31,6 +31,9 @@ public sealed class Sprite
     /// <summary>The lowest strip of the ink: what the thing stands on.</summary>
     public Bounds Foot { get; }
 
+    /// <summary>The part of the ink that a <see cref="PanelRenderer"/> stretches; what lies around it keeps its thickness.</summary>
+    public Bounds? Middle { get; internal set; }
+
     internal SKPicture Picture { get; }
 
     /// <summary>The ink, in the picture's own units.</summary>
@@ -56,7 +59,7 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
-    Bounds BoundsOf(SKRect area) => new Bounds(new(area.Left, area.Top), new(area.Right, area.Bottom)).Transformed(toNode);
+    internal Bounds BoundsOf(SKRect area) => new Bounds(new(area.Left, area.Top), new(area.Right, area.Bottom)).Transformed(toNode);
 
     static (SKRect Ink, SKRect Foot) Measure(SKPicture picture, SKRect area)
     {

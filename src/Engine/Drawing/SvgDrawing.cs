@@ -78,7 +78,10 @@ public sealed class SvgDrawing
         cut.SetAttributeValue("width", ViewBox.Width);
         cut.SetAttributeValue("height", ViewBox.Height);
         var picture = new SKSvg().FromSvg(cut.ToString(SaveOptions.DisableFormatting)) ?? throw Mistake(Xml, $"{name} cannot be drawn");
-        return new Sprite(name, picture, SKRect.Create(ViewBox.Size), pivot - new Vector2(ViewBox.Left, ViewBox.Top), isOpaque);
+        var sprite = new Sprite(name, picture, SKRect.Create(ViewBox.Size), pivot - new Vector2(ViewBox.Left, ViewBox.Top), isOpaque);
+        if (groups.Select(group => Numbers(group, "data-slice", 4)).FirstOrDefault() is [var left, var top, var right, var bottom])
+            sprite.Middle = sprite.BoundsOf(new(left, top, ViewBox.Width - right, ViewBox.Height - bottom));
+        return sprite;
     }
 
     Vector2? PivotOf(XElement element) => Numbers(element, "data-pivot", 2) is { } pivot ? new Vector2(pivot) : null;

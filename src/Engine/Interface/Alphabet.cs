@@ -32,13 +32,6 @@ public sealed class Alphabet
 
     public float LineHeight { get; }
 
-    public float Width(ReadOnlySpan<char> line, bool bold)
-    {
-        float width = 0;
-        for (int i = 0; i < line.Length; i++) width += Advance(line, i, bold);
-        return width;
-    }
-
     /// <summary>How far the pen moves from one letter of a line to the next.</summary>
     public float Advance(ReadOnlySpan<char> line, int index, bool bold)
     {

@@ -25,6 +25,18 @@ public static class Messages
             Log.Error($"{node}: nobody has an operation \"{operation}\"");
             return;
         }
+        Call(receiver, operation, argument);
+    }
+
+    /// <summary>Every component on these nodes that has the operation runs it; one that fails does not stop the others.</summary>
+    public static void SendToAll(IEnumerable<Node> nodes, string operation)
+    {
+        foreach (var receiver in nodes.SelectMany(node => node.Components).Where(part => Operation(part, operation) != null).ToList())
+            Log.Guard(receiver, receiver => Call(receiver, operation, ""));
+    }
+
+    static void Call(Component receiver, string operation, string argument)
+    {
         var method = Operation(receiver, operation)!;
         object[] arguments =
             [.. method.GetParameters().Select(p => Convert.ChangeType(argument, p.ParameterType, CultureInfo.InvariantCulture))];

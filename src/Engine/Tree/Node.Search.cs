@@ -37,6 +37,8 @@ public sealed partial class Node
         return nodes;
     }
 
+    public IEnumerable<Node> SelfAndAncestors() => Parent == null ? [this] : Parent.SelfAndAncestors().Prepend(this);
+
     /// <summary>Whether this is <paramref name="other"/> or lies below it.</summary>
     public bool IsWithin(Node other) => this == other || (Parent?.IsWithin(other) ?? false);
 

@@ -14,7 +14,7 @@ public static class Script
             _ = step.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
             {
                 ["tap", var name] => town.Tap(town.Find<IObject>(name)),
-                ["click", var name] => town.Hand.Press(town.Find<Button>(name).CentreInView).Lift(),
+                ["click", var name] => town.Hand.Press(town.Button(name).CentreInView).Lift(),
                 ["drag", var name, var holder] => town.Drag(name).Onto(holder),
                 ["drag", var name, var x, var y] => town.Drag(name).To(Number(x), Number(y)),
                 ["hold", var name, var x, var y] => (object)town.Drag(name).Over(Number(x), Number(y)),

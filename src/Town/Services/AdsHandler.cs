@@ -1,12 +1,20 @@
 namespace Wuvi.Services;
 
-/// <summary>What the rooms need to know of advertising.</summary>
-public static class AdsHandler
+/// <summary>What an advertising network knows of a grown-up's consent.</summary>
+public enum ConsentStatus { Unknown, NotRequired, Required, Obtained }
+
+/// <summary>What the town needs to know of advertising. No network is connected, so nothing is ever shown or waited for.</summary>
+public sealed class AdsHandler
 {
+    public static AdsHandler Instance => PluginManager.Instance.Ads;
+
+    public ConsentStatus ConsentStatus { get; set; }
+
+    /// <summary>The consent step at the start has ended, whatever its outcome.</summary>
+    public bool IsConsentStatusSet { get; set; } = true;
+
     /// <summary>How much of the view's top a banner covers, in world units; 0 while none shows.</summary>
-    public static float BannerHeight
-    {
-        get => Town.Current.BannerHeight;
-        set => Town.Current.BannerHeight = value;
-    }
+    public float BannerHeight { get; set; }
+
+    public void HideBannerAd() => BannerHeight = 0;
 }

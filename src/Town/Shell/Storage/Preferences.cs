@@ -13,8 +13,15 @@ public sealed class Preferences
         path = Path.Combine(dataFolder, "preferences.json");
         if (!File.Exists(path)) return;
         if (Json.ParseObject(StorageManager.Try(path, File.ReadAllText) ?? "") is { } saved) values = saved;
-        else StorageManager.SetAside(path);
+        else
+        {
+            WereLost = true;
+            StorageManager.SetAside(path);
+        }
     }
+
+    /// <summary>The file was there but unreadable, so a missing key does not mean that it was never set.</summary>
+    public bool WereLost { get; }
 
     public JsonNode? this[string key] => values[key];
 

@@ -1,0 +1,46 @@
+namespace Wuvi.Services;
+
+/// <summary>Asks questions in front of everything else, one at a time, and guards the way to the web.</summary>
+public sealed class UIManager
+{
+    /// <summary>In front of the back button, behind the curtain.</summary>
+    const float Depth = -20;
+
+    Link<Modal> open;
+
+    /// <summary>The question that is waiting for its answer.</summary>
+    public Modal? Open => open.Value is { IsLive: true } modal ? modal : null;
+
+    /// <summary>Shows a page in the system's browser; without one, addresses lead nowhere.</summary>
+    public Action<Uri>? Browser { get; set; }
+
+    /// <summary>The handler gets the place of the tapped button in the list, and nothing when the question is left by going back.</summary>
+    /// <param name="pictures">Sprites for the buttons, for those who cannot read; left out, the first is a tick and the last a cross.</param>
+    public void showDialog(string title, string message, IReadOnlyList<string> labels, Action<int>? handler, params string[] pictures)
+    {
+        if (labels.Count == 0) Log.Warning("Alert requires at least 1 button");
+        else Show<QuestionDialog>("shell/question").Init(title, message, labels, pictures, handler);
+    }
+
+    /// <summary>The handler hears true when a grown-up has passed, false when the gate is closed.</summary>
+    public void ShowParentalDialog(Action<bool> handler) => Show<ParentalGateAge>("shell/parental-gate").Init(handler);
+
+    public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");
+
+    /// <summary>Only a whole https address is ever handed to the system, and only once a grown-up has passed the gate.</summary>
+    public void OpenBehindGate(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps)
+            ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(page));
+        else Log.Warning($"\"{address}\" is no https address");
+    }
+
+    T Show<T>(string template) where T : Modal
+    {
+        Open?.Cancel();
+        var stage = Town.Current.Stage;
+        var modal = stage.Content.FindTemplate(template)!.Instantiate(stage.Overlay, new(0, 0, Depth)).Get<T>()!;
+        open = modal;
+        return modal;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Wuvi.Shell.Screens;
+
+/// <summary>"Reset Game", from the home screen's settings.</summary>
+public sealed class GameUpdateScreen : ResetQuestion
+{
+    public const string LAST_ERASED_TIME = "LAST_ERASED_TIME";
+
+    const string LocalizationKey = "isLocalizationIssueFixed";
+    const int daysToResetGame = 60;
+
+    bool animationFinished;
+
+    /// <summary>After an update, when nothing has been erased for a long time.</summary>
+    public static bool IsReadyToReset => PluginManager.Instance.PlayerInfo is var info && info.lastLaunchVersion != info.currentLaunchVersion
+        && (Town.Current.Now - LastErased).TotalDays > daysToResetGame;
+
+    static DateTime LastErased => DateTimeExtension.FromUnixTime(Town.Current.Preferences[LAST_ERASED_TIME]?.ToString(), DateTime.MinValue);
+
+    /// <summary>Erases at the first start of an installation. Damaged preferences must not pass for a first start.</summary>
+    public static void ResetDataForLocalization()
+    {
+        var preferences = Town.Current.Preferences;
+        if (preferences.GetInt(LocalizationKey, 0) == 1) return;
+        if (!preferences.WereLost) StorageManager.EraseEverything();
+        preferences.Set(LocalizationKey, 1);
+    }
+
+    public void AE_AnimationEnd()
+    {
+        Log.Info(nameof(AE_AnimationEnd));
+        animationFinished = true;
+    }
+
+    protected override Wait OnErased()
+    {
+        Town.Current.Preferences.Set(LAST_ERASED_TIME, $"{Town.Current.Now.ToUnixTime()}");
+        return Wait.Until(() => animationFinished, LongestAnimation);
+    }
+}

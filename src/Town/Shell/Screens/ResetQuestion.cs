@@ -1,0 +1,49 @@
+namespace Wuvi.Shell.Screens;
+
+/// <summary>A panel that asks whether the saved scenes may be erased, and shows them being swept away.</summary>
+public abstract class ResetQuestion : UIScreen
+{
+    protected const float LongestAnimation = 10;
+
+    /// <summary>The question.</summary>
+    [Own] public Node popup = null!;
+
+    /// <summary>Shown in its place once the answer is yes.</summary>
+    [Own] public Node resetAnim = null!;
+
+    /// <summary>The first line.</summary>
+    [Own] public Label resetTitleText = null!;
+
+    /// <summary>Says what will be lost.</summary>
+    [Own] public Label resetDescText = null!;
+
+    /// <summary>Erases.</summary>
+    [Own] public Button confirm = null!;
+
+    /// <summary>Leaves everything as it is.</summary>
+    [Own] public Button cancel = null!;
+
+    public override void Init()
+    {
+        resetTitleText.text = GetText("reset_game", "Reset Game") + "?";
+        resetDescText.text = GetText("delete_data", "This will delete all your saved scenes data");
+        confirm.Node.GetBelow<Label>()!.text = GetText("yes", "Yes");
+        cancel.Node.GetBelow<Label>()!.text = GetText("no", "No");
+        confirm.Clicked += () => Run(Reset());
+        cancel.Clicked += () => OnBack();
+        resetAnim.Show(false);
+    }
+
+    /// <summary>Notes that the scenes are erased, and says how long the animation is to be seen.</summary>
+    protected abstract Wait OnErased();
+
+    Steps Reset()
+    {
+        popup.Show(false);
+        resetAnim.Show(true);
+        StorageManager.EraseEverything();
+        Town.Current.CameraPositions.Clear();
+        yield return OnErased();
+        ScreenManager.SetScreen(null);
+    }
+}
