@@ -5,6 +5,8 @@ static class Fixtures
 {
     public const string Kitchen = "apartment/kitchen", Balcony = "apartment/balcony", Workshop = "workshop/engine", Room = "test/room";
 
+    public const string Roof = "apartment/roof";
+
     /// <summary>The real content, these files, and the components that the tests declare.</summary>
     public static ContentLibrary Content(params (string Path, string Text)[] files) =>
         new(new ContentFiles(Playtime.SharedContent.Files.Folder, files), typeof(Town).Assembly, typeof(Fixtures).Assembly);

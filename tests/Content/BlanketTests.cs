@@ -78,6 +78,7 @@ public class EveryScene
     {
         using var town = Town.Open(scene);
         var chance = new Random(7);
+        ForgetRecipes(town);
         List<string> inventory = [.. town.Things.Select(thing => thing.PrefabGuid).Order()];
         IObject? Any(Func<IObject, bool> suits) =>
             town.Things.Where(suits).OrderBy(_ => chance.Next()).FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
@@ -113,6 +114,7 @@ public class EveryScene
     {
         using var town = Town.Open(scene);
         var chance = new Random(11);
+        ForgetRecipes(town);
         int count = town.Things.Count;
         foreach (var wayOut in town.Scene.Node.GetAllBelow<IODoorway>()) wayOut.Enabled = false;
         foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
@@ -135,6 +137,13 @@ public class EveryScene
         town.Restart().AssertStoryIs(story);
     }
 
+    /// <summary>Recipes change the number of things on purpose; their own tests count what they make.</summary>
+    static void ForgetRecipes(Playtime town)
+    {
+        town.Scene.ComboSystem.combinations.Clear();
+        foreach (var thing in town.Things) thing.MergeId = MergeID.DEFAULT;
+    }
+
     static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
 
     static bool IsHolder(IEntity entity) =>
@@ -143,9 +152,12 @@ public class EveryScene
     static void AssertAllIsInPlace(Playtime town)
     {
         var room = town.Scene.Get<Collider>()!.Bounds;
+        var walls = town.Scene.Node.GetAllBelow<IEWall>();
         foreach (var thing in town.Things)
         {
             Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Name} is outside the room");
+            if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))
+                continue;
             Assert.True(thing.Parent != null || thing.isWallMount || thing is Kit.Photos.IOCamera { IsViewing: true }
                 || thing.Bottom < town.Scene.mainGround.Top + 0.02f, $"{thing.Name} hangs in the air at {thing.Position}");
         }

@@ -13,7 +13,7 @@ public sealed class IOFigure : IOSimple
     {
         base.Init();
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.COUNTER_SURFACE, ID.BOUNDARIES, ID.GAP);
+        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.COUNTER_SURFACE, ID.BOUNDARIES, ID.GAP, ID.WALL_FOR_CHAR);
     }
 
     public override void OnSelected()
@@ -28,7 +28,7 @@ public sealed class IOFigure : IOSimple
         base.IUpdate();
         if (!isInTheAir || IsSelected || IsMoving) return;
         isInTheAir = false;
-        Animator.Restart("landed");
+        if (Animator.CurrentClip == "lifted") Animator.Restart("landed");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

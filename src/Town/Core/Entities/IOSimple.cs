@@ -34,6 +34,9 @@ public class IOSimple : IObject
 
     bool isAway;
 
+    /// <summary>Used up, and not back yet.</summary>
+    public bool IsAway => isAway;
+
     [field: Own]
     protected SpriteRenderer? _renderer => field ??= Node.GetBelow<SpriteRenderer>(includeInactive: true);
 

@@ -52,8 +52,9 @@ public class IOChair : IObject
 
     public override bool OnObstructInteractee(IObject interactee)
     {
-        // A chair in the air has no foot for anything to land at.
-        if (!obstructHandle || IsSelected || IsMoving || interactee.id == ID.DASHINGCAR || interactee.ReachesBelow(newBottom)) return false;
+        // A chair in the air or in the water has no foot for anything to land at.
+        bool isOffTheFloor = IsSelected || IsMoving || Parent != null;
+        if (!obstructHandle || isOffTheFloor || interactee.id == ID.DASHINGCAR || interactee.ReachesBelow(newBottom)) return false;
         interactee.DropTo(newBottom, Position.Z - 1);
         return true;
     }

@@ -25,10 +25,13 @@ public sealed class IComboSystem : Component
     {
         if (combinations.Find(recipe => recipe.Matches(interactee, interactor)) is not { } found) return false;
         var system = interactor.GetISystem()!;
-        var result = system.Spawn(found.preparedObj.Get<IObject>()!, interactor.Node.Position);
-        var holder = interactor.Parent;
-        foreach (var ingredient in new[] { interactee, interactor }.OfType<IObject>()) system.Trash.Dump(ingredient);
-        holder?.OnHandleInteractee(result);
+        // Ingredients come back and drop by themselves: were that to count, two that began side by side would combine for ever.
+        bool isByHand = system.iInputSystem?.GetCurrentPointerEvent != null;
+        if (!isByHand || !interactor.IsAtHand()) return false;
+        Making.Make(found.preparedObj.Get<IObject>()!, interactee, interactor, ingredient =>
+        {
+            if (ingredient is IObject thing) system.Trash.Dump(thing);
+        });
         return true;
     }
 }

@@ -24,6 +24,7 @@ public sealed class MergerSystem : Component
     /// <summary>The result, which stands where the entity that was dropped on stood; both ingredients are gone.</summary>
     public IEntity? OnMergerSystem(IEntity interactee, IEntity interactor)
     {
+        if (!interactor.IsAtHand()) return null;
         var pair = (interactee.MergeId, interactor.MergeId);
         var recipes = AssetLoader.instance.mergerScriptableObject?.mergerItems;
         if (recipes?.Find(recipe => pair == (recipe.A, recipe.B) || pair == (recipe.B, recipe.A)) is not { } found) return null;
@@ -32,14 +33,10 @@ public sealed class MergerSystem : Component
             Log.Error(found.path);
             return null;
         }
-        var result = interactor.GetISystem()!.Spawn(template, interactor.Node.Position);
-        var holder = interactor.Parent;
-        foreach (var ingredient in new[] { interactee, interactor })
+        return Making.Make(template, interactee, interactor, ingredient =>
         {
             ingredient.SetParent(null);
             ingredient.Node.SetActive(false);
-        }
-        if (result is IObject thing) holder?.OnHandleInteractee(thing);
-        return result;
+        });
     }
 }

@@ -1,0 +1,28 @@
+namespace Wuvi.Core.Recipes;
+
+/// <summary>The puff, the sparkles and the little tune with which something new appears; the template "kit/fanfare".</summary>
+public sealed class Fanfare : Component
+{
+    /// <summary>What is heard.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>How many particles each of its emitters lets go at once.</summary>
+    public int burst = 7;
+
+    public static void Greet(IEntity newcomer)
+    {
+        var system = newcomer.GetISystem()!;
+        var original = AssetLoader.instance.LoadAssetByGUID<Fanfare>("kit/fanfare")!;
+        var middle = new Vector3(newcomer.MainCollider.Bounds.Centre, InteractiveSystem.DRAG_Z_ORDER);
+        Copier.Instantiate(original.Node, system.Node, middle).Get<Fanfare>()!.Play(system.Audio);
+    }
+
+    void Play(SoundManager audio)
+    {
+        audio.PlayOneShot(audio.GetAudioClip(sound));
+        var emitters = Node.GetAllBelow<Particles>();
+        foreach (var emitter in emitters)
+            for (int i = 0; i < burst; i++) emitter.Emit(Node.Position.AsVector2());
+        this.Invoke(Node.Destroy, emitters.Max(emitter => emitter.life));
+    }
+}

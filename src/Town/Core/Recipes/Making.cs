@@ -1,0 +1,26 @@
+namespace Wuvi.Core.Recipes;
+
+/// <summary>What combinations and merges do alike.</summary>
+static class Making
+{
+    /// <summary>What is under another finger, in mid-fall or already used up is no ingredient: it would be used twice.</summary>
+    public static bool IsAtHand(this IEntity ingredient) =>
+        ingredient is not (IObject { IsSelected: true } or IObject { IsMoving: true } or IOSimple { IsAway: true });
+
+    /// <summary>Makes the result where <paramref name="lying"/> is, uses both ingredients up and hands it to that one's holder.</summary>
+    public static IEntity Make(IEntity template, IEntity dropped, IEntity lying, Action<IEntity> useUp)
+    {
+        var result = lying.GetISystem()!.Spawn(template, lying.Node.Position);
+        var holder = lying.Parent;
+        useUp(dropped);
+        useUp(lying);
+        Fanfare.Greet(result);
+        if (result is not IObject thing) return result;
+
+        thing.Position = thing.PositionAfterSettingBottom(lying.Bottom);
+        // It may be too large for the bowl that its ingredient lay in.
+        if (holder?.OnHandleInteractee(thing) == false) thing.OnReleased();
+        thing.Squash(-2.5f);
+        return result;
+    }
+}
