@@ -81,7 +81,8 @@ public class EveryScene
         ForgetRecipes(town);
         List<string> inventory = [.. town.Things.Select(thing => thing.PrefabGuid).Order()];
         IObject? Any(Func<IObject, bool> suits) =>
-            town.Things.Where(suits).OrderBy(_ => chance.Next()).FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
+            town.Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(_ => chance.Next())
+                .FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
 
         Script.OpenAll(town);
         // Choosy holders come first, while the few things that suit them are still at hand.
@@ -131,6 +132,7 @@ public class EveryScene
             else town.Finger(id).Lift();
         }
         town.Stage.Pointers.CancelAll();
+        town.Scene.Node.GetBelow<Kit.Flying.IOFly>()?.StopFlying();
         AssertAllIsInPlace(town.Settle());
         Assert.Equal(count, town.Things.Count);
         var story = town.Story();

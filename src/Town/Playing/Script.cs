@@ -6,7 +6,7 @@ namespace Wuvi.Playing;
 public static class Script
 {
     public const string Steps =
-        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; let go; look X; wait SECONDS; open all; back";
+        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back";
 
     public static void Play(Playtime town, string script)
     {
@@ -18,6 +18,7 @@ public static class Script
                 ["drag", var name, var holder] => town.Drag(name).Onto(holder),
                 ["drag", var name, var x, var y] => town.Drag(name).To(Number(x), Number(y)),
                 ["hold", var name, var x, var y] => (object)town.Drag(name).Over(Number(x), Number(y)),
+                ["press", var x, var y] => town.Hand.Press(Number(x), Number(y)),
                 ["let", "go"] => town.Hand.Lift(),
                 ["look", var x] => town.Look(Number(x)),
                 ["wait", var seconds] => town.Wait(Number(seconds)),

@@ -24,7 +24,7 @@ public abstract partial class IObject
     /// <summary>Offers the object to what lies under it, front to back. What nobody wants goes to the main ground.</summary>
     public virtual void OnReleased()
     {
-        if (isStatic) return;
+        if (!IsLoose) return;
         if (Parent is IEWater water)
         {
             water.Release(this);

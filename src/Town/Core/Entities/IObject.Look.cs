@@ -15,7 +15,7 @@ public abstract partial class IObject
 
     void PrepareLook()
     {
-        if (isStatic) return;
+        if (!IsLoose) return;
         Node.IsGroup = true;
         shadow ??= GroundShadow.Under(Node);
     }

@@ -36,6 +36,9 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
         set => isStatic = value;
     }
 
+    /// <summary>It has no fixed place: it falls, casts a shadow and is among the scene's things, even if no finger can drag it.</summary>
+    public virtual bool IsLoose => !isStatic;
+
     public Vector3 StartPosition { get; set; }
 
     /// <summary>A person, whom steps take and ramps refuse.</summary>

@@ -18,6 +18,7 @@ public partial class InteractiveSystem
 
     public Vector2 CameraPosition => cameraPosition.AsVector2();
 
+    /// <summary>It has a fixed object with the id "bubbleSpawner": whatever moves here leaves bubbles.</summary>
     public bool IsUnderwaterScene => bubbleSpawner != null;
 
     /// <summary>Only x counts.</summary>

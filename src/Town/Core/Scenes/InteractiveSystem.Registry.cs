@@ -13,7 +13,7 @@ public partial class InteractiveSystem
 
     /// <summary>Everything that can be carried, also behind shut doors.</summary>
     public List<IObject> Things => Node.GetAllBelow<IObject>(includeInactive: true)
-        .FindAll(thing => thing is { PrefabGuid: not "", IsStatic: false, Node.ActiveSelf: true });
+        .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true });
 
     public void RegisterIEntity(IEntity entity)
     {

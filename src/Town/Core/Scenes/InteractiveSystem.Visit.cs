@@ -29,7 +29,7 @@ public partial class InteractiveSystem
         if (sceneId != null) yield return Wait.For(LoadAll(configData, sceneFile));
         if (ISystemHandler != null) yield return Wait.For(ISystemHandler.OnEnter(null));
 
-        if (sceneId == nameof(IslandNames.Beach)) bubbleSpawner = Get<Particles>();
+        bubbleSpawner = FindFixed(nameof(bubbleSpawner))?.Node.GetBelow<Particles>();
         gameStartTime = Town.Current.Now;
     }
 

@@ -1,0 +1,74 @@
+namespace Wuvi.Kit.Flying;
+
+/// <summary>A scene's joystick. It shows itself while a drone flies, steers that drone and lets the view follow.</summary>
+public sealed class IOFly : IObject
+{
+    const float Step = 7 * Stage.TickSeconds, SideMargin = 5, BottomMargin = 2, TopMargin = 2.84f;
+
+    /// <summary>The view is quicker than the drone, or it would never catch up.</summary>
+    const float ViewStep = 1.5f * Step;
+
+    /// <summary>Holds the buttons, whose places count from the middle of the view. It is on the overlay during a flight.</summary>
+    [Own] public Node canvas = null!;
+
+    /// <summary>The arrows.</summary>
+    [Own] public JoystickButtonEvent buttonUp = null!, buttonDown = null!, buttonLeft = null!, buttonRight = null!;
+
+    /// <summary>Ends the flight.</summary>
+    [Own] public Button buttonStop = null!;
+
+    Link<IODrone> droneFly;
+    Bounds limits;
+
+    public override void Init()
+    {
+        var scene = iSystem.Get<Collider>()!.Bounds;
+        limits = new(scene.Min + new Vector2(SideMargin, BottomMargin), scene.Max - new Vector2(SideMargin, TopMargin));
+        buttonStop.Clicked += StopFlying;
+        ShowCanvas(false);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>The drone that it flew before lands.</summary>
+    public void StartFlying(IODrone drone)
+    {
+        StopFlying();
+        droneFly = drone;
+        ShowCanvas(true);
+    }
+
+    public void StopFlying()
+    {
+        if (droneFly.Value is { } drone) drone.MoveAlong(drone.OnStop());
+        droneFly = null;
+        ShowCanvas(false);
+    }
+
+    public override void IUpdate()
+    {
+        if (droneFly.Value is not { } drone) return;
+        var way = new Vector2(Axis(buttonLeft, buttonRight), Axis(buttonDown, buttonUp));
+        if (way == default) return;
+
+        // A drone that starts outside the limits may fly in, but is not pulled in.
+        var from = drone.Position.AsVector2();
+        drone.Steer(way, Vector2.Clamp(from + way * Step, Vector2.Min(limits.Min, from), Vector2.Max(limits.Max, from)));
+        if (way.X != 0)
+            iSystem.scrollingListner.HorizontalScrollIncrement(Math.Clamp(drone.Position.X - iSystem.CameraPosition.X, -ViewStep, ViewStep));
+    }
+
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        StopFlying();
+    }
+
+    static int Axis(JoystickButtonEvent back, JoystickButtonEvent forth) => (forth.Ispressed ? 1 : 0) - (back.Ispressed ? 1 : 0);
+
+    void ShowCanvas(bool shown)
+    {
+        canvas.Show(shown);
+        canvas.SetParent(shown ? Stage.Overlay : Node, keepPlace: false);
+    }
+}
