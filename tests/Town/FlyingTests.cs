@@ -42,6 +42,16 @@ public class FlyingTests
     }
 
     [Fact]
+    public void On_the_roof_garden_it_lands_on_the_shed_and_takes_off_from_the_pool_dry()
+    {
+        using var town = Town.Open("apartment/roof");
+        var stick = Joystick(town);
+        Hold(town.Tap("drone"), 4, stick.buttonLeft, stick.buttonUp).Click(stick.buttonStop).Expect("drone").On("shed/roof");
+        Hold(town.Tap("drone"), 5.8f, stick.buttonRight).Click(stick.buttonStop).Restart().Expect("drone").In("pool/water");
+        Assert.All(town.Tap("drone").Node("drone").GetAllBelow<SpriteRenderer>(), part => Assert.Null(part.WaterLine));
+    }
+
+    [Fact]
     public void It_stays_inside_the_room_and_stops_when_the_finger_slides_off_the_arrow()
     {
         using var town = AtTheAirfield();

@@ -54,8 +54,8 @@ public sealed class IOFly : IObject
         // A drone that starts outside the limits may fly in, but is not pulled in.
         var from = drone.Position.AsVector2();
         drone.Steer(way, Vector2.Clamp(from + way * Step, Vector2.Min(limits.Min, from), Vector2.Max(limits.Max, from)));
-        if (way.X != 0)
-            iSystem.scrollingListner.HorizontalScrollIncrement(Math.Clamp(drone.Position.X - iSystem.CameraPosition.X, -ViewStep, ViewStep));
+        float ahead = drone.Position.X - iSystem.CameraPosition.X;
+        if (way.X != 0) iSystem.scrollingListner.HorizontalScrollIncrement(Math.Clamp(ahead, -ViewStep, ViewStep));
     }
 
     public override void OnUnRegistered()
