@@ -38,13 +38,13 @@ public class BarrierTests
     }
 
     [Theory]
-    [InlineData(1370, "molehill/left")]
-    [InlineData(1430, "molehill/right")]
+    [InlineData(1140, "molehill/left")]
+    [InlineData(1200, "molehill/right")]
     public void The_mole_tosses_a_toy_to_the_nearer_safe_point_where_it_stands_like_any_other(float x, string point)
     {
         using var town = Town.Open(Fixtures.Roof).Wait(SoundManager.SilentStart);
         var safe = SceneLayout.ToDrawing(town.Node(point).Position.AsVector2());
-        town.Drag("gnome").To(x, 1120).Expect("gnome").At(safe.X, safe.Y);
+        town.Drag("gnome").To(x, 1020).Expect("gnome").At(safe.X, safe.Y);
         Assert.Contains("boing", town.Ear.Heard);
         Assert.True(town.Scene.mainGround.Bears(town.Find<IObject>("gnome")), "it is drawn in front of everything");
         town.Restart().Expect("gnome").At(safe.X, safe.Y);
