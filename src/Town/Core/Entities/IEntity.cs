@@ -57,6 +57,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     public float Height => MainCollider.Bounds.Size.Y;
 
+    /// <summary>A part of furniture that is being moved about: it lives on, but no finger and no drop finds it.</summary>
+    public bool IsResting { get; set; }
+
     /// <summary>It writes the entities among its own parts itself, so a wrapper leaves those out.</summary>
     public virtual bool SavesItsParts => false;
 

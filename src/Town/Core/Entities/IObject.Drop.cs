@@ -1,3 +1,5 @@
+using Wuvi.OwnRooms;
+
 namespace Wuvi.Core.Entities;
 
 // Who is under a held object, and who takes it when it is let go.
@@ -12,12 +14,12 @@ public abstract partial class IObject
     [Own] readonly List<Collider> colliders = [];
 
     /// <summary>True makes the entity the one that it hovers over, which is then asked first at the release.</summary>
-    public virtual bool OnHoverEnter(IEntity interactor) => false;
+    public virtual bool OnHoverEnter(IEntity interactor) => interactor is IETrash trash && trash.OnHoverInteractee(this);
 
     /// <summary>False ends the hovering.</summary>
-    public virtual bool OnHover(IEntity interactor) => true;
+    public virtual bool OnHover(IEntity interactor) => interactor is not IETrash trash || trash.Wants(this);
 
-    public virtual void OnHoverExit(IEntity interactor) { }
+    public virtual void OnHoverExit(IEntity interactor) => (interactor as IETrash)?.OnHoverInteracteeExit();
 
     public virtual bool OnHandleInteractor(IEntity interactor) => interactor.OnHandleInteractee(this);
 

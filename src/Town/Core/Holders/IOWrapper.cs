@@ -14,6 +14,9 @@ public class IOWrapper : IObject
 
     public override bool SavesItsParts => true;
 
+    /// <summary>Also the parts of parts, but nothing that was put on them.</summary>
+    IEnumerable<IEntity> Parts => Node.GetAllBelow<IEntity>(includeInactive: true).Where(part => part != this && IsOwn(part.Node));
+
     /// <summary>
     /// A lifeless wrapper around a copy of the template. The GUID passes to the wrapper, and nothing inside can be dragged.
     /// </summary>
@@ -41,6 +44,7 @@ public class IOWrapper : IObject
     {
         (isPlayMode, isStatic) = (false, false);
         iSystem.RegisterTouchCollider(TouchCollider, this);
+        foreach (var part in Parts) InitIEntityForCreateMode(part);
     }
 
     public override void InitInPlayMode()
@@ -48,6 +52,7 @@ public class IOWrapper : IObject
         (isPlayMode, isStatic) = (true, true);
         iSystem.UnRegisterTouchCollider(TouchCollider);
         foreach (var part in entities) part.SetISystem(iSystem);
+        foreach (var part in Parts) part.IsResting = false;
     }
 
     public override void OnRegistered()
@@ -58,15 +63,8 @@ public class IOWrapper : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isPlayMode ? null : base.OnPointerDown(point, pointerId);
 
-    public override void OnReleased()
-    {
-        base.OnReleased();
-        if (!iSystem.IsCreateMode) return;
-        foreach (var part in entities) InitIEntityForCreateMode(part);
-    }
-
-    /// <summary>While a room is furnished, the parts rest.</summary>
-    public virtual void InitIEntityForCreateMode(IEntity iEntity) => iEntity.SetISystem(null);
+    /// <summary>While a room is furnished the parts rest; only tables and shelves still take what is put on them.</summary>
+    public virtual void InitIEntityForCreateMode(IEntity iEntity) => iEntity.IsResting = iEntity is not IEGroundSurface;
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
@@ -93,4 +91,6 @@ public class IOWrapper : IObject
 
         IEntity? Claim(IEntity? part) => part != null && free.Remove(part) ? part : null;
     }
+
+    bool IsOwn(Node part) => part == Node || (part.Get<IEntity>()?.Parent == null && IsOwn(part.Parent!));
 }

@@ -15,6 +15,17 @@ public abstract class ISystemHandler
 
     public virtual Steps OnExit(ISystemHandler? next) => Done;
 
+    /// <summary>Leaves this mode, enters the next and tells every entity of the room.</summary>
+    public Steps SwitchTo(ISystemHandler next)
+    {
+        yield return Wait.For(OnExit(next));
+        // Furniture that became fixed in the middle of a fall would never be released again.
+        yield return Wait.Until(() => iSystem.IsAtRest, SceneBuilder.SettleSeconds);
+        yield return Wait.For(next.OnEnter(this));
+        foreach (var entity in iSystem.Node.GetAllBelow<IEntity>(includeInactive: true))
+            if (entity.GetISystem() != null && !entity.Node.IsWithin(iSystem.Camera.Node)) next.InitIEntity(entity);
+    }
+
     public abstract Vector3 UpdateCamera(Vector3 position);
 
     public abstract void InitIEntity(IEntity entity);

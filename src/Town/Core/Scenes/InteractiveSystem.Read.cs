@@ -50,6 +50,7 @@ public partial class InteractiveSystem
         IsRestoring = false;
 
         if (ISystemHandler != null) yield return Wait.For(gameplay.OnSceneLoaded(configData, sceneFile));
+        yield return Wait.For(creator.OnSceneLoaded(configData, sceneFile));
         (isWhole, lastSaveFrame) = (true, Stage.Frame);
     }
 

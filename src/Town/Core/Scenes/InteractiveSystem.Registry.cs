@@ -52,9 +52,10 @@ public partial class InteractiveSystem
 
     public void UnRegisterTouchCollider(Collider collider) => touchColliders.Remove(collider.InstanceId);
 
-    public IEntity? GetIEntityByInstanceId(int id) => iEntities.GetValueOrDefault(id);
+    public IEntity? GetIEntityByInstanceId(int id) => iEntities.GetValueOrDefault(id) is { IsResting: false } entity ? entity : null;
 
-    public IObject? GetTouchListener(Collider collider) => touchColliders.GetValueOrDefault(collider.InstanceId);
+    public IObject? GetTouchListener(Collider collider) =>
+        touchColliders.GetValueOrDefault(collider.InstanceId) is { IsResting: false } listener ? listener : null;
 
     /// <summary>
     /// A copy of a template or of a live entity, registered under the scene's root. It is not released: it stays where it is put.

@@ -19,8 +19,9 @@ public partial class InteractiveSystem
         bool isScreen = Layout is { IsScreen: true };
         sceneId = isScreen ? null : configData.GetSceneIDName()?.Trim();
         if (configData.AsObject().ContainsKey("export")) Node.Find("Scene")?.SetActive(true);
-        gameplay.iSystem = this;
-        if (isScreen || configData.Flag("playMode")) ISystemHandler = gameplay;
+        gameplay.iSystem = creator.iSystem = this;
+        if (configData.Flag("createMode")) ISystemHandler = creator;
+        else if (isScreen || configData.Flag("playMode")) ISystemHandler = gameplay;
 
         var sceneFile = ReadSceneFile();
         scrollingListner.InitializeCameraPosition(configData, sceneFile);

@@ -30,12 +30,14 @@ public partial class InteractiveSystem
         AddLooseItems(Node, items);
         written.Clear();
         foreach (var item in keptItems) items.Add(item.DeepClone());
-        return new()
+        JsonObject data = new()
         {
             ["items"] = items,
             ["cameraPosition"] = scrollingListner.camPosition.X,
             ["seen"] = new JsonArray([.. seen.Select(id => JsonValue.Create(id))]),
         };
+        creator.AddSkins(data);
+        return data;
     }
 
     public static void SerializeChildren(Node parent, JsonArray items)

@@ -46,8 +46,6 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public bool IsPlayMode => ISystemHandler == gameplay;
 
-    public bool IsCreateMode => ISystemHandler != null && !IsPlayMode;
-
     /// <summary>What took the last press, until a pointer is lifted.</summary>
     public Link<IObject> selectedIObject { get; private set; }
 
@@ -88,7 +86,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     }
 
     /// <summary>True when something in the scene has used the back button up.</summary>
-    public virtual bool OnBackButton() => iObjects.ToList().Exists(thing => thing.OnBackButton());
+    public virtual bool OnBackButton() => iObjects.ToList().Exists(thing => thing.OnBackButton()) || OnBackInOwnRoom();
 
     protected override void Awake()
     {

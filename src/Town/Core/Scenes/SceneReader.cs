@@ -1,3 +1,5 @@
+using Wuvi.OwnRooms;
+
 namespace Wuvi.Core.Scenes;
 
 /// <summary>Makes a <see cref="SceneLayout"/> from a scene's file; ARCHITECTURE.md describes the format.</summary>
@@ -7,7 +9,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     const float BackdropDepth = 100, WallDepth = 8, HangingDepth = 6, FloorDepthPerUnit = 10, Beyond = 50;
 
     static readonly string[] SceneKeys =
-        ["screen", "world", "storey", "width", "backdrop", "floorLine", "look", "fixed", "things", "people"];
+        ["screen", "world", "storey", "width", "backdrop", "floorLine", "look", "fixed", "furniture", "things", "people"];
     static readonly string[] FixedKeys = ["id", "is", "at", "z", "flip", "nodes"];
     static readonly string[] ThingKeys = ["id", "is", "at", "in", "along", "nodes"];
 
@@ -27,11 +29,13 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         var fixtures = json["fixed"]?.Items ?? [];
         Value[] movables = [.. json["things"]?.Items ?? [], .. json["people"]?.Items ?? []];
         if (IsScreen && movables is [var movable, ..]) throw movable.Mistake("a screen has no ground: list this under \"fixed\"");
-        ReadTemplatesSideBySide([.. fixtures, .. movables]);
+        var furniture = json["furniture"]?.Items ?? [];
+        ReadTemplatesSideBySide([.. fixtures, .. furniture, .. movables]);
 
         BuildRoom();
         foreach (var entry in fixtures) Place(entry);
         foreach (var entry in fixtures) Adjust(entry, placed[IdOf(entry)].Node.Children[0]);
+        foreach (var entry in furniture) arrivals.Add(ReadFurniture(entry));
         foreach (var entry in movables) arrivals.Add(ReadArrival(entry));
         return new SceneLayout(asset.Guid, root, arrivals, IsScreen);
     }
@@ -83,7 +87,11 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         float floor = SceneLayout.ToWorld(new(0, FloorLine)).Y;
         AddRegion("ground", new(room.Min, new(room.Right, floor)), 0,
             new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
-        AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, new IEWall { depth = WallDepth });
+        var wall = json[nameof(IESkinnedWall)] == null ? new IEWall() : new IESkinnedWall();
+        wall.depth = WallDepth;
+        AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, wall);
+        if (json[nameof(IESkinnedFloor)] != null)
+            new Node("floor", root) { Position = new(room.Left, room.Top, BackdropDepth - 1) }.Add<IESkinnedFloor>();
     }
 
     void AddRegion(string name, Bounds area, float z, IEntity entity)
@@ -115,6 +123,14 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
             settings.AllowOnly([], components: true);
             fields.FillComponents(copy.FindDeepChild(name) ?? throw settings.Mistake($"{copy.Name} has no node \"{name}\""), settings);
         }
+    }
+
+    /// <summary>What an own room begins with: it comes in once, and is the child's from then on.</summary>
+    Arrival ReadFurniture(Value entry)
+    {
+        entry.AllowOnly(["id", "is", "at"]);
+        string id = NewIdOf(entry);
+        return new(id, IOWrapper.Around(TemplateOf(entry), id), SceneLayout.ToWorld(entry.Required("at").Pair), In: null, Along: 0);
     }
 
     Arrival ReadArrival(Value entry)

@@ -111,7 +111,11 @@ public partial class IOScrollingObject : IObject
         return this;
     }
 
-    public override bool OnTap(Vector2 point, int id) => true;
+    public override bool OnTap(Vector2 point, int id)
+    {
+        iSystem.creator.palette.Value?.Close();
+        return true;
+    }
 
     /// <summary>The system calls it after all objects have had their step.</summary>
     public override void IUpdate()

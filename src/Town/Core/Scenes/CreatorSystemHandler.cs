@@ -1,0 +1,97 @@
+using Wuvi.OwnRooms;
+using Wuvi.Palette;
+
+namespace Wuvi.Core.Scenes;
+
+/// <summary>Create mode: the child furnishes a room of its own from a drawer, papers its wall and floor, and throws things away.</summary>
+[Settings]
+public sealed class CreatorSystemHandler : ISystemHandler
+{
+    public const int THUMBNAIL_WIDTH = 500, THUMBNAIL_HEIGHT = 500;
+    public const string IsCreator = "isCreator";
+
+    const float ControlsDepth = 8, SlideAwaySeconds = 0.5f, CloseSeconds = 1;
+
+    /// <summary>What goes along with the view: a template with the palette, the trash and the node "creatorSwitch".</summary>
+    public Template? controls;
+
+    Link<IETrash> trash;
+    Link<Animator> animator;
+
+    /// <summary>From the load until the child leaves, also while the room is played in.</summary>
+    public bool IsActive { get; private set; }
+
+    public Link<SceneCreatorPalette> palette { get; private set; }
+
+    public IESkinnedWall? skinnedWall => iSystem.Node.Find("wall")?.Get<IESkinnedWall>();
+
+    public IESkinnedFloor? skinnedFloor => iSystem.Node.Find("floor")?.Get<IESkinnedFloor>();
+
+    public static string ThumbnailOf(string sceneId) => sceneId + ".png";
+
+    public override Steps OnSceneLoaded(JsonNode configData, JsonNode sceneData)
+    {
+        skinnedWall?.FromJSON(sceneData.Entry("SkinnedWall"));
+        skinnedFloor?.FromJSON(sceneData.Entry("SkinnedFloor"));
+        if (!iSystem.IsCreateMode || controls == null) yield break;
+
+        var node = controls.Instantiate(iSystem.Camera.Node, new(0, 0, ControlsDepth));
+        foreach (var entity in node.GetAllBelow<IEntity>()) entity.SetISystem(iSystem);
+        var creatorSwitch = node.Find("creatorSwitch")!;
+        creatorSwitch.Get<Button>()!.Clicked += iSystem.ToggleSystemHandler;
+        (palette, trash, animator) = (node.GetBelow<SceneCreatorPalette>(), node.GetBelow<IETrash>(), creatorSwitch.Get<Animator>());
+        IsActive = true;
+    }
+
+    /// <summary>Part of every writing of the scene, so that papers also survive a power cut.</summary>
+    public void AddSkins(JsonNode data)
+    {
+        if (skinnedWall is { } wall) data["SkinnedWall"] = wall.ToJSON();
+        if (skinnedFloor is { } floor) data["SkinnedFloor"] = floor.ToJSON();
+    }
+
+    public override Steps OnEnter(ISystemHandler? previous)
+    {
+        ShowSwitch(isCreator: true);
+        palette.Value?.Node.SetActive(true);
+        palette.Value?.TogglePalette(State.Hidden);
+        trash.Value?.Node.SetActive(true);
+        return Done;
+    }
+
+    public override Steps OnExit(ISystemHandler? next)
+    {
+        trash.Value?.Node.SetActive(false);
+        palette.Value?.TogglePalette(State.NA);
+        yield return Wait.Seconds(SlideAwaySeconds);
+        palette.Value?.Node.SetActive(false);
+    }
+
+    public override Vector3 UpdateCamera(Vector3 position) =>
+        new(iSystem.scrollingListner.camPosition + Vector2.UnitY * (palette.Value?.camOffsetY ?? 0), InteractiveSystem.CameraDepth);
+
+    public override void InitIEntity(IEntity entity)
+    {
+        entity.InitInCreateMode();
+        // Whatever the drawer hands out must also be able to go again.
+        entity.onReleaseFilter.AddInteractors(ID.TRASH);
+        if (entity is IOWrapper piece && controls != null) piece.isWallMount = SceneCreatorCategory.HangsOnWalls(controls, piece.PrefabGuid);
+    }
+
+    public void ShowSwitch(bool isCreator) => animator.Value?.SetBool(IsCreator, isCreator);
+
+    /// <summary>Shuts the drawer and takes the room's picture for its tile.</summary>
+    public Steps OnBack()
+    {
+        IsActive = false;
+        if (palette.Value?.Close() == true) yield return Wait.Seconds(CloseSeconds);
+        yield return Wait.Until(() => iSystem.IsAtRest, SceneBuilder.SettleSeconds);
+
+        var eye = iSystem.Camera.Node;
+        var place = eye.Position;
+        (eye.Position, eye.Visible) = (new(iSystem.scrollingListner.camPosition, place.Z), false);
+        using var thumbnail = iSystem.Camera.Photograph(THUMBNAIL_WIDTH, THUMBNAIL_HEIGHT);
+        (eye.Position, eye.Visible) = (place, true);
+        StoredPictures.Write(ThumbnailOf(iSystem.sceneId!), thumbnail);
+    }
+}

@@ -1,0 +1,66 @@
+using Wuvi.Palette;
+
+namespace Wuvi.OwnRooms;
+
+/// <summary>Takes things out of an own room for good. It opens its lid for what is aimed at it, and fades while the drawer is open.</summary>
+public sealed class IETrash : IEntity, ILateUpdates
+{
+    /// <summary>The colour of its glow while something is held over it.</summary>
+    public Tint onHoverColor = Tint.White;
+
+    /// <summary>That glow.</summary>
+    [Own] public SpriteRenderer glow = null!;
+
+    static readonly Tint normalColor = new(0, 0, 0, 0);
+
+    Animator Animator => Get<Animator>()!;
+
+    public override void Init() => (id, glow.tint) = (ID.TRASH, normalColor);
+
+    public void LateUpdate() => Node.Flourish.Alpha = 1 - (iSystem.creator.palette.Value?.Openness ?? 0);
+
+    /// <summary>A cupboard touches it from far away, so only the finger or a thing's middle counts.</summary>
+    public bool Wants(IObject thing) =>
+        iSystem.IsCreateMode && iSystem.creator.palette.Value?.IsShowing != State.Visible && !thing.IsSavedByPalette
+        && (IsOverlapPoint(thing.MainCollider.Bounds.Centre) || IsOverlapPoint(thing.Position.AsVector2() - thing.DragOffset));
+
+    public bool OnHoverInteractee(IObject thing)
+    {
+        if (!Wants(thing)) return false;
+        glow.tint = onHoverColor;
+        Animator.Play("open");
+        return true;
+    }
+
+    public void OnHoverInteracteeExit()
+    {
+        glow.tint = normalColor;
+        Animator.Play("shut");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Wants(interactee)) return false;
+        RecycleOrDestroy(interactee);
+        Animator.Restart("swallow");
+        return true;
+    }
+
+    /// <summary>Whoever sat on it comes down again; all else goes with it.</summary>
+    public void RecycleOrDestroy(IObject thing)
+    {
+        foreach (var rider in thing.Node.GetAllBelow<IObject>(includeInactive: true).Where(IsOutermostRider))
+        {
+            rider.SetParent(null);
+            rider.DropTo(iSystem.mainGround.Top, iSystem.mainGround.GetZOrder(iSystem.mainGround.Top));
+        }
+        thing.DestroySceneObject();
+    }
+
+    static bool IsOutermostRider(IObject held)
+    {
+        for (var holder = held.Node.Parent; holder != null; holder = holder.Parent)
+            if (holder.Get<IObject>() is { IsSavedByPalette: true }) return false;
+        return held.IsSavedByPalette;
+    }
+}
