@@ -79,6 +79,7 @@ public class EveryScene
         using var town = Town.Open(scene);
         var chance = new Random(7);
         ForgetRecipes(town);
+        PutAwayTheFurnishingControls(town);
         List<string> inventory = [.. town.Things.Select(thing => thing.PrefabGuid).Order()];
         IObject? Any(Func<IObject, bool> suits) =>
             town.Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(_ => chance.Next())
@@ -86,7 +87,7 @@ public class EveryScene
 
         Script.OpenAll(town);
         // Choosy holders come first, while the few things that suit them are still at hand.
-        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder)
+        foreach (var holder in town.Scene.Node.GetAllBelow<IEntity>().Where(IsHolder).Where(holder => !holder.IsResting)
             .OrderBy(holder => town.Things.Count(thing => Suits(thing, holder))))
         {
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
@@ -116,6 +117,7 @@ public class EveryScene
         using var town = Town.Open(scene);
         var chance = new Random(11);
         ForgetRecipes(town);
+        PutAwayTheFurnishingControls(town);
         int count = town.Things.Count;
         foreach (var wayOut in town.Scene.Node.GetAllBelow<IODoorway>()) wayOut.Enabled = false;
         foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
@@ -146,10 +148,13 @@ public class EveryScene
         foreach (var thing in town.Things) thing.MergeId = MergeID.DEFAULT;
     }
 
+    /// <summary>In an own room things come and go on purpose; that has its own tests.</summary>
+    static void PutAwayTheFurnishingControls(Playtime town) => town.Scene.creator.palette.Value?.Node.Parent!.SetActive(false);
+
     static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
 
     static bool IsHolder(IEntity entity) =>
-        entity is (IEGroundSurface and not IEMainGround) or IOContainer or IOChair or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;
+        entity is (IEGroundSurface and not (IEMainGround or IEGroundSurfaceAdvance)) or IOContainer or IOChair or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;
 
     static void AssertAllIsInPlace(Playtime town)
     {

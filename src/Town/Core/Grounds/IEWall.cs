@@ -1,3 +1,5 @@
+using Wuvi.Kit.Toys;
+
 namespace Wuvi.Core.Grounds;
 
 /// <summary>Everything above the floor: what is let go here falls onto a surface below, or to the wall's foot.</summary>
@@ -21,8 +23,9 @@ public class IEWall : IEntity
     {
         if (interactee.ReachesBelow(Bottom)) return false;
         if (iSystem.mainGround.IsBesideScene(interactee)) return iSystem.mainGround.OnHandleInteractee(interactee);
-        if (interactee.id != ID.PICTURE_FRAME) return HandleGroundBelow(interactee);
-        Hang(interactee);
+        if (interactee.id == ID.PICTURE_FRAME) Hang(interactee);
+        else if (interactee is IOBall ball) ball.SetUpSimulation(Bottom, FootZ, leftBoundary: 0, rightBoundary: 0);
+        else return HandleGroundBelow(interactee);
         return true;
     }
 

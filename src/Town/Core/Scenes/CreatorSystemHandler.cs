@@ -35,7 +35,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
         skinnedFloor?.FromJSON(sceneData.Entry("SkinnedFloor"));
         if (!iSystem.IsCreateMode || controls == null) yield break;
 
-        var node = controls.Instantiate(iSystem.Camera.Node, new(0, 0, ControlsDepth));
+        var node = controls.Instantiate(iSystem.Camera.Node, iSystem.Camera.Node.ToWorld(new(0, 0, ControlsDepth)));
         foreach (var entity in node.GetAllBelow<IEntity>()) entity.SetISystem(iSystem);
         var creatorSwitch = node.Find("creatorSwitch")!;
         creatorSwitch.Get<Button>()!.Clicked += iSystem.ToggleSystemHandler;

@@ -44,6 +44,15 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
     /// <summary>The configuration with which a scene of the content is opened for play; a screen needs none.</summary>
     public JsonObject ConfigurationOf(string sceneName) =>
         content.Files.Find(AssetKind.Scene, sceneName) is { } scene && scene.ReadJson() is var json && !IsScreen(json)
-            ? QX_JSONHelper.PlayScene(WorldOf(json), SceneIdOf(sceneName), scene.Package)
+            ? ConfigurationOf(scene, WorldOf(json))
             : [];
+
+    /// <summary>An own room opens in create mode, and its files lie where a reset spares them.</summary>
+    static JsonObject ConfigurationOf(Asset room, IslandNames world)
+    {
+        bool isOwn = world == IslandNames.SceneCreator;
+        var config = QX_JSONHelper.PlayScene(world, isOwn ? $"custom_rooms/{room.Name}" : SceneIdOf(room.Guid), room.Package);
+        if (isOwn) config["createMode"] = 1;
+        return config;
+    }
 }

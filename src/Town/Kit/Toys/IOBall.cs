@@ -1,0 +1,65 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>Thrown against the wall, it flies on and bounces between floor, ceiling and the room's ends until it lies still.</summary>
+public class IOBall : IOSimple
+{
+    const float StillSpeed = 0.002f, QuietSpeed = 0.05f, RollingLoss = 0.03f;
+
+    /// <summary>Added to its way upwards in every tick.</summary>
+    public float gravity = -0.012f;
+
+    /// <summary>The part of its speed that it loses in every tick.</summary>
+    public float friction = 0.004f;
+
+    /// <summary>The part of its speed that it keeps in a bounce.</summary>
+    public float elasticity = 0.8f;
+
+    /// <summary>The layer that rolls; its pivot is the ball's middle.</summary>
+    [Own] public Node body = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.BOUNCEAREA);
+    }
+
+    public override void OnMoved(Vector2 moveVector)
+    {
+        body.Flourish.Turn = (body.Flourish.Turn - float.RadiansToDegrees(moveVector.X * 2 / MainCollider.shape.Size.X)) % 360;
+        base.OnMoved(moveVector);
+    }
+
+    /// <summary>Its last move becomes its speed. A boundary of 0 means the room's end.</summary>
+    public void SetUpSimulation(float ground, float zOrder, float leftBoundary, float rightBoundary)
+    {
+        var (room, box) = (iSystem.scrollingListner, FinalBox);
+        var limits = new Bounds(
+            new(leftBoundary == 0 ? room.Left - box.Left : leftBoundary, ground - box.Bottom),
+            new(rightBoundary == 0 ? room.Right - box.Right : rightBoundary, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
+        moveTask?.Stop();
+        Node.Position = Position.SetZ(zOrder);
+        moveTask = Run(Fly(dragVector, limits));
+    }
+
+    Steps Fly(Vector2 velocity, Bounds limits)
+    {
+        for (bool rolls = false; !rolls || Math.Abs(velocity.X) > StillSpeed;)
+        {
+            yield return Wait.Frame;
+            velocity = velocity * (1 - (rolls ? RollingLoss : friction)) + Vector2.UnitY * gravity;
+            var wanted = Position.AsVector2() + velocity;
+            var allowed = Vector2.Clamp(wanted, limits.Min, limits.Max);
+            Position = new(allowed, Position.Z);
+            if (allowed.X != wanted.X) velocity.X *= -elasticity;
+            if (allowed.Y < wanted.Y) velocity.Y = -Math.Abs(velocity.Y) * elasticity;
+            if (allowed.Y <= wanted.Y) continue;
+
+            // Without this end, the last tiny hops would go on for ever.
+            rolls = velocity.Y > -QuietSpeed;
+            velocity.Y = rolls ? 0 : -velocity.Y * elasticity + gravity;
+            if (rolls) continue;
+            PlayGroundHitSound();
+            Squash(velocity.Y * 4);
+        }
+    }
+}
