@@ -45,6 +45,12 @@ public sealed class Particles : Renderer, IUpdates
         living.Add(new(at, Vector2.TransformNormal(own, Node.World), Stage.RandomBetween(-spin, spin), Stage.Frame));
     }
 
+    /// <summary>So many at once, from where the emitter is.</summary>
+    public void Burst(int count)
+    {
+        while (count-- > 0) Emit(Node.DrawnInWorld.Translation);
+    }
+
     public void Update()
     {
         while (living.Count > 0 && AgeOf(living[0]) >= life) living.RemoveAt(0);

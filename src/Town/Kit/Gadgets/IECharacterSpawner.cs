@@ -1,0 +1,79 @@
+namespace Wuvi.Kit.Gadgets;
+
+/// <summary>The stand between a scene and the character creator: people go in from here, and come out here.</summary>
+public class IECharacterSpawner : IEntity
+{
+    const float StepPerTick = 5;
+
+    /// <summary>Where a character's pivot goes; a third number is its depth.</summary>
+    [Place] public Vector3 characterStandPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>Ways from the stand to the places where a character goes to make room for a new one.</summary>
+    [Span] public Vector3[] randomSpawnPoint = [Vector3.Zero];
+
+    /// <summary>Greets a character that comes out of the creator.</summary>
+    [Own] public Particles? particleEffect;
+
+    TimedTask? takingIn;
+
+    /// <summary>A character that was dropped here has reached the stand point: the moment to open the creator.</summary>
+    public event Action<IObject>? OnCharacterTakenIn;
+
+    public Link<IObject> current { get; private set; }
+
+    public override void Init() => id = ID.CHARACTER_SPAWNER;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (current.Value != null || !interactee.IsCharacter) return false;
+        Hold(interactee);
+        takingIn = Run(TakeCharacterIn());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != current.Value) return;
+        takingIn?.Stop();
+        current = null;
+    }
+
+    /// <summary>Whoever stands here steps aside, and the character that comes out of the creator, if any, takes the place.</summary>
+    public void SetCharacter(IObject? character)
+    {
+        if (current.Value is { } former)
+        {
+            former.SetParent(null);
+            former.Position = Node.Position + randomSpawnPoint[Stage.Random.Next(randomSpawnPoint.Length)];
+            iSystem.mainGround.OnHandleInteractee(former);
+        }
+        if (character == null) return;
+        Hold(character);
+        character.LocalPosition = characterStandPoint;
+        character.LocalScaleLerped = Vector2.One;
+        particleEffect?.Burst(14);
+    }
+
+    void Hold(IObject character)
+    {
+        character.MoveTask?.Stop();
+        character.SetParent(this);
+        current = character;
+    }
+
+    Steps TakeCharacterIn()
+    {
+        while (current.Value is { } character)
+        {
+            var way = characterStandPoint - character.LocalPosition;
+            if (way.Length() <= StepPerTick)
+            {
+                character.LocalPosition = characterStandPoint;
+                OnCharacterTakenIn?.Invoke(character);
+                yield break;
+            }
+            character.LocalPosition += Vector3.Normalize(way) * StepPerTick;
+            yield return Wait.Frame;
+        }
+    }
+}

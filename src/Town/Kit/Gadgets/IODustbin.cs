@@ -1,0 +1,91 @@
+namespace Wuvi.Kit.Gadgets;
+
+/// <summary>Swallows what is dropped into it, unless its lid is on. What it has swallowed comes back where it began.</summary>
+public class IODustbin : IOSimple
+{
+    const float PoofDelay = 0.2f, LidInFront = 0.01f;
+
+    /// <summary>Where the lid's lower edge rests; a third number is its depth.</summary>
+    [Place] public Vector3 baseLine;
+
+    [Own] Particles? boomBoom;
+    Link<IODustbinTop> lid;
+
+    public bool isClosed => lid.Value != null;
+
+    public override void Init()
+    {
+        pickSound = iSystem.Audio.GetAudioKey(pickSound, "trash sound");
+        base.Init();
+        id = ID.DUSTBIN;
+        boomBoom = Node.GetBelow<Particles>();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (isClosed) return false;
+        if (interactee is not IODustbinTop top) return Swallow(interactee);
+        top.SetParent(this);
+        lid = top;
+        var seat = Node.ToLocal(top.PositionAfterSettingBottom(Node.ToWorld(baseLine).Y));
+        top.MoveTo(new(baseLine.X, seat.Y, baseLine.Z - LidInFront), isLocal: true);
+        if (!iSystem.IsRestoring) top.PlayLidSound();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is IODustbinTop top)
+        {
+            lid = null;
+            top.PlayLidSound();
+        }
+        base.OnChildRemoved(child);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(lid.Value);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    public Steps PlayPoofEffect()
+    {
+        yield return Wait.Seconds(PoofDelay);
+        boomBoom?.Burst(7);
+        Squash(3);
+    }
+
+    bool Swallow(IObject thing)
+    {
+        // A thing whose own place is next to the bin would be swallowed again each time it came back.
+        var letGoAt = thing.Position;
+        if (letGoAt == thing.StartPosition) return false;
+        thing.Position = new(Position.X, Position.Y + Height, letGoAt.Z);
+        if (!thing.OnDump())
+        {
+            // Whoever is asked next was found where it was let go, and the floor would leave it in the air above the bin.
+            thing.Position = letGoAt;
+            return false;
+        }
+        Run(PlayPoofEffect());
+        PlayPickSound();
+        return true;
+    }
+}
+
+/// <summary>The lid that closes a dustbin.</summary>
+public class IODustbinTop : IOSimple
+{
+    /// <summary>Heard when it is put on a bin or taken off.</summary>
+    [SoundKey] public string? dustbinLidSound;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.DUSTBIN_TOP;
+        dustbinLidSound = iSystem.Audio.GetAudioKey(dustbinLidSound);
+    }
+
+    public void PlayLidSound() => iSystem.Audio.PlayOneShot(dustbinLidSound);
+}
