@@ -4,6 +4,7 @@ namespace Wuvi.Tests;
 static class Fixtures
 {
     public const string Kitchen = "apartment/kitchen", Balcony = "apartment/balcony", Workshop = "workshop/engine", Room = "test/room";
+    public const string LivingRoom = "apartment/living-room";
 
     public const string Roof = "apartment/roof";
 
