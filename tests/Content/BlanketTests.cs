@@ -102,7 +102,7 @@ public class EveryScene
             var tappable = town.Scene.Objects.OfType<IOSimpleTap>().OrderBy(_ => chance.Next()).First();
             if (town.TryReach(tappable, toCarry: false) != null) town.Tap(tappable).Settle();
         }
-        AssertAllIsInPlace(town);
+        AssertAllIsInPlace(WaitForWhatWasThrownAway(town));
 
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
@@ -135,21 +135,24 @@ public class EveryScene
         }
         town.Stage.Pointers.CancelAll();
         town.Scene.Node.GetBelow<Kit.Flying.IOFly>()?.StopFlying();
-        AssertAllIsInPlace(town.Settle());
+        AssertAllIsInPlace(WaitForWhatWasThrownAway(town));
         Assert.Equal(count, town.Things.Count);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
     }
 
-    /// <summary>Recipes change the number of things on purpose; their own tests count what they make.</summary>
+    /// <summary>Recipes and gifts change the things on purpose; their own tests count what they make.</summary>
     static void ForgetRecipes(Playtime town)
     {
         town.Scene.ComboSystem.combinations.Clear();
         foreach (var thing in town.Things) thing.MergeId = MergeID.DEFAULT;
+        foreach (var box in town.Things.OfType<Kit.Gadgets.NewGift>()) box.gift = [];
     }
 
     /// <summary>In an own room things come and go on purpose; that has its own tests.</summary>
     static void PutAwayTheFurnishingControls(Playtime town) => town.Scene.creator.palette.Value?.Node.Parent!.SetActive(false);
+
+    static Playtime WaitForWhatWasThrownAway(Playtime town) => town.Wait(8).Settle();
 
     static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
 

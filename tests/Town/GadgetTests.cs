@@ -153,19 +153,19 @@ public class CharacterStandTests
     }
 }
 
+public sealed class OpenHand : IEntity
+{
+    public override void Init() => id = ID.CHARACTER_HAND;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        interactee.SetParent(this);
+        return true;
+    }
+}
+
 public class HeavyShoppingTests
 {
-    public sealed class OpenHand : IEntity
-    {
-        public override void Init() => id = ID.CHARACTER_HAND;
-
-        public override bool OnHandleInteractee(IObject interactee)
-        {
-            interactee.SetParent(this);
-            return true;
-        }
-    }
-
     [Theory]
     [InlineData("kit/potato-sack", false)]
     [InlineData("kit/remote", true)]

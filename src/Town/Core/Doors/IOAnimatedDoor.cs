@@ -83,12 +83,8 @@ public class IOAnimatedDoor : IOSimpleTap
         base.IUpdate();
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (!obstructHandle || currentState == 1 || interactee.ReachesBelow(Bottom)) return false;
-        interactee.DropTo(Bottom, Position.Z - 1);
-        return true;
-    }
+    public override bool OnObstructInteractee(IObject interactee) =>
+        obstructHandle && currentState != 1 && this.SendInFront(interactee, Bottom);
 
     public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound);
 

@@ -26,6 +26,14 @@ public static class Holding
         return least > most ? (least + most) / 2 : Math.Clamp(thing.Position.X, least, most);
     }
 
+    /// <summary>Turns a thing away: it comes down in front of the furniture, at that height. False when it is lower already.</summary>
+    public static bool SendInFront(this IObject furniture, IObject thing, float foot)
+    {
+        if (thing.ReachesBelow(foot)) return false;
+        thing.DropTo(foot, furniture.Position.Z - 1);
+        return true;
+    }
+
     /// <summary>The saved forms of things, without those that the palette keeps.</summary>
     public static JsonArray ToItems(this IEnumerable<IObject> things) =>
         [.. things.Where(thing => !thing.IsSavedByPalette).Select(thing => thing.ToJSON()).OfType<JsonNode>()];

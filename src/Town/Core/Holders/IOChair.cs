@@ -54,9 +54,7 @@ public class IOChair : IObject
     {
         // A chair in the air or in the water has no foot for anything to land at.
         bool isOffTheFloor = IsSelected || IsMoving || Parent != null;
-        if (!obstructHandle || isOffTheFloor || interactee.id == ID.DASHINGCAR || interactee.ReachesBelow(newBottom)) return false;
-        interactee.DropTo(newBottom, Position.Z - 1);
-        return true;
+        return obstructHandle && !isOffTheFloor && interactee.id != ID.DASHINGCAR && this.SendInFront(interactee, newBottom);
     }
 
     public override void OnChildAttached(IEntity sitter) => (sitter as IObject)?.LocalRotationLerped = 0;

@@ -19,12 +19,7 @@ public class IOTV : IOSimpleTap
         TapSound();
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (!handleObstruct || interactee.ReachesBelow(Bottom)) return false;
-        interactee.DropTo(Bottom, Position.Z - 1);
-        return true;
-    }
+    public override bool OnObstructInteractee(IObject interactee) => handleObstruct && this.SendInFront(interactee, Bottom);
 }
 
 /// <summary>Each tap switches a television to its next channel.</summary>
