@@ -31,6 +31,8 @@ public class NewGift : IOSimple
         iSystem.Audio.PlayOneShot(poofsound);
         PoofAnim?.Play("anim0");
         var present = iSystem.Spawn(gift[Stage.Random.Next(gift.Count)].Get<IObject>()!, Position + 3 * Vector3.UnitZ);
+        // Foot on foot: a hair above the table, it would miss it.
+        present.Position = present.StartPosition = present.PositionAfterSettingBottom(Bottom);
         present.OnReleased();
         present.Squash(-3);
         this.Invoke(DestroySceneObject, PoofSeconds);
