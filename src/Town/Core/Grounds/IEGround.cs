@@ -9,13 +9,13 @@ public class IEGround : IEGroundSurface
     /// <summary>How much nearer its lower edge is than its upper edge, which lies at its own z; 0 takes the box's height.</summary>
     public float depth = 50;
 
-    public float startZ { get; private set; }
+    /// <summary>Asked anew each time, for a table can be carried about.</summary>
+    public float startZ => Node.Position.Z - depth;
 
     public override void Init()
     {
         id = ID.GROUND;
         if (depth <= 0) depth = Height;
-        startZ = Node.Position.Z - depth;
         MainCollider.Resize(ref width, ref height);
     }
 

@@ -1,0 +1,46 @@
+namespace Wuvi.Kit.Bath;
+
+/// <summary>A seat that flushes: when a tissue is dropped into it, and when its sitter gets up.</summary>
+public class IOToilet : IOChair
+{
+    public const string DefaultFlushSound = "toilet flush";
+
+    /// <summary>The flush mechanism: it plays "PlayFlush" for a tissue and "anim0" when a sitter leaves.</summary>
+    [Own] public Animator? animator1;
+
+    /// <summary>Heard at both.</summary>
+    [SoundKey] public string? flushSound;
+
+    public override void Init()
+    {
+        base.Init();
+        flushSound = iSystem.Audio.GetAudioKey(flushSound, DefaultFlushSound);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOTissue) return base.OnHandleInteractee(interactee);
+        if (ISChild()) return false;
+        interactee.OnDump();
+        Flush("PlayFlush");
+        return true;
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (!ISChild()) animator?.Play("anim1");
+        return isStatic ? null : base.OnPointerDown(point, pointerId);
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        Flush("anim0");
+    }
+
+    void Flush(string clip)
+    {
+        iSystem.Audio.PlayOneShot(flushSound);
+        animator1?.Restart(clip);
+    }
+}
