@@ -78,6 +78,7 @@ public class EveryScene
     {
         using var town = Town.Open(scene);
         var chance = new Random(7);
+        ShutTheWaysOut(town);
         ForgetRecipes(town);
         PutAwayTheFurnishingControls(town);
         List<string> inventory = [.. town.Things.Select(thing => thing.PrefabGuid).Order()];
@@ -119,7 +120,7 @@ public class EveryScene
         ForgetRecipes(town);
         PutAwayTheFurnishingControls(town);
         int count = town.Things.Count;
-        foreach (var wayOut in town.Scene.Node.GetAllBelow<IODoorway>()) wayOut.Enabled = false;
+        ShutTheWaysOut(town);
         foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
         foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
         for (int step = 0; step < 4000; step++)
@@ -153,6 +154,11 @@ public class EveryScene
     static void PutAwayTheFurnishingControls(Playtime town) => town.Scene.creator.palette.Value?.Node.Parent!.SetActive(false);
 
     static Playtime WaitForWhatWasThrownAway(Playtime town) => town.Wait(8).Settle();
+
+    static void ShutTheWaysOut(Playtime town)
+    {
+        foreach (var wayOut in town.Scene.Objects.Where(thing => thing is IODoorway or Core.Hidden.HiddenScene)) wayOut.Enabled = false;
+    }
 
     static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
 

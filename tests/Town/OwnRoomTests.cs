@@ -38,7 +38,7 @@ public sealed class OwnRoomTests : IDisposable
     [Fact]
     public void The_trash_opens_only_for_what_is_aimed_at_it_and_what_it_takes_stays_away()
     {
-        var carrying = town.Drag(Piece("window")).Over(1350, 400);
+        var carrying = town.Drag(Piece("window")).Over(1180, 400);
         Assert.True(Piece("window").IsOverlapAABB(Trash));
         Assert.Equal(0, Trash.glow.tint.A);
         carrying.LetGo();

@@ -44,15 +44,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void The_music_fades_in_from_a_fifth_and_outlives_the_scenes()
+    public void The_music_fades_in_from_a_fifth_on_the_boards_and_runs_on_unheard_in_the_rooms()
     {
-        var node = new Node("music", town.Stage.Overlay);
-        var music = node.Add(new AudioSource { clip = town.Stage.Content.FindSound("music home"), loop = true, playOnAwake = true });
-        var player = node.Add<IAudioSystem>();
-        Assert.Equal(0.21f, music.volume, 0.01);
+        var music = town.Town.SceneBuilder.iAudioSystem.Get<AudioSource>()!;
+        Assert.False(music.IsPlaying);
+        town.Town.OnBack();
+        town.WaitUntil(() => music.IsPlaying, "the music plays");
+        Assert.Equal(0.21f, music.volume, 0.02);
+        town.Settle();
+        Assert.Equal(1, music.volume);
         town.GoTo(Fixtures.Balcony);
-        Assert.Equal((1, true), (music.volume, music.IsPlaying));
-        player.MuteSound();
-        Assert.Equal(0, music.volume);
+        Assert.Equal((0, true), (music.volume, music.IsPlaying));
+        town.GoBack();
+        Assert.Equal((1, 1), (music.volume, town.Ear.Heard.Count(sound => sound == "tune-home")));
     }
 }

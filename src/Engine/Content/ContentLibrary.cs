@@ -62,7 +62,7 @@ public sealed class ContentLibrary
     public T Once<T>(Asset asset, Func<T> read) where T : class => (T)known.GetOrAdd((typeof(T), asset.Guid), _ => new(read)).Value;
 
     /// <summary>Where two classes share a name, content puts the folder before it: "Airport.IOGate".</summary>
-    internal Type ComponentType(string name, Value where) =>
+    public Type ComponentType(string name, Value where) =>
         componentTypes[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.FullName!.EndsWith("." + name, StringComparison.Ordinal))
             .ToList() switch
         {

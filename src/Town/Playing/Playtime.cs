@@ -47,6 +47,9 @@ public sealed partial class Playtime : IDisposable
     /// <summary>In the middle of a journey, the scene that was open last.</summary>
     public string SceneName { get; private set; } = "";
 
+    /// <summary>What the clock shows whenever the game is started.</summary>
+    public DateTime Morning { get; set; } = new(2026, 5, 4, 9, 0, 0);
+
     public Ear Ear { get; private set; } = null!;
 
     public List<string> LogLines { get; } = [];
@@ -112,8 +115,7 @@ public sealed partial class Playtime : IDisposable
 
     Playtime Start(string scene, ContentLibrary content)
     {
-        var morning = new DateTime(2026, 5, 4, 9, 0, 0);
-        Town = new Town(content, Folder, seed: 4, () => morning.AddSeconds(Stage.Time), (severity, line) =>
+        Town = new Town(content, Folder, seed: 4, () => Morning.AddSeconds(Stage.Time), (severity, line) =>
         {
             LogLines.Add(line);
             if (severity == Severity.Error) Errors.Add(line);

@@ -28,12 +28,12 @@ public static class Script
             };
     }
 
-    /// <summary>Taps every shut door, lid and drawer.</summary>
+    /// <summary>Taps every shut door, lid and drawer but those that a puzzle opens.</summary>
     public static Playtime OpenAll(Playtime town)
     {
         float lookedAt = town.LookingAt;
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
-            .Where(thing => thing is IOAnimatedDoor or IODoor && thing.CurrentState == 0))
+            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing.CurrentState == 0))
             town.Tap(door);
         return town.Look(lookedAt).Settle();
     }

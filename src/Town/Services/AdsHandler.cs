@@ -16,5 +16,8 @@ public sealed class AdsHandler
     /// <summary>How much of the view's top a banner covers, in world units; 0 while none shows.</summary>
     public float BannerHeight { get; set; }
 
+    /// <summary>A network's way to show a full-screen advertisement; the task ends when that is closed.</summary>
+    public Func<Task>? ShowInterstitialAd { get; set; }
+
     public void HideBannerAd() => BannerHeight = 0;
 }

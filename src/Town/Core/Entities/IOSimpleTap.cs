@@ -109,6 +109,14 @@ public class IOSimpleTap : IOSimple
         AnnounceState();
     }
 
+    /// <summary>Goes to a state without a tap, unless it is there already.</summary>
+    public void ChangeTo(int state)
+    {
+        if (currentState == state) return;
+        currentState = state;
+        UpdateState();
+    }
+
     public void TapSound()
     {
         audioS?.Stop();

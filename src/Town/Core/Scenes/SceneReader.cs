@@ -65,7 +65,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         float width = json.Required("width").Number;
         var room = Bounds.Of([SceneLayout.ToWorld(Vector2.Zero), SceneLayout.ToWorld(new(width, Units.View.Y))]);
         root.Add<Collider>().shape = Shape.Box(room);
-        root.Add<InteractiveSystem>();
+        root.Add(NewSystem());
 
         var eye = SceneLayout.ToWorld(new(json["look"]?.Number ?? Units.View.X / 2, Units.View.Y / 2));
         new Node("Camera", root) { Position = new(eye, InteractiveSystem.CameraDepth) }.Add(new Camera { isMain = true });
@@ -81,6 +81,11 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         foreach (var (name, settings) in json.Entries.Where(pair => Value.IsComponent(pair.Key)))
             fields.Fill(parts.Find(part => part.GetType().Name == name) ?? throw settings.Mistake($"a scene has no {name}"), settings);
     }
+
+    /// <summary>A scene may name a kind of system among its components.</summary>
+    InteractiveSystem NewSystem() => (InteractiveSystem)Activator.CreateInstance(
+        json.Entries.Where(pair => Value.IsComponent(pair.Key)).Select(pair => content.ComponentType(pair.Key, pair.Value))
+            .FirstOrDefault(type => type.IsSubclassOf(typeof(InteractiveSystem))) ?? typeof(InteractiveSystem))!;
 
     void AddGroundAndWall(Bounds room)
     {

@@ -53,10 +53,8 @@ public partial class IOScrollingObject : IObject
     {
         isStatic = true;
         Node.LocalPosition = new(0, 0, Depth);
-        MainCollider.CopyFrom(iSystem.Get<Collider>()!);
-        float halfView = Math.Min(iSystem.cameraSize.X, Width) / 2;
-        (LeftLimit, RightLimit) = (Left + halfView, Math.Max(Left + halfView, Right - halfView));
-        targetPosition = camPosition = iSystem.CameraPosition;
+        camPosition = iSystem.CameraPosition;
+        Confine(iSystem.Get<Collider>()!.Bounds);
         SetMultilevelIndex(GetNearestLevelIndex(), snap: true);
         FindParallaxLayers();
     }
@@ -133,6 +131,15 @@ public partial class IOScrollingObject : IObject
         MoveParallaxLayers();
     }
 
+    /// <summary>From now on the view stays within this part of the scene; it jumps there if it must.</summary>
+    public void Confine(Bounds part)
+    {
+        MainCollider.shape = Shape.Box(part);
+        float halfView = Math.Min(iSystem.cameraSize.X, Width) / 2;
+        (LeftLimit, RightLimit) = (Left + halfView, Math.Max(Left + halfView, Right - halfView));
+        JumpTo(camPosition.X);
+    }
+
     public void ChangeCameraPosition(Vector2 position) => targetPosition.X = WithinLimits(position).X;
 
     public void HorizontalScrollIncrement(float dx) => targetPosition.X += dx;
@@ -155,7 +162,7 @@ public partial class IOScrollingObject : IObject
 
     public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = camPosition.X;
 
-    string MemoryKey(JsonNode configuration) => iSystem.Layout?.Name + configuration.GetSceneIDName();
+    string MemoryKey(JsonNode configuration) => iSystem.Layout?.Name + configuration.GetWorldName() + configuration.GetSceneIDName();
 
     void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));
 

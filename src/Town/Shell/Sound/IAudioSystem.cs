@@ -26,13 +26,28 @@ public sealed class IAudioSystem : Component
     public List<IAudioClip> library = [];
 
     Link<InteractiveSystem> interactiveSystem;
+    TimedTask? fade;
     double silentUntil;
 
     [field: Own] AudioSource audioSource => field ??= Node.GetOrAddComponent<AudioSource>();
 
-    public void MuteSound() => audioSource.volume = 0;
+    public void MuteSound()
+    {
+        fade?.Stop();
+        audioSource.volume = 0;
+    }
 
-    public void PlaySound() => audioSource.volume = 1;
+    /// <summary>The first time, the tune begins, softly.</summary>
+    public void PlaySound()
+    {
+        if (fade != null)
+        {
+            audioSource.volume = 1;
+            return;
+        }
+        fade = Run(FadeAudioSource.StartFade(audioSource, 1, 1));
+        audioSource.Play();
+    }
 
     public void MuteSoundCallBack()
     {
@@ -64,6 +79,4 @@ public sealed class IAudioSystem : Component
     public void DisableSoundFor(float seconds) => silentUntil = Stage.Time + seconds;
 
     protected override void Awake() => DisableSoundFor(SilentStart);
-
-    protected override void OnEnable() => Run(FadeAudioSource.StartFade(audioSource, 1, 1));
 }

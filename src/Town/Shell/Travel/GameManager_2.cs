@@ -5,9 +5,6 @@ public sealed partial class GameManager_2 : Component, IUpdates
 {
     public const string COUNT = "COUNT";
 
-    /// <summary>Shown while there is somewhere to go back to.</summary>
-    [Own] public Button backButton = null!;
-
     SceneStack historyS = new(), historyOnScreen = new();
 
     public static GameManager_2 Instance => Town.Current.GameManager;
@@ -32,6 +29,8 @@ public sealed partial class GameManager_2 : Component, IUpdates
     public static void LoadScene(string sceneName, JsonNode? configData)
     {
         if (IsSceneLoading) return;
+        // A question belongs to the place where it was asked.
+        PluginManager.Instance.UI.Open?.Cancel();
         configData ??= new JsonObject();
         var history = Instance.historyS;
         if (history.NameBelowTop(0) == sceneName) history.Pop();
@@ -43,6 +42,7 @@ public sealed partial class GameManager_2 : Component, IUpdates
     /// <summary>The first scene of a run, above the screens that a child would have come through.</summary>
     public void StartAt(string sceneName)
     {
+        if (!ConsentDialogScreen.IsConsentAgreed) UpdateConsent();
         if (sceneName == SceneNames.Intro)
         {
             // The intro is no place to come back to.
@@ -82,14 +82,22 @@ public sealed partial class GameManager_2 : Component, IUpdates
         historyS.Push(levelSelectScene, null);
     }
 
-    /// <summary>The back button and the escape key.</summary>
+    /// <summary>The back button and the escape key: a question or panel may use it up, then the scene; then it leads back.</summary>
     public void OnBack()
     {
-        if (IsSceneLoading || SceneBuilder.Instance.GetInteractiveSystem()?.OnBackButton() == true || historyS.Count < 2) return;
-        historyS.Pop();
-        var (name, config) = historyS.Peek();
-        LoadScene(name, config);
+        var scene = SceneBuilder.Instance.GetInteractiveSystem();
+        if (IsSceneLoading || ScreenManager.OnBack() || scene?.OnBackButton() == true) return;
+        if (historyS.Count > 1)
+        {
+            historyS.Pop();
+            var (name, config) = historyS.Peek();
+            (config ??= new JsonObject())[ShowInterstitial] = IsInterstitialDue;
+            LoadScene(name, config);
+        }
+        else if (scene?.Layout?.Name == SceneNames.HomeScreen) AskToLeave();
     }
+
+    public void UpdateConsent() => PluginManager.Instance.UI.showConsentDialog();
 
     /// <summary>Blocking also lets go of whatever is held.</summary>
     public void BlockInputs(bool blocked)
@@ -98,13 +106,14 @@ public sealed partial class GameManager_2 : Component, IUpdates
         if (blocked) Stage.Pointers.CancelAll();
     }
 
-    public void Update() => backButton.Node.SetActive(historyS.Count > 1 && !IsSceneLoading);
-
     /// <summary>A scene that could not be read leaves the child, and the way back, as they were.</summary>
     internal void OnLoadEnded(bool hasArrived)
     {
         if (hasArrived) historyOnScreen = historyS.Copy();
         else historyS = historyOnScreen.Copy();
+        floors.OnSceneLoad(historyS.Peek().Name);
+        ShowUpDownButtons(true);
+        ShowGlobalVolumeButton(true);
     }
 
     protected override void Awake()
@@ -112,7 +121,6 @@ public sealed partial class GameManager_2 : Component, IUpdates
         Count++;
         historyS.Push(GameSceneData.homeSceneName, null);
         historyOnScreen = historyS.Copy();
-        backButton.Clicked += OnBack;
-        ApplyGlobalVolume();
+        WireButtons();
     }
 }

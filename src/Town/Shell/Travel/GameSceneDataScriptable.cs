@@ -31,6 +31,10 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
             .Select(place => new SceneNamesWithIsland(place.Key, [.. place])).OrderBy(place => place.islandName),
     ];
 
+    /// <summary>From the lowest up; none for a world that is not built yet.</summary>
+    public List<string> ScenesOf(IslandNames world) =>
+        [.. scenesData.Where(place => place.islandName == world).SelectMany(place => place.sceneName).Select(entry => entry.sceneName)];
+
     /// <summary>The id names the saved file. It has no "/", because folders in the storage are for what a reset spares.</summary>
     public static string SceneIdOf(string sceneName) => sceneName.Replace('/', '_');
 

@@ -13,6 +13,7 @@ public static class QX_JSONHelper
         config.SetWorldName(world);
         config.SetBundleName(bundle);
         config.SetNextSceneType(SceneType.GAME_SCENE);
+        if (world == IslandNames.CharacterCreator) config[nameof(IslandNames.CharacterCreator)] = true;
         return config;
     }
 

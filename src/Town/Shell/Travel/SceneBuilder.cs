@@ -15,6 +15,12 @@ public sealed class SceneBuilder : Component
     /// <summary>The loading screen: a template with a <see cref="SceneTransition"/>.</summary>
     public Template curtain = null!;
 
+    /// <summary>The music player.</summary>
+    [Own] public IAudioSystem iAudioSystem = null!;
+
+    /// <summary>The winter's snow, with its button.</summary>
+    [Own] public SnowFall snow = null!;
+
     (string Name, JsonNode Config)? wanted;
     TimedTask? travelling;
 
@@ -55,6 +61,7 @@ public sealed class SceneBuilder : Component
     Steps Load(string sceneName, JsonNode config)
     {
         GameManager_2.Instance.BlockInputs(true);
+        GameManager_2.ShowUpDownButtons(false);
         var configBefore = currentConfigData;
         (CurrentMonth, currentConfigData) = (Town.Current.Now.Month, null);
         var currGO = curtain.Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
@@ -74,10 +81,13 @@ public sealed class SceneBuilder : Component
             yield return Wait.For(Exchange(layout.GetAwaiter().GetResult(), config));
             (wanted, isLoaded) = (null, true);
             GameManager_2.Instance.OnLoadEnded(hasArrived: true);
+            SetTheMood(sceneName, config);
             AnalyticsManager.Event("Scene_Opened").With("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
                 .Send();
 
             yield return Wait.For(SettleAndPaint());
+            if (config.Flag(GameManager_2.ShowInterstitial)) yield return Wait.For(GameManager_2.Instance.RequestInterstitialAd());
+            config.AsObject().Remove(GameManager_2.ShowInterstitial);
             Stage.IsCovered = false;
             yield return Wait.For(currGO.OnExit());
             currentConfigData = config;
@@ -116,6 +126,15 @@ public sealed class SceneBuilder : Component
         }
         SceneDelegate.InteractiveSystem = layout.Instantiate(Stage);
         yield return Finished(SceneDelegate.OnSceneLoaded(config));
+    }
+
+    /// <summary>Music belongs to home and the boards. The intro sings by itself, and home has a snow of its own.</summary>
+    void SetTheMood(string sceneName, JsonNode config)
+    {
+        if (sceneName == SceneNames.Intro || config.GetNextSceneType() == SceneType.GAME_SCENE) iAudioSystem.MuteSound();
+        else iAudioSystem.PlaySound();
+        if (GameManager_2.Instance.HistoryCount > 1 && !config.Flag(nameof(IslandNames.CharacterCreator)))
+            snow.PlayAndStopSnowFall(GetInteractiveSystem()!, CurrentMonth);
     }
 
     Steps SettleAndPaint()

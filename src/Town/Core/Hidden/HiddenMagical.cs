@@ -1,0 +1,15 @@
+namespace Wuvi.Core.Hidden;
+
+/// <summary>A door or lid that lets a butterfly out for as long as it is open, also when the child comes back.</summary>
+public sealed class HiddenMagical : IOAnimatedDoor
+{
+    /// <summary>It flies by its clip "anim1".</summary>
+    [Own] public Node butterfly = null!;
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        butterfly.Show(currentState == 1);
+        if (currentState == 1) butterfly.Get<Animator>()?.Restart("anim1");
+    }
+}

@@ -1,0 +1,45 @@
+namespace Wuvi.Core.Hidden;
+
+/// <summary>An outline that waits for the one thing that fits it, and a second later takes the child away.</summary>
+public sealed class HiddenSilhouette : HiddenScene
+{
+    const float AdmiringSeconds = 1;
+
+    /// <summary>What fits. It is known by its template, because every visit makes the scene's things anew.</summary>
+    public Template puzzlePiece = null!;
+
+    /// <summary>Its look before and after.</summary>
+    [Own] public Node emptySilhouette = null!, filledSilhouette = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BASKET;
+        ShowFilled(false);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId) => false;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.PrefabGuid != puzzlePiece.Guid || filledSilhouette.ActiveSelf) return false;
+        ShowFilled(true);
+        Squash(2);
+        PlaySound("correct");
+        interactee.OnDump();
+        LateExec(Travel, Wait.Seconds(AdmiringSeconds));
+        return true;
+    }
+
+    void ShowFilled(bool filled)
+    {
+        emptySilhouette.Show(!filled);
+        filledSilhouette.Show(filled);
+    }
+
+    void Travel()
+    {
+        if (isHiddenScene) GameManager_2.Instance.OnBack();
+        else if (Destination is var to) TriggerHiddenScene(to.GetWorldName(), sceneName, to.GetSceneIDName()!, to.GetBundleName()!);
+    }
+}

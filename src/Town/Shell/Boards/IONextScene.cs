@@ -1,0 +1,18 @@
+namespace Wuvi.Shell.Boards;
+
+/// <summary>A signpost that points on along the street. A tap only makes it nod.</summary>
+public class IONextScene : IObject
+{
+    public override void Init() => isStatic = true;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(2);
+        return true;
+    }
+}
+
+/// <summary>The signpost that points back.</summary>
+public sealed class IOPreviousScene : IONextScene;

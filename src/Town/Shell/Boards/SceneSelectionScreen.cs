@@ -1,0 +1,43 @@
+namespace Wuvi.Shell.Boards;
+
+/// <summary>A world's own board: its house, and beside it a picture of each of its scenes, the lower floors in the lower row.</summary>
+public sealed class SceneSelectionScreen : Street
+{
+    const float HouseAt = 440, FirstColumnEdge = 800, RightMargin = 88, MiddleRow = 585;
+
+    static readonly Vector2 Cell = new(580, 420);
+
+    /// <summary>The frame of a tile; its node "picture" shows the scene.</summary>
+    public Template card = null!;
+
+    /// <summary>The picture of a scene that has none of its own.</summary>
+    public Sprite anyPicture = null!;
+
+    /// <summary>How many pixels of a saved thumbnail go into a world unit, so that it fills the frame.</summary>
+    public float thumbnailPixelsPerUnit = 100;
+
+    protected override float Build(JsonNode configData)
+    {
+        var world = configData.GetWorldName();
+        var scenes = Catalogue.ScenesOf(world);
+        int rows = scenes.Count > 2 ? 2 : 1, columns = (scenes.Count + rows - 1) / rows;
+        float left = FirstColumnEdge + Math.Max(0, 2 - columns) * Cell.X / 2;
+        foreach (var (index, scene) in scenes.Index())
+        {
+            var cell = new Vector2(index / rows + 0.5f, (rows - 1) / 2f - index % rows);
+            var look = Put(card, new Vector2(left, MiddleRow) + cell * Cell, index % rows - HouseDepth);
+            look.FindDeepChild("picture")!.Get<SpriteRenderer>()!.sprite = PictureOf(scene);
+            MakeTile(look, scene[(scene.IndexOf('/') + 1)..], new SceneSelectionItem { _islandName = world, sceneName = scene });
+        }
+        // A child who has just tapped this house will tap it again: that leads to the ground floor.
+        var house = Put(HouseOf(world), new(HouseAt, Kerb), HouseDepth);
+        if (scenes is [var first, ..]) MakeTile(house, "house", new SceneSelectionItem { _islandName = world, sceneName = first });
+        PutRoadside(0, 70);
+        return left + columns * Cell.X + RightMargin;
+    }
+
+    /// <summary>A room as the child has furnished it, or else the drawing "…-tile" beside the scene's file.</summary>
+    Sprite PictureOf(string scene) =>
+        StoredPictures.Read(Catalogue.ConfigurationOf(scene).GetSceneIDName() + ".png", thumbnailPixelsPerUnit)
+        ?? Stage.Content.FindSprite(scene + "-tile") ?? anyPicture;
+}

@@ -1,0 +1,25 @@
+namespace Wuvi.Shell.Boards;
+
+/// <summary>The board of worlds: a house for every world of the catalogue, and something to tap between each two.</summary>
+public sealed class WorldSelectionScreen : Street
+{
+    /// <summary>Two houses fill the view, and a third looks in at its edge, so that a child knows that the street goes on.</summary>
+    const float Plot = 790;
+
+    /// <summary>What stands at the street's left end and at its right.</summary>
+    public Template firstSign = null!, lastSign = null!;
+
+    protected override float Build(JsonNode configData)
+    {
+        const float SignInset = 110;
+        List<IslandNames> worlds = [.. Catalogue.scenesData.Select(place => place.islandName).Where(world => world != IslandNames.None)];
+        float margin = (Units.View.X - Math.Min(worlds.Count, 2) * Plot) / 2, length = worlds.Count * Plot + 2 * margin;
+        foreach (var (index, world) in worlds.Index())
+            MakeTile(Put(HouseOf(world), new(margin + (index + 0.5f) * Plot, Kerb), HouseDepth), world.ToString(),
+                new WorldSelectionItem { _islandName = world, sceneName = Catalogue.ScenesOf(world)[0] });
+        for (int gap = 0; gap <= worlds.Count; gap++) PutRoadside(gap, margin + gap * Plot);
+        Put(firstSign, new(SignInset, Kerb + 60), 0);
+        Put(lastSign, new(length - SignInset, Kerb + 60), 0);
+        return length;
+    }
+}

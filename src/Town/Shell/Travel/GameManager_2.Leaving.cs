@@ -1,0 +1,43 @@
+namespace Wuvi.Shell.Travel;
+
+// What may stand in the way back: an advertisement now and then, and at home the question whether to leave.
+public sealed partial class GameManager_2
+{
+    public const string ShowInterstitial = "showInterstitial";
+
+    const float InterstitialInterval = 60, LongestInterstitial = 90;
+
+    DateTime nextInterstitialTime;
+    TimedTask? leaving;
+
+    bool IsInterstitialDue => Town.Current.Now >= nextInterstitialTime;
+
+    /// <summary>Ends at once when none is due or none is to be had. The town is silent while one shows.</summary>
+    public Steps RequestInterstitialAd(Action? action = null)
+    {
+        if (IsInterstitialDue && AdsHandler.Instance.ShowInterstitialAd?.Invoke() is { } showing)
+        {
+            Stage.IsSilenced = true;
+            yield return Wait.Until(() => showing.IsCompleted, LongestInterstitial);
+            nextInterstitialTime = Town.Current.Now.AddSeconds(InterstitialInterval);
+            ApplyGlobalVolume();
+        }
+        action?.Invoke();
+    }
+
+    void AskToLeave()
+    {
+        if (leaving is not { IsRunning: true }) leaving = Run(RequestInterstitialAd(ShowExitDialog));
+    }
+
+    static void ShowExitDialog()
+    {
+        var texts = LocalizationManager.Instance;
+        PluginManager.Instance.UI.showDialog(
+            "Wuvi", texts.GetText("exit_message", "Do you want to exit?"), [texts.GetText("yes", "Yes"), texts.GetText("no", "No")],
+            answer =>
+            {
+                if (answer == 0) Town.Current.Quit();
+            });
+    }
+}

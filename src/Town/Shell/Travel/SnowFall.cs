@@ -1,0 +1,41 @@
+namespace Wuvi.Shell.Travel;
+
+/// <summary>In December and January it snows in every scene, indoors too, until the child presses the button.</summary>
+public sealed class SnowFall : Component, IUpdates
+{
+    const float InFrontOfCamera = 10, AboveTheScene = 0.3f;
+
+    /// <summary>A template with the <see cref="Particles"/> that fall.</summary>
+    public Template snowFall = null!;
+
+    /// <summary>New flakes a second, in each view's width.</summary>
+    public float flakesPerSecond = 9;
+
+    /// <summary>On while it snows.</summary>
+    [Own] public Toggle snow_button = null!;
+
+    Link<Particles> snowfalling;
+    Bounds sky;
+    float owed;
+
+    /// <summary>The snow belongs to the scene, and ends with it.</summary>
+    public void PlayAndStopSnowFall(InteractiveSystem scene, int month)
+    {
+        if (month is not (12 or 1)) return;
+        sky = scene.Get<Collider>()!.Bounds;
+        snowfalling = snowFall.Instantiate(scene.Node, new(0, 0, InteractiveSystem.CameraDepth + InFrontOfCamera)).Get<Particles>();
+        snow_button.Set(true);
+    }
+
+    public void ShowButton(bool show) => snow_button.Node.SetActive(show && snowfalling.Value != null);
+
+    public void Update()
+    {
+        if (snowfalling.Value is not { IsLive: true } flakes) return;
+        float views = sky.Size.X * Units.PerWorldUnit / Units.View.X;
+        for (owed += flakesPerSecond * views * Stage.TickSeconds; owed >= 1; owed--)
+            flakes.Emit(new(Stage.RandomBetween(sky.Left, sky.Right), sky.Top + AboveTheScene));
+    }
+
+    protected override void Awake() => snow_button.Clicked += () => snowfalling.Value?.Node.SetActive(snow_button.isOn);
+}

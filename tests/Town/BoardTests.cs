@@ -1,0 +1,72 @@
+using Wuvi.Shell.Boards;
+
+namespace Wuvi.Tests.Play;
+
+public class BoardTests
+{
+    static IEnumerable<string> Tiles<T>(Playtime town) => town.Scene.Objects.Where(tile => tile is T).Select(tile => tile.Name);
+
+    static string PictureOf(Playtime town, string tile) => town.Node(tile + "/picture").Get<SpriteRenderer>()!.sprite!.Name;
+
+    static (string, string) Room(string name, string entries) =>
+        ($"test/{name}.scene.json", $$"""{ "width": 2048, "backdrop": "apartment/kitchen", {{entries}} }""");
+
+    [Fact]
+    public void A_house_opens_its_board_a_tile_its_room_and_back_leads_home_step_by_step()
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene);
+        town.Tap("Apartment").Tap("kitchen").Drag("apple").To(900, 1100);
+        Assert.Equal(SceneNames.SceneSelection, town.GoBack().SceneName);
+        town.Tap("house").Expect("apple").At(900, 1100);
+        Assert.Equal(SceneNames.HomeScreen, town.GoBack().GoBack().GoBack().SceneName);
+        Assert.Empty(Directory.GetFiles(town.Folder, "boards*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void With_all_forty_worlds_the_street_is_swiped_to_its_last_house_and_is_found_there_again()
+    {
+        var worlds = Enum.GetNames<IslandNames>().Except([nameof(IslandNames.None)]).ToList();
+        using var town = Town.Open(SceneNames.LevelSelectionScene,
+            Fixtures.Content([.. worlds.Select(world => Room(world, $""" "world": "{world}", "storey": 9 """))]));
+        Assert.Equal(40, worlds.Count);
+        Assert.Equal(worlds, Tiles<WorldSelectionItem>(town));
+        Assert.StartsWith("boards/police-station-house", town.Find<SpriteRenderer>("PoliceStation").sprite!.Name);
+
+        for (int swipe = 0; swipe < 20; swipe++) town.Hand.Press(1800, 600).Slide(-1600, 0).Lift();
+        float end = town.Wait(3).LookingAt;
+        Assert.True(town.Scene.IsInsideCamera(town.Node("CC_Mermaid").Position.AsVector2()));
+        Assert.Equal("boards/tile", PictureOf(town.Tap("CC_Mermaid"), "CC_Mermaid"));
+        Assert.Equal(end, town.GoBack().LookingAt, 1f);
+        Assert.Equal("test/CharacterCreator", town.Tap("CharacterCreator").SceneName);
+    }
+
+    [Fact]
+    public void Only_storeys_get_a_tile_and_the_last_of_many_can_be_reached()
+    {
+        using var town = Town.Open("test/floor0", Fixtures.Content(
+        [
+            Room("secret", """ "world": "Spa" """),
+            .. Enumerable.Range(0, 7).Select(floor => Room($"floor{floor}", $""" "world": "Spa", "storey": {floor} """)),
+        ]));
+        Assert.Equal([.. Enumerable.Range(0, 7).Select(floor => $"floor{floor}"), "house"], Tiles<SceneSelectionItem>(town.GoBack()));
+        Assert.Equal("test/floor6", town.Tap("floor6").SceneName);
+    }
+
+    [Fact]
+    public void The_own_rooms_tile_shows_the_room_once_the_child_has_been_there()
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene);
+        Assert.DoesNotContain(".png", PictureOf(town.Tap("SceneCreator"), "room"));
+        Assert.True(town.Tap("room").Scene.IsCreateMode);
+        town.GoBack().WaitUntil(() => town.SceneName == SceneNames.SceneSelection, "the board is back").Settle();
+        Assert.Equal("custom_rooms/room.png", PictureOf(town, "room"));
+    }
+
+    [Fact]
+    public void A_second_finger_opens_nothing()
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene);
+        town.Finger(1).Press(town.TryReach(town.Find<IObject>("Apartment"), toCarry: false)!.Value).Lift();
+        Assert.Equal(SceneNames.LevelSelectionScene, town.Settle().SceneName);
+    }
+}
