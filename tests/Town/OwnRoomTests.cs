@@ -48,7 +48,8 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(1, Trash.glow.tint.A);
         finger.Lift().Settle();
         Assert.Contains("trash", town.Ear.Heard);
-        Assert.Equal(["ball", "bed", "chair", "clock", "teddy", "toy-shelf", "window"], town.Restart().Things.Select(it => it.Name).Order());
+        town.Restart();
+        Assert.Equal(["ball", "bed", "chair", "clock", "teddy", "toy-shelf", "window"], town.Things.Select(it => it.Name).Order());
     }
 
     [Fact]
@@ -58,7 +59,7 @@ public sealed class OwnRoomTests : IDisposable
         foreach (var tab in Click("toggleButton").Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>().Skip(2))
         {
             town.Click(tab).Wait(1);
-            foreach (var item in tab.items) PullOut(item.Name).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
+            foreach (string item in tab.items) PullOut(item).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
         }
         Assert.Equal(count, town.Things.Count);
         var story = town.Story();
@@ -71,9 +72,9 @@ public sealed class OwnRoomTests : IDisposable
     public void A_paper_is_put_up_by_a_tap_or_a_drag_and_survives_a_power_cut()
     {
         Click("toggleButton");
-        Click("WALLPAPERS").Hand.Press(Preview("paper-stars")).Lift().Settle();
+        Click("WALLPAPERS").Hand.Press(Preview("own-room/paper-stars")).Lift().Settle();
         Click("FLOORPAPERS");
-        PullOut("paper-meadow").Lift().Settle().Wait(1);
+        PullOut("own-room/paper-meadow").Lift().Settle().Wait(1);
         string papers = Papers;
         Assert.Matches("wall-stars.* .*floor-meadow", papers);
         Assert.Empty(town.KillAndRestart().Things.OfType<IOPaper>());
@@ -81,18 +82,20 @@ public sealed class OwnRoomTests : IDisposable
     }
 
     [Fact]
-    public void Back_shuts_the_drawer_and_leaves_one_picture_of_the_room_however_often_it_is_pressed()
+    public void Back_shuts_the_drawer_and_puts_the_room_on_its_tile_however_often_it_is_pressed()
     {
-        town.GoTo(Fixtures.Kitchen).GoTo(Fixtures.Balcony).GoTo(OwnRoom);
         Click("toggleButton");
         for (int press = 0; press < 3; press++) town.Tick(10).Town.OnBack();
         Assert.False(town.Town.SceneBuilder.IsTravelling);
-        Assert.Equal(Fixtures.Balcony, town.Wait(1).Settle().SceneName);
+        Assert.Equal(SceneNames.SceneSelection, town.Wait(1).Settle().SceneName);
+        Assert.Contains(town.Scene.Node.GetAllBelow<SpriteRenderer>(), tile => tile.sprite?.Name == "custom_rooms/room.png");
 
         using var picture = SKBitmap.Decode(Path.Combine(town.Folder, "Storage", "custom_rooms", "room.png"));
         Assert.Equal((500, 500), (picture.Width, picture.Height));
         Assert.Equal(SKColor.Parse("#EBCFA9"), picture.GetPixel(250, 495));
         Assert.Equal(SKColor.Parse("#FFFAEE"), picture.GetPixel(499, 13));
+        town.Tap(town.Scene.Objects.OfType<Shell.Boards.SceneSelectionItem>().Single(tile => tile.Name == "room")).Settle();
+        Assert.True(town.Scene.IsCreateMode);
     }
 
     [Fact]
@@ -121,13 +124,13 @@ public sealed class OwnRoomTests : IDisposable
     Playtime Click(string button) => town.Click(town.Find<Button>($"Camera/{button}")).Wait(0.5f);
 
     /// <summary>Pushes the strip along until the preview is in view.</summary>
-    Vector2 Preview(string name)
+    Vector2 Preview(string guid)
     {
-        var preview = town.Find<CreatorContent>("Camera/content").Previews.Single(shown => shown.Item.Name == name);
+        var preview = town.Find<CreatorContent>("Camera/content").Previews.Single(shown => shown.Item.Guid == guid);
         Vector2 InView() => town.Scene.Camera.ToView(preview.Foot + new Vector2(0, 0.3f));
         for (int push = 0; push < 9 && InView().X > 1980; push++) town.Hand.Press(new(1500, 1100)).Slide(-600, 0, 60).Lift().Wait(0.5f);
         return InView();
     }
 
-    Finger PullOut(string name) => town.Hand.Press(Preview(name)).Slide(0, -300, 10);
+    Finger PullOut(string guid) => town.Hand.Press(Preview(guid)).Slide(0, -300, 10);
 }

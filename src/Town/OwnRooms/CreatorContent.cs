@@ -64,7 +64,8 @@ public sealed class CreatorContent : Component
         {
             int pointerId = dragPointerId;
             dragPointerId = IEntity.EMPTY;
-            return dragWrapper.GetNewInstance(Category!.OriginalOf(dragWrapper.Item, iSystem), iSystem, point).OnPointerDown(point, pointerId);
+            var original = Category!.OriginalOf(dragWrapper.Item, iSystem);
+            return dragWrapper.GetNewInstance(original, iSystem, point).OnPointerDown(point, pointerId);
         }
         lastStep = InView(point) - offset - targetPosition;
         targetPosition += lastStep;
@@ -89,10 +90,10 @@ public sealed class CreatorContent : Component
 
     protected override void OnDisable() => dragPointerId = IEntity.EMPTY;
 
-    /// <summary>One a tick, so that drawing them holds up no picture.</summary>
+    /// <summary>One a tick, so that reading and drawing them holds up no picture.</summary>
     Steps LoadObjects(SceneCreatorCategory category)
     {
-        foreach (var item in category.items)
+        foreach (var item in category.items.Select(AssetLoader.instance.LoadAssetByGUID<Template>).OfType<Template>())
         {
             wrappers.Add(new PaletteWrapper(item, Node, previewSize, x: width - Units.View.X / Units.PerWorldUnit / 2));
             width += wrappers[^1].Width + Gap;

@@ -2,7 +2,7 @@ using Wuvi.Palette;
 
 namespace Wuvi.OwnRooms;
 
-/// <summary>Takes things out of an own room for good. It opens its lid for what is aimed at it, and fades while the drawer is open.</summary>
+/// <summary>Takes things out of an own room for good. It opens for what is aimed at it, and fades while the drawer is open.</summary>
 public sealed class IETrash : IEntity, ILateUpdates
 {
     /// <summary>The colour of its glow while something is held over it.</summary>

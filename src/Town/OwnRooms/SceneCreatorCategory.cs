@@ -3,8 +3,8 @@ namespace Wuvi.OwnRooms;
 /// <summary>One tab of the furniture drawer, and what the drawer offers under it.</summary>
 public sealed class SceneCreatorCategory : Button
 {
-    /// <summary>What it offers, from left to right.</summary>
-    public List<Template> items = [];
+    /// <summary>Whole GUIDs of what it offers, from left to right; each template is read only when the tab is chosen.</summary>
+    public List<string> items = [];
 
     /// <summary>Its items are dragged only while the room is furnished, and stand fixed in play.</summary>
     public bool isFurniture;
@@ -13,7 +13,7 @@ public sealed class SceneCreatorCategory : Button
     public bool isWallMount;
 
     public static bool HangsOnWalls(Template controls, string guid) =>
-        controls.Root.GetAllBelow<SceneCreatorCategory>().Exists(tab => tab.isWallMount && tab.items.Exists(item => item.Guid == guid));
+        controls.Root.GetAllBelow<SceneCreatorCategory>().Exists(tab => tab.isWallMount && tab.items.Contains(guid));
 
     /// <summary>Furniture gets an id that no other piece in the room has.</summary>
     public IObject OriginalOf(Template item, InteractiveSystem room) => !isFurniture

@@ -75,7 +75,8 @@ public sealed class CreatorSystemHandler : ISystemHandler
         entity.InitInCreateMode();
         // Whatever the drawer hands out must also be able to go again.
         entity.onReleaseFilter.AddInteractors(ID.TRASH);
-        if (entity is IOWrapper piece && controls != null) piece.isWallMount = SceneCreatorCategory.HangsOnWalls(controls, piece.PrefabGuid);
+        if (entity is IOWrapper piece && controls != null)
+            piece.isWallMount = SceneCreatorCategory.HangsOnWalls(controls, piece.PrefabGuid);
     }
 
     public void ShowSwitch(bool isCreator) => animator.Value?.SetBool(IsCreator, isCreator);
