@@ -1,6 +1,6 @@
 namespace Wuvi.Engine.Animation;
 
-/// <summary>Plays clips by name on the nodes of its template. A clip called "idle" starts by itself.</summary>
+/// <summary>Plays clips by name on its template's nodes, or on its node's figure. A clip called "idle" starts by itself.</summary>
 public sealed class Animator : Component
 {
     /// <summary>The clips; content gives them as "clips".</summary>
@@ -14,7 +14,7 @@ public sealed class Animator : Component
 
     readonly List<AnimatorLayer> layers = [new() { Weight = 1 }];
     Dictionary<string, float>? numbers;
-    Puppet puppet = null!;
+    [Own] IPoser puppet = null!;
     double ownClock;
     bool needsPose;
 
@@ -89,7 +89,8 @@ public sealed class Animator : Component
 
     protected override void Awake()
     {
-        puppet = new Puppet(clips, targets);
+        if (Get<Figure>() is { } figure) (puppet, clips) = (figure, figure.skeleton.Clips);
+        else puppet = new Puppet(clips, targets);
         SetFloat("offset", Stage.Random.NextSingle());
         if (Has("idle")) Play("idle");
     }

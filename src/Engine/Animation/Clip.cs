@@ -4,7 +4,7 @@ namespace Wuvi.Engine.Animation;
 public sealed record ClipEvent(float Time, string Operation, string Argument, Value Source);
 
 /// <summary>One named movement; docs/motion.md describes how it is written.</summary>
-public sealed record Clip(string Name)
+public record Clip(string Name)
 {
     public float Length { get; init; }
 
@@ -26,11 +26,14 @@ public sealed record Clip(string Name)
     /// <summary>By the channel's place in its <see cref="ClipSet"/>.</summary>
     internal Dictionary<int, Track> Tracks { get; init; } = [];
 
-    internal Vector2? Sample(int channel, double time, double ownClock, float offset)
+    internal Vector2? Sample(int channel, double time, double ownClock, float offset) =>
+        Tracks.TryGetValue(channel, out var track) ? track.At(TimeAt(time, ownClock, offset)) : Base?.Sample(channel, time, ownClock, offset);
+
+    /// <summary>The time at which its tracks are read.</summary>
+    internal float TimeAt(double time, double ownClock, float offset)
     {
-        if (!Tracks.TryGetValue(channel, out var track)) return Base?.Sample(channel, time, ownClock, offset);
         if (IsOffset) time = ownClock + offset * Length;
-        return track.At((float)(Loops ? time % Length : Math.Min(time, Length)));
+        return (float)(Loops ? time % Length : Math.Min(time, Length));
     }
 }
 

@@ -1,10 +1,19 @@
 namespace Wuvi.Engine.Animation;
 
+/// <summary>Makes an animator's layers seen.</summary>
+interface IPoser
+{
+    void FadeFromHere(float seconds);
+
+    /// <summary>Says whether a fade is still going on.</summary>
+    bool Pose(List<AnimatorLayer> layers, double ownClock, float offset, float seconds);
+}
+
 /// <summary>
 /// Brings the values of an animator's layers onto its nodes. Only what has changed is written,
 /// so that several animators can share a node.
 /// </summary>
-sealed class Puppet
+sealed class Puppet : IPoser
 {
     static readonly Vector2 AsDrawn = new(-1000);
 
@@ -30,7 +39,6 @@ sealed class Puppet
         fadeLeft = fadeSeconds = seconds;
     }
 
-    /// <summary>Says whether a fade is still going on.</summary>
     public bool Pose(List<AnimatorLayer> layers, double ownClock, float offset, float seconds)
     {
         fadeLeft = Math.Max(0, fadeLeft - seconds);

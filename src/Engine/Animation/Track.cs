@@ -1,7 +1,7 @@
 namespace Wuvi.Engine.Animation;
 
-/// <summary>What a track changes about its node.</summary>
-public enum Aspect { Turn, Move, Stretch, Alpha, Order, Hidden, Emit, Swap }
+/// <summary>What a track changes about its node. Only figures bend and reach.</summary>
+public enum Aspect { Turn, Move, Stretch, Alpha, Bend, Reach, Order, Hidden, Emit, Swap }
 
 /// <summary>One aspect of one named node.</summary>
 public readonly record struct Channel(string Node, Aspect Aspect)

@@ -1,16 +1,18 @@
 namespace Wuvi.Engine.Content;
 
 /// <summary>Reads an object of clips; docs/motion.md describes the format.</summary>
-sealed class ClipReader(ContentLibrary library, Value source)
+class ClipReader(ContentLibrary library, Value source)
 {
     /// <summary>The event whose argument is a sound's key.</summary>
     public const string PlaySound = "PlaySound";
 
     static readonly string[] Settings = ["length", "loop", "offset", "in", "next", "base", "events"];
-    static readonly string Aspects = string.Join(", ", Enum.GetNames<Aspect>()).ToLowerInvariant();
+    static readonly string[] Aspects = ["turn", "move", "stretch", "alpha", "order", "hidden", "emit", "swap"];
 
     readonly ClipSet set = new();
     readonly HashSet<string> begun = [];
+
+    protected ContentLibrary Library => library;
 
     public ClipSet Read()
     {
@@ -18,7 +20,7 @@ sealed class ClipReader(ContentLibrary library, Value source)
         return set;
     }
 
-    Clip Named(string name, Value where)
+    protected Clip Named(string name, Value where)
     {
         if (set.Clips.TryGetValue(name, out var known)) return known;
         var value = source[name] ?? throw where.Mistake($"there is no clip \"{name}\"");
@@ -29,35 +31,47 @@ sealed class ClipReader(ContentLibrary library, Value source)
     Clip ReadClip(string name, Value value)
     {
         bool loops = value["loop"]?.Flag ?? false;
-        var tracks = new Dictionary<int, Track>();
-        float lastKey = Stage.TickSeconds;
-        foreach (var (entry, keysSource) in value.Entries.Where(pair => !Settings.Contains(pair.Key)))
-        {
-            var channel = ReadChannel(entry, keysSource);
-            var keys = ReadKeys(channel.Aspect, keysSource);
-            tracks[set.Channels.IndexOf(channel)] = new Track(keys, channel.Jumps, loops);
-            lastKey = Math.Max(lastKey, keys[^1].Time);
-        }
+        var tracks = ReadTracks(value);
         if (value["next"] is { } next && source[next.Text] == null) throw next.Mistake($"there is no clip \"{next.Text}\"");
         if (value["length"] is { Number: <= 0 } empty) throw empty.Mistake("a clip's length must be above 0");
-        return new Clip(name)
+        var clip = new Clip(name)
         {
-            Length = value["length"]?.Number ?? lastKey,
+            Length = value["length"]?.Number ?? tracks.Values.Select(keys => keys[^1].Time).Append(Stage.TickSeconds).Max(),
             Loops = loops,
             IsOffset = value["offset"]?.Flag ?? false,
             FadeIn = value["in"]?.Number ?? 0,
             Next = value["next"]?.Text,
             Base = value["base"] is { } beneath ? Named(beneath.Text, beneath) : null,
             Events = [.. (value["events"]?.Items ?? []).Select(ReadEvent)],
-            Tracks = tracks,
+            Tracks = tracks.ToDictionary(track => set.Channels.IndexOf(track.Key), track => new Track(track.Value, track.Key.Jumps, loops)),
         };
+        return Finish(clip, value);
     }
 
-    Channel ReadChannel(string entry, Value where)
+    protected virtual bool IsSetting(string entry) => Settings.Contains(entry);
+
+    protected virtual Clip Finish(Clip plain, Value clip) => plain;
+
+    /// <summary>None is the sprite that the node has by itself.</summary>
+    protected virtual Sprite? SpriteOf(Channel channel, Value name) => library.Sprite(name);
+
+    protected virtual Channel ChannelOf(string entry, Value where) => entry.Split('.') is [var node, var what] && Aspects.Contains(what)
+        ? new Channel(node, Enum.Parse<Aspect>(what, ignoreCase: true))
+        : throw where.Mistake($"unknown entry \"{entry}\"; a track is \"node.what\" with {string.Join(", ", Aspects)}");
+
+    protected virtual Dictionary<Channel, Keyframe[]> ReadTracks(Value clip) => clip.Entries.Where(entry => !IsSetting(entry.Key))
+        .Select(entry => (Channel: Enlist(ChannelOf(entry.Key, entry.Value), entry.Value), Keys: entry.Value))
+        .ToDictionary(track => track.Channel, track => ReadKeys(track.Channel, track.Keys));
+
+    /// <summary>Answers its place among the sprites that the clips may show.</summary>
+    protected int Keep(Sprite sprite)
     {
-        if (entry.Split('.') is not [var node, var what] || !Enum.TryParse<Aspect>(what, ignoreCase: true, out var aspect))
-            throw where.Mistake($"unknown entry \"{entry}\"; a track is \"node.what\" with {Aspects}");
-        var channel = new Channel(node, aspect);
+        if (!set.Sprites.Contains(sprite)) set.Sprites.Add(sprite);
+        return set.Sprites.IndexOf(sprite);
+    }
+
+    protected Channel Enlist(Channel channel, Value where)
+    {
         if (set.Channels.Contains(channel)) return channel;
         set.Channels.Add(channel);
         set.Sources.Add(where);
@@ -65,24 +79,25 @@ sealed class ClipReader(ContentLibrary library, Value source)
     }
 
     /// <summary>One value for the whole clip, or [[time, value ..., "Ease"], ...].</summary>
-    Keyframe[] ReadKeys(Aspect aspect, Value value)
+    protected Keyframe[] ReadKeys(Channel channel, Value value)
     {
         if (!value.IsList || value.Items is not [{ IsList: true }, ..])
-            return [ReadKey(aspect, 0, value.IsList ? value.Items : [value], value)];
+            return [ReadKey(channel, 0, value.IsList ? value.Items : [value], value)];
         Keyframe[] keys = [.. value.Items.Select(key => key.Items is [var time, ..]
-            ? ReadKey(aspect, time.Number, [.. key.Items.Skip(1)], key)
+            ? ReadKey(channel, time.Number, [.. key.Items.Skip(1)], key)
             : throw key.Mistake("a key needs a time"))];
         return keys.Zip(keys.Skip(1)).All(pair => pair.First.Time <= pair.Second.Time)
             ? keys
             : throw value.Mistake("the keys are not in order of time");
     }
 
-    Keyframe ReadKey(Aspect aspect, float time, IReadOnlyList<Value> parts, Value where)
+    Keyframe ReadKey(Channel channel, float time, IReadOnlyList<Value> parts, Value where)
     {
+        var aspect = channel.Aspect;
         if (aspect == Aspect.Swap)
         {
-            set.Sprites.Add(library.Sprite(parts is [var sprite] ? sprite : throw where.Mistake("a key of \"swap\" needs one sprite")));
-            return new(time, new(set.Sprites.Count - 1), null);
+            var sprite = SpriteOf(channel, parts is [var one] ? one : throw where.Mistake("a key of \"swap\" needs one sprite"));
+            return new(time, new(sprite == null ? -1 : Keep(sprite)), null);
         }
         Ease? ease = parts is [.., { IsText: true } name]
             ? Enum.TryParse<Ease>(name.Text, out var known) ? known : throw name.Mistake($"there is no ease \"{name.Text}\"")
@@ -90,8 +105,8 @@ sealed class ClipReader(ContentLibrary library, Value source)
         float[] numbers = [.. parts.SkipLast(ease == null ? 0 : 1).Select(part => part.Number)];
         return (numbers, aspect) switch
         {
-            ([var x, var y], Aspect.Move or Aspect.Stretch) => new(time, new(x, y), ease),
-            ([var one], not Aspect.Move) => new(time, new(one), ease),
+            ([var x, var y], Aspect.Move or Aspect.Stretch or Aspect.Reach) => new(time, new(x, y), ease),
+            ([var one], not (Aspect.Move or Aspect.Reach)) => new(time, new(one), ease),
             _ => throw where.Mistake($"a key of \"{aspect.ToString().ToLowerInvariant()}\" has the wrong count of numbers"),
         };
     }

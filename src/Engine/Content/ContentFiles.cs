@@ -1,6 +1,6 @@
 namespace Wuvi.Engine.Content;
 
-public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Letters, Texts }
+public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Rig, Letters, Texts }
 
 /// <summary>A content file. Its GUID is its path without the ending, and is unique within its kind.</summary>
 public sealed record Asset(AssetKind Kind, string Guid, string Path, Func<string> ReadText)
@@ -19,7 +19,7 @@ public sealed class ContentFiles
 
     static readonly (string Ending, AssetKind Kind)[] Endings =
     [
-        (".scene.json", AssetKind.Scene), (".sound.json", AssetKind.Sound), (".clips.json", AssetKind.Clips),
+        (".scene.json", AssetKind.Scene), (".sound.json", AssetKind.Sound), (".clips.json", AssetKind.Clips), (".rig.json", AssetKind.Rig),
         (".letters.json", AssetKind.Letters), (".json", AssetKind.Template), (".svg", AssetKind.Drawing), (".texts.csv", AssetKind.Texts),
     ];
 

@@ -58,6 +58,14 @@ public sealed class ContentLibrary
         return Once(asset, () => new ClipReader(this, asset.ReadJson()).Read());
     }
 
+    public SvgDrawing Drawing(Value name) => FindDrawing(name.Guid) ?? throw name.Mistake($"there is no drawing \"{name.Guid}\"");
+
+    public Skeleton Skeleton(Value name)
+    {
+        var asset = Files.Find(AssetKind.Rig, name.Guid) ?? throw name.Mistake($"there is no file \"{name.Guid}.rig.json\"");
+        return Once(asset, () => new Skeleton(this, asset.ReadJson()));
+    }
+
     /// <summary>Keeps what <paramref name="read"/> makes of a file. A game uses it for its own kinds of content.</summary>
     public T Once<T>(Asset asset, Func<T> read) where T : class => (T)known.GetOrAdd((typeof(T), asset.Guid), _ => new(read)).Value;
 

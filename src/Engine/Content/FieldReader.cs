@@ -114,6 +114,8 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
         if (type == typeof(Shape)) return ReadShape(value, node);
         if (type == typeof(SoundClip)) return library.Sound(value);
         if (type == typeof(Template)) return library.Template(value);
+        if (type == typeof(Skeleton)) return library.Skeleton(value);
+        if (type == typeof(SvgDrawing)) return library.Drawing(value);
         if (type == typeof(Sprite)) return Search(root, value.Text)?.Get<SpriteRenderer>()?.sprite ?? library.Sprite(value);
         if (type.IsAssignableTo(typeof(IMortal))) return Reference(type, value);
         if (type.IsDefined(typeof(SettingsAttribute))) return Fill(before ?? Activator.CreateInstance(type)!, value, node);

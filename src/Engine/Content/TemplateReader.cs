@@ -39,9 +39,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
     (Value Json, SvgDrawing? Drawing) Resolve(Asset file, int depth)
     {
         var own = file.Kind == AssetKind.Template ? file.ReadJson() : Value.Parse("{}", file.Path);
-        var drawing = own["drawing"] is { } name
-            ? library.FindDrawing(name.Guid) ?? throw name.Mistake($"there is no drawing \"{name.Guid}\"")
-            : library.FindDrawing(file.Guid);
+        var drawing = own["drawing"] is { } name ? library.Drawing(name) : library.FindDrawing(file.Guid);
         if (own["like"] is not { } like) return (own, drawing);
         if (depth == LongestLikeChain) throw like.Mistake("\"like\" goes round in a circle");
         var parent = Resolve(

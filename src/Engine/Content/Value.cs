@@ -36,7 +36,7 @@ public sealed class Value
     public Vector2 Pair => new(Numbers(2));
 
     /// <summary>The text as a GUID: a name without a package belongs to the package of the file that it stands in.</summary>
-    public string Guid => Text.Split('#')[0].Contains('/') ? Text : File[..(File.LastIndexOf('/') + 1)] + Text;
+    public string Guid => GuidOf(Text);
 
     public Value? this[string key] => Entries.GetValueOrDefault(key);
 
@@ -86,6 +86,8 @@ public sealed class Value
             }
         }
     }
+
+    internal string GuidOf(string name) => name.Split('#')[0].Contains('/') ? name : File[..(File.LastIndexOf('/') + 1)] + name;
 
     public ContentException Mistake(string what) => new(File, Line, what);
 

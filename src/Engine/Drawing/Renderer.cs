@@ -1,7 +1,14 @@
 namespace Wuvi.Engine.Drawing;
 
+/// <summary>A component that shows sprites, or hands them to others to show.</summary>
+public interface IShowsSprites
+{
+    /// <summary>What it may show, so that a screen can have it ready.</summary>
+    IEnumerable<Sprite> Sprites { get; }
+}
+
 /// <summary>A component that shows something.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, IShowsSprites
 {
     /// <summary>Among renderers at one depth, the higher order is drawn in front.</summary>
     public int order;
@@ -12,13 +19,12 @@ public abstract class Renderer : Component
     /// <summary>Only what lies inside this mask is shown; content says "inside".</summary>
     [Own] public SpriteMask? mask;
 
-    /// <summary>What it may show, so that a screen can have it ready.</summary>
     public abstract IEnumerable<Sprite> Sprites { get; }
 
     /// <summary>Every sprite that a tree shows now or that its clips may swap in.</summary>
     public static HashSet<Sprite> SpritesBelow(Node root) =>
     [
-        .. root.GetAllBelow<Renderer>(includeInactive: true).SelectMany(renderer => renderer.Sprites),
+        .. root.GetAllBelow<IShowsSprites>(includeInactive: true).SelectMany(shower => shower.Sprites),
         .. root.GetAllBelow<Animator>(includeInactive: true).SelectMany(animator => animator.clips.Sprites),
     ];
 

@@ -7,7 +7,7 @@ using Svg.Skia;
 namespace Wuvi.Engine.Drawing;
 
 /// <summary>A group with an id directly below a drawing's root.</summary>
-public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, Func<Sprite> draw)
+public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, string? tintedAs, Func<Sprite> draw)
 {
     readonly Lazy<Sprite> sprite = new(draw);
 
@@ -16,6 +16,9 @@ public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, Func<Spr
     public Vector2 Pivot => pivot;
 
     public bool IsHidden => isHidden;
+
+    /// <summary>Whose colour it is drawn to take: "skin", "hair" or "cloth". None for a layer in its own colours.</summary>
+    public string? TintedAs => tintedAs;
 
     public Sprite Sprite => sprite.Value;
 }
@@ -69,7 +72,7 @@ public sealed class SvgDrawing
     {
         string name = group.Attribute("id")!.Value;
         var pivot = PivotOf(group) ?? Pivot;
-        return new(name, pivot, IsHidden(group), () => Draw($"{Guid}#{name}", [group], pivot, isOpaque: false));
+        return new(name, pivot, IsHidden(group), group.Attribute("data-tint")?.Value, () => Draw($"{Guid}#{name}", [group], pivot, isOpaque: false));
     }
 
     Sprite Draw(string name, IEnumerable<XElement> groups, Vector2 pivot, bool isOpaque)

@@ -1,31 +1,83 @@
 namespace Wuvi.Characters.Wearables;
 
-/// <summary>A garment: folded while it lies about, unfolded on a hanger.</summary>
-public class BodyWear : IOSimple
+/// <summary>A whole outfit, from the shoulders to the ankles: folded while it lies about, unfolded under a finger and on a hanger.</summary>
+public class BodyWear : Garment
 {
-    /// <summary>Its look on a hanger, with the pivot in the middle.</summary>
-    public Sprite? hanged;
+    public static readonly string[] Bones =
+    [
+        "RSBlade", "RUHand", "RLHand", "RGlove", "LSBlade", "LUHand", "LLHand", "LGlove", "shirt", "lowerBody", "cape", "drape",
+        "RULeg", "RLLeg", "LULeg", "LLLeg",
+    ];
 
-    Sprite? folded;
+    /// <summary>It is made for a pregnant woman, and fits nobody else.</summary>
+    public bool isPregnantCloth;
+
+    Link<Mannequin> mannequin;
+
+    /// <summary>What it shows while it lies about.</summary>
+    [field: Own]
+    List<SpriteRenderer> Folded => field ??= [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
 
     public override void Init()
     {
         base.Init();
         id = ID.BODY_WEAR;
-        onReleaseFilter.AddInteractors(ID.HANGER);
-        folded = GetSprite();
+        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.IECLOTHS_HOLDER, ID.HANGER);
+        if (characterAnimNameOnHandleByCharacter == "")
+            (characterAnimNameOnHandleByCharacter, characterAnimDurationOnHandleByCharacter) = ("Wearing Any Dress_Surprise", 1.5f);
     }
 
-    public void ShowHanging()
+    public override void OnSelected()
     {
-        if (hanged != null) Show(hanged, Shape.Box(hanged.Bounds));
+        base.OnSelected();
+        Unfold();
+    }
+
+    public override void OnReleased()
+    {
+        if (Parent == null) Fold();
+        base.OnReleased();
     }
 
     public override void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
-        Show(folded, MainCollider.shape);
+        Fold();
         base.SetParent(newParent, parentTransform);
     }
 
-    void Show(Sprite? look, Shape touchable) => (_renderer!.sprite, TouchCollider.shape) = (look, touchable);
+    /// <summary>Until it is let go or handed on. Answers how far above its place its collar is then.</summary>
+    public float Unfold()
+    {
+        if (mannequin.Value == null && iSystem.gameplay.mannequin is { } template)
+        {
+            var dummy = Copier.Instantiate(template.Node, Node, Position).Get<Mannequin>()!;
+            dummy.SetBodyWear(this);
+            (mannequin, TouchCollider.shape) = (dummy, Mannequin.Box);
+            Folded.ForEach(layer => layer.Enabled = false);
+        }
+        return Mannequin.Collar;
+    }
+
+    void Fold()
+    {
+        if (mannequin.Value is not { } dummy) return;
+        dummy.Node.SetActive(false);
+        dummy.Node.Destroy();
+        (mannequin, TouchCollider.shape) = (null, MainCollider.shape);
+        Folded.ForEach(layer => layer.Enabled = true);
+    }
+}
+
+public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<BodyWear>(character, BodyWear.Bones)
+{
+    const string NoClothes = "clothes/underwear";
+
+    public override bool Takes(IOSimple item) => item is BodyWear { id: ID.BODY_WEAR } outfit && outfit.isPregnantCloth == Character.isPregnant;
+
+    public override void Init()
+    {
+        if (current == null && !Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(NoClothes)))
+            Log.Error($"BodyWear is missing in {Character.Name}");
+        base.Init();
+    }
 }

@@ -1,0 +1,111 @@
+namespace Wuvi.Engine.Figures;
+
+/// <summary>
+/// A body that the animator on its node poses. Its joints are its node's children; a child that the template brings under a bone's name
+/// becomes that joint. The animator's layer 1 leads the left arm and layer 2 the right.
+/// </summary>
+public sealed class Figure : Component, IPoser, IShowsSprites
+{
+    /// <summary>Its bones and clips: a file "name.rig.json".</summary>
+    public Skeleton skeleton = null!;
+
+    /// <summary>Which of the skeleton's builds it has.</summary>
+    public string build = "adult";
+
+    Joint[]? joints;
+    Posture body = null!, arm = null!;
+    Bearing[] last = [], fadingFrom = [];
+    Matrix3x2[] frames = [];
+    Prop[]? props;
+    float fadeSeconds, fadeLeft;
+
+    /// <summary>As a share of an adult's.</summary>
+    public float Height => Build.Height;
+
+    public IReadOnlyList<Joint> Joints => joints ?? MakeJoints();
+
+    public IEnumerable<Sprite> Sprites => skeleton.Clips.Sprites;
+
+    Build Build => field ??= skeleton.BuildNamed(build);
+
+    public Joint this[string bone] => Find(bone) ?? throw new ArgumentException($"there is no bone \"{bone}\"");
+
+    public Joint? Find(string bone) => skeleton.PlaceOf(bone) is { } place ? Joints.ElementAtOrDefault(place) : null;
+
+    /// <summary>Shows one moment of a clip at once, until the animator poses it next.</summary>
+    public void Strike(string clip, float time)
+    {
+        _ = Joints;
+        body.Take(Build.ScoreOf(clip), new(time, time, 0));
+        Show(Build.ScoreOf(clip));
+    }
+
+    /// <summary>Where a point of the drawings that lies on a bone is when a clip begins, from the ground between the feet.</summary>
+    public Vector2 PlaceIn(string clip, string bone, Vector2 drawn)
+    {
+        var posture = new Posture(Build);
+        posture.Take(Build.ScoreOf(clip), default);
+        var whole = posture.Bearings[^1];
+        var place = posture.Place(skeleton.PlaceOf(bone)!.Value, drawn);
+        return Units.ToWorld(Vector2.Transform(place, Pose.Compose(whole.Stretch, whole.Turn, whole.Move)));
+    }
+
+    void IPoser.FadeFromHere(float seconds)
+    {
+        if (last.Length == 0) return;
+        last.CopyTo(fadingFrom, 0);
+        fadeLeft = fadeSeconds = seconds;
+    }
+
+    bool IPoser.Pose(List<AnimatorLayer> layers, double ownClock, float offset, float seconds)
+    {
+        if (layers[0].Clip is not { } clip) return false;
+        _ = Joints;
+        var (score, now) = (Build.ScoreOf(clip.Name), body.Bearings);
+        body.Take(score, new(layers[0].Time, ownClock, offset));
+
+        fadeLeft = Math.Max(0, fadeLeft - seconds);
+        for (int i = 0; fadeLeft > 0 && i < now.Length; i++)
+            now[i] = Bearing.Between(now[i], fadingFrom[i], Easing.At(Ease.EaseInOutQuad, fadeLeft / fadeSeconds));
+        if (last.Length == 0) (last, fadingFrom) = (new Bearing[now.Length], new Bearing[now.Length]);
+        now.CopyTo(last, 0);
+
+        for (int layer = 1; layer < layers.Count; layer++)
+            if (layers[layer] is { Weight: > 0, Clip: { } holding })
+            {
+                var side = skeleton.Sides[layer - 1];
+                arm.Take(Build.ScoreOf(holding.Name), new(layers[layer].Time, ownClock, offset));
+                foreach (int bone in (ReadOnlySpan<int>)[side.UpperArm, side.Forearm, side.Fist, side.Glove, side.Hold])
+                    now[bone] = Bearing.Between(now[bone], arm.Bearings[bone], layers[layer].Weight);
+            }
+        Show(score);
+        return fadeLeft > 0;
+    }
+
+    Joint[] MakeJoints()
+    {
+        joints = [.. skeleton.Bones.Select(bone => new Joint(bone, Node))];
+        (body, arm, frames) = (new Posture(Build), new Posture(Build), new Matrix3x2[joints.Length]);
+        Strike("_stand", 0);
+        return joints;
+    }
+
+    void Show(Score score)
+    {
+        var whole = body.Bearings[^1];
+        (Node.LocalPosition, Node.LocalTurn, Node.LocalScale) = (new(Units.ToWorld(whole.Move), 0), -whole.Turn, whole.Stretch);
+        for (int i = 0; i < joints!.Length; i++)
+        {
+            var bone = joints[i].Bone;
+            ref var bearing = ref body.Bearings[i];
+            bearing.Stretch *= joints[i].Swell;
+            frames[i] = body.Frame(i, bone.Parent < 0 ? Matrix3x2.Identity : frames[bone.Parent]);
+            var inherited = body.Inherited(i);
+            var scale = bearing.Stretch * (bone.IsAnchor ? new((inherited.X + inherited.Y) / 2) : inherited);
+            joints[i].Show(bearing, frames[i], scale, isHidden: bone.HiddenBy != null && this[bone.HiddenBy].IsSwapped);
+        }
+        if (props == score.Props) return;
+        foreach (var prop in props ?? []) joints[prop.Bone].Carry(null, default);
+        foreach (var prop in props = score.Props) joints[prop.Bone].Carry(prop, joints[skeleton.Head].Skin.tint);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Wuvi.Engine.Figures;
+
+// Feet stand by themselves and hands go to places: the knees and elbows between are worked out here.
+sealed partial class Posture
+{
+    const float UsualKneeBend = 0.4f, LongestArm = 1.35f, FarHandInFront = 57;
+
+    void PlaceLimbs(Score score)
+    {
+        bool Stands(Side side) => !score.Names(side.Thigh, Aspect.Turn) && !score.Names(side.Shin, Aspect.Turn);
+        var (left, right) = (skeleton.Sides[0], skeleton.Sides[1]);
+        float legs = build.Stretch[right.Thigh].Y;
+
+        var hips = Bearings[skeleton.Hips].Move * legs;
+        Bearings[skeleton.Hips].Move = default;
+        hips.Y -= Stands(left) || Stands(right) ? build.HipsHeight : Math.Max(Sole(left), Sole(right));
+        Bearings[skeleton.Hips].Move = hips;
+        for (int i = 0; i < skeleton.Sides.Length; i++)
+            if (Stands(skeleton.Sides[i])) KeepFootInPlace(skeleton.Sides[i], build.RestAnkles[i], legs, score);
+        foreach (var side in skeleton.Sides)
+            if (score.Names(side.Fist, Aspect.Reach)) FollowFist(side, score);
+    }
+
+    float Sole(Side side) => Place(side.Foot, new(bones[side.Foot].Pivot.X, Skeleton.Ground.Y)).Y;
+
+    float Length(int from, int to) => (bones[to].Pivot.Y - bones[from].Pivot.Y) * build.Stretch[from].Y;
+
+    void KeepFootInPlace(Side side, Vector2 restAnkle, float legs, Score score)
+    {
+        ref var foot = ref Bearings[side.Foot];
+        Matrix3x2.Invert(Frame(skeleton.Hips), out var toHips);
+        var way = Vector2.TransformNormal(restAnkle + foot.Move * legs - Where(side.Thigh), toHips);
+        float bend = score.Names(side.Shin, Aspect.Bend) ? wishes[side.Shin].X * (side.IsRight ? -1 : 1) : UsualKneeBend;
+        Reach(side.Thigh, side.Shin, way, Length(side.Thigh, side.Shin), Length(side.Shin, side.Foot), bend, longest: 1);
+        foot.Turn -= Bearings[side.Thigh].Turn + Bearings[side.Shin].Turn + Bearings[skeleton.Hips].Turn;
+        foot.Move = default;
+    }
+
+    void FollowFist(Side side, Score score)
+    {
+        int on = wishedOn[side.Fist];
+        var goal = on == skeleton.Root ? (wishes[side.Fist] - Skeleton.Ground) * build.Height : Place(on, wishes[side.Fist]);
+        Matrix3x2.Invert(Frame(skeleton.Torso), out var toTorso);
+        var way = Vector2.TransformNormal(goal - Where(side.UpperArm), toTorso);
+        float bend = Elbow(way, side.IsRight) * (score.Names(side.Forearm, Aspect.Bend) ? wishes[side.Forearm].X : 1);
+        float forearm = Length(side.Forearm, side.Fist) + Length(side.Fist, side.Hold);
+        Reach(side.UpperArm, side.Forearm, way, Length(side.UpperArm, side.Forearm), forearm, bend, LongestArm);
+
+        // What it holds keeps its direction in the picture, however the arm bends.
+        if (score.Names(side.Hold, Aspect.Turn))
+            Bearings[side.Hold].Turn += (on == skeleton.Root ? 0 : AngleOf(Frame(on))) - AngleOf(Frame(side.Fist));
+        if (side.IsRight || score.Names(side.Forearm, Aspect.Order)) return;
+        Bearings[side.Fist].Order = Bearings[side.Glove].Order = FarHandInFront;
+        (Bearings[side.Forearm].Order, Bearings[side.Hold].Order) = (FarHandInFront + 1, FarHandInFront + 2);
+    }
+
+    /// <summary>
+    /// Outwards for a hand beside the head, downwards for one in front of the body. It passes by the viewer's side and never snaps.
+    /// </summary>
+    static float Elbow(Vector2 way, bool isRight)
+    {
+        float up = float.RadiansToDegrees(MathF.Atan2(-way.Y, isRight ? -way.X : way.X));
+        return Math.Clamp((88 - Math.Abs(up - 22)) / 12, -1, 1) * (isRight ? 1 : -1);
+    }
+
+    /// <summary>
+    /// Two bones along a way. The joint between them lies to one side of it (<paramref name="bend"/> 1) or the other (-1);
+    /// in between it points at the viewer, so that the bones only look shorter.
+    /// </summary>
+    void Reach(int upper, int lower, Vector2 way, float first, float second, float bend, float longest)
+    {
+        float distance = Math.Max(way.Length(), 1), growth = Math.Clamp(distance / (first + second), 1, longest);
+        float span = Math.Clamp(distance, Math.Abs(first - second) + 1, (first + second) * growth);
+        float along = growth > 1 ? first * growth : (first * first - second * second + span * span) / (2 * span);
+        var direction = way / distance;
+        var joint = direction * along + new Vector2(direction.Y, -direction.X) * MathF.Sqrt(Math.Max(0, first * first - along * along)) * bend;
+        var rest = direction * span - joint;
+        float upperTurn = float.RadiansToDegrees(MathF.Atan2(-joint.X, joint.Y));
+        float lowerTurn = float.RadiansToDegrees(MathF.Atan2(-rest.X, rest.Y)) - upperTurn;
+        (Bearings[upper].Turn, Bearings[upper].Stretch) = (upperTurn, new(1, joint.Length() / first));
+        (Bearings[lower].Turn, Bearings[lower].Stretch) = (lowerTurn, new(1, rest.Length() / second));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Wuvi.Engine.Figures;
+
+/// <summary>One node of a skeleton. Places are in the space that all drawings of a figure share: drawing units, y down.</summary>
+/// <param name="Parent">The place of the bone that it hangs on; -1 for none.</param>
+/// <param name="Part">The part of the body whose proportions it has.</param>
+/// <param name="Turn">Degrees by which it is always turned.</param>
+/// <param name="IsAnchor">It carries things, which grow and shrink with the body but are never distorted by it.</param>
+/// <param name="IsCentred">Its sprites have their own pivot on it, so that one drawing serves left and right.</param>
+/// <param name="HiddenBy">It is not drawn while a clip has swapped that bone's sprite.</param>
+public sealed record Bone(
+    string Name, int Parent, Vector2 Pivot, float Order, string Part, float Turn, bool IsAnchor, bool IsCentred, string? HiddenBy);
+
+/// <summary>The bones of one side, by their places.</summary>
+sealed record Side(bool IsRight, int UpperArm, int Forearm, int Fist, int Glove, int Hold, int Thigh, int Shin, int Foot);
+
+/// <summary>The bones, builds and clips of a figure with two arms and two legs; docs/people.md describes the file.</summary>
+public sealed class Skeleton
+{
+    /// <summary>The point between the soles, and the pivot of drawings that name none.</summary>
+    public static readonly Vector2 Ground = new(200, 460), DrawingPivot = new(200, 480);
+
+    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, Build> builds = [];
+    readonly List<Bone> bones = [];
+
+    internal Skeleton(ContentLibrary library, Value json)
+    {
+        json.AllowOnly(["clips", "bones", "builds"]);
+        foreach (var (name, entry) in json.Required("bones").Entries) Add(name, entry);
+        (Hips, Torso, Head) = (places["hips"], places["Torso"], places["head"]);
+        Sides = [SideOf("L"), SideOf("R")];
+
+        var clips = json.Required("clips");
+        var file = library.Files.Find(AssetKind.Clips, clips.Guid) ?? throw clips.Mistake($"there is no file \"{clips.Guid}.clips.json\"");
+        Clips = new FigureClipReader(library, file.ReadJson(), this).Read();
+        foreach (var (name, parts) in json.Required("builds").Entries) builds[name] = new Build(this, name, parts);
+    }
+
+    /// <summary>Parents come before their children.</summary>
+    public IReadOnlyList<Bone> Bones => bones;
+
+    public ClipSet Clips { get; }
+
+    internal int Hips { get; }
+
+    internal int Torso { get; }
+
+    internal int Head { get; }
+
+    /// <summary>Clips move the whole figure as a bone after the last.</summary>
+    internal int Root => bones.Count;
+
+    /// <summary>Left, then right.</summary>
+    internal Side[] Sides { get; }
+
+    internal int? PlaceOf(string bone) => bone == "root" ? Root : places.TryGetValue(bone, out int place) ? place : null;
+
+    internal Build BuildNamed(string name) => builds.GetValueOrDefault(name) ?? throw new ArgumentException($"there is no build \"{name}\"");
+
+    void Add(string name, Value entry)
+    {
+        entry.AllowOnly(["on", "pivot", "order", "part", "turn", "anchor", "centred", "hiddenBy"]);
+        int parent = entry["on"] is { } on ? PlaceOf(on.Text) ?? throw on.Mistake($"\"{on.Text}\" must be named before \"{name}\"") : -1;
+        places[name] = bones.Count;
+        bones.Add(new(
+            name, parent, entry["pivot"]?.Pair ?? bones[parent].Pivot, entry.Required("order").Number, entry["part"]?.Text ?? bones[parent].Part,
+            entry["turn"]?.Number ?? 0, entry["anchor"]?.Flag ?? false, entry["centred"]?.Flag ?? false, entry["hiddenBy"]?.Text));
+    }
+
+    Side SideOf(string side) => new(
+        side == "R", places[side + "UHand"], places[side + "LHand"], places[side + "Fist"], places[side + "Glove"], places[side + "Hold"],
+        places[side + "ULeg"], places[side + "LLeg"], places[side + "Foot"]);
+}

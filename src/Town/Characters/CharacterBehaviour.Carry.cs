@@ -1,0 +1,123 @@
+namespace Wuvi.Characters;
+
+// Picked up, carried about and put down: on the floor, on a seat, into a bed.
+public partial class CharacterBehaviour
+{
+    const string Lifted = "lifted", Landed = "landed";
+    const float LeastCarrying = 0.02f, LeastSwimming = 0.05f, MostTilt = 60;
+
+    /// <summary>From the middle of a bed to the middle of its pillow.</summary>
+    const float PillowOfBed = 1.1f, PillowOfCot = 0.5f;
+
+    static readonly Vector2 SeatOfTrousers = new(200, 344), MiddleOfHead = new(200, 162);
+
+    Link<IEBed> bed;
+    float tiltRotation;
+
+    public IEBed? currentBed => bed;
+
+    /// <summary>It stands, and does nothing that the child has asked for.</summary>
+    public bool IsIdle => State.Name == CharacterState.STAND && animator.CurrentClip is CharacterState.Rest or Lifted or Landed;
+
+    public override void PlayPickSound() => PlaySound("character pick up");
+
+    public override void PlayGroundHitSound() => PlaySound("character drop");
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        ChangeStateTo(CharacterState.STAND);
+        InteractiveSystem.RecentCharacters.Remove(PreferredGuid);
+        InteractiveSystem.RecentCharacters.Insert(0, PreferredGuid);
+    }
+
+    /// <summary>Who is taken off a seat or out of a bed, by whatever means, stands.</summary>
+    public override void SetParent(IEntity? newParent, Node? parentTransform = null)
+    {
+        base.SetParent(newParent, parentTransform);
+        if (newParent == null && stateManager.currentState != null) ChangeStateTo(CharacterState.STAND);
+    }
+
+    /// <summary>A free seat is asked before the floor in front of it, which the feet of whoever is held over it touch as well.</summary>
+    public override void OnReleased()
+    {
+        if (hoverInteractor.Value == null && !iSystem.IsRestoring)
+            hoverInteractor = GetCastedInteractors().Where(IsFreeSeat).MinBy(seat => DistanceTo(seat));
+        base.OnReleased();
+    }
+
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is IEBed offered) AimAtPillow(offered);
+        if (!interactor.OnHandleInteractee(this)) return false;
+        if (interactor is IEBed taken) StateForBed(taken);
+        else if (IsSeat(interactor) || interactor is { id: ID.SLIDE } and not ISlide { sitOnHandle: false }) ChangeStateTo(CharacterState.SIT);
+        else if (interactor.id == ID.TRAMPOLINE) ChangeStateTo(CharacterState.TRAMPOLINE);
+
+        if (interactor.characterAnimNameOnHandlingCharacter is { Count: > 0 } clips)
+            SetCharacterAnimation(clips[Stage.Random.Next(clips.Count)], interactor.characterAnimDurationOnHandlingCharacter);
+        return true;
+    }
+
+    /// <summary>As if the child had picked it up and dropped it there.</summary>
+    public bool SimulateInteractionWith(IEntity entity)
+    {
+        OnSelected();
+        return OnHandleInteractor(entity);
+    }
+
+    public void StateForBed(IEBed taken)
+    {
+        bed = taken;
+        ChangeStateTo(CharacterState.SLEEP);
+    }
+
+    internal static bool IsSeat(IEntity entity) => entity is { id: ID.CHAIR or ID.FOUR_LEGGED_BACKSEAT };
+
+    internal void LeaveBed() => bed = null;
+
+    internal float DistanceTo(IEntity seat) =>
+        Vector2.Distance(seat.MainCollider.Bounds.Centre, Position.AsVector2() + Get<RestPoint>()!.restPoint);
+
+    bool IsFreeSeat(IEntity entity) => onReleaseFilter.IsMatch(entity.id) && (IsSeat(entity) || entity is IEBed)
+        && !entity.Node.Children.Any(child => child.Get<IObject>()?.Parent == entity);
+
+    /// <summary>Seats take it by the seat of its trousers, and only what its legs touch can take it at all.</summary>
+    void MeasureBody()
+    {
+        Node.GetOrAddComponent<RestPoint>().restPoint = Rig.PlaceIn("sit", "hips", SeatOfTrousers);
+        var box = MainCollider.shape.Bounds;
+        InteracteeCollider.shape = Shape.Box(new Bounds(new(box.Left * 0.7f, box.Bottom), new(box.Right * 0.7f, box.Bottom + 1.4f)));
+    }
+
+    /// <summary>Whatever its size, its head comes to lie on the pillow and not under the quilt.</summary>
+    void AimAtPillow(IEBed offered)
+    {
+        var head = Rig.PlaceIn("sleep-right", "head", MiddleOfHead);
+        Node.GetOrAddComponent<SleepPoint>().sleepPoint = offered.isVertical
+            ? default
+            : new(head.X - (offered.isBabyOnly ? PillowOfCot : PillowOfBed), -0.45f * Rig.Height);
+    }
+
+    void UpdateCarrying()
+    {
+        bool isCarried = IsSelected && !isInsideWater;
+        if (isCarried && dragVector.Length() > LeastCarrying && IsIdle) animator.Play(Lifted);
+        else if (!isCarried && !IsMoving && animator.CurrentClip == Lifted) animator.Play(Landed);
+        if (iSystem.IsUnderwaterScene) LeanIntoSwimming();
+    }
+
+    void LeanIntoSwimming()
+    {
+        if (IsSelected && dragVector.Length() > LeastSwimming)
+            tiltRotation = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(-dragVector.X, Math.Abs(dragVector.Y))), -MostTilt, MostTilt);
+        tiltRotation *= 0.9f;
+        Rig.Node.Flourish.Turn = float.Lerp(Rig.Node.Flourish.Turn, tiltRotation, 0.2f);
+    }
+}
+
+/// <summary>A slide that may let its riders stand.</summary>
+public interface ISlide
+{
+    bool sitOnHandle { get; }
+}

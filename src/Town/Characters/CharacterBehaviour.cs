@@ -1,0 +1,137 @@
+namespace Wuvi.Characters;
+
+/// <summary>
+/// A person of the town: a rig, the looks and clothes on it, parts that hold and eat, and a state.
+/// How it is carried, what it does with things dropped on it, and how it is saved is in the files beside this one.
+/// </summary>
+public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
+{
+    public const int DEFAULT_ANIM_LAYER = 0, LEFT_HAND_ANIM_LAYER = 1, RIGHT_HAND_ANIM_LAYER = 2;
+
+    static readonly string[] states = [CharacterState.STAND, CharacterState.SIT, CharacterState.SLEEP, CharacterState.TRAMPOLINE];
+
+    static readonly int[] GrownTakers =
+    [
+        ID.CHARACTER_PALETTE, ID.WALL, ID.GROUND, ID.CHAIR, ID.BED, ID.TRAMPOLINE, ID.SLIDE, ID.BOUNDARIES, ID.CHARACTER_SCAN_MACHINE,
+        ID.COUNTER_SURFACE, ID.FOUR_LEGGED_BACKSEAT, ID.CHARACTER_SPAWNER, ID.GAP, ID.PORTAL, ID.TRASH, ID.LUGGAGECARRIER, ID.XRAY,
+        ID.CLOTHESCHANGER, ID.DOORSENSOR, ID.BULB, ID.SPATUB, ID.BATHROOM, ID.SWIMMINGPOOL, ID.GROUNDSURFACE, ID.AREAANIMATION,
+        ID.PLAYAREA, ID.TENNIS_COURT, ID.FLOATING, ID.UFO, ID.HEALTHMACHINE, ID.MINI_GATE, ID.RANDOM_FACE_TATTOO_MACHINE, ID.STANDING,
+        ID.SKATEBOARD, ID.CONVEYOR_BELT, ID.MAGICAL_POND, ID.PATH_FOLLOWER, ID.HEIGHT_MEASUREMENT, ID.WALL_FOR_CHAR, ID.TOILET,
+        ID.MUSICALINSTRUMENT, ID.SEWERBOAT, ID.SEWING_MACHINE, ID.WARDROBE_CLOTH_CHANGER, ID.ONHANDLEPLAYANIMATION,
+    ];
+
+    /// <summary>The world that it belongs to.</summary>
+    public IslandNames worldName = IslandNames.None;
+
+    /// <summary>It wears the outfits that are made for that, and no others.</summary>
+    public bool isPregnant;
+
+    /// <summary>In a creator: clothes that it takes off are not dropped.</summary>
+    public bool isEditMode;
+
+    /// <summary>Its body.</summary>
+    [Own] public Figure Rig = null!;
+
+    TimedTask? animationTask;
+
+    public Animator animator => Rig.Get<Animator>()!;
+
+    public StateManager stateManager => Get<StateManager>()!;
+
+    public CharacterState State => (CharacterState)stateManager.currentState!;
+
+    public SkinData skinData => field ??= new SkinData(this);
+
+    public WearablesData_Base wearablesData => field ??= MakeWearables().Wearing(Get<Looks>()!.wears);
+
+    [field: Own]
+    public List<CharacterPart> parts { get; private set; } = [];
+
+    public IEnumerable<CharacterHand> Hands => parts.OfType<CharacterHand>();
+
+    public override bool IsCharacter => true;
+
+    protected virtual int Kind => ID.CHARACTER;
+
+    /// <summary>The kinds that it can be dropped on.</summary>
+    protected virtual int[] Takers => GrownTakers;
+
+    public IReadOnlyList<string> GetStates() => states;
+
+    public override void Init()
+    {
+        id = Kind;
+        onReleaseFilter.AddInteractors(Takers);
+        Rig.Strike(CharacterState.Rest, 0);
+        MeasureBody();
+        stateManager.Init();
+        ChangeStateTo(CharacterState.STAND);
+        parts = Node.GetAllBelow<CharacterPart>(includeInactive: true);
+        foreach (var part in parts) part.ReInitialize(this);
+        wearablesData.UpdateHandlers();
+        RestoreParts();
+    }
+
+    /// <summary>Whoever is shown again arrives standing, and out of step with the others.</summary>
+    public override void OnRegistered()
+    {
+        base.OnRegistered();
+        stateManager.currentState = null;
+        ChangeStateTo(CharacterState.STAND);
+        animator.SetFloat("offset", Stage.Random.NextSingle());
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        foreach (var part in parts) part.IEUpdate();
+        UpdateCarrying();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (iSystem.IsPlayMode) State.OnTap();
+        return iSystem.IsPlayMode;
+    }
+
+    public void ChangeStateTo(string state) => stateManager.SetState(state);
+
+    /// <summary>Plays a clip, and after the time takes up the pose of its state again; with a negative time the clip stays.</summary>
+    public void SetCharacterAnimation(string clip, float seconds)
+    {
+        StopCharacterAnimation();
+        animationTask = Run(PlayCharacterAnimation(clip, seconds));
+    }
+
+    public void StopCharacterAnimation() => animationTask?.Stop();
+
+    public void SetTriggerForRandomIdleAnim() => SetCharacterAnimation("", 0);
+
+    public Steps PlayCharacterAnimation(string clip, float seconds)
+    {
+        if (clip != "") animator.Play(clip);
+        if (seconds < 0) yield break;
+        yield return Wait.Seconds(seconds);
+        animator.Play(State.Pose);
+    }
+
+    public void ChangeBehaviour(int behaviour)
+    {
+        if (behaviour == 1) animator.Play("crying");
+    }
+
+    public void ChangeSkinColor(Tint colour) => skinData.bodyColorHandler.ApplyFadely(colour);
+
+    public void ChangeSkinColorToOriginal() => skinData.bodyColorHandler.SetDefaultBodyColor();
+
+    public void ToggleLegs(bool left, bool right) => ToggleLimbs(["ULeg", "LLeg", "Foot"], left, right);
+
+    public void ToggleHands(bool left, bool right) => ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script"], left, right);
+
+    protected virtual WearablesData_Base MakeWearables() => new WearablesData(this);
+
+    void ToggleLimbs(string[] bones, bool left, bool right)
+    {
+        foreach (string bone in bones) (Rig["L" + bone].IsHidden, Rig["R" + bone].IsHidden) = (!left, !right);
+    }
+}

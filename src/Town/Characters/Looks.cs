@@ -1,0 +1,36 @@
+namespace Wuvi.Characters;
+
+/// <summary>What somebody looks like and wears before the child has changed anything.</summary>
+public sealed class Looks : Component, IShowsSprites
+{
+    /// <summary>The colour of layers that are tinted as "skin".</summary>
+    public Tint skin = Tint.White;
+
+    /// <summary>The colour of layers that are tinted as "hair".</summary>
+    public Tint hair = Tint.White;
+
+    /// <summary>The drawings that all of a kind share. Each layer goes onto the bone of its name.</summary>
+    public SvgDrawing[] body = [];
+
+    /// <summary>More of them, laid over those: hair, a nose, freckles.</summary>
+    public SvgDrawing[] drawings = [];
+
+    /// <summary>An outfit, shoes, a hat: each goes into the slot for its kind.</summary>
+    public Template[] wears = [];
+
+    public IEnumerable<Sprite> Sprites =>
+        Layers.Select(layer => layer.Sprite).Concat(wears.SelectMany(worn => Renderer.SpritesBelow(worn.Root)));
+
+    IEnumerable<SvgLayer> Layers => body.Concat(drawings).SelectMany(drawing => drawing.Layers);
+
+    protected override void Awake()
+    {
+        var rig = Node.GetBelow<Figure>(includeInactive: true)!;
+        // Hair that is put on later takes the colour that it finds.
+        foreach (string bone in (string[])["hairWear", "hairWearBack", "beard"]) rig[bone].Skin.tint = hair;
+        foreach (var layer in Layers)
+            foreach (string bone in layer.Name == "eyeBall" ? ["rightEyeBall", "leftEyeBall"] : (string[])[layer.Name])
+                (rig[bone].Skin.sprite, rig[bone].Skin.tint) =
+                    (layer.Sprite, layer.TintedAs switch { "skin" => skin, "hair" => hair, _ => Tint.White });
+    }
+}

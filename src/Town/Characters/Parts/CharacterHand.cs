@@ -1,0 +1,157 @@
+namespace Wuvi.Characters.Parts;
+
+/// <summary>A thing that does something while a hand holds it: a book opens, a wand colours the skin.</summary>
+public interface IActsInHand
+{
+    void OnTaken(CharacterHand hand);
+
+    void OnLeft(CharacterHand hand);
+}
+
+/// <summary>Holds one thing, and raises its arm for it. Its node is a joint of the rig.</summary>
+public sealed class CharacterHand : CharacterPart
+{
+    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5;
+
+    /// <summary>Which of the two it is.</summary>
+    public bool isLeftHand;
+
+    /// <summary>The puff in which its thing vanishes and returns: a template with particles.</summary>
+    public Template? poofEffect;
+
+    Link<IObject> child, hiddenChild;
+    TimedTask? usingTask;
+    bool callingFromJSON;
+
+    public event Action? OnChildAddedCallback, OnChildRemovedCallback;
+
+    public IObject? Child => child;
+
+    public bool IsLeftHand => isLeftHand;
+
+    int Layer => isLeftHand ? CharacterBehaviour.LEFT_HAND_ANIM_LAYER : CharacterBehaviour.RIGHT_HAND_ANIM_LAYER;
+
+    float layerWeight
+    {
+        get => character.animator.GetLayerWeight(Layer);
+        set => character.animator.SetLayerWeight(Layer, value);
+    }
+
+    CharacterHand OtherHand => character.FindOnRig(isLeftHand ? RigPaths.RightHand : RigPaths.LeftHand)!.Get<CharacterHand>()!;
+
+    public override void Init()
+    {
+        id = ID.CHARACTER_HAND;
+        character.animator.Play(isLeftHand ? "HoldLeft" : "HoldRight", Layer);
+    }
+
+    public override void IEUpdate()
+    {
+        if (Child == null) layerWeight = 0;
+        else if (usingTask is not { IsRunning: true }) layerWeight += Raising;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled;
+        if (!isFree || interactee.id == ID.PLASTER || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node)) return false;
+        if (interactee.id == ID.PIPE) OtherHand.RemoveItemFromHand();
+
+        interactee.SetParent(this);
+        child = interactee;
+        (interactee.LocalRotation, interactee.LocalScaleLerped) = (interactee.Get<RestPoint>()?.rotationInDegrees ?? 0, Vector2.One);
+        var place = new Vector3(-GripOf(interactee), 0);
+        if (callingFromJSON) (interactee.LocalPosition, interactee.LocalScale, layerWeight) = (place, Vector2.One, 1);
+        else interactee.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
+
+        interactee.Get<IActsInHand>()?.OnTaken(this);
+        AnalyticsManager.Event("Placed_On_Character").With("Entity", isLeftHand ? "L_Hand" : "R_Hand").With("Object", interactee.Name).Send();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (Child is not { } held || held != leaver) return;
+        child = null;
+        held.Get<IActsInHand>()?.OnLeft(this);
+        (held.LocalScaleLerped, held.LocalRotation) = (Vector2.One, 0);
+        usingTask?.Stop();
+        if (held.Node.ActiveSelf && character.animator.CurrentClip == held.characterAnimNameOnHandleByCharacter)
+            character.SetTriggerForRandomIdleAnim();
+        OnChildRemovedCallback?.Invoke();
+    }
+
+    /// <summary>What it holds, or has put away, falls at the feet.</summary>
+    public void RemoveItemFromHand()
+    {
+        if ((Child ?? hiddenChild.Value) is not { } held) return;
+        hiddenChild = null;
+        character.Shed(held);
+    }
+
+    /// <summary>Puts its thing away in a puff, and takes no other meanwhile; or brings it back.</summary>
+    public void SetActiveChild(bool shown)
+    {
+        MainCollider.Enabled = shown;
+        usingTask?.Stop();
+        if ((shown ? hiddenChild.Value : Child) is not { } thing) return;
+        PlayPoofEffect();
+        hiddenChild = shown ? null : thing;
+        thing.Node.SetActive(shown);
+        if (shown) OnHandleInteractee(thing);
+        else OnChildRemoved(thing);
+    }
+
+    public void PlayPoofEffect()
+    {
+        if (poofEffect?.Instantiate(iSystem.Node, Node.Position - Vector3.UnitZ) is { } puff) iSystem.Invoke(puff.Destroy, 1);
+    }
+
+    /// <summary>A baby or a pet is not written here: it remembers who carries it.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithChild(Child ?? hiddenChild.Value);
+
+    public override void FromJSON(JsonNode? node)
+    {
+        callingFromJSON = true;
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+        callingFromJSON = false;
+    }
+
+    /// <summary>A thing that names no point is held low at its inner side, where it hides neither the face nor itself.</summary>
+    Vector2 GripOf(IObject thing)
+    {
+        var box = thing.MainCollider.shape.Bounds;
+        return thing.Get<RestPoint>()?.restPoint
+            ?? new(box.Centre.X + box.Size.X * (isLeftHand ? -0.3f : 0.3f), box.Bottom + box.Size.Y * 0.3f);
+    }
+
+    void OnObjectPlacedOnHand(IObject held)
+    {
+        OnChildAddedCallback?.Invoke();
+        // The clips are made for standing: a sitter or a sleeper only holds it.
+        if (held.characterAnimNameOnHandleByCharacter == "" || character.State.Name != CharacterState.STAND) return;
+        usingTask?.Stop();
+        usingTask = Run(PlayCharacterAnimation(held));
+    }
+
+    /// <summary>The body's clip takes over the arm, and gives it back afterwards.</summary>
+    Steps PlayCharacterAnimation(IObject held)
+    {
+        for (; layerWeight > 0; layerWeight -= Yielding) yield return Wait.Frame;
+        var (hides, seconds) = (held.disableOnCharacterInteraction, held.characterAnimDurationOnHandleByCharacter);
+        if (hides && seconds < 0) seconds = LongestHidden;
+        try
+        {
+            if (hides) held.Node.SetActive(false);
+            if (character.State.Name == CharacterState.STAND) character.SetCharacterAnimation(held.characterAnimNameOnHandleByCharacter, seconds);
+            yield return seconds >= 0
+                ? Wait.Seconds(seconds)
+                : Wait.Until(() => character.animator.CurrentClip != held.characterAnimNameOnHandleByCharacter);
+            for (; layerWeight < 1; layerWeight += Yielding) yield return Wait.Frame;
+        }
+        finally
+        {
+            held.Node.SetActive(true);
+        }
+    }
+}

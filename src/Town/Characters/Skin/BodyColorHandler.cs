@@ -1,0 +1,55 @@
+namespace Wuvi.Characters.Skin;
+
+/// <summary>The colour of all skin. While a tint lasts the true colour is saved beside it, so that it can come back tomorrow.</summary>
+public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler(character)
+{
+    const string TrueColorKey = "trueSkinColor";
+
+    static readonly string[] allSkin =
+    [
+        "RSBlade", "RUHand", "RLHand", "LSBlade", "LUHand", "LLHand", "Torso", "RULeg", "RLLeg", "LULeg", "LLLeg", "RFoot", "LFoot",
+        "head", "nose", "RFist", "LFist", "REar", "LEar",
+    ];
+
+    TimedTask? fadeTask;
+
+    public Tint bodySkinColor => Character.Rig["head"].Skin.tint;
+
+    public Tint trueSkinColor =>
+        Tint.Parse(CustomizedData.Text(TrueColorKey) ?? CustomizedData.Text(ColorKey) ?? "") ?? Character.Get<Looks>()!.skin;
+
+    protected override string ColorKey => "bodyColorHandler";
+
+    protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Select(bone => Character.Rig[bone].Skin);
+
+    /// <summary>At once, and for good.</summary>
+    public override void Apply(Tint colour)
+    {
+        fadeTask?.Stop();
+        base.Apply(colour);
+        CustomizedData!.Remove(TrueColorKey);
+    }
+
+    public void SetBodySkinColor(Tint colour) => Apply(colour);
+
+    /// <summary>In about five seconds, and only until <see cref="SetDefaultBodyColor"/>. It is saved at once.</summary>
+    public void ApplyFadely(Tint colour)
+    {
+        var (from, own) = (bodySkinColor, trueSkinColor);
+        Apply(colour);
+        if (colour.ToHex() != own.ToHex()) CustomizedData![TrueColorKey] = own.ToHex();
+        fadeTask = Character.Run(Fade(from, colour));
+    }
+
+    public void SetDefaultBodyColor() => ApplyFadely(trueSkinColor);
+
+    Steps Fade(Tint from, Tint to)
+    {
+        for (float way = 0.1f; way < 1; way += Stage.TickSeconds)
+        {
+            Paint(Tint.Lerp(from, to, way));
+            yield return Wait.Seconds(0.1f);
+        }
+        Paint(to);
+    }
+}

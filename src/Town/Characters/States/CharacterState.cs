@@ -1,0 +1,88 @@
+namespace Wuvi.Characters.States;
+
+/// <summary>Standing, sitting or bouncing: the pose that a person takes, the box in which it is touched, and what is saved of it.</summary>
+public class CharacterState : IState
+{
+    public const string STAND = "Stand", SIT = "Sit", SLEEP = "Sleep", TRAMPOLINE = "Trampoline";
+
+    /// <summary>The clip of one who just stands there.</summary>
+    public const string Rest = "Idle_Static";
+
+    /// <summary>A seat that has gone further than this since the last visit has lost its sitter.</summary>
+    const float FarthestSeat = 3;
+
+    static readonly HashSet<string> Instruments = [.. Enumerable.Range(1, 16).Select(number => $"instrument_{number}")];
+
+    /// <summary>Where the person is touched in this state; left out, in its box.</summary>
+    public Shape? touchCollider;
+
+    [Own] protected CharacterBehaviour character = null!;
+
+    string? specialAnimationName;
+
+    /// <summary>It plays an instrument, for which its hands have put their things away.</summary>
+    public bool IsDoingSpecialAnimation => specialAnimationName != null;
+
+    /// <summary>The clip that it returns to when nothing else is going on.</summary>
+    public virtual string Pose => Name == SIT ? "sit" : specialAnimationName ?? Rest;
+
+    protected virtual Shape Box => touchCollider!;
+
+    public override void OnInit(IObject? parent)
+    {
+        character = (CharacterBehaviour)parent!;
+        touchCollider ??= character.MainCollider.shape;
+    }
+
+    public override void OnEnter(IState? prevState)
+    {
+        character.TouchCollider.shape = character.MainCollider.shape = Box;
+        character.StopCharacterAnimation();
+        character.animator.Play(Pose);
+        // A sitter faces the way that its seat does.
+        if (Name == SIT) character.LocalScale = Vector2.Abs(character.LocalScale);
+    }
+
+    public override void OnExit(IState? nextState) => PutAwayFor(null);
+
+    public override void OnReset() => SetAnimation(Rest);
+
+    /// <summary>Plays a clip until something else is asked for.</summary>
+    public void SetAnimation(string? clip)
+    {
+        if (string.IsNullOrEmpty(clip)) return;
+        PutAwayFor(Instruments.Contains(clip) ? clip : null);
+        Log.Info($"anim = {clip}");
+        character.StopCharacterAnimation();
+        character.animator.Restart(clip);
+    }
+
+    public override JsonNode ToJSON()
+    {
+        var node = base.ToJSON();
+        if (IsDoingSpecialAnimation) node["animation"] = specialAnimationName;
+        if (Name == SIT) node["chair"] = character.Parent?.GetPrefabGuidForStaticObject() ?? "";
+        return node;
+    }
+
+    /// <summary>Asked of the standing state, whichever state was saved.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Text("name") == STAND) SetAnimation(node.Text("animation"));
+        else if (node.Text("name") == SIT) ReturnTo(node.Text("chair"), CharacterBehaviour.IsSeat);
+        else if (node.Text("name") == SLEEP && node.Text("bed") != "") ReturnTo(node.Text("bed"), entity => entity is IEBed);
+    }
+
+    /// <summary>The nearest one: all seats of a sofa, and all chairs of a kind, answer the same GUID.</summary>
+    void ReturnTo(string? guid, Func<IEntity, bool> isOfKind) => _ = character.GetISystem()!.Node.GetAllBelow<IEntity>()
+        .Where(entity => isOfKind(entity) && entity.GetPrefabGuidForStaticObject() == guid && character.DistanceTo(entity) < FarthestSeat)
+        .OrderBy(character.DistanceTo).Any(character.OnHandleInteractor);
+
+    void PutAwayFor(string? instrument)
+    {
+        bool changes = IsDoingSpecialAnimation != (instrument != null);
+        specialAnimationName = instrument;
+        if (changes)
+            foreach (var hand in character.Hands) hand.SetActiveChild(instrument == null);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Wuvi.Characters.States;
+
+/// <summary>Asleep in a bed, and touched along the lying body.</summary>
+public sealed class CharacterStateSleep : CharacterState
+{
+    static readonly Vector2 LyingOffset = new(0.75f, 0), LyingSize = new(3.85f, 1.4f);
+
+    public override string Pose => Bed?.isVertical == true ? "sleep-vertical" : Orientation;
+
+    protected override Shape Box => Bed?.isVertical == true
+        ? base.Box
+        : Shape.Box(LyingOffset * (LiesRight ? 1 : -1) * character.Rig.Height, LyingSize * new Vector2(character.Rig.Height, 1));
+
+    IEBed? Bed => character.currentBed;
+
+    bool LiesRight => Bed?.rightOriented == true;
+
+    string Orientation => LiesRight ? "sleep-right" : "sleep-left";
+
+    public override void OnEnter(IState? prevState)
+    {
+        base.OnEnter(prevState);
+        character.LocalScale = Bed is { isVertical: true } upright ? new(upright.vertcalScale) : Vector2.Abs(character.LocalScale);
+    }
+
+    public override void OnExit(IState? nextState)
+    {
+        character.LeaveBed();
+        character.LocalScale = new(character.GetISystem()!.CharScale);
+    }
+
+    public override JsonNode ToJSON()
+    {
+        var node = base.ToJSON();
+        (node["bed"], node["orientation"]) = (Bed?.GetPrefabGuidForStaticObject() ?? "", Orientation);
+        return node;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Wuvi.Characters.Wearables;
+
+/// <summary>Shows an outfit unfolded, on a coat hanger, where the outfit itself is.</summary>
+public sealed class Mannequin : Component
+{
+    /// <summary>How far above the outfit's place the hook is.</summary>
+    public const float Collar = 1.4f;
+
+    /// <summary>Around the unfolded outfit.</summary>
+    public static readonly Shape Box = Shape.Box(new Bounds(new(-0.5f, -0.3f), new(0.5f, Collar)));
+
+    const float Size = 0.8f, HookAboveGround = 2.7f;
+
+    /// <summary>The body that wears it, which is not drawn.</summary>
+    [Own] public Figure Rig = null!;
+
+    public void SetBodyWear(BodyWear outfit)
+    {
+        (Node.LocalPosition, Node.LocalScale) = (new(0, Collar - HookAboveGround * Size, 0), new(Size));
+        outfit.Dress(Rig, BodyWear.Bones);
+        Rig.Strike(CharacterState.Rest, 0);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Wuvi.Characters.Wearables;
+
+/// <summary>One slot of a person. Until <see cref="Init"/> it holds only the template of what is to be worn.</summary>
+public abstract class WearableHandler(CharacterBehaviour character)
+{
+    protected const string None = "none";
+
+    Link<IOSimple> held;
+
+    public IOSimple? current => held;
+
+    protected CharacterBehaviour Character => character;
+
+    /// <summary>What is worn, as opposed to only chosen.</summary>
+    protected IOSimple? Worn => current?.Parent == character ? current : null;
+
+    /// <summary>Whether it would put on this item, dropped on the person as it is now.</summary>
+    public virtual bool Takes(IOSimple item) => IsItsKind(item);
+
+    /// <summary>Chooses a template; false for one of another kind.</summary>
+    public bool Choose(IOSimple? template)
+    {
+        if (template == null || !IsItsKind(template)) return false;
+        held = template;
+        return true;
+    }
+
+    public virtual void Init()
+    {
+        if (current is not { } template || Worn != null) return;
+        held = null;
+        Apply(character.GetISystem()!.Spawn(template, character.Position), atOnce: true);
+    }
+
+    /// <summary>Puts it on; what was worn before falls at the feet.</summary>
+    /// <param name="atOnce">It has been worn all along: nothing glides, and nothing is heard.</param>
+    public void Apply(IOSimple item, bool atOnce = false)
+    {
+        if (Worn is { } old && old != item) TakeOff(old);
+        PutOn(item, atOnce);
+        held = item;
+    }
+
+    /// <summary>The item that it holds has left the person, by whatever means.</summary>
+    public virtual void OnRemoveExternally(IOSimple item)
+    {
+        held = null;
+        item.LocalScaleLerped = Vector2.One;
+    }
+
+    /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>
+    public virtual JsonObject ToJSON() => new() { ["guid"] = current?.PrefabGuid ?? None };
+
+    public virtual void FromJSON(JsonNode? node)
+    {
+        if (node.Text("guid") is not { } guid || guid == current?.PrefabGuid) return;
+        if (!Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid))) held = null;
+    }
+
+    public override string ToString() => $"{character.Name}'s {GetType().Name}";
+
+    /// <summary>By class, for a number may stand for several kinds and a template has none yet.</summary>
+    protected abstract bool IsItsKind(IOSimple item);
+
+    protected abstract void PutOn(IOSimple item, bool atOnce);
+
+    protected virtual void TakeOff(IOSimple old) => character.Shed(old);
+}
+
+/// <summary>A slot whose item stays itself, on a joint of the rig, and can be pulled off again.</summary>
+public abstract class AnchorHandler<T>(CharacterBehaviour character, string bone) : WearableHandler(character) where T : IOSimple
+{
+    public Node Anchor => Character.Rig[bone].Node;
+
+    protected override bool IsItsKind(IOSimple item) => item is T;
+
+    /// <summary>Where on the anchor it sits.</summary>
+    protected virtual Vector3 PlaceOf(T item) => default;
+
+    protected override void PutOn(IOSimple item, bool atOnce)
+    {
+        item.SetParent(Character, Anchor);
+        item.LocalRotation = 0;
+        if (atOnce) (item.LocalPosition, item.LocalScale) = (PlaceOf((T)item), Vector2.One);
+        else
+        {
+            item.LocalScaleLerped = Vector2.One;
+            item.MoveTo(PlaceOf((T)item), isLocal: true);
+        }
+    }
+}
+
+/// <summary>A slot whose item hides inside the person while its pieces are drawn on the rig. Only another can replace it.</summary>
+public abstract class CopyHandler<T>(CharacterBehaviour character, string[] bones) : WearableHandler(character) where T : Garment
+{
+    protected override bool IsItsKind(IOSimple item) => item is T;
+
+    protected override void PutOn(IOSimple item, bool atOnce)
+    {
+        ((Garment)item).Dress(Character.Rig, bones);
+        item.SetParent(Character);
+        item.LocalPosition = Vector3.UnitY * Character.Rig.Height;
+        item.Node.SetActive(false);
+    }
+
+    protected override void TakeOff(IOSimple old)
+    {
+        if (Character.isEditMode) old.DestroySceneObject();
+        else base.TakeOff(old);
+    }
+}

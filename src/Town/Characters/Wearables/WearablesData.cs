@@ -1,0 +1,63 @@
+namespace Wuvi.Characters.Wearables;
+
+/// <summary>The slots of one person, each with the key under which it is saved.</summary>
+public abstract class WearablesData_Base
+{
+    readonly OrderedDictionary<string, WearableHandler> slots = [];
+
+    /// <summary>Of the slots for its kind, the first that is free; with none free, any. None for what cannot be worn.</summary>
+    public WearableHandler? SlotFor(IOSimple item)
+    {
+        List<WearableHandler> suiting = [.. slots.Values.Where(slot => slot.Takes(item))];
+        return suiting.Find(slot => slot.current == null) ?? (suiting.Count == 0 ? null : suiting[item.Stage.Random.Next(suiting.Count)]);
+    }
+
+    public WearableHandler? SlotHolding(IOSimple item) => slots.Values.FirstOrDefault(slot => slot.current == item);
+
+    /// <summary>Chooses what is worn unless a saved form says otherwise.</summary>
+    public WearablesData_Base Wearing(IEnumerable<Template> defaults)
+    {
+        foreach (var template in defaults)
+            if (!slots.Values.Any(slot => slot.current == null && slot.Choose(template.Get<IOSimple>())))
+                Log.Error($"{template.Guid} fits no free slot");
+        return this;
+    }
+
+    /// <summary>Makes and puts on what has been chosen. What is worn already stays.</summary>
+    public void UpdateHandlers()
+    {
+        foreach (var slot in slots.Values) Log.Guard(slot, static slot => slot.Init());
+    }
+
+    public JsonObject ToJSON() => new(slots.Select(slot => KeyValuePair.Create(slot.Key, (JsonNode?)slot.Value.ToJSON())));
+
+    public void FromJSON(JsonNode? node)
+    {
+        foreach (var (key, slot) in slots) slot.FromJSON(node.Entry(key));
+    }
+
+    protected T Add<T>(string key, T slot) where T : WearableHandler
+    {
+        slots.Add(key, slot);
+        return slot;
+    }
+}
+
+/// <summary>The slots of everybody who is no baby.</summary>
+public sealed class WearablesData : WearablesData_Base
+{
+    public readonly HeadWearHandler headWearHandler;
+    public readonly EyeWearHandler eyeWearHandler;
+    public readonly FootWearHandler footWearHandler;
+    public readonly NeckWearHandler neckWearHandler;
+    public readonly BodyWearHandler? bodyWearHandler;
+
+    public WearablesData(CharacterBehaviour character, bool wearsClothes = true)
+    {
+        headWearHandler = Add("headWear", new HeadWearHandler(character));
+        eyeWearHandler = Add("eyeWear", new EyeWearHandler(character));
+        footWearHandler = Add("footWear", new FootWearHandler(character));
+        neckWearHandler = Add("neckWear", new NeckWearHandler(character));
+        if (wearsClothes) bodyWearHandler = Add("bodyWear", new BodyWearHandler(character));
+    }
+}

@@ -1,0 +1,66 @@
+namespace Wuvi.Palette;
+
+/// <summary>Makes each person once for a scene, as it was saved last, and saves everybody.</summary>
+public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
+{
+    public const string CHARACTER_DATA_FILE = "CharacterPalette.json";
+
+    readonly SavedFile statesFile = new(CHARACTER_DATA_FILE), tabsFile = new(ISystemTab.SYSTEM_TABS_FILE);
+    readonly Dictionary<string, Link<PaletteObject>> allCharacters = [];
+    JsonObject characterStatesData = [];
+
+    public void Load()
+    {
+        characterStatesData = statesFile.Read();
+        ISystemTab.Init(tabsFile);
+    }
+
+    public void SaveAll()
+    {
+        statesFile.Write(characterStatesData);
+        ISystemTab.SaveAll(tabsFile);
+    }
+
+    public void SaveCharacterState(PaletteObject someone) => characterStatesData[someone.PreferredGuid] = someone.ToJSON();
+
+    /// <summary>One that is made anew waits in the buffer: hidden, and not yet known to the scene.</summary>
+    public PaletteObject? GetCharacterByGuid(string guid)
+    {
+        if (FetchCharacterFromCache(guid) is { } known) return known;
+        if (AssetLoader.instance.LoadAssetByGUID<PaletteObject>(guid) is not { } template)
+        {
+            Log.Warning($"{guid} Not found");
+            return null;
+        }
+        var someone = Copier.Instantiate(template.Node, iSystem.Node, default).Get<PaletteObject>()!;
+        PutCharacterInCache(guid, someone);
+        PutInBuffer(someone, destroy: false);
+        Log.Guard(someone, someone => someone.FromJSON(characterStatesData[guid]));
+        return someone;
+    }
+
+    /// <summary>The same, shown and registered under the scene's root.</summary>
+    public PaletteObject? Bring(string guid)
+    {
+        if (GetCharacterByGuid(guid) is not { } someone) return null;
+        someone.Node.SetActive(true);
+        someone.SetISystem(iSystem);
+        return someone;
+    }
+
+    public PaletteObject? FetchCharacterFromCache(string guid) => allCharacters.GetValueOrDefault(guid);
+
+    public void PutCharacterInCache(string guid, PaletteObject someone) => allCharacters[guid] = someone;
+
+    public void RemoveCharacterFromCache(string guid) => allCharacters.Remove(guid);
+
+    public void PutInBuffer(PaletteObject someone, bool destroy)
+    {
+        someone.Node.SetActive(false);
+        someone.Node.SetParent(iSystem.Node);
+        if (!destroy) return;
+        // It is only gone at the end of the tick, and must not be handed out meanwhile.
+        RemoveCharacterFromCache(someone.PreferredGuid);
+        someone.UnloadObject();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Wuvi.Palette;
+
+/// <summary>Who is in one scene, or on one journey, and where. Nobody is in two tabs; who is in none waits in the palette.</summary>
+public sealed class ISystemTab(JsonNode? data)
+{
+    public const string SYSTEM_TABS_FILE = "SystemTabs.json";
+
+    const string PortalKey = "Portal";
+
+    /// <summary>By <see cref="PaletteObject.PreferredGuid"/>.</summary>
+    public JsonObject characters { get; } = data.Entry("characters")?.DeepClone() as JsonObject ?? [];
+
+    /// <summary>What travels along with those in the tab "Portal".</summary>
+    public JsonNode portalObj { get; private set; } = data.Entry("Objects")?.DeepClone() ?? new JsonObject();
+
+    static OrderedDictionary<string, ISystemTab> systemTabs => Town.Current.SystemTabs;
+
+    /// <summary>Forgets all that was not saved.</summary>
+    public static void Init(SavedFile file)
+    {
+        systemTabs.Clear();
+        foreach (var (key, tab) in file.Read()) systemTabs[key] = new ISystemTab(tab);
+    }
+
+    /// <summary>Without a key, a tab that is never saved.</summary>
+    public static ISystemTab GetSystemTab(string? key)
+    {
+        if (string.IsNullOrEmpty(key)) return new(null);
+        systemTabs.TryAdd(key, new(null));
+        return systemTabs[key];
+    }
+
+    public static bool IsAnywhere(string guid) => systemTabs.Values.Any(tab => tab.characters.ContainsKey(guid));
+
+    public static void AddObjectTo(PaletteObject someone, ISystemTab? tab)
+    {
+        if (tab == null) return;
+        tab.characters[someone.PreferredGuid] = new JsonObject();
+        foreach (var (key, other) in systemTabs)
+            if (other != tab && other.characters.Remove(someone.PreferredGuid)) Log.Info($"Removed character {someone.Name} from {key}");
+    }
+
+    public static void RemoveObjectFrom(PaletteObject someone, ISystemTab? tab) => tab?.characters.Remove(someone.PreferredGuid);
+
+    public static void SaveAll(SavedFile file)
+    {
+        var all = new JsonObject();
+        foreach (var (key, tab) in systemTabs)
+        {
+            all[key] = new JsonObject { ["characters"] = tab.characters.DeepClone() };
+            if (key == PortalKey) all[key]!["Objects"] = tab.portalObj.DeepClone();
+        }
+        file.Write(all);
+    }
+
+    public void AddPortalObj(JsonNode node) => portalObj = node;
+
+    public void SaveObjectData(PaletteObject someone) => characters[someone.PreferredGuid] = someone.GetSceneStateData();
+
+    /// <summary>Brings its people into the scene, one in each tick. The entry of one who cannot be made stays as it is.</summary>
+    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> placed)
+    {
+        foreach (var (guid, entry) in characters.ToList())
+        {
+            if (database.Bring(guid) is not { } someone) continue;
+            placed.Add(someone);
+            Log.Guard(someone, someone => someone.PlaceInsideScene(entry));
+            yield return Wait.Frame;
+        }
+        foreach (var someone in placed) Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace Wuvi.Palette;
+
+/// <summary>
+/// A person or an animal. There is only one of each in the whole town: the palette keeps what it wears and in which scene it is.
+/// </summary>
+public abstract class PaletteObject : IObject
+{
+    /// <summary>Its size on a page of the palette.</summary>
+    public float InPalleteScaleFactor = 0.6f;
+
+    /// <summary>The name of its file, for one that the child has created.</summary>
+    public string CustomizedGuid { get; set; } = "";
+
+    /// <summary>What it is stored under, everywhere.</summary>
+    public virtual string PreferredGuid => CustomizedGuid == "" ? prefabGuid : CustomizedGuid;
+
+    public bool inPalette { get; private set; }
+
+    public override bool IsSavedByPalette => true;
+
+    public override bool OnHandleInteractee(IObject interactee) => !inPalette;
+
+    public override bool OnObstructInteractee(IObject interactee) => !inPalette;
+
+    public override bool IsReadyToUnload()
+    {
+        Log.Info($"Refused to unload {this}");
+        return false;
+    }
+
+    public void EnableTouchCollider(bool enable)
+    {
+        if (iSystem == null) return;
+        inPalette = !enable;
+        if (enable) iSystem.RegisterTouchCollider(TouchCollider, this);
+        else iSystem.UnRegisterTouchCollider(TouchCollider);
+    }
+
+    public void ScaleInPalette() => LocalScale = new(InPalleteScaleFactor);
+
+    /// <summary>Where it is in its scene, and who carries it.</summary>
+    public virtual JsonObject GetSceneStateData()
+    {
+        var entry = new JsonObject();
+        entry.SetPosition(SavedPosition);
+        if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
+        return entry;
+    }
+
+    /// <summary>An entry without a place puts it in the middle of the view.</summary>
+    public virtual void PlaceInsideScene(JsonNode? node)
+    {
+        Node.Position = StartPosition = PlaceIn(node) ?? new(iSystem.CameraPosition, 0);
+        LocalScaleLerped = new(iSystem.CharScale);
+    }
+
+    /// <summary>Goes back onto what held it. Asked when everybody is in place, for that may be somebody else.</summary>
+    public virtual void ResumeInScene(JsonNode? node)
+    {
+        var carrier = iSystem.gameplay.paletteObjects.FirstOrDefault(other => other.PreferredGuid == node.Text("heldBy"));
+        var hand = (carrier as CharacterBehaviour)?.Hands.FirstOrDefault(hand => hand.Name == node.Text("hand"));
+        if (hand == null || !OnHandleInteractor(hand)) OnReleased();
+    }
+
+    public virtual void UnloadObject()
+    {
+        iSystem?.gameplay.palette?.database.SaveCharacterState(this);
+        Node.SetActive(false);
+        Node.Destroy();
+    }
+
+    /// <summary>Older files hold "pos": three numbers, or six with the digits after the point apart.</summary>
+    static Vector3? PlaceIn(JsonNode? node)
+    {
+        if (node.Entry("pos") is not JsonArray parts) return node.Position();
+        if (parts.Count == 3) return node.Vector("pos");
+        return parts.Count == 6 ? new(Joined(0), Joined(2), Joined(4)) : Vector3.Zero;
+
+        float Joined(int at) =>
+            float.TryParse($"{parts[at]}.{$"{parts[at + 1]}".Replace(",", "").Replace(".", "")}", CultureInfo.InvariantCulture, out float number)
+                ? number
+                : 0;
+    }
+}
