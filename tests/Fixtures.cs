@@ -37,11 +37,21 @@ static class Fixtures
     /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
     public static List<Detail> Story(this Playtime town) =>
     [
-        .. town.Things.Select(thing =>
-        new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", thing.Position.AsVector2())),
+        .. town.Inventory().Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", PlaceOf(thing))),
         .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true)
-            .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", thing.Position.AsVector2())),
+            .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", PlaceOf(thing))),
+        .. town.Things.OfType<CharacterBehaviour>().Select(person => new Detail($"{person.Name}: {person.State.Name}", default)),
     ];
+
+    /// <summary>The scene's things, and the clothes that are hidden in its people.</summary>
+    public static List<IObject> Inventory(this Playtime town) =>
+    [
+        .. town.Things.Union(town.Scene.gameplay.paletteObjects.SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
+            .Where(thing => thing.PrefabGuid != "")),
+    ];
+
+    /// <summary>What is on a body moves with every breath.</summary>
+    static Vector2 PlaceOf(IObject thing) => thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position.AsVector2() : default;
 
     public static void AssertStoryIs(this Playtime town, List<Detail> story)
     {

@@ -121,19 +121,22 @@ sealed class Measuring(ContentLibrary content)
 
     static void Pace(double spent) => Thread.Sleep((int)Math.Max(0, Stage.TickSeconds * 1000 - spent));
 
-    /// <summary>The scene's own things and people, filled up with copies of them, all on the floor of the first view.</summary>
+    /// <summary>The scene's own things, filled up with copies of them, and people of the town, all on the floor of the first view.</summary>
     void Crowd()
     {
         var scene = town.Scene!;
-        var own = scene.Things.ToLookup(thing => thing.IsCharacter);
-        foreach (var thing in own.SelectMany(kind => kind)) thing.SetParent(null);
-        foreach (var (kinds, count) in new[] { (own[false].ToList(), Things), (own[true].ToList(), People) })
-            for (int i = 0; i < count; i++)
-            {
-                var thing = i < kinds.Count ? kinds[i] : scene.Spawn(kinds[i % kinds.Count], default);
-                thing.Position = new(SceneLayout.ToWorld(new(town.Stage.RandomBetween(140, 1900), town.Stage.RandomBetween(930, 1140))), 0);
-                scene.mainGround.OnHandleInteractee(thing);
-            }
+        var things = scene.Things.FindAll(thing => thing is not PaletteObject && thing.Parent is not PaletteObject);
+        things.ForEach(thing => thing.SetParent(null));
+        for (int i = 0; things.Count < Things; i++) things.Add(scene.Spawn(things[i], default));
+        var cast = content.Files.All(AssetKind.Template).Where(asset => asset.Package == "people")
+            .Select(asset => content.FindTemplate(asset.Guid)!).Where(template => template.Get<Looks>() is { wears.Length: > 0 });
+        things.AddRange(cast.Take(People).Select(person => scene.gameplay.palette!.database.Bring(person.Guid)!));
+        foreach (var thing in things)
+        {
+            thing.SetParent(null);
+            thing.Position = new(SceneLayout.ToWorld(new(town.Stage.RandomBetween(140, 1900), town.Stage.RandomBetween(930, 1140))), 0);
+            scene.mainGround.OnHandleInteractee(thing);
+        }
     }
 
     void SetEverythingMoving()

@@ -54,6 +54,10 @@ public sealed class Town : IGame
 
     public bool HasQuit { get; private set; }
 
+    internal List<string> RecentCharacters { get; } = [];
+
+    internal OrderedDictionary<string, ISystemTab> SystemTabs { get; } = [];
+
     internal Dictionary<string, float> CameraPositions { get; } = [];
 
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>

@@ -58,7 +58,7 @@ public class EveryScene
     {
         using var town = Town.Open(scene);
         Assert.DoesNotContain(town.LogLines, line => line.Contains("did not take") || line.Contains("has no clip"));
-        Assert.Equal(town.Scene.Layout!.Arrivals.Count, town.Things.Count);
+        Assert.Equal(town.Scene.Layout!.Arrivals.Count, town.Things.Count(thing => thing.Parent is not PaletteObject));
         AssertAllIsInPlace(town);
 
         var picture = new Picture();
@@ -81,7 +81,7 @@ public class EveryScene
         ShutTheWaysOut(town);
         ForgetRecipes(town);
         PutAwayTheFurnishingControls(town);
-        List<string> inventory = [.. town.Things.Select(thing => thing.PrefabGuid).Order()];
+        List<string> inventory = [.. town.Inventory().Select(thing => thing.PrefabGuid).Order()];
         IObject? Any(Func<IObject, bool> suits) =>
             town.Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(_ => chance.Next())
                 .FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
@@ -108,7 +108,7 @@ public class EveryScene
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
         town.Restart().AssertStoryIs(story);
-        Assert.Equal(inventory, town.Things.Select(thing => thing.PrefabGuid).Order());
+        Assert.Equal(inventory, town.Inventory().Select(thing => thing.PrefabGuid).Order());
     }
 
     [Theory]
@@ -119,7 +119,7 @@ public class EveryScene
         var chance = new Random(11);
         ForgetRecipes(town);
         PutAwayTheFurnishingControls(town);
-        int count = town.Things.Count;
+        int count = town.Inventory().Count;
         ShutTheWaysOut(town);
         foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
         foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
@@ -137,7 +137,7 @@ public class EveryScene
         town.Stage.Pointers.CancelAll();
         town.Scene.Node.GetBelow<Kit.Flying.IOFly>()?.StopFlying();
         AssertAllIsInPlace(WaitForWhatWasThrownAway(town));
-        Assert.Equal(count, town.Things.Count);
+        Assert.Equal(count, town.Inventory().Count);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
     }

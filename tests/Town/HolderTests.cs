@@ -58,12 +58,12 @@ public class HolderTests
     public void The_apron_hangs_unfolded_on_its_hook_which_takes_nothing_else()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        string Look() => town.Find<IOSimple>("apron").GetSprite()!.Name;
+        bool IsUnfolded() => town.Node("apron").GetBelow<Mannequin>() != null;
         town.Tap("apron").Expect("apron").In("hook");
         town.Drag("apron").To(1250, 1130).Drag("ball").Onto("hook");
-        Assert.Equal(("kit/apron#body", false), (Look(), town.Find<IObject>("ball").Parent == town.Find<IEntity>("hook")));
+        Assert.Equal((false, false), (IsUnfolded(), town.Find<IObject>("ball").Parent == town.Find<IEntity>("hook")));
         town.Drag("apron").Onto("hook").LeaveAndReturn().Expect("apron").In("hook");
-        Assert.Equal("kit/apron-hanging#body", Look());
+        Assert.True(IsUnfolded());
     }
 
     [Fact]

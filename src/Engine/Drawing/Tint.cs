@@ -18,5 +18,11 @@ public readonly record struct Tint(float R, float G, float B, float A = 1)
         return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
     }
 
+    public static Tint Lerp(Tint from, Tint to, float way) =>
+        new(float.Lerp(from.R, to.R, way), float.Lerp(from.G, to.G, way), float.Lerp(from.B, to.B, way), float.Lerp(from.A, to.A, way));
+
+    /// <summary>"RRGGBBAA", without "#".</summary>
+    public string ToHex() => string.Concat(((float[])[R, G, B, A]).Select(part => $"{(int)MathF.Round(Math.Clamp(part, 0, 1) * 255):X2}"));
+
     public Tint Faded(float alpha) => this with { A = A * alpha };
 }

@@ -7,7 +7,7 @@ public partial class CharacterBehaviour
     const float LeastCarrying = 0.02f, LeastSwimming = 0.05f, MostTilt = 60;
 
     /// <summary>From the middle of a bed to the middle of its pillow.</summary>
-    const float PillowOfBed = 1.1f, PillowOfCot = 0.5f;
+    const float PillowOfBed = 1.1f, PillowOfCot = 0.5f, HalfAnAdult = 1.86f;
 
     static readonly Vector2 SeatOfTrousers = new(200, 344), MiddleOfHead = new(200, 162);
 
@@ -17,7 +17,7 @@ public partial class CharacterBehaviour
     public IEBed? currentBed => bed;
 
     /// <summary>It stands, and does nothing that the child has asked for.</summary>
-    public bool IsIdle => State.Name == CharacterState.STAND && animator.CurrentClip is CharacterState.Rest or Lifted or Landed;
+    public bool IsIdle => State.Name == CharacterState.STAND && animator.CurrentClip is CharacterState.Rest or Lifted or Landed or "NoAnim";
 
     public override void PlayPickSound() => PlaySound("character pick up");
 
@@ -42,7 +42,7 @@ public partial class CharacterBehaviour
     public override void OnReleased()
     {
         if (hoverInteractor.Value == null && !iSystem.IsRestoring)
-            hoverInteractor = GetCastedInteractors().Where(IsFreeSeat).MinBy(seat => DistanceTo(seat));
+            hoverInteractor = GetCastedInteractors().Where(IsFreeSeat).MinBy(DistanceTo);
         base.OnReleased();
     }
 
@@ -76,9 +76,6 @@ public partial class CharacterBehaviour
 
     internal void LeaveBed() => bed = null;
 
-    internal float DistanceTo(IEntity seat) =>
-        Vector2.Distance(seat.MainCollider.Bounds.Centre, Position.AsVector2() + Get<RestPoint>()!.restPoint);
-
     bool IsFreeSeat(IEntity entity) => onReleaseFilter.IsMatch(entity.id) && (IsSeat(entity) || entity is IEBed)
         && !entity.Node.Children.Any(child => child.Get<IObject>()?.Parent == entity);
 
@@ -95,7 +92,7 @@ public partial class CharacterBehaviour
     {
         var head = Rig.PlaceIn("sleep-right", "head", MiddleOfHead);
         Node.GetOrAddComponent<SleepPoint>().sleepPoint = offered.isVertical
-            ? default
+            ? new(0, (MainCollider.shape.Bounds.Top - HalfAnAdult) * offered.vertcalScale)
             : new(head.X - (offered.isBabyOnly ? PillowOfCot : PillowOfBed), -0.45f * Rig.Height);
     }
 

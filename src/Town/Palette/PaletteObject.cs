@@ -7,6 +7,9 @@ namespace Wuvi.Palette;
 /// </summary>
 public abstract class PaletteObject : IObject
 {
+    /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
+    const float FarthestHolder = 3;
+
     /// <summary>Its size on a page of the palette.</summary>
     public float InPalleteScaleFactor = 0.6f;
 
@@ -40,12 +43,13 @@ public abstract class PaletteObject : IObject
 
     public void ScaleInPalette() => LocalScale = new(InPalleteScaleFactor);
 
-    /// <summary>Where it is in its scene, and who carries it.</summary>
+    /// <summary>Where it is in its scene, and who or what carries it.</summary>
     public virtual JsonObject GetSceneStateData()
     {
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
+        else if (Parent is { } holder and not IEGroundSurface) entry["holder"] = NameOf(holder);
         return entry;
     }
 
@@ -61,8 +65,14 @@ public abstract class PaletteObject : IObject
     {
         var carrier = iSystem.gameplay.paletteObjects.FirstOrDefault(other => other.PreferredGuid == node.Text("heldBy"));
         var hand = (carrier as CharacterBehaviour)?.Hands.FirstOrDefault(hand => hand.Name == node.Text("hand"));
-        if (hand == null || !OnHandleInteractor(hand)) OnReleased();
+        bool isHeld = hand != null ? OnHandleInteractor(hand) : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name);
+        if (!isHeld) OnReleased();
     }
+
+    /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, answer the same GUID.</summary>
+    public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>()
+        .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
+        .OrderBy(DistanceTo).Any(OnHandleInteractor);
 
     public virtual void UnloadObject()
     {
@@ -70,6 +80,11 @@ public abstract class PaletteObject : IObject
         Node.SetActive(false);
         Node.Destroy();
     }
+
+    protected float DistanceTo(IEntity holder) =>
+        Vector2.Distance(holder.MainCollider.Bounds.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
+
+    static string NameOf(IEntity holder) => $"{holder.GetPrefabGuidForStaticObject()}#{holder.Name}";
 
     /// <summary>Older files hold "pos": three numbers, or six with the digits after the point apart.</summary>
     static Vector3? PlaceIn(JsonNode? node)

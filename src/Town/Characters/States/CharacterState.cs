@@ -8,9 +8,6 @@ public class CharacterState : IState
     /// <summary>The clip of one who just stands there.</summary>
     public const string Rest = "Idle_Static";
 
-    /// <summary>A seat that has gone further than this since the last visit has lost its sitter.</summary>
-    const float FarthestSeat = 3;
-
     static readonly HashSet<string> Instruments = [.. Enumerable.Range(1, 16).Select(number => $"instrument_{number}")];
 
     /// <summary>Where the person is touched in this state; left out, in its box.</summary>
@@ -73,10 +70,8 @@ public class CharacterState : IState
         else if (node.Text("name") == SLEEP && node.Text("bed") != "") ReturnTo(node.Text("bed"), entity => entity is IEBed);
     }
 
-    /// <summary>The nearest one: all seats of a sofa, and all chairs of a kind, answer the same GUID.</summary>
-    void ReturnTo(string? guid, Func<IEntity, bool> isOfKind) => _ = character.GetISystem()!.Node.GetAllBelow<IEntity>()
-        .Where(entity => isOfKind(entity) && entity.GetPrefabGuidForStaticObject() == guid && character.DistanceTo(entity) < FarthestSeat)
-        .OrderBy(character.DistanceTo).Any(character.OnHandleInteractor);
+    void ReturnTo(string? guid, Func<IEntity, bool> isOfKind) =>
+        character.ReturnTo(entity => isOfKind(entity) && entity.GetPrefabGuidForStaticObject() == guid);
 
     void PutAwayFor(string? instrument)
     {

@@ -30,11 +30,3 @@ public abstract class ISystemHandler
 
     public abstract void InitIEntity(IEntity entity);
 }
-
-/// <summary>Play: the camera is where the scroller says, and every entity works.</summary>
-public sealed class GameSystemHandler : ISystemHandler
-{
-    public override Vector3 UpdateCamera(Vector3 position) => new(iSystem.scrollingListner.camPosition, InteractiveSystem.CameraDepth);
-
-    public override void InitIEntity(IEntity entity) => entity.InitInPlayMode();
-}

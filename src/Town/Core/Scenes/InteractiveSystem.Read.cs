@@ -10,6 +10,9 @@ public partial class InteractiveSystem
     readonly HashSet<JsonNode> handledItems = [];
     readonly List<string> seen = [];
 
+    /// <summary>Older files hold people like things. The palette takes them over.</summary>
+    readonly List<JsonNode> peopleAmongItems = [];
+
     /// <summary>While true, a release only settles.</summary>
     public bool IsRestoring { get; private set; }
 
@@ -45,11 +48,17 @@ public partial class InteractiveSystem
         handledItems.Clear();
         StartIObjects(restored.Where(thing => thing.Parent == null));
 
+        if (ISystemHandler != null) yield return Wait.For(gameplay.OnSceneLoaded(configData, sceneFile));
+        foreach (var item in peopleAmongItems)
+            if (gameplay.palette?.MoveIn(item.Text("guid")!) is { } someone)
+            {
+                someone.PlaceInsideScene(item);
+                someone.ResumeInScene(item);
+            }
         seen.AddRange(sceneFile.Items("seen").Select(id => id.ToString()));
         if (Layout != null) new Newcomers(this, Layout).LetIn(seen);
         IsRestoring = false;
 
-        if (ISystemHandler != null) yield return Wait.For(gameplay.OnSceneLoaded(configData, sceneFile));
         yield return Wait.For(creator.OnSceneLoaded(configData, sceneFile));
         (isWhole, lastSaveFrame) = (true, Stage.Frame);
     }
@@ -62,7 +71,7 @@ public partial class InteractiveSystem
             wrapper.FromJSON(item);
         }
         else if (RestoreHeld(item, thing => thing.OnReleased()) is { } thing) restored.Add(thing);
-        else Log.Warning($"{item.Text("guid")} not found");
+        else if (keptItems.Contains(item)) Log.Warning($"{item.Text("guid")} not found");
     }
 
     /// <summary>Things whose holder no longer has a place for them come back loose.</summary>
@@ -86,6 +95,11 @@ public partial class InteractiveSystem
         if (IsRestoring) handledItems.Add(item);
         string guid = item.Text("guid") ?? "";
         var template = AssetLoader.instance.LoadAssetByGUID<Template>(guid);
+        if (template?.Get<PaletteObject>() != null)
+        {
+            peopleAmongItems.Add(item);
+            return null;
+        }
         // Furniture that its scene no longer lists comes back as it stood, with all that is in it.
         var original = template != null && item.Text("id") is { } id ? IOWrapper.Around(template, id) : template?.Get<IObject>();
         if (original != null && item.Position() is { } position) return Spawn(original, position, item.Turn("rot"));

@@ -6,7 +6,7 @@ public partial class InteractiveSystem
     const int TicksBetweenSaves = 30 * Stage.TicksPerSecond, TicksAfterTouch = Stage.TicksPerSecond / 2;
 
     [Own] readonly HashSet<IObject> written = [];
-    string? lastText;
+    SavedFile? file;
     int lastTouchFrame, lastSaveFrame;
     bool isWhole;
 
@@ -48,17 +48,8 @@ public partial class InteractiveSystem
 
     public void SaveAll(JsonNode data)
     {
-        string text = data.ToJsonString();
-        if (text == lastText) return;
-        try
-        {
-            StorageManager.Write(FileName, text);
-            lastText = text;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{FileName} could not be written: {failure.Message}");
-        }
+        (file ??= new(FileName)).Write(data);
+        gameplay.SavePeople();
     }
 
     /// <summary>Objects report here that they are in the file.</summary>

@@ -49,6 +49,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>What took the last press, until a pointer is lifted.</summary>
     public Link<IObject> selectedIObject { get; private set; }
 
+    /// <summary>Who has been picked up since the game was started, the last one first.</summary>
+    public static List<string> RecentCharacters => Town.Current.RecentCharacters;
+
     /// <summary>Nothing is falling, sliding, growing or turning.</summary>
     public bool IsAtRest
     {

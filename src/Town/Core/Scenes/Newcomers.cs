@@ -11,9 +11,14 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
     {
         foreach (var arrival in layout.Arrivals.Where(arrival => !seen.Contains(arrival.Id)).ToList())
         {
-            var thing = arrived[arrival.Id] = system.Spawn(arrival.Original, new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER));
-            Place(thing, arrival);
             seen.Add(arrival.Id);
+            // A person whom the child has already brought into another scene stays there.
+            var thing = arrival.Original is PaletteObject someone
+                ? system.gameplay.palette?.MoveIn(someone.PrefabGuid)
+                : system.Spawn(arrival.Original, new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER));
+            if (thing == null) continue;
+            thing.Node.Position = new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER);
+            Place(arrived[arrival.Id] = thing, arrival);
         }
     }
 
@@ -30,7 +35,7 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
             float bottom = holder is IEGroundSurface and not IEGround ? holder.Top : holder.MainCollider.Bounds.Centre.Y;
             thing.Position = thing.StartPosition = thing.PositionAfterSettingBottom(bottom).SetX(x);
             // A seat may be taken by something that the child has put there.
-            if (!holder.OnHandleInteractee(thing)) Refused(thing, holderName);
+            if (!(thing is PaletteObject ? thing.OnHandleInteractor(holder) : holder.OnHandleInteractee(thing))) Refused(thing, holderName);
         }
         // Its holder came at an earlier visit and may be anywhere by now: it goes where that one first stood.
         else Place(thing, layout.Arrivals.First(earlier => earlier.Id == holderName.Text));

@@ -47,7 +47,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     {
         try
         {
-            TemplateOf(entry);
+            Renderer.SpritesBelow(TemplateOf(entry).Root);
         }
         catch (ContentException) { }
     });

@@ -48,6 +48,7 @@ public class IECharacterSpawner : IEntity
             iSystem.mainGround.OnHandleInteractee(former);
         }
         if (character == null) return;
+        if (character is PaletteObject someone) iSystem.gameplay.palette?.TransferObjectToCurrentScene(someone);
         Hold(character);
         character.LocalPosition = characterStandPoint;
         character.LocalScaleLerped = Vector2.One;

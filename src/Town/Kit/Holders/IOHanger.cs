@@ -1,5 +1,3 @@
-using Wuvi.Characters.Wearables;
-
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A hook for one garment.</summary>
@@ -16,9 +14,7 @@ public class IOHanger : IObject
     {
         if (interactee is not BodyWear { id: ID.BODY_WEAR } garment || child.Value != null) return false;
         garment.SetParent(this);
-        garment.ShowHanging();
-        garment.MoveTo(
-            hangPoint - Vector3.UnitY * (garment.hanged?.Bounds.Size.Y / 2 ?? 0), new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
+        garment.MoveTo(hangPoint - Vector3.UnitY * garment.Unfold(), new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
         child = garment;
         return true;
     }

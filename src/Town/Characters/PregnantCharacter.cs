@@ -1,0 +1,7 @@
+namespace Wuvi.Characters;
+
+/// <summary>Only the outfits that are made for her fit her.</summary>
+public sealed class PregnantCharacter : CharacterBehaviour
+{
+    public PregnantCharacter() => isPregnant = true;
+}

@@ -1,0 +1,48 @@
+namespace Wuvi.Core.Scenes;
+
+/// <summary>Play: every entity works, and the scene's people come from the palette and are saved there.</summary>
+public sealed class GameSystemHandler : ISystemHandler
+{
+    const string PaletteTemplate = "palette/palette", MannequinTemplate = "people/mannequin";
+
+    /// <summary>The people and animals of this scene.</summary>
+    public Links<PaletteObject> paletteObjects { get; } = new();
+
+    /// <summary>None on a screen.</summary>
+    public CharacterPalette? palette { get; private set; }
+
+    public ISystemTab? Tab { get; private set; }
+
+    /// <summary>The template on which a dragged outfit is shown.</summary>
+    public Mannequin? mannequin => AssetLoader.instance.LoadAssetByGUID<Mannequin>(MannequinTemplate);
+
+    public override Steps OnSceneLoaded(JsonNode configData, JsonNode sceneData)
+    {
+        if (AssetLoader.instance.LoadAssetByGUID<Template>(PaletteTemplate) is not { } template) yield break;
+        palette = template.Instantiate(iSystem.Camera.Node).Get<CharacterPalette>()!;
+        yield return Wait.For(palette.OnSceneLoaded(iSystem));
+    }
+
+    public Steps SetCharacterPalette(ISystemTab? tab, CharacterPalette loaded)
+    {
+        (Tab, palette) = (tab, loaded);
+        return tab?.ApplyPlacement(loaded.database, paletteObjects) ?? Done;
+    }
+
+    /// <summary>Whenever the scene is written. One who cannot be saved does not keep the others from it.</summary>
+    public void SavePeople()
+    {
+        if (palette == null) return;
+        foreach (var someone in paletteObjects)
+            Log.Guard(someone, someone =>
+            {
+                palette.database.SaveCharacterState(someone);
+                Tab?.SaveObjectData(someone);
+            });
+        palette.SaveState();
+    }
+
+    public override Vector3 UpdateCamera(Vector3 position) => new(iSystem.scrollingListner.camPosition, InteractiveSystem.CameraDepth);
+
+    public override void InitIEntity(IEntity entity) => entity.InitInPlayMode();
+}
