@@ -92,7 +92,7 @@ public class PeopleTests
     public void What_is_taken_off_stays_off_and_what_is_replaced_lands_on_the_floor_even_from_a_bed()
     {
         using var town = Town.Open(Fixtures.Room, Flat("bruno", Lying("clothes/red-boots")));
-        town.Drag("hat-chef").To(300, 1000).Drag("bruno").Onto("bed").Drag("red-boots").To(1650, 640);
+        town.Drag("hat-chef").To(300, 1000).Drag("bruno").Onto("bed").Drag("red-boots").Onto("bruno");
         town.Restart().Expect("clogs").OnTheFloor().IsWithinReach();
         Assert.Null(Assert.Single(town.Things, thing => thing.Name == "hat-chef").Parent);
     }
