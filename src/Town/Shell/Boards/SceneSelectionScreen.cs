@@ -26,7 +26,10 @@ public sealed class SceneSelectionScreen : Street
         {
             var cell = new Vector2(index / rows + 0.5f, (rows - 1) / 2f - index % rows);
             var look = Put(card, new Vector2(left, MiddleRow) + cell * Cell, index % rows - HouseDepth);
-            look.FindDeepChild("picture")!.Get<SpriteRenderer>()!.sprite = PictureOf(scene);
+            var picture = look.FindDeepChild("picture")!.Get<SpriteRenderer>()!;
+            picture.sprite = PictureOf(scene);
+            // A thumbnail is higher than the frame: it loses its ceiling, not the floor with the furniture.
+            picture.Node.LocalPosition += Vector3.UnitY * (anyPicture.Bounds.Bottom - picture.sprite.Bounds.Bottom);
             MakeTile(look, scene[(scene.IndexOf('/') + 1)..], new SceneSelectionItem { _islandName = world, sceneName = scene });
         }
         // A child who has just tapped this house will tap it again: that leads to the ground floor.
