@@ -19,7 +19,7 @@ sealed class Measuring(ContentLibrary content)
 
     public void Print(List<string> scenes)
     {
-        _ = Task.Run(() => SceneLayout.Read(content, Town.FirstScene));
+        _ = Task.Run(() => SceneLayout.Read(content, SceneNames.Intro));
         var folder = Directory.CreateTempSubdirectory("wuvi-");
         town = new Town(content, folder.FullName, seed: 4, () => DateTime.Now, (severity, line) =>
         {
@@ -30,8 +30,9 @@ sealed class Measuring(ContentLibrary content)
             window.Open();
             MeasureStart();
             Row("scene", "sprites", "calls", "median", "95%", "ratio", "at rest", "arrives", "moving", "shut", "memory");
-            // The first scene is open already: it comes last, so that it too is reached from another.
-            foreach (string scene in scenes.OrderBy(scene => scene == Town.FirstScene)) MeasureScene(scene, scene);
+            // Home is open already: it comes last, so that it too is reached from another. The intro does not stay to be measured.
+            foreach (string scene in scenes.Except([SceneNames.Intro]).OrderBy(scene => scene == SceneNames.HomeScreen))
+                MeasureScene(scene, scene);
             Travel(Town.FirstScene);
             Crowd();
             MeasureScene(Town.FirstScene, $"{Things} things, {People} people", keepMoving: true);
@@ -51,12 +52,16 @@ sealed class Measuring(ContentLibrary content)
     void MeasureStart()
     {
         static double Age() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-        town.GameManager.StartAt(Town.FirstScene);
+        town.GameManager.StartAt(SceneNames.Intro);
         Frame();
         double firstPicture = Age();
         while (town.Scene == null || town.Stage.IsCovered) Pace(Frame());
         Console.WriteLine(
             $"From the start: the first picture after {firstPicture:0} ms (budget 1000), the curtain opens after {Age():0} ms.");
+        while (!town.SceneBuilder.IsSceneLoading) Pace(Frame());
+        double introEnded = Age();
+        while (town.SceneBuilder.IsSceneLoading || town.Stage.IsCovered) Pace(Frame());
+        Console.WriteLine($"The home screen shows {Age() - introEnded:0} ms after the intro's end.");
         while (town.SceneBuilder.IsTravelling) Pace(Frame());
     }
 

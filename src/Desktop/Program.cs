@@ -45,7 +45,7 @@ static class Program
         else if (tour != null) Pictures.Tour(content, scenes, tour, data);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
-        else Session.Play(content, first, options, data ?? Writable(UsualDataFolder));
+        else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? Writable(UsualDataFolder));
     }
 
     static string UsualDataFolder =>

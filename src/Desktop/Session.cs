@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Wuvi.Engine.Host;
 
@@ -50,7 +51,11 @@ sealed class Session : IDisposable
 
     public void Dispose() => log.Dispose();
 
-    void OpenTown(ContentLibrary content) => town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, Write);
+    void OpenTown(ContentLibrary content)
+    {
+        town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, Write);
+        town.Plugin.UI.Browser = page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    }
 
     void Write(Severity severity, string line)
     {

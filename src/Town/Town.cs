@@ -5,6 +5,7 @@ namespace Wuvi;
 /// <summary>One run of the game on one folder of saves. All that is static or single in the game belongs to the current town.</summary>
 public sealed class Town : IGame
 {
+    /// <summary>The room that pictures and figures are made of, unless another is named.</summary>
     public const string FirstScene = "apartment/kitchen";
 
     [ThreadStatic] static Town? current;

@@ -25,12 +25,23 @@ public sealed class RealWindowTests : IDisposable
         ? JsonNode.Parse(File.ReadAllText(file))
         : null;
 
+    /// <summary>The game holds its log locked, which only a program that ignores locks can read.</summary>
+    int Arrivals =>
+        int.Parse(Programs.Finish(Programs.Start(null, "grep", "-c", "Scene_Opened", Path.Combine(folder, "log.txt"))).Output);
+
     [LinuxFact]
-    public void The_apple_is_put_into_the_fridge_the_window_closed_by_its_cross_and_next_time_the_apple_is_there()
+    public void From_the_intro_the_kitchen_is_reached_the_apple_put_into_the_fridge_the_window_closed_by_its_cross_and_next_time_the_apple_is_there()
     {
         // The same play without a window tells where things are.
-        using var rehearsal = new Playtime(Fixtures.Kitchen, Playtime.SharedContent, watched: false);
+        using var rehearsal = new Playtime(SceneNames.HomeScreen, Playtime.SharedContent, watched: false);
         Vector2 Place(string name) => rehearsal.TryReach(rehearsal.Find<IObject>(name), toCarry: false)!.Value;
+        List<Vector2> wayToKitchen = [rehearsal.Button("play").CentreInView];
+        rehearsal.Click("play").Wait(1).Settle();
+        foreach (string tile in (string[])["Apartment", "kitchen"])
+        {
+            wayToKitchen.Add(Place(tile));
+            rehearsal.Tap(tile);
+        }
         var (door, apple) = (Place("fridge/door"), Place("apple"));
         var carrying = rehearsal.Tap("fridge/door").Drag("apple").Over(rehearsal.Find<IEntity>("fridge/shelf"));
         var overShelf = carrying.Finger.Position - new Vector2(0, 20);
@@ -38,14 +49,14 @@ public sealed class RealWindowTests : IDisposable
         var (appleInFridge, overFloor) = (Place("apple"), new Vector2(700, 1130));
 
         StartScreen();
-        var game = StartGame();
+        var game = StartGame(wayToKitchen);
         TryUntil("the fridge is open", () => Saved.Item("fridge")?.Part("door").Text("state") == "1", () => Mouse(door, "click", "1"));
         Carry(apple, overShelf);
         Mouse(new(Units.View.X - 16, -16), "sleep", "0.3", "click", "1");
         Assert.Equal((0, "", ""), Programs.Finish(game));
         Assert.NotNull(Saved.Item("fridge")!.Part("shelf")!.Part("apple"));
 
-        StartGame();
+        StartGame(wayToKitchen);
         TryUntil("the apple has come out of the fridge", () => Saved.Item("apple") != null, () => Carry(appleInFridge, overFloor));
     }
 
@@ -86,10 +97,14 @@ public sealed class RealWindowTests : IDisposable
         while (running[1].StandardOutput.ReadLine() is not (null or "ready")) { }
     }
 
-    Process StartGame()
+    /// <summary>Sits through the intro, and then clicks its way from home, one scene a click.</summary>
+    Process StartGame(List<Vector2> way)
     {
         running.Add(Programs.Start(display, "env", "ALSOFT_DRIVERS=null", "dotnet", Programs.Game, "--window", "--data", folder));
         window = X("search", "--sync", "--onlyvisible", "--name", "^Wuvi$");
+        TryUntil("home follows the intro", () => Arrivals == 2, () => { });
+        foreach (var (step, place) in way.Index())
+            TryUntil($"click {step} has led on", () => Arrivals == 3 + step, () => Mouse(place, "click", "1"));
         return running[^1];
     }
 

@@ -98,6 +98,10 @@ public class PictureTests
     }
 
     [Fact]
+    public void Signs_of_thin_strokes_only_are_written_too() =>
+        Assert.Single(new Node("label", stage.Root).Add(new Label { text = "« " }).Sprites);
+
+    [Fact]
     public void Marks_in_a_text_change_its_letters_and_are_not_written()
     {
         float Width(string text, bool bold = false) => new Node("label", stage.Root).Add(new Label { text = text, bold = bold }).Size.X;

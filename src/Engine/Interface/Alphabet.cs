@@ -43,7 +43,7 @@ public sealed class Alphabet
     }
 
     /// <summary>The letter in white, its pivot where the pen starts on the baseline; none for a space.</summary>
-    public Sprite? SpriteOf(char letter, int size, bool bold) => GlyphOf(letter).Line == ""
+    public Sprite? SpriteOf(char letter, int size, bool bold) => GlyphOf(letter) is { Line: "", Thin: "" }
         ? null
         : sprites.GetOrAdd((letter, size, bold), static (key, self) => self.Draw(key.Item1, key.Item2, key.Item3), this);
 
@@ -54,7 +54,7 @@ public sealed class Alphabet
         {
             var glyph = GlyphOf(letter);
             canvas.Scale(size / unitsPerEm);
-            Stroke(canvas, glyph.Line, bold ? thick : regular, glyph.IsFilled);
+            if (glyph.Line != "") Stroke(canvas, glyph.Line, bold ? thick : regular, glyph.IsFilled);
             if (glyph.Thin != "") Stroke(canvas, glyph.Thin, (bold ? thick : regular) - ThinnerBy, isFilled: false);
         });
 

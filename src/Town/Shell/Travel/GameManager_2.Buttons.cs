@@ -39,7 +39,7 @@ public sealed partial class GameManager_2
         bool isAway = historyS.Count > 1, hasPanel = ScreenManager.instance.CurrentScreen != null;
         backButton.Node.SetActive(!IsSceneLoading && (isAway || hasPanel));
         SoundPack.Node.SetActive(!IsSceneLoading && isAway && isSoundPackWanted);
-        SceneBuilder.Instance.snow.ShowButton(!IsSceneLoading && !hasPanel);
+        SceneBuilder.Instance.snow.ShowButton(!IsSceneLoading && isAway && !hasPanel);
     }
 
     void WireButtons()

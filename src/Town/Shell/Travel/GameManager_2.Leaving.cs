@@ -38,6 +38,7 @@ public sealed partial class GameManager_2
             answer =>
             {
                 if (answer == 0) Town.Current.Quit();
-            });
+            },
+            "shell/answers#leave", "shell/answers#stay");
     }
 }

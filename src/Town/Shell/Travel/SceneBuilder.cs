@@ -38,6 +38,9 @@ public sealed class SceneBuilder : Component
     /// <summary>The configuration of the scene on screen; none while travelling.</summary>
     public JsonNode? currentConfigData { get; private set; }
 
+    /// <summary>Takes the place of the curtain for one journey.</summary>
+    public Template? NextCurtain { get; set; }
+
     public int CurrentMonth { get; private set; }
 
     public InteractiveSystem? GetInteractiveSystem() => SceneDelegate.InteractiveSystem;
@@ -64,7 +67,8 @@ public sealed class SceneBuilder : Component
         GameManager_2.ShowUpDownButtons(false);
         var configBefore = currentConfigData;
         (CurrentMonth, currentConfigData) = (Town.Current.Now.Month, null);
-        var currGO = curtain.Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
+        var currGO = (NextCurtain ?? curtain).Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
+        NextCurtain = null;
         bool isLoaded = false;
         try
         {
@@ -128,12 +132,12 @@ public sealed class SceneBuilder : Component
         yield return Finished(SceneDelegate.OnSceneLoaded(config));
     }
 
-    /// <summary>Music belongs to home and the boards. The intro sings by itself, and home has a snow of its own.</summary>
+    /// <summary>Music belongs to home and the boards. The intro sings by itself, on a summer morning.</summary>
     void SetTheMood(string sceneName, JsonNode config)
     {
         if (sceneName == SceneNames.Intro || config.GetNextSceneType() == SceneType.GAME_SCENE) iAudioSystem.MuteSound();
         else iAudioSystem.PlaySound();
-        if (GameManager_2.Instance.HistoryCount > 1 && !config.Flag(nameof(IslandNames.CharacterCreator)))
+        if (sceneName != SceneNames.Intro && !config.Flag(nameof(IslandNames.CharacterCreator)))
             snow.PlayAndStopSnowFall(GetInteractiveSystem()!, CurrentMonth);
     }
 

@@ -18,10 +18,12 @@ public sealed class SnowFall : Component, IUpdates
     Bounds sky;
     float owed;
 
+    public static bool IsWinter(int month) => month is 12 or 1;
+
     /// <summary>The snow belongs to the scene, and ends with it.</summary>
     public void PlayAndStopSnowFall(InteractiveSystem scene, int month)
     {
-        if (month is not (12 or 1)) return;
+        if (!IsWinter(month)) return;
         sky = scene.Get<Collider>()!.Bounds;
         snowfalling = snowFall.Instantiate(scene.Node, new(0, 0, InteractiveSystem.CameraDepth + InFrontOfCamera)).Get<Particles>();
         snow_button.Set(true);

@@ -1,0 +1,49 @@
+namespace Wuvi.Engine.Animation;
+
+/// <summary>A clip that is shown like a film: played, stopped, and heard of when it has ended.</summary>
+public sealed class Video : Component, ILateUpdates
+{
+    /// <summary>Whose clip it is.</summary>
+    [Own] public Animator animator = null!;
+
+    /// <summary>The clip's name.</summary>
+    public string clip = "";
+
+    /// <summary>Plays beside the clip.</summary>
+    public SoundClip? soundtrack;
+
+    [Own] AudioSource voice = null!;
+    bool isPlaying;
+
+    /// <summary>Not raised by <see cref="Stop"/>.</summary>
+    public event Action? Ended;
+
+    public void Play()
+    {
+        isPlaying = true;
+        animator.Restart(clip);
+        voice.Play();
+    }
+
+    /// <summary>Shows the last picture, in silence.</summary>
+    public void Stop()
+    {
+        if (isPlaying) animator.SkipToEnd();
+        isPlaying = false;
+        voice.Stop();
+    }
+
+    public void LateUpdate()
+    {
+        if (!isPlaying || !animator.HasEnded) return;
+        isPlaying = false;
+        Ended?.Invoke();
+    }
+
+    /// <summary>The sound is made beforehand, or it would lag behind the picture.</summary>
+    protected override void Awake()
+    {
+        voice = Node.Add(new AudioSource { clip = soundtrack });
+        if (soundtrack != null) Stage.Speaker?.Prepare(soundtrack);
+    }
+}

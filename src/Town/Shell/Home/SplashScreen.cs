@@ -1,0 +1,27 @@
+namespace Wuvi.Shell.Home;
+
+/// <summary>The first thing that moves: it asks what a grown-up must be asked, plays, and hands over to the intro.</summary>
+public sealed class SplashScreen : Component
+{
+    const float LongestWaitForConsent = 10;
+
+    /// <summary>What is shown.</summary>
+    [Own] public Video vp = null!;
+
+    /// <summary>What follows.</summary>
+    [Own] public SkipVideo intro = null!;
+
+    protected override void Awake() => vp.Ended += intro.Play;
+
+    protected override void OnEnable() => Run(StartVideo());
+
+    Steps StartVideo()
+    {
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
+        yield return Wait.Until(() => AdsHandler.Instance.IsConsentStatusSet, LongestWaitForConsent);
+        yield return Wait.Until(() => ScreenManager.instance.CurrentScreen == null);
+        if (GameUpdater.HasOldFiles) ScreenManager.Open<GameUpdater>("OldSaves");
+        yield return Wait.Until(() => ScreenManager.instance.CurrentScreen == null);
+        vp.Play();
+    }
+}

@@ -1,0 +1,110 @@
+namespace Wuvi.Tests.Play;
+
+/// <summary>The three ways in which saved scenes are erased, and all that they must spare.</summary>
+public sealed class ResetTests : IDisposable
+{
+    static readonly string[] Scenes = ["a.json", "b.png"], Creations = ["CharacterBehaviour/mine"];
+
+    readonly Playtime town = Town.Open(SceneNames.HomeScreen);
+
+    public ResetTests()
+    {
+        foreach (string file in Scenes.Concat(Creations)) StorageManager.Write(file, "{}");
+    }
+
+    string PreferencesFile => Path.Combine(town.Folder, "preferences.json");
+
+    UIScreen? Panel => town.Town.Screens.CurrentScreen;
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Reset_game_asks_erases_the_scenes_and_nothing_else_and_ends_with_its_animation()
+    {
+        town.Click("open").Click("soundButton").Click("reset").Click("cancel");
+        AssertSaved(scenes: true);
+        town.Click("open").Click("reset").Click("confirm");
+        AssertSaved(scenes: false);
+        Assert.NotNull(Panel);
+        town.Wait(3.5f);
+        Assert.Null(Panel);
+        Assert.InRange(town.Town.Now.ToUnixTime() - town.Town.Preferences.GetInt(GameUpdateScreen.LAST_ERASED_TIME, 0), 3, 5);
+        Assert.True(town.Restart().Stage.IsSilenced);
+    }
+
+    [Fact]
+    public void After_a_reset_the_apple_is_back_in_its_bowl()
+    {
+        var story = town.GoTo(Fixtures.Kitchen).Story();
+        town.Drag("apple").To(700, 1100).GoTo(SceneNames.HomeScreen).Click("open").Click("reset").Click("confirm");
+        town.Town.OnBack();
+        Assert.Null(Panel);
+        town.GoTo(Fixtures.Kitchen).AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void An_animation_that_never_ends_does_not_hold_the_panel_open()
+    {
+        town.Click("open").Click("reset").Click("confirm");
+        ((GameUpdateScreen)Panel!).resetAnim.Get<Animator>()!.speed = 0;
+        town.Wait(10);
+        Assert.Null(Panel);
+    }
+
+    [Fact]
+    public void Files_of_an_older_version_are_asked_about_at_every_start_until_they_are_erased()
+    {
+        town.Town.Preferences.Set("reset_key", "v16");
+        StartAgain().Click("cancel");
+        AssertSaved(scenes: true);
+        StartAgain().Click("confirm");
+        AssertSaved(scenes: false);
+        town.WaitUntil(() => town.SceneName == SceneNames.HomeScreen, "home is open");
+        Assert.Equal(("v17", 1), (town.Town.Preferences["reset_key"]!.ToString(), town.Town.Preferences.GetInt("Version", 0)));
+    }
+
+    [Fact]
+    public void A_single_file_counts_as_none_and_is_tagged_without_a_question()
+    {
+        StorageManager.Delete(Scenes[1]);
+        town.Town.Preferences.Set("reset_key", "v16");
+        StartAgain();
+        Assert.True(Panel == null && StorageManager.IsFileExist(Scenes[0]) && town.Town.Preferences["reset_key"]!.ToString() == "v17");
+    }
+
+    [Fact]
+    public void Only_a_first_start_clears_the_storage_and_damaged_preferences_are_none()
+    {
+        StartAgain(() => File.WriteAllText(PreferencesFile, "{ broken"));
+        StartAgain();
+        AssertSaved(scenes: true);
+        Assert.Null(Panel);
+        StartAgain(() => File.Delete(PreferencesFile));
+        AssertSaved(scenes: false);
+    }
+
+    [Theory]
+    [InlineData(false, null, false)]
+    [InlineData(true, null, true)]
+    [InlineData(true, 59, false)]
+    [InlineData(true, 61, true)]
+    public void A_reset_is_due_after_an_update_when_the_last_is_long_ago(bool updated, int? daysAgo, bool due)
+    {
+        if (updated) town.Town.Preferences.Set("lastLaunchVersion", "0.0.1");
+        if (daysAgo is { } days) town.Town.Preferences.Set(GameUpdateScreen.LAST_ERASED_TIME, $"{town.Morning.AddDays(-days).ToUnixTime()}");
+        town.Restart();
+        Assert.Equal(due, GameUpdateScreen.IsReadyToReset);
+    }
+
+    Playtime StartAgain(Action? meanwhile = null)
+    {
+        town.Restart(meanwhile: meanwhile).Town.GameManager.StartAt(SceneNames.Intro);
+        return town.Settle().Wait(0.5f);
+    }
+
+    static void AssertSaved(bool scenes)
+    {
+        Assert.All(Scenes, file => Assert.Equal(scenes, StorageManager.IsFileExist(file)));
+        Assert.All(Creations, file => Assert.True(StorageManager.IsFileExist(file)));
+    }
+}
