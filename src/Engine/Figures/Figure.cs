@@ -2,10 +2,12 @@ namespace Wuvi.Engine.Figures;
 
 /// <summary>
 /// A body that the animator on its node poses. Its joints are its node's children; a child that the template brings under a bone's name
-/// becomes that joint. The animator's layer 1 leads the left arm and layer 2 the right.
+/// becomes that joint. The animator's layer 1 leads the left arm, layer 2 the right and layer 3 the face.
 /// </summary>
 public sealed class Figure : Component, IPoser, IShowsSprites
 {
+    public const int FaceLayer = 3;
+
     /// <summary>Its bones and clips: a file "name.rig.json".</summary>
     public Skeleton skeleton = null!;
 
@@ -73,13 +75,28 @@ public sealed class Figure : Component, IPoser, IShowsSprites
         for (int layer = 1; layer < layers.Count; layer++)
             if (layers[layer] is { Weight: > 0, Clip: { } holding })
             {
-                var side = skeleton.Sides[layer - 1];
                 arm.Take(Build.ScoreOf(holding.Name), new(layers[layer].Time, ownClock, offset));
+                if (layer == FaceLayer)
+                {
+                    LayFace(Build.ScoreOf(holding.Name), layers[layer].Weight);
+                    continue;
+                }
+                var side = skeleton.Sides[layer - 1];
                 foreach (int bone in (ReadOnlySpan<int>)[side.UpperArm, side.Forearm, side.Fist, side.Glove, side.Hold])
                     now[bone] = Bearing.Between(now[bone], arm.Bearings[bone], layers[layer].Weight);
             }
         Show(score);
         return fadeLeft > 0;
+    }
+
+    /// <summary>It nods on top of whatever the body does, and takes over the parts of the face that it swaps.</summary>
+    void LayFace(Score face, float weight)
+    {
+        var now = body.Bearings;
+        now[skeleton.Head].Turn += arm.Bearings[skeleton.Head].Turn * weight;
+        now[skeleton.Head].Stretch *= Vector2.Lerp(Vector2.One, arm.Bearings[skeleton.Head].Stretch, weight);
+        for (int bone = 0; bone < skeleton.Root; bone++)
+            if (face.Names(bone, Aspect.Swap)) now[bone] = Bearing.Between(now[bone], arm.Bearings[bone], weight);
     }
 
     Joint[] MakeJoints()

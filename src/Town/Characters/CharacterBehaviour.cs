@@ -128,6 +128,14 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public void ToggleHands(bool left, bool right) => ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script"], left, right);
 
+    /// <summary>Lets a template with particles play in front of a place on the body.</summary>
+    public Particles? Emit(Template? effect, Node at)
+    {
+        if (effect?.Instantiate(iSystem.Node, at.Position - Vector3.UnitZ) is not { } puff) return null;
+        iSystem.Invoke(puff.Destroy, 1.5f);
+        return puff.Get<Particles>();
+    }
+
     protected virtual WearablesData_Base MakeWearables() => new WearablesData(this);
 
     void ToggleLimbs(string[] bones, bool left, bool right)

@@ -102,10 +102,7 @@ public sealed class CharacterHand : CharacterPart
         else OnChildRemoved(thing);
     }
 
-    public void PlayPoofEffect()
-    {
-        if (poofEffect?.Instantiate(iSystem.Node, Node.Position - Vector3.UnitZ) is { } puff) iSystem.Invoke(puff.Destroy, 1);
-    }
+    public void PlayPoofEffect() => character.Emit(poofEffect, Node);
 
     /// <summary>A baby or a pet is not written here: it remembers who carries it.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null) => node.WithChild(Child ?? hiddenChild.Value);

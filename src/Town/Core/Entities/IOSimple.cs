@@ -37,6 +37,9 @@ public class IOSimple : IObject
     /// <summary>Used up, and not back yet.</summary>
     public bool IsAway => isAway;
 
+    /// <summary>Where it shrinks to the next time it is used up, in place of its dive.</summary>
+    public Vector2? DumpGoal { get; set; }
+
     [field: Own]
     protected SpriteRenderer? _renderer => field ??= Node.GetBelow<SpriteRenderer>(includeInactive: true);
 
@@ -77,10 +80,12 @@ public class IOSimple : IObject
         var size = localScaleTask is { IsRunning: true } ? Vector2.One : LocalScale;
         for (int step = 1; step <= 20; step++)
         {
-            Position += Vector3.UnitY * (step <= 10 ? 0.1f : -0.2f);
+            if (DumpGoal is { } goal) Position += new Vector3((goal - MainCollider.Bounds.Centre) * 0.3f, 0);
+            else Position += Vector3.UnitY * (step <= 10 ? 0.1f : -0.2f);
             LocalScale = size * (1 - step / 20f);
             yield return Wait.Seconds(0.01f);
         }
+        DumpGoal = null;
         if (respawnable) Run(Regenerate());
         else DestroySceneObject();
         LocalScale = size;

@@ -1,0 +1,88 @@
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Characters.Parts;
+
+/// <summary>Swallowed, it does something to the body. The answer is what the next tablet is told.</summary>
+public interface ITablet
+{
+    bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour);
+}
+
+/// <summary>Eats food, tablets and teeth. It leads only the face, so the body goes on sitting or dancing.</summary>
+public class CharacterMouth : CharacterPart
+{
+    public static readonly Tint Biscuit = new(0.93f, 0.72f, 0.42f);
+
+    const string Opening = "face-open", Chewing = "face-chew";
+    const float StaysOpen = 0.1f, ChewingTime = 1.7f, FrightTime = 1, Fading = 0.2f;
+
+    /// <summary>Heard at every bite.</summary>
+    [SoundKey] public string eatingClip = "eating";
+
+    /// <summary>Comes out after a tablet: a template with particles.</summary>
+    public Template? eatingAnimation;
+
+    /// <summary>The crumbs: a template with particles.</summary>
+    public Template? eatingEffect;
+
+    double faceUntil;
+    bool isChewing;
+
+    public bool isNormalBehaviour { get; private set; } = true;
+
+    bool CanEat => character is { currentBed: null, inPalette: false };
+
+    public override void Init() => id = ID.CHARACTER_MOUTH;
+
+    public override void IEUpdate()
+    {
+        float weight = character.animator.GetLayerWeight(Figure.FaceLayer);
+        bool makesFace = Stage.Time < faceUntil && CanEat;
+        isChewing &= makesFace;
+        if (makesFace ? weight < 1 : weight > 0) character.animator.SetLayerWeight(Figure.FaceLayer, weight + (makesFace ? Fading : -Fading));
+    }
+
+    /// <summary>Asked at every step of a thing that is held near. False when it is asleep, or the thing is nearer to a free hand.</summary>
+    public bool OpenMouth(IObject thing)
+    {
+        var middle = thing.MainCollider.Bounds.Centre;
+        float Gap(IEntity part) => Vector2.Distance(part.MainCollider.Bounds.Centre, middle);
+        if (!CanEat || character.Hands.Any(hand => hand.Child == null && Gap(hand) < Gap(this))) return false;
+        if (!isChewing) MakeFace(Opening, StaysOpen);
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!CanEat || interactee is not IOSimple item || item is not (IOEatable or IOTapEatable or IOTeeth or ITablet)) return false;
+        PlaySound((item as IOEatable)?.eatingSound ?? eatingClip);
+        item.DumpGoal = MainCollider.Bounds.Centre;
+        iSystem.Trash.Dump(item);
+
+        if (item is IOTeeth) TeethAnimation();
+        else if (item is ITablet tablet)
+        {
+            character.Emit(eatingAnimation, Node);
+            isNormalBehaviour = tablet.TabletEffect(character, isNormalBehaviour);
+        }
+        else
+        {
+            character.Emit(eatingEffect, Node)?.tint = (item as IOEatable)?.crumbs ?? Biscuit;
+            MakeFace(Chewing, ChewingTime);
+            isChewing = true;
+        }
+        return true;
+    }
+
+    void TeethAnimation()
+    {
+        faceUntil = 0;
+        character.SetCharacterAnimation(character.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", FrightTime);
+    }
+
+    void MakeFace(string clip, float seconds)
+    {
+        character.animator.Play(clip, Figure.FaceLayer);
+        faceUntil = Stage.Time + seconds;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Wuvi.Kit.Food;
+
+/// <summary>Food. Mouths eat it, and plates, pots and fires take it.</summary>
+public class IOEatable : IOMouthful
+{
+    static readonly int[] Takers =
+        [ID.SIMPLE_PLATE, ID.COLDRON, ID.FOOD_COOKER, ID.BIG_JAR, ID.TREE, ID.MAGICAL_PLANT, ID.UTENSILS, ID.ANIMAL_BodyPart, ID.BONFIRE];
+
+    /// <summary>The colour of what flies about when it is eaten; left out, that of a biscuit.</summary>
+    public Tint crumbs = CharacterMouth.Biscuit;
+
+    /// <summary>Heard in place of the mouth's crunching: for what is drunk.</summary>
+    [SoundKey] public string? eatingSound;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.EATABLE;
+        onReleaseFilter.AddInteractors(Takers);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Wuvi.Kit.Food;
+
+/// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls or comes back before a face is not eaten.</summary>
+public abstract class IOMouthful : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor) => (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
+
+    public override bool OnHover(IEntity interactor) => (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
+
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        (interactor is not CharacterMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
+}

@@ -1,0 +1,11 @@
+namespace Wuvi.Kit.Food;
+
+/// <summary>Whoever bites on these gets a fright.</summary>
+public sealed class IOTeeth : IOMouthful
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TEETH;
+    }
+}
