@@ -27,7 +27,7 @@ public sealed class RealWindowTests : IDisposable
 
     /// <summary>The game holds its log locked, which only a program that ignores locks can read.</summary>
     int Arrivals =>
-        int.Parse(Programs.Finish(Programs.Start(null, "grep", "-c", "Scene_Opened", Path.Combine(folder, "log.txt"))).Output);
+        int.Parse(Programs.Finish(Programs.Start(null, "grep", "-c", "Time_to_load", Path.Combine(folder, "log.txt"))).Output);
 
     [LinuxFact]
     public void From_the_intro_the_kitchen_is_reached_the_apple_put_into_the_fridge_the_window_closed_by_its_cross_and_next_time_the_apple_is_there()
@@ -46,7 +46,7 @@ public sealed class RealWindowTests : IDisposable
         var carrying = rehearsal.Tap("fridge/door").Drag("apple").Over(rehearsal.Find<IEntity>("fridge/shelf"));
         var overShelf = carrying.Finger.Position - new Vector2(0, 20);
         carrying.LetGo();
-        var (appleInFridge, overFloor) = (Place("apple"), new Vector2(700, 1130));
+        var (appleInFridge, overFloor) = (Place("apple"), new Vector2(340, 1130));
 
         StartScreen();
         var game = StartGame(wayToKitchen);

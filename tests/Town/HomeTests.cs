@@ -7,7 +7,7 @@ public class HomeTests
 {
     const string Home = SceneNames.HomeScreen, Board = SceneNames.LevelSelectionScene;
 
-    static int Arrivals(Playtime town) => town.LogLines.Count(line => line.Contains("Scene_Opened"));
+    static int Arrivals(Playtime town) => town.LogLines.Count(line => line.Contains("Time_to_load"));
 
     static Playtime Arrive(Playtime town, string scene) => town.WaitUntil(() => town.SceneName == scene, $"{scene} is open").Settle();
 

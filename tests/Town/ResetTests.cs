@@ -33,10 +33,11 @@ public sealed class ResetTests : IDisposable
     }
 
     [Fact]
-    public void After_a_reset_the_apple_is_back_in_its_bowl()
+    public void After_a_reset_things_and_people_are_back_where_they_began()
     {
         var story = town.GoTo(Fixtures.Kitchen).Story();
-        town.Drag("apple").To(700, 1100).GoTo(SceneNames.HomeScreen).Click("open").Click("reset").Click("confirm");
+        town.Drag("ana").To(1300, 1100).Drag("apple").To(340, 1100);
+        town.GoTo(SceneNames.HomeScreen).Click("open").Click("reset").Click("confirm");
         town.Town.OnBack();
         Assert.Null(Panel);
         town.GoTo(Fixtures.Kitchen).AssertStoryIs(story);

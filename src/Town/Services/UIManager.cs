@@ -15,7 +15,7 @@ public sealed class UIManager
     public Action<Uri>? Browser { get; set; }
 
     /// <summary>The handler gets the place of the tapped button in the list, and nothing when the question is left by going back.</summary>
-    /// <param name="pictures">Sprites for the buttons, for those who cannot read; left out, the first is a tick and the last a cross.</param>
+    /// <param name="pictures">Sprites for those who cannot read; left out, the first button has a tick and the last a cross.</param>
     public void showDialog(string title, string message, IReadOnlyList<string> labels, Action<int>? handler, params string[] pictures)
     {
         if (labels.Count == 0) Log.Warning("Alert requires at least 1 button");

@@ -11,7 +11,8 @@ public sealed class GameUpdateScreen : ResetQuestion
     bool animationFinished;
 
     /// <summary>After an update, when nothing has been erased for a long time.</summary>
-    public static bool IsReadyToReset => PluginManager.Instance.PlayerInfo is var info && info.lastLaunchVersion != info.currentLaunchVersion
+    public static bool IsReadyToReset =>
+        PluginManager.Instance.PlayerInfo is var info && info.lastLaunchVersion != info.currentLaunchVersion
         && (Town.Current.Now - LastErased).TotalDays > daysToResetGame;
 
     static DateTime LastErased => DateTimeExtension.FromUnixTime(Town.Current.Preferences[LAST_ERASED_TIME]?.ToString(), DateTime.MinValue);
