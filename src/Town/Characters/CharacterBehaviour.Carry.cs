@@ -55,7 +55,7 @@ public partial class CharacterBehaviour
         else if (interactor.id == ID.TRAMPOLINE) ChangeStateTo(CharacterState.TRAMPOLINE);
 
         if (interactor.characterAnimNameOnHandlingCharacter is { Count: > 0 } clips)
-            SetCharacterAnimation(clips[Stage.Random.Next(clips.Count)], interactor.characterAnimDurationOnHandlingCharacter);
+            SetCharacterAnimation(clips.GetRandomElement(), interactor.characterAnimDurationOnHandlingCharacter);
         return true;
     }
 

@@ -32,7 +32,7 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
             Log.Warning($"{guid} Not found");
             return null;
         }
-        var someone = Copier.Instantiate(template.Node, iSystem.Node, default).Get<PaletteObject>()!;
+        var someone = template.CustomizedGuid != "" ? template : Copier.Instantiate(template.Node, iSystem.Node, default).Get<PaletteObject>()!;
         PutCharacterInCache(guid, someone);
         PutInBuffer(someone, destroy: false);
         Log.Guard(someone, someone => someone.FromJSON(characterStatesData[guid]));

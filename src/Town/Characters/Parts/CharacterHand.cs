@@ -102,6 +102,25 @@ public sealed class CharacterHand : CharacterPart
         else OnChildRemoved(thing);
     }
 
+    /// <summary>In a creator: a new one of that template replaces what it holds, which is gone.</summary>
+    public void ApplySword(DraggableObjectAsset asset)
+    {
+        if (Child is { } old)
+        {
+            old.SetParent(null);
+            old.DestroySceneObject();
+        }
+        SaveData(AssetLoader.instance.LoadAssetByGUID<IObject>(asset.objectguid));
+    }
+
+    /// <summary>An empty hand takes a new one of the thing's template.</summary>
+    public void SaveData(IObject? thing)
+    {
+        MainCollider.Enabled = true;
+        if (Child == null && AssetLoader.instance.LoadAssetByGUID<IObject>(thing?.PrefabGuid) is { } template)
+            OnHandleInteractee(iSystem.Spawn(template, Node.Position));
+    }
+
     public void PlayPoofEffect() => character.Emit(poofEffect, Node);
 
     /// <summary>A baby or a pet is not written here: it remembers who carries it.</summary>

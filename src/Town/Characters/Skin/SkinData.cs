@@ -30,6 +30,12 @@ public sealed class SkinData(CharacterBehaviour character)
 
     public JsonObject ToJSON() => new(Handlers.Select(entry => KeyValuePair.Create(entry.Key, entry.Handler.ToJSON())));
 
+    /// <summary>The looks stay on the rig; their record now lives in the created character's own file.</summary>
+    public void OnInstantiatedByCreator()
+    {
+        foreach (var (_, handler) in Handlers) handler.CustomizedData = null;
+    }
+
     public void FromJSON(JsonNode? node)
     {
         foreach (var (key, handler) in Handlers) handler.FromJSON(node.Entry(key));

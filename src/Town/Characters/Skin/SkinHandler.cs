@@ -21,7 +21,8 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
     /// <summary>A sprite or colour that makes no sense leaves the part as its template has it.</summary>
     public virtual void FromJSON(JsonNode? node)
     {
-        CustomizedData = node?.DeepClone() as JsonObject;
+        if (node is not JsonObject saved) return;
+        CustomizedData = saved.DeepClone().AsObject();
         foreach (var (key, bone) in sprites)
             if (SpriteOf(node.Text(key)) is var sprite && (sprite != null || (IsOptional && node.Text(key) is "" or "none"))) Show(bone, sprite);
         if (ColorKey != null && Tint.Parse(node.Text(ColorKey) ?? "") is { } colour) Paint(colour);

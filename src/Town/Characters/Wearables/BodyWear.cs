@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>A whole outfit, from the shoulders to the ankles: folded while it lies about, unfolded under a finger and on a hanger.</summary>
-public class BodyWear : Garment
+public partial class BodyWear : Garment
 {
     public static readonly string[] Bones =
     [
@@ -65,19 +65,5 @@ public class BodyWear : Garment
         dummy.Node.Destroy();
         (mannequin, TouchCollider.shape) = (null, MainCollider.shape);
         Folded.ForEach(layer => layer.Enabled = true);
-    }
-}
-
-public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<BodyWear>(character, BodyWear.Bones)
-{
-    const string NoClothes = "clothes/underwear";
-
-    public override bool Takes(IOSimple item) => item is BodyWear { id: ID.BODY_WEAR } outfit && outfit.isPregnantCloth == Character.isPregnant;
-
-    public override void Init()
-    {
-        if (current == null && !Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(NoClothes)))
-            Log.Error($"BodyWear is missing in {Character.Name}");
-        base.Init();
     }
 }

@@ -14,6 +14,8 @@ public abstract class WearableHandler(CharacterBehaviour character)
     /// <summary>What is worn, as opposed to only chosen.</summary>
     protected IOSimple? Worn => current?.Parent == character ? current : null;
 
+    protected virtual string CurrentGuid => current?.PrefabGuid ?? None;
+
     /// <summary>Whether it would put on this item, dropped on the person as it is now.</summary>
     public virtual bool Takes(IOSimple item) => IsItsKind(item);
 
@@ -29,7 +31,15 @@ public abstract class WearableHandler(CharacterBehaviour character)
     {
         if (current is not { } template || Worn != null) return;
         held = null;
-        Apply(character.GetISystem()!.Spawn(template, character.Position), atOnce: true);
+        PutOnNew(template);
+    }
+
+    /// <summary>In a creator: a new one of that template replaces what is worn, which is gone. An unknown GUID leaves the slot empty.</summary>
+    public void ApplyTemplate(string guid)
+    {
+        if (Worn?.PrefabGuid == guid) return;
+        if (Worn is { } old) Discard(old);
+        if (AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid) is { } template && IsItsKind(template)) PutOnNew(template);
     }
 
     /// <summary>Puts it on; what was worn before falls at the feet.</summary>
@@ -49,11 +59,12 @@ public abstract class WearableHandler(CharacterBehaviour character)
     }
 
     /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>
-    public virtual JsonObject ToJSON() => new() { ["guid"] = current?.PrefabGuid ?? None };
+    public JsonObject ToJSON() => new() { ["guid"] = CurrentGuid };
 
-    public virtual void FromJSON(JsonNode? node)
+    public void FromJSON(JsonNode? node)
     {
-        if (node.Text("guid") is not { } guid || guid == current?.PrefabGuid) return;
+        if (node.Text("guid") is not { } guid || guid == CurrentGuid) return;
+        if (Worn is { } old) Discard(old);
         if (!Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid))) held = null;
     }
 
@@ -65,6 +76,21 @@ public abstract class WearableHandler(CharacterBehaviour character)
     protected abstract void PutOn(IOSimple item, bool atOnce);
 
     protected virtual void TakeOff(IOSimple old) => character.Shed(old);
+
+    protected virtual void Discard(IOSimple old)
+    {
+        old.SetParent(null);
+        old.Node.SetActive(false);
+        old.DestroySceneObject();
+    }
+
+    /// <summary>What the store of created things has made is no template, but the thing itself.</summary>
+    void PutOnNew(IOSimple original)
+    {
+        var item = original.Node.Stage == null ? character.GetISystem()!.Spawn(original, character.Position) : original;
+        item.SetISystem(character.GetISystem());
+        Apply(item, atOnce: true);
+    }
 }
 
 /// <summary>A slot whose item stays itself, on a joint of the rig, and can be pulled off again.</summary>
@@ -105,7 +131,13 @@ public abstract class CopyHandler<T>(CharacterBehaviour character, string[] bone
 
     protected override void TakeOff(IOSimple old)
     {
-        if (Character.isEditMode) old.DestroySceneObject();
+        if (Character.isEditMode) Discard(old);
         else base.TakeOff(old);
+    }
+
+    protected override void Discard(IOSimple old)
+    {
+        base.Discard(old);
+        foreach (string bone in bones) Character.Rig[bone].Cloth.sprite = null;
     }
 }

@@ -9,7 +9,7 @@ public abstract class WearablesData_Base
     public WearableHandler? SlotFor(IOSimple item)
     {
         List<WearableHandler> suiting = [.. slots.Values.Where(slot => slot.Takes(item))];
-        return suiting.Find(slot => slot.current == null) ?? (suiting.Count == 0 ? null : suiting[item.Stage.Random.Next(suiting.Count)]);
+        return suiting.Find(slot => slot.current == null) ?? (suiting.Count == 0 ? null : suiting.GetRandomElement());
     }
 
     public WearableHandler? SlotHolding(IOSimple item) => slots.Values.FirstOrDefault(slot => slot.current == item);

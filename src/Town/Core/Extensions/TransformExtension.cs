@@ -6,6 +6,14 @@ public static class TransformExtension
     /// <summary>Each level's direct children are tried before the search goes deeper.</summary>
     public static Node? FindDeepChild(this Node node, string name) => node.DeepChildren(name).FirstOrDefault();
 
+    /// <summary>The node itself or a descendant; of several, the least deep.</summary>
+    public static Node? FindRecursively(this Node node, string name)
+    {
+        for (List<Node> level = [node]; level.Count > 0; level = [.. level.SelectMany(parent => parent.Children)])
+            if (level.Find(candidate => candidate.Name == name) is { } found) return found;
+        return null;
+    }
+
     public static Node[] FindAllDeepChildren(this Node node, string name) => [.. node.DeepChildren(name)];
 
     public static Node? FindChildIncludingInactive(this Node node, string name) =>

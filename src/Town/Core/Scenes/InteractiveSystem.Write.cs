@@ -42,8 +42,8 @@ public partial class InteractiveSystem
 
     public static void SerializeChildren(Node parent, JsonArray items)
     {
-        foreach (var child in parent.Children)
-            if (child.Get<IObject>() is { IsLive: true, IsSavedByPalette: false } thing && thing.ToJSON() is { } item) items.Add(item);
+        foreach (var thing in parent.GetImmediateIEntities<IObject>())
+            if (!thing.IsSavedByPalette && thing.ToJSON() is { } item) items.Add(item);
     }
 
     public void SaveAll(JsonNode data)

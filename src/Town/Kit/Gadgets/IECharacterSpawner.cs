@@ -44,7 +44,7 @@ public class IECharacterSpawner : IEntity
         if (current.Value is { } former)
         {
             former.SetParent(null);
-            former.Position = Node.Position + randomSpawnPoint[Stage.Random.Next(randomSpawnPoint.Length)];
+            former.Position = Node.Position + randomSpawnPoint.GetRandomElement();
             iSystem.mainGround.OnHandleInteractee(former);
         }
         if (character == null) return;

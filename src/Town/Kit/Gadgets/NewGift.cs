@@ -30,7 +30,7 @@ public class NewGift : IOSimple
         MakeRoom();
         iSystem.Audio.PlayOneShot(poofsound);
         PoofAnim?.Play("anim0");
-        var present = iSystem.Spawn(gift[Stage.Random.Next(gift.Count)].Get<IObject>()!, Position + 3 * Vector3.UnitZ);
+        var present = iSystem.Spawn(gift.GetRandomElement().Get<IObject>()!, Position + 3 * Vector3.UnitZ);
         // Foot on foot: a hair above the table, it would miss it.
         present.Position = present.StartPosition = present.PositionAfterSettingBottom(Bottom);
         present.OnReleased();

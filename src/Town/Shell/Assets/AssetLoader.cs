@@ -7,7 +7,7 @@ public sealed record WorldAssetManager(string Name, IReadOnlyList<AssetContainer
 
 /// <summary>
 /// Finds templates, sprites and sounds by GUID, name or path; what is not there is none.
-/// Asking for a component gives that of the template's root.
+/// Asking for a component gives that of the template's root, or for something that the child has created a new, hidden copy.
 /// </summary>
 public sealed class AssetLoader
 {
@@ -41,7 +41,7 @@ public sealed class AssetLoader
             if (typeof(T) == typeof(Sprite)) return content.FindSprite(guid) as T;
             if (typeof(T) == typeof(SoundClip)) return content.FindSound(guid[(guid.LastIndexOf('/') + 1)..]) as T;
             var template = content.FindTemplate(guid);
-            return template as T ?? template?.Get<T>();
+            return template == null ? CustomAssetManager.LoadCustomAsset<T>(guid) : template as T ?? template.Get<T>();
         }
         catch (ContentException mistake)
         {
