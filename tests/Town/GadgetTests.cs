@@ -21,7 +21,7 @@ public class TelevisionTests
     public void Tomorrow_the_channel_is_still_on_and_the_remote_still_works()
     {
         using var town = Town.Open(Fixtures.LivingRoom);
-        town.Tap("remote").Drag("remote").Onto("sofa/right").Restart().Expect("tv").Shows("rocket");
+        town.Tap("remote").Drag("remote").Onto("sofa/middle").Restart().Expect("tv").Shows("rocket");
         town.Tap("remote").Expect("tv").Shows("whale");
     }
 

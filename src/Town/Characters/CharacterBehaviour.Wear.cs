@@ -35,9 +35,7 @@ public partial class CharacterBehaviour
         thing.Node.SetActive(true);
         thing.SetParent(null);
         (thing.LocalRotation, thing.LocalScaleLerped) = (0, Vector2.One);
-        var ground = iSystem.mainGround;
         thing.Position += Vector3.UnitX * Stage.RandomBetween(-Scatter, Scatter);
-        thing.Position = thing.Position.SetX(thing.XWithin(ground.leftLimit, ground.rightLimit));
         DropAtFeet(thing);
     }
 

@@ -125,10 +125,11 @@ public abstract partial class IObject
         moveTask = Run(steps);
     }
 
-    /// <summary>Comes down until its lower edge is at that height: with a bounce from high up, else sliding.</summary>
+    /// <summary>Comes down inside the scene, until its lower edge is at that height: with a bounce from high up, else sliding.</summary>
     public void DropTo(float worldBottom, float zOrder)
     {
-        var target = PositionAfterSettingBottom(worldBottom).SetZ(zOrder);
+        var ground = iSystem.mainGround;
+        var target = new Vector3(this.XWithin(ground.leftLimit, ground.rightLimit), PositionAfterSettingBottom(worldBottom).Y, zOrder);
         if (Math.Abs(Position.Y - target.Y) > HighFall) StartMove(target, isLocal: false, FallFromAbove(target));
         else MoveTo(target);
     }
