@@ -169,9 +169,10 @@ public class EveryScene
     {
         var room = town.Scene.Get<Collider>()!.Bounds;
         var walls = town.Scene.Node.GetAllBelow<IEWall>();
-        foreach (var thing in town.Things)
+        // An outstretched hand may reach out of the picture; what it holds comes back with its owner.
+        foreach (var thing in town.Things.Where(thing => thing.Parent is not CharacterPart))
         {
-            Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Name} is outside the room");
+            Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Node} is outside the room");
             if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))
                 continue;
             Assert.True(thing.Parent != null || thing.isWallMount || thing is Kit.Photos.IOCamera { IsViewing: true }
