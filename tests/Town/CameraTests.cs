@@ -64,6 +64,21 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("9", Left("camera"));
     }
 
+    [Fact]
+    public void A_photo_that_somebody_has_carried_away_is_not_painted_over_by_the_next()
+    {
+        var palette = town.Scene.gameplay.palette!;
+        var ana = palette.MoveIn("people/ana")!;
+        ana.Position = new(3, -5, -20);
+        town.Tap("camera");
+        Snap().Tap("camera").Drag("photo").Onto("ana/LHand_Script");
+        palette.TransferObjectFromCurrentScene(ana);
+        ana.UnloadObject();
+        town.Tap("camera");
+        Snap();
+        Assert.Equal("test_room8SavedScreen.png", Photos.Single().photoUrl);
+    }
+
     Playtime Snap() => town.Click(town.Find<Button>("camera")).Settle();
 
     string Left(string camera) => town.Find<Label>(camera).text;

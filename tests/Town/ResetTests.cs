@@ -84,6 +84,16 @@ public sealed class ResetTests : IDisposable
         AssertSaved(scenes: false);
     }
 
+    [Fact]
+    public void What_the_first_version_saved_without_any_preferences_is_kept_without_a_question()
+    {
+        StorageManager.Write("apartment_kitchen.json", """{"items":[],"seen":["apple"]}""");
+        StartAgain(() => File.Delete(PreferencesFile));
+        StartAgain();
+        AssertSaved(scenes: true);
+        Assert.Null(Panel);
+    }
+
     [Theory]
     [InlineData(false, null, false)]
     [InlineData(true, null, true)]

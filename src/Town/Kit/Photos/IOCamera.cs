@@ -126,7 +126,7 @@ public class IOCamera : IOSimpleTap
     {
         yield return Wait.Seconds(ShutterSeconds);
         using var picture = Capture();
-        if (FreeFileName() is { } file && StoredPictures.Write(file, picture)) yield return Wait.For(DisplayPhoto(GetPhoto(file)));
+        if (FreeFileName() is var file && StoredPictures.Write(file, picture)) yield return Wait.For(DisplayPhoto(GetPhoto(file)));
         else IncreasePhotoCount();
     }
 
@@ -167,9 +167,10 @@ public class IOCamera : IOSimpleTap
         return print.Snapshot();
     }
 
-    /// <summary>Counts down from 9, past the files of the photos that are still here.</summary>
-    string? FreeFileName() => Enumerable.Range(0, MostPhotos).Reverse().Select(number => $"{iSystem.sceneId}{number}SavedScreen.png")
-        .Except(PhotosInScene.Select(print => print.photoUrl)).FirstOrDefault();
+    /// <summary>Counts down from 9, and then up from 10: a photo that somebody has carried into another scene keeps its file.</summary>
+    string FreeFileName() => Enumerable.Range(0, MostPhotos).Reverse().Concat(Enumerable.InfiniteSequence(MostPhotos, 1))
+        .Select(number => $"{iSystem.sceneId}{number}SavedScreen.png")
+        .First(file => !StorageManager.IsFileExist(file) && !PhotosInScene.Exists(print => print.photoUrl == file));
 
     IOPhoto GetPhoto(string file)
     {

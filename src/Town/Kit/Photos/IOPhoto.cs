@@ -29,6 +29,7 @@ public sealed class IOPhoto : IOSimple
     public override void DestroySceneObject()
     {
         base.DestroySceneObject();
+        if (photoUrl.EndsWith("SavedScreen.png", StringComparison.Ordinal)) StorageManager.Delete(photoUrl);
         iSystem.RaiseDump();
     }
 

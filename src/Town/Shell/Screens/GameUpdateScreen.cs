@@ -17,12 +17,12 @@ public sealed class GameUpdateScreen : ResetQuestion
 
     static DateTime LastErased => DateTimeExtension.FromUnixTime(Town.Current.Preferences[LAST_ERASED_TIME]?.ToString(), DateTime.MinValue);
 
-    /// <summary>Erases at the first start of an installation. Damaged preferences must not pass for a first start.</summary>
+    /// <summary>Erases at the first start of an installation. Missing preferences alone do not make a start the first.</summary>
     public static void ResetDataForLocalization()
     {
         var preferences = Town.Current.Preferences;
         if (preferences.GetInt(LocalizationKey, 0) == 1) return;
-        if (!preferences.WereLost) StorageManager.EraseEverything();
+        if (!GameUpdater.AreUntaggedFilesGood) StorageManager.EraseEverything();
         preferences.Set(LocalizationKey, 1);
     }
 
