@@ -9,7 +9,7 @@ public interface ITablet
 }
 
 /// <summary>Eats food, tablets and teeth. It leads only the face, so the body goes on sitting or dancing.</summary>
-public class CharacterMouth : CharacterPart
+public class CharacterMouth : CharacterPart, IMouth
 {
     public static readonly Tint Biscuit = new(0.93f, 0.72f, 0.42f);
 

@@ -1,5 +1,12 @@
 namespace Wuvi.Kit.Food;
 
+/// <summary>A person's mouth or an animal's.</summary>
+public interface IMouth
+{
+    /// <summary>Asked at every step of a thing that is held near: true when it would take it.</summary>
+    bool OpenMouth(IObject thing);
+}
+
 /// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls or comes back before a face is not eaten.</summary>
 public abstract class IOMouthful : IOSimple
 {
@@ -9,10 +16,10 @@ public abstract class IOMouthful : IOSimple
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
     }
 
-    public override bool OnHoverEnter(IEntity interactor) => (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
+    public override bool OnHoverEnter(IEntity interactor) => (interactor as IMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
 
-    public override bool OnHover(IEntity interactor) => (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
+    public override bool OnHover(IEntity interactor) => (interactor as IMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
 
     public override bool OnHandleInteractor(IEntity interactor) =>
-        (interactor is not CharacterMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
+        (interactor is not IMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
 }

@@ -1,0 +1,72 @@
+namespace Wuvi.Characters.Animals;
+
+/// <summary>What big animals and pets share: they dangle when carried, settle when they land, and call when tapped.</summary>
+public abstract class Animal : PaletteObject
+{
+    /// <summary>The clip of one that just stands there.</summary>
+    public const string Rest = "Idle";
+
+    const string Lifted = "lifted", Landed = "landed", Begging = "beg";
+    const float LeastCarrying = 0.02f, BeforeFeet = 0.1f, SecondsOfBegging = 0.1f;
+
+    /// <summary>Its call.</summary>
+    [SoundKey] public string animalSound = "";
+
+    double begsUntil;
+
+    public Animator animator => Get<Animator>()!;
+
+    [field: Own]
+    public List<FourLeggedPart> parts { get; private set; } = [];
+
+    /// <summary>The clip for when nothing else is going on.</summary>
+    protected virtual string Pose => Rest;
+
+    bool IsIdle => animator.CurrentClip is Rest or Landed or Begging or PetBehaviour.Nap;
+
+    public override void Init()
+    {
+        onReleaseFilter.AddInteractors(ID.CHARACTER_PALETTE, ID.WALL, ID.GROUND, ID.BOUNDARIES, ID.COUNTER_SURFACE, ID.GAP);
+        parts = Node.GetAllBelow<FourLeggedPart>(includeInactive: true);
+        animator.Play(Rest);
+    }
+
+    public override void OnRegistered()
+    {
+        base.OnRegistered();
+        foreach (var part in parts) part.ReInitialize(this);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (animator.CurrentClip == Lifted && !IsSelected && !IsMoving) animator.Play(Landed);
+        else if (IsIdle && IsSelected && dragVector.Length() > LeastCarrying) animator.Play(Lifted);
+        else if (IsIdle && animator.CurrentClip != Landed) animator.Play(Stage.Time < begsUntil ? Begging : Pose);
+    }
+
+    /// <summary>Opens its mouth for a moment, unless it is busy.</summary>
+    public void Beg() => begsUntil = Stage.Time + SecondsOfBegging;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!iSystem.IsPlayMode || inPalette) return false;
+        animator.Restart("call");
+        PlaySound(animalSound);
+        return true;
+    }
+
+    /// <summary>What is dropped on it lands before its feet. One that is itself off the floor has nowhere to send it.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        var ground = iSystem.mainGround;
+        bool letsPass = inPalette || Parent != null || !ground.Bears(this) || interactee.ReachesBelow(Bottom)
+            || interactee.id is ID.CHARACTER or ID.PIPE_NOZZLE;
+        if (!letsPass) interactee.DropTo(Math.Max(Bottom - BeforeFeet, ground.bottomLimit), ground.GetZOrder(Bottom - BeforeFeet));
+        return !letsPass;
+    }
+
+    public override void PlayPickSound() => PlaySound("character pick up");
+
+    public override void PlayGroundHitSound() => PlaySound("character drop");
+}

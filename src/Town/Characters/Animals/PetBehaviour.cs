@@ -1,0 +1,30 @@
+namespace Wuvi.Characters.Animals;
+
+/// <summary>An animal that a hand can hold. In its basket, and on any other seat, it takes a nap.</summary>
+public sealed class PetBehaviour : Animal
+{
+    public const string Nap = "nap";
+
+    protected override string Pose => Parent is IOChair ? Nap : Rest;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PET;
+        onReleaseFilter.AddInteractors(ID.CHARACTER_HAND, ID.GROUNDSURFACE, ID.CHAIR);
+    }
+
+    public override JsonObject GetSceneStateData()
+    {
+        var entry = base.GetSceneStateData();
+        if (Parent is IOChair chair) entry["chair"] = chair.GetPrefabGuidForStaticObject();
+        return entry;
+    }
+
+    public override void ResumeInScene(JsonNode? node)
+    {
+        bool isSeated = GetCastedInteractors().OfType<IOChair>().Where(chair => chair.GetPrefabGuidForStaticObject() == node.Text("chair"))
+            .OrderBy(chair => Vector3.Distance(chair.Node.ToWorld(chair.restPoint), Position)).Any(OnHandleInteractor);
+        if (!isSeated) base.ResumeInScene(node);
+    }
+}
