@@ -49,7 +49,7 @@ public abstract class PaletteObject : IObject
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
-        else if (Parent is { } holder and not IEGroundSurface) entry["holder"] = NameOf(holder);
+        else if (Parent is { } holder and not (IEGround or IEWater)) entry["holder"] = NameOf(holder);
         return entry;
     }
 

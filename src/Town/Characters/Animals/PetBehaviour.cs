@@ -13,18 +13,4 @@ public sealed class PetBehaviour : Animal
         id = ID.PET;
         onReleaseFilter.AddInteractors(ID.CHARACTER_HAND, ID.GROUNDSURFACE, ID.CHAIR);
     }
-
-    public override JsonObject GetSceneStateData()
-    {
-        var entry = base.GetSceneStateData();
-        if (Parent is IOChair chair) entry["chair"] = chair.GetPrefabGuidForStaticObject();
-        return entry;
-    }
-
-    public override void ResumeInScene(JsonNode? node)
-    {
-        bool isSeated = GetCastedInteractors().OfType<IOChair>().Where(chair => chair.GetPrefabGuidForStaticObject() == node.Text("chair"))
-            .OrderBy(chair => Vector3.Distance(chair.Node.ToWorld(chair.restPoint), Position)).Any(OnHandleInteractor);
-        if (!isSeated) base.ResumeInScene(node);
-    }
 }
