@@ -46,7 +46,7 @@ public class HomeTests
 
     [Theory]
     [InlineData(1024, 970)]
-    [InlineData(1900, 60)]
+    [InlineData(1700, 60)]
     [InlineData(130, 460)]
     public void A_tap_anywhere_leads_to_the_board_once_however_often_it_is_repeated(float x, float y)
     {

@@ -50,6 +50,21 @@ public sealed class Sprite
             canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear)));
     }
 
+    /// <summary>All that a template shows at rest as one sprite, which stays sharp however much it is magnified.</summary>
+    public static Sprite Portrait(Node template, float magnified)
+    {
+        var toPicture = Matrix3x2.CreateScale(new Vector2(1, -1) * Units.PerWorldUnit * magnified);
+        var ink = (SpriteRenderer.InkBelow(template) ?? default).Transformed(toPicture);
+        return Record(template.Name, new(ink.Min.X - 1, ink.Min.Y - 1, ink.Max.X + 1, ink.Max.Y + 1), default, canvas =>
+        {
+            foreach (var part in SpriteRenderer.ShownBelow(template).OrderByDescending(part => part.Node.Position.Z))
+            {
+                var m = part.sprite!.toNode * part.Node.World * toPicture;
+                canvas.DrawPicture(part.sprite.Picture, new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
+            }
+        });
+    }
+
     public static Sprite Record(string name, SKRect area, Vector2 pivot, Action<SKCanvas> draw)
     {
         using var recorder = new SKPictureRecorder();

@@ -19,5 +19,10 @@ public sealed class AdsHandler
     /// <summary>A network's way to show a full-screen advertisement; the task ends when that is closed.</summary>
     public Func<Task>? ShowInterstitialAd { get; set; }
 
+    /// <summary>The same for one that earns a reward; the task says whether it was watched to its end. None: none is ready.</summary>
+    public Func<Task<bool>?>? ShowRewardedAd { get; set; }
+
+    public bool IsNetworkReachable { get; set; } = true;
+
     public void HideBannerAd() => BannerHeight = 0;
 }

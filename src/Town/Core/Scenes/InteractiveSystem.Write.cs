@@ -15,11 +15,11 @@ public partial class InteractiveSystem
 
     string FileName => sceneId + ".json";
 
-    /// <summary>Writes the scene as it is now, in the middle of play.</summary>
-    public void Save()
+    /// <summary>Writes the scene as it is now, in the middle of play, and says whether it is in its file.</summary>
+    public bool Save()
     {
         lastSaveFrame = Stage.Frame;
-        if (CanBeSaved) SaveAll(ExportJSON());
+        return CanBeSaved && SaveAll(ExportJSON());
     }
 
     public JsonObject ExportJSON()
@@ -46,10 +46,11 @@ public partial class InteractiveSystem
             if (!thing.IsSavedByPalette && thing.ToJSON() is { } item) items.Add(item);
     }
 
-    public void SaveAll(JsonNode data)
+    public bool SaveAll(JsonNode data)
     {
-        (file ??= new(FileName)).Write(data);
+        bool isWritten = (file ??= new(FileName)).Write(data);
         gameplay.SavePeople();
+        return isWritten;
     }
 
     /// <summary>Objects report here that they are in the file.</summary>

@@ -1,3 +1,6 @@
+using Wuvi.Shell.Credits;
+using Wuvi.Shell.Gifts;
+
 namespace Wuvi.Shell.Home;
 
 /// <summary>The home screen: a tap anywhere starts the game, and a column of settings slides in from the side.</summary>
@@ -50,12 +53,20 @@ public sealed class HomeScreenPlayBtn : Component, IUpdates
                 ScreenManager.Open<GameUpdateScreen>("GameUpdate");
                 CloseSettings();
                 break;
+            case "credits":
+                ScreenManager.Open<CreditsScreen>("Credits");
+                CloseSettings();
+                break;
             case ['h', 't', 't', 'p', ..]: UI.OpenBehindGate(command); break;
         }
     }
 
-    /// <summary>A clip moves only the picture, so the column's buttons are switched off once they have slid away.</summary>
-    public void Update() => column.SetActive(areSettingsOpen || !settingsButtons.HasEnded);
+    public void Update()
+    {
+        // A clip moves only the picture, so the column's buttons are switched off once they have slid away.
+        column.SetActive(areSettingsOpen || !settingsButtons.HasEnded);
+        settingsButtons.Node.Visible = ScreenManager.instance.CurrentScreen is not DailyRewardScreen;
+    }
 
     protected override void Awake()
     {

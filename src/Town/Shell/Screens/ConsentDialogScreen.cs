@@ -35,11 +35,15 @@ public sealed class ConsentDialogScreen : UIScreen
     public static bool IsConsentAgreed =>
         Town.Current.Preferences[ConsentAgreement] != null || AdsHandler.Instance.ConsentStatus != ConsentStatus.NotRequired;
 
+    static string PrivacyTitle => GetText("privacy_policy", "Privacy Policy");
+
+    static string TermsTitle => GetText("terms_of_service_text", "Terms Of Service");
+
     public override void Init()
     {
-        headerText.text = privacyPolicyText.text = GetText("privacy_policy", "Privacy Policy");
+        headerText.text = privacyPolicyText.text = PrivacyTitle;
         termsConditions.text = GetText("terms_of_service", "Please read our  Terms of Service and Privacy Policy.");
-        termsOfServiceText.text = GetText("terms_of_service_text", "Terms Of Service");
+        termsOfServiceText.text = TermsTitle;
         errorText.text = GetText("consent_dialog_error_text", "Please agree to proceed");
         errorText.Node.Show(false);
         confirmButton.Clicked += AcceptedTermsAndConditions;
@@ -55,8 +59,8 @@ public sealed class ConsentDialogScreen : UIScreen
 
     public void OpenLink(string linkName)
     {
-        if (linkName == "PrivacyPolicy") Show(privacyPolicyAddress, privacyPolicyText, "privacy_policy_summary");
-        else if (linkName == "TermsOfService") Show(termsOfServiceAddress, termsOfServiceText, "terms_of_service_summary");
+        if (linkName == "PrivacyPolicy") Show(privacyPolicyAddress, PrivacyTitle, "privacy_policy_summary");
+        else if (linkName == "TermsOfService") Show(termsOfServiceAddress, TermsTitle, "terms_of_service_summary");
         else Log.Error("Incorrect link name");
     }
 
@@ -69,9 +73,9 @@ public sealed class ConsentDialogScreen : UIScreen
         return true;
     }
 
-    static void Show(string address, Label title, string summaryKey)
+    static void Show(string address, string title, string summaryKey)
     {
         if (address != "") PluginManager.Instance.UI.OpenBehindGate(address);
-        else PluginManager.Instance.UI.showDialog(title.text, GetText(summaryKey, ""), [GetText("ok", "OK")], null);
+        else PluginManager.Instance.UI.showDialog(title, GetText(summaryKey, ""), [GetText("ok", "OK")], null);
     }
 }

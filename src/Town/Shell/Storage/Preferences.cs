@@ -27,9 +27,14 @@ public sealed class Preferences
 
     public int GetInt(string key, int otherwise) => int.TryParse(values.Text(key), out int value) ? value : otherwise;
 
-    public void Set(string key, JsonNode value)
+    public void Set(string key, JsonNode value) => SetAll((key, value));
+
+    /// <summary>In one write, so that either all are saved or none; a key without a value is deleted.</summary>
+    public void SetAll(params ReadOnlySpan<(string Key, JsonNode? Value)> changes)
     {
-        values[key] = value;
+        foreach (var (key, value) in changes)
+            if (value == null) values.Remove(key);
+            else values[key] = value;
         Log.Guard(this, static self => StorageManager.Replace(self.path, Encoding.UTF8.GetBytes(self.values.ToJsonString())));
     }
 }

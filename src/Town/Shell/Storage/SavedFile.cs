@@ -8,10 +8,11 @@ public sealed class SavedFile(string name)
     /// <summary>A file that is missing or makes no sense reads as an empty object; the latter is set aside.</summary>
     public JsonObject Read() => StorageManager.ReadJson(name) ?? [];
 
-    public void Write(JsonNode data)
+    /// <summary>Whether the file holds it now.</summary>
+    public bool Write(JsonNode data)
     {
         string text = data.ToJsonString();
-        if (text == lastText) return;
+        if (text == lastText) return true;
         try
         {
             StorageManager.Write(name, text);
@@ -21,5 +22,6 @@ public sealed class SavedFile(string name)
         {
             Log.Error($"{name} could not be written: {failure.Message}");
         }
+        return text == lastText;
     }
 }

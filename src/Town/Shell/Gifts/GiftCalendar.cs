@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Wuvi.Shell.Gifts;
+
+/// <summary>
+/// Which gift is next and when, as the preferences tell. A gift is owed from the moment it is drawn until it lies in a saved room,
+/// so a claim that is cut short is simply made again, and brings the same toy.
+/// </summary>
+public sealed class GiftCalendar(RewardList rewardList)
+{
+    public const int LastDay = 6;
+
+    const string TimerKey = "Timer", DateKey = "Date", DayKey = "CurrentDay", WeekKey = "WeekCount", TimeFormat = "HH:mm:ss";
+    const string SingleKey = "FirstReward", SecondKey = "SecondReward", FirstOfTwoKey = "Reward_1", SecondOfTwoKey = "Reward_2";
+
+    static readonly DateTime BaseDate = new(2020, 3, 15);
+
+    /// <summary>From 0 to <see cref="LastDay"/>.</summary>
+    public int CurrentDay => LastDelivery == null ? 0 : Math.Clamp(Preferences.GetInt(DayKey, 0), 0, LastDay);
+
+    public IObject WeeklyGift => rewardList.Weekly(WeekCount);
+
+    /// <summary>After the cool-down or at midnight, whichever comes first.</summary>
+    public DateTime ReadyAt => LastDelivery is { } last
+        ? last.AddHours(Math.Min(rewardList.hours, 24 - last.TimeOfDay.TotalHours))
+        : DateTime.MinValue;
+
+    /// <summary>The last gift came on a day that is still to come.</summary>
+    public bool HasClockGoneBack => LastDelivery?.Date > Town.Current.Now.Date;
+
+    static Preferences Preferences => Town.Current.Preferences;
+
+    static int WeekCount => LastDelivery == null ? 0 : Math.Max(0, Preferences.GetInt(WeekKey, 0));
+
+    static DateTime? LastDelivery => TimeOnly.TryParseExact(
+        Preferences[TimerKey]?.ToString(), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+        ? BaseDate.AddDays(Math.Clamp(Preferences.GetInt(DateKey, 0), 0, DayNum(DateTime.MaxValue) - 1)) + time.ToTimeSpan()
+        : null;
+
+    bool AreTwoOwed => Drawn(SecondOfTwoKey) != null;
+
+    /// <summary>Today's gifts, in the order in which they are to land.</summary>
+    public List<IObject> Claim(bool wantDoubleReward) => CurrentDay == LastDay ? [WeeklyGift]
+        : wantDoubleReward || AreTwoOwed ? [Draw(FirstOfTwoKey), Draw(SecondOfTwoKey)]
+        : [Draw(SingleKey)];
+
+    /// <summary>The first of the owed gifts is safe in its room. With the last one the calendar moves on.</summary>
+    public void RewardDelivered()
+    {
+        if (CurrentDay != LastDay && Drawn(SecondOfTwoKey) is { } left)
+        {
+            Preferences.SetAll((SingleKey, left), (SecondKey, 0), (FirstOfTwoKey, null), (SecondOfTwoKey, null));
+            return;
+        }
+        var now = Town.Current.Now;
+        var (weeks, day) = Math.DivRem(CurrentDay + 1, LastDay + 1);
+        Preferences.SetAll(
+            (SingleKey, 0), (FirstOfTwoKey, null), (DayKey, day), (WeekKey, WeekCount + weeks),
+            (TimerKey, now.ToString(TimeFormat, CultureInfo.InvariantCulture)), (DateKey, DayNum(now)));
+    }
+
+    static int DayNum(DateTime date) => (date.Date - BaseDate).Days;
+
+    int? Drawn(string key) =>
+        Preferences.GetInt(key, 0) is > 0 and var number && number <= rewardList.rewardItemsGUIDs.Count ? number : null;
+
+    IObject Draw(string key)
+    {
+        int number = Drawn(key) ?? Town.Current.Stage.Random.Next(rewardList.rewardItemsGUIDs.Count) + 1;
+        Preferences.Set(key, number);
+        return rewardList.Daily(number);
+    }
+}
