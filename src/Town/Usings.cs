@@ -4,6 +4,7 @@ global using Wuvi.Characters.Animals;
 global using Wuvi.Characters.Parts;
 global using Wuvi.Characters.Skin;
 global using Wuvi.Characters.States;
+global using Wuvi.Characters.Variants;
 global using Wuvi.Characters.Wearables;
 global using Wuvi.Core.Doors;
 global using Wuvi.Core.Entities;

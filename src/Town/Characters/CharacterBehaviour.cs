@@ -51,6 +51,9 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public override bool IsCharacter => true;
 
+    /// <summary>The clip of the state "Stand" when nothing is going on.</summary>
+    public virtual string RestClip => CharacterState.Rest;
+
     protected virtual int Kind => ID.CHARACTER;
 
     /// <summary>The kinds that it can be dropped on.</summary>

@@ -21,7 +21,7 @@ public class CharacterState : IState
     public bool IsDoingSpecialAnimation => specialAnimationName != null;
 
     /// <summary>The clip that it returns to when nothing else is going on.</summary>
-    public virtual string Pose => Name == SIT ? "sit" : specialAnimationName ?? Rest;
+    public virtual string Pose => Name == SIT ? "sit" : specialAnimationName ?? character.RestClip;
 
     protected virtual Shape Box => touchCollider!;
 

@@ -9,15 +9,15 @@ public sealed class Mannequin : Component
     /// <summary>Around the unfolded outfit.</summary>
     public static readonly Shape Box = Shape.Box(new Bounds(new(-0.5f, -0.3f), new(0.5f, Collar)));
 
-    const float Size = 0.8f, HookAboveGround = 2.7f;
+    const float HookAboveGround = 2.7f;
 
     /// <summary>The body that wears it, which is not drawn.</summary>
     [Own] public Figure Rig = null!;
 
-    public void SetBodyWear(BodyWear outfit)
+    public void SetBodyWear(Outfit outfit)
     {
-        (Node.LocalPosition, Node.LocalScale) = (new(0, Collar - HookAboveGround * Size, 0), new(Size));
-        outfit.Dress(Rig, BodyWear.Bones);
+        (Node.LocalPosition, Node.LocalScale) = (new(0, Collar - HookAboveGround * outfit.HangingSize.Y, 0), outfit.HangingSize);
+        outfit.Dress(Rig, Outfit.Bones);
         Rig.Strike(CharacterState.Rest, 0);
     }
 }

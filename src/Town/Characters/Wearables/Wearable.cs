@@ -3,6 +3,9 @@ namespace Wuvi.Characters.Wearables;
 /// <summary>Something that is worn as it is: its drawing's pivot goes onto a joint of the rig.</summary>
 public abstract class Wearable : IOSimple
 {
+    /// <summary>Heard when it is put on.</summary>
+    [SoundKey] public string? wearSound;
+
     public bool IsWorn => Parent is PaletteObject;
 
     protected abstract int Kind { get; }

@@ -61,7 +61,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>
     public JsonObject ToJSON() => new() { ["guid"] = CurrentGuid };
 
-    public void FromJSON(JsonNode? node)
+    public virtual void FromJSON(JsonNode? node)
     {
         if (node.Text("guid") is not { } guid || guid == CurrentGuid) return;
         if (Worn is { } old) Discard(old);
@@ -112,6 +112,7 @@ public abstract class AnchorHandler<T>(CharacterBehaviour character, string bone
         {
             item.LocalScaleLerped = Vector2.One;
             item.MoveTo(PlaceOf((T)item), isLocal: true);
+            if (item is Wearable { wearSound: { } sound }) item.PlaySound(sound);
         }
     }
 }

@@ -19,7 +19,7 @@ public class IEBed : IEntity
     /// <summary>Where the sleeper lies: the middle of the mattress's top. A third number is its depth.</summary>
     [Place] public Vector3 sleepPoint = new(0, 0, -Units.LayerDepth / 2);
 
-    /// <summary>It takes newborn babies only.</summary>
+    /// <summary>It takes babies only.</summary>
     public bool isBabyOnly;
 
     /// <summary>It plays "anim1" when a sleeper comes and "anim0" when anything leaves.</summary>
@@ -46,7 +46,7 @@ public class IEBed : IEntity
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        bool fits = interactee.id == ID.NEW_BORN_BABY_CHARACTER || (interactee.id == ID.CHARACTER && !isBabyOnly);
+        bool fits = interactee.id is ID.NEW_BORN_BABY_CHARACTER or ID.BABY_CHARACTER || (interactee.id == ID.CHARACTER && !isBabyOnly);
         if (IsCharacterPresent() || !fits) return false;
         interactee.SetParent(this);
         currentCharacter = interactee;

@@ -1,0 +1,13 @@
+namespace Wuvi.Characters.Variants;
+
+/// <summary>It stands and sits by itself, holds nothing, and wears one baby outfit.</summary>
+public sealed class BabyCharacterBehaviour : Infant
+{
+    public BabyWearablesData babyWearablesData => (BabyWearablesData)wearablesData;
+
+    protected override int Kind => ID.BABY_CHARACTER;
+
+    protected override int[] Takers => [.. InfantTakers, ID.BODYWEIGHT, ID.TENNIS_COURT];
+
+    protected override WearablesData_Base MakeWearables() => new BabyWearablesData(this);
+}

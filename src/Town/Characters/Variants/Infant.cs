@@ -1,0 +1,17 @@
+namespace Wuvi.Characters.Variants;
+
+/// <summary>Somebody small enough for a cot, and to be carried on another's arm.</summary>
+public abstract class Infant : CharacterBehaviour, IActsInHand
+{
+    protected static readonly int[] InfantTakers =
+    [
+        ID.CHARACTER_PALETTE, ID.WALL, ID.GROUND, ID.CHAIR, ID.BED, ID.TRAMPOLINE, ID.SLIDE, ID.BOUNDARIES, ID.CHARACTER_SCAN_MACHINE,
+        ID.COUNTER_SURFACE, ID.CHARACTER_HAND, ID.GAP,
+    ];
+
+    public override string RestClip => Parent is CharacterHand hand ? (hand.IsLeftHand ? "carried-left" : "carried-right") : base.RestClip;
+
+    public void OnTaken(CharacterHand hand) => SetTriggerForRandomIdleAnim();
+
+    public void OnLeft(CharacterHand hand) => SetTriggerForRandomIdleAnim();
+}
