@@ -34,7 +34,6 @@ public sealed class Window : Game
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
-            IsFullScreen = place.FullScreen,
             PreferredBackBufferWidth = place.FullScreen ? display.Width : place.Width,
             PreferredBackBufferHeight = place.FullScreen ? display.Height : place.Height,
             PreferredDepthStencilFormat = DepthFormat.None,
@@ -99,6 +98,8 @@ public sealed class Window : Game
     protected override void Initialize()
     {
         base.Initialize();
+        // Only now, when the window is as large as the screen: where no window manager grants the wish, it still fills it.
+        if (Place.FullScreen) graphics.ToggleFullScreen();
         Screen = new Screen(GraphicsDevice, Letterbox);
         Show(Shown);
         if (isDrivenByCode) return;
