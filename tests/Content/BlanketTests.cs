@@ -126,6 +126,7 @@ public class EveryScene
         ShutTheWaysOut(town);
         foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
         foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
+        town.Drawer.toggleButton.interactable = false;
         for (int step = 0; step < 4000; step++)
         {
             int id = chance.Next(3);

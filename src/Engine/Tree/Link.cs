@@ -48,6 +48,8 @@ public sealed class Links<T>(IEnumerable<T> initial) : IReadOnlyList<T>, IRewira
 
     public void Add(T item) => items.Add(item);
 
+    public void Insert(int index, T item) => Living.Insert(index, item);
+
     public bool Remove(T item) => items.Remove(item);
 
     public void Clear() => items.Clear();

@@ -43,6 +43,13 @@ public partial class CharacterBehaviour
         if (Parent == null) base.ResumeInScene(node);
     }
 
+    /// <summary>What it holds stays in the scene.</summary>
+    public override void PlaceInsidePalette()
+    {
+        foreach (var hand in Hands) hand.RemoveItemFromHand();
+        base.PlaceInsidePalette();
+    }
+
     void RestoreParts()
     {
         foreach (var part in parts) Log.Guard(part, part => part.FromJSON(partsData.Entry(part.Name)));

@@ -1,5 +1,3 @@
-using Wuvi.Palette;
-
 namespace Wuvi.OwnRooms;
 
 /// <summary>Takes things out of an own room for good. It opens for what is aimed at it, and fades while the drawer is open.</summary>
@@ -21,7 +19,7 @@ public sealed class IETrash : IEntity, ILateUpdates
 
     /// <summary>A cupboard touches it from far away, so only the finger or a thing's middle counts.</summary>
     public bool Wants(IObject thing) =>
-        iSystem.IsCreateMode && iSystem.creator.palette.Value?.IsShowing != State.Visible && !thing.IsSavedByPalette
+        iSystem.IsCreateMode && iSystem.creator.palette.Value?.IsShowing != State.Visible
         && (IsOverlapPoint(thing.MainCollider.Bounds.Centre) || IsOverlapPoint(thing.Position.AsVector2() - thing.DragOffset));
 
     public bool OnHoverInteractee(IObject thing)
@@ -46,21 +44,11 @@ public sealed class IETrash : IEntity, ILateUpdates
         return true;
     }
 
-    /// <summary>Whoever sat on it comes down again; all else goes with it.</summary>
+    /// <summary>People go back into their drawer, also those who sat on it; all else is gone.</summary>
     public void RecycleOrDestroy(IObject thing)
     {
-        foreach (var rider in thing.Node.GetAllBelow<IObject>(includeInactive: true).Where(IsOutermostRider))
-        {
-            rider.SetParent(null);
-            rider.DropTo(iSystem.mainGround.Top, iSystem.mainGround.GetZOrder(iSystem.mainGround.Top));
-        }
-        thing.DestroySceneObject();
-    }
-
-    static bool IsOutermostRider(IObject held)
-    {
-        for (var holder = held.Node.Parent; holder != null; holder = holder.Parent)
-            if (holder.Get<IObject>() is { IsSavedByPalette: true }) return false;
-        return held.IsSavedByPalette;
+        foreach (var someone in thing.Node.GetAllBelow<PaletteObject>(includeInactive: true))
+            iSystem.gameplay.palette!.content.OnCharacterDropped(someone);
+        if (thing is not PaletteObject) thing.DestroySceneObject();
     }
 }

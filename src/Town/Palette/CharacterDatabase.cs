@@ -19,6 +19,7 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
     {
         statesFile.Write(characterStatesData);
         ISystemTab.SaveAll(tabsFile);
+        SaveFavourites();
     }
 
     public void SaveCharacterState(PaletteObject someone) => characterStatesData[someone.PreferredGuid] = someone.ToJSON();

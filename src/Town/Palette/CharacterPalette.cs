@@ -1,22 +1,26 @@
 namespace Wuvi.Palette;
 
-/// <summary>Brings people into a scene and saves them with it. Every room has one.</summary>
-public sealed partial class CharacterPalette : IObject
+/// <summary>The drawer of people. It also brings people into a scene and saves them with it. Every room has one.</summary>
+public sealed partial class CharacterPalette : SlidingPalette
 {
     public CharacterDatabase database { get; private set; } = null!;
 
     GameSystemHandler CurrentGameSystem => iSystem.gameplay;
 
-    public override void Init() => id = ID.CHARACTER_PALETTE;
+    public override bool IsSavedByPalette => true;
 
-    public Steps OnSceneLoaded(InteractiveSystem system)
+    public Steps OnSceneLoaded(InteractiveSystem system, JsonNode configData)
     {
         (database = new CharacterDatabase(system)).Load();
+        isInCreator = configData.Flag(nameof(IslandNames.CharacterCreator));
+        database.LoadTabs(data, isInCreator);
+        database.SetWorld(configData.GetWorldName());
         SetISystem(system);
-        ToggleAllColliders(false);
-        yield return Wait.For(CurrentGameSystem.SetCharacterPalette(ISystemTab.GetSystemTab(system.sceneId), this));
+        Node.SetActive(false);
+        yield return Wait.For(CurrentGameSystem.SetCharacterPalette(isInCreator ? null : ISystemTab.GetSystemTab(system.sceneId), this));
     }
 
+    /// <summary>Those in the drawer were saved as they came in, and cannot change there.</summary>
     public void SaveState() => database.SaveAll();
 
     /// <summary>Somebody who is in no scene yet comes into this one; none for one whom the child has put somewhere.</summary>
@@ -29,12 +33,14 @@ public sealed partial class CharacterPalette : IObject
 
     public void TransferObjectToCurrentScene(PaletteObject someone)
     {
+        currentTab?.Remove(someone.PreferredGuid);
         if (!IsObjectInCurrentScene(someone)) CurrentGameSystem.paletteObjects.Add(someone);
         ISystemTab.AddObjectTo(someone, CurrentGameSystem.Tab);
     }
 
     public void TransferObjectFromCurrentScene(PaletteObject someone)
     {
+        currentTab?.Add(someone.PreferredGuid);
         CurrentGameSystem.paletteObjects.Remove(someone);
         ISystemTab.RemoveObjectFrom(someone, CurrentGameSystem.Tab);
     }

@@ -23,6 +23,8 @@ public abstract class PaletteObject : IObject
 
     public override bool IsSavedByPalette => true;
 
+    protected override bool Stands => base.Stands || inPalette;
+
     public override bool OnHandleInteractee(IObject interactee) => !inPalette;
 
     public override bool OnObstructInteractee(IObject interactee) => !inPalette;
@@ -33,15 +35,18 @@ public abstract class PaletteObject : IObject
         return false;
     }
 
+    /// <summary>In the drawer no finger and no drop finds it, nor anything that it wears or holds.</summary>
     public void EnableTouchCollider(bool enable)
     {
         if (iSystem == null) return;
         inPalette = !enable;
-        if (enable) iSystem.RegisterTouchCollider(TouchCollider, this);
-        else iSystem.UnRegisterTouchCollider(TouchCollider);
+        foreach (var entity in Node.GetAllBelow<IEntity>(includeInactive: true)) entity.IsResting = inPalette;
     }
 
     public void ScaleInPalette() => LocalScale = new(InPalleteScaleFactor);
+
+    /// <summary>For whatever sends people home.</summary>
+    public virtual void PlaceInsidePalette() => iSystem.gameplay.palette?.content.OnCharacterDropped(this);
 
     /// <summary>Where it is in its scene, and who or what carries it.</summary>
     public virtual JsonObject GetSceneStateData()

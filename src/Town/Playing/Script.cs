@@ -6,7 +6,8 @@ namespace Wuvi.Playing;
 public static class Script
 {
     public const string Steps =
-        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back";
+        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back; "
+        + "open drawer; shut drawer; take NAME X Y; put back NAME";
 
     public static void Play(Playtime town, string script)
     {
@@ -23,6 +24,10 @@ public static class Script
                 ["look", var x] => town.Look(Number(x)),
                 ["wait", var seconds] => town.Wait(Number(seconds)),
                 ["open", "all"] => OpenAll(town),
+                ["open", "drawer"] => town.OpenDrawer(),
+                ["shut", "drawer"] => town.ShutDrawer(),
+                ["take", var name, var x, var y] => town.Take(name).To(Number(x), Number(y)),
+                ["put", "back", var name] => town.PutBack(name),
                 ["back"] => town.GoBack(),
                 _ => throw new PlayException($"\"{step}\" is no step; these are: {Steps}"),
             };

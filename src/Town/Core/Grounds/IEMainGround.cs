@@ -3,6 +3,9 @@ namespace Wuvi.Core.Grounds;
 /// <summary>The scene's floor. It takes whatever nobody else wants, and keeps it inside the picture.</summary>
 public sealed class IEMainGround : IEGround
 {
+    /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
+    const float HandleCorner = 2;
+
     public float leftLimit { get; private set; }
 
     public float rightLimit { get; private set; }
@@ -30,15 +33,25 @@ public sealed class IEMainGround : IEGround
         bool isBelow = interactee.ReachesBelow(bottomLimit), isBeside = IsBesideScene(interactee);
         bool mustFall = isBeside && interactee.Bottom > Top + Collider.Slack;
         if (!mustFall) GiveDepth(interactee);
-        if (!isBelow && !isBeside) return true;
-
         var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
+        float right = RightLimitFor(interactee, target);
+        if (!isBelow && !isBeside && interactee.Right <= right + Collider.Slack) return true;
+
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
-        interactee.MoveTo(target.SetX(interactee.XWithin(leftLimit, rightLimit)), hop);
+        interactee.MoveTo(target.SetX(interactee.XWithin(leftLimit, right)), hop);
         return true;
     }
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>
     public void OnReachingNewPosition(IObject interactee) => interactee.OnReleased();
+
+    /// <summary>Where the view ends, no scrolling would bring a small thing out from behind the handle.</summary>
+    float RightLimitFor(IObject thing, Vector3 place)
+    {
+        // A scene in two parts has an end in its middle.
+        float end = thing.Left < iSystem.scrollingListner.Right ? iSystem.scrollingListner.Right : rightLimit;
+        bool isHidden = Math.Min(thing.Left, end - thing.Width) > end - HandleCorner && place.Y + thing.FinalBox.Top < bottomLimit + HandleCorner;
+        return isHidden ? end - HandleCorner : rightLimit;
+    }
 }

@@ -1,5 +1,4 @@
 using Wuvi.OwnRooms;
-using Wuvi.Palette;
 
 namespace Wuvi.Core.Scenes;
 
@@ -10,7 +9,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     public const int THUMBNAIL_WIDTH = 500, THUMBNAIL_HEIGHT = 500;
     public const string IsCreator = "isCreator";
 
-    const float ControlsDepth = 8, SlideAwaySeconds = 0.5f, CloseSeconds = 1;
+    const float ControlsDepth = 8, CloseSeconds = 1;
 
     /// <summary>What goes along with the view: a template with the palette, the trash and the node "creatorSwitch".</summary>
     public Template? controls;
@@ -53,8 +52,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     public override Steps OnEnter(ISystemHandler? previous)
     {
         ShowSwitch(isCreator: true);
-        palette.Value?.Node.SetActive(true);
-        palette.Value?.TogglePalette(State.Hidden);
+        palette.Value?.Enter();
         trash.Value?.Node.SetActive(true);
         return Done;
     }
@@ -62,9 +60,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     public override Steps OnExit(ISystemHandler? next)
     {
         trash.Value?.Node.SetActive(false);
-        palette.Value?.TogglePalette(State.NA);
-        yield return Wait.Seconds(SlideAwaySeconds);
-        palette.Value?.Node.SetActive(false);
+        return palette.Value?.Leave() ?? Done;
     }
 
     public override Vector3 UpdateCamera(Vector3 position) =>
@@ -85,7 +81,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     public Steps OnBack()
     {
         IsActive = false;
-        if (palette.Value?.Close() == true) yield return Wait.Seconds(CloseSeconds);
+        if (palette.Value?.Close() == true || iSystem.gameplay.palette?.Close() == true) yield return Wait.Seconds(CloseSeconds);
         yield return Wait.Until(() => iSystem.IsAtRest, SceneBuilder.SettleSeconds);
 
         var eye = iSystem.Camera.Node;

@@ -4,6 +4,7 @@ namespace Wuvi.Core.Scenes;
 public sealed class GameSystemHandler : ISystemHandler
 {
     const string PaletteTemplate = "palette/palette", MannequinTemplate = "people/mannequin";
+    const float PaletteDepth = 10;
 
     /// <summary>The people and animals of this scene.</summary>
     public Links<PaletteObject> paletteObjects { get; } = new();
@@ -19,8 +20,8 @@ public sealed class GameSystemHandler : ISystemHandler
     public override Steps OnSceneLoaded(JsonNode configData, JsonNode sceneData)
     {
         if (AssetLoader.instance.LoadAssetByGUID<Template>(PaletteTemplate) is not { } template) yield break;
-        palette = template.Instantiate(iSystem.Camera.Node).Get<CharacterPalette>()!;
-        yield return Wait.For(palette.OnSceneLoaded(iSystem));
+        palette = template.Instantiate(iSystem.Camera.Node, iSystem.Camera.Node.ToWorld(new(0, 0, PaletteDepth))).Get<CharacterPalette>()!;
+        yield return Wait.For(palette.OnSceneLoaded(iSystem, configData));
     }
 
     public Steps SetCharacterPalette(ISystemTab? tab, CharacterPalette loaded)
@@ -42,7 +43,16 @@ public sealed class GameSystemHandler : ISystemHandler
         palette.SaveState();
     }
 
-    public override Vector3 UpdateCamera(Vector3 position) => new(iSystem.scrollingListner.camPosition, InteractiveSystem.CameraDepth);
+    public override Steps OnEnter(ISystemHandler? previous)
+    {
+        palette?.Enter();
+        return Done;
+    }
+
+    public override Steps OnExit(ISystemHandler? next) => palette?.Leave() ?? Done;
+
+    public override Vector3 UpdateCamera(Vector3 position) =>
+        new(iSystem.scrollingListner.camPosition + Vector2.UnitY * (palette?.camOffsetY ?? 0), InteractiveSystem.CameraDepth);
 
     public override void InitIEntity(IEntity entity) => entity.InitInPlayMode();
 }

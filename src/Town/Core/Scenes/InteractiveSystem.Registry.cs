@@ -11,9 +11,9 @@ public partial class InteractiveSystem
     /// <summary>The registered objects, in the order of their ticks.</summary>
     public List<IObject> Objects => iObjects.ToList();
 
-    /// <summary>Everything that can be carried, also behind shut doors.</summary>
+    /// <summary>Everything that can be carried, also behind shut doors, but not in the drawer.</summary>
     public List<IObject> Things => Node.GetAllBelow<IObject>(includeInactive: true)
-        .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true });
+        .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true } && thing.Node.GetAbove<CharacterPalette>() == null);
 
     public void RegisterIEntity(IEntity entity)
     {

@@ -112,6 +112,7 @@ public partial class IOScrollingObject : IObject
     public override bool OnTap(Vector2 point, int id)
     {
         iSystem.creator.palette.Value?.Close();
+        iSystem.gameplay.palette?.Close();
         return true;
     }
 

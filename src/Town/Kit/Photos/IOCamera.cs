@@ -149,7 +149,7 @@ public class IOCamera : IOSimpleTap
     void StayInsideLimits()
     {
         var (scene, frame) = (iSystem.Get<Collider>()!.Bounds, focus.Bounds);
-        float eye = iSystem.CameraPosition.Y, halfView = iSystem.cameraSize.Y / 2;
+        float eye = iSystem.scrollingListner.camPosition.Y, halfView = iSystem.cameraSize.Y / 2;
         var limits = new Bounds(new(scene.Left, eye - halfView), new(scene.Right, eye + halfView));
         var way = Vector2.Clamp(default, limits.Min - frame.Min, limits.Max - frame.Max);
         if (!isStatic && way != default) MoveTo(Position + new Vector3(way, 0));
@@ -157,9 +157,10 @@ public class IOCamera : IOSimpleTap
 
     SKImage Capture()
     {
-        Node.Visible = false;
+        var drawer = iSystem.gameplay.palette?.Node ?? Node;
+        Node.Visible = drawer.Visible = false;
         using var view = cam.Photograph(PhotoWidth, PhotoHeight);
-        Node.Visible = true;
+        Node.Visible = drawer.Visible = true;
         using var print = SKSurface.Create(view.Info);
         print.Canvas.Clear(SKColors.Black);
         print.Canvas.ClipRect(new(LeftBorder, Border, PhotoWidth - Border, PhotoHeight - Border));

@@ -46,6 +46,11 @@ public static class StorageManager
         return ReadJson(file, makesSense);
     }
 
+    /// <summary>The names of the saved files directly in a folder, with that folder and "/" before them.</summary>
+    public static IEnumerable<string> FilesIn(string folder) => Inside(ExternalLocation, folder) is { } path && Directory.Exists(path)
+        ? Directory.GetFiles(path).Select(file => $"{folder}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)
+        : [];
+
     /// <summary>A name with a number that was never handed out before.</summary>
     public static string GetNewFileName(string prefix, string suffix)
     {

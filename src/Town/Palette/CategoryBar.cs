@@ -1,0 +1,62 @@
+namespace Wuvi.Palette;
+
+/// <summary>Lines up those of its buttons that are shown, and marks one. With more than fit, it can be pulled sideways.</summary>
+public sealed class CategoryBar : Component
+{
+    const float Pitch = 1.53f;
+
+    /// <summary>The room that it has, about its node.</summary>
+    [Span] public float width;
+
+    /// <summary>Lies behind the chosen button.</summary>
+    [Own] public Node marker = null!;
+
+    float scrolled;
+
+    public List<CategoryButton> Buttons => Node.GetAllBelow<CategoryButton>(includeInactive: true);
+
+    [field: Own] public CategoryButton? Chosen { get; private set; }
+
+    public void Choose(TabType types)
+    {
+        Chosen = Buttons.Find(button => button.types == types);
+        Scroll(0);
+    }
+
+    /// <summary>Answers how far it has really gone.</summary>
+    public float Scroll(float way)
+    {
+        List<Node> shown = [.. Node.Children.Where(child => child != marker && child.ActiveSelf)];
+        float needed = shown.Count * Pitch, before = scrolled;
+        scrolled = Math.Clamp(scrolled + way, Math.Min(0, width - needed), 0);
+        foreach (var (index, button) in shown.Index())
+            button.LocalPosition = button.LocalPosition.SetX(scrolled - Math.Min(needed, width) / 2 + (index + 0.5f) * Pitch);
+        marker.Visible = Chosen is { Node.ActiveSelf: true };
+        marker.LocalPosition = marker.LocalPosition.SetX(Chosen?.Node.LocalPosition.X ?? 0);
+        return scrolled - before;
+    }
+}
+
+/// <summary>A face on the drawer's front.</summary>
+public sealed class CategoryButton : Button
+{
+    const float LongestSlip = 0.4f;
+
+    /// <summary>The tab that it shows.</summary>
+    public TabType types;
+
+    float pulled;
+
+    public override void OnPointerDown(Pointer pointer)
+    {
+        base.OnPointerDown(pointer);
+        pulled = 0;
+    }
+
+    public override void OnDrag(Pointer pointer) => pulled += Node.GetAbove<CategoryBar>()!.Scroll(pointer.Delta.X / Units.PerWorldUnit);
+
+    protected override void Click()
+    {
+        if (Math.Abs(pulled) < LongestSlip) base.Click();
+    }
+}

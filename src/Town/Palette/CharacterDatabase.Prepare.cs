@@ -1,0 +1,41 @@
+namespace Wuvi.Palette;
+
+// Making somebody in the middle of play must hold up no picture.
+public sealed partial class CharacterDatabase
+{
+    const float LongestPainting = 1;
+
+    /// <summary>Reads and paints, on other threads, all that somebody is made of, wears and holds.</summary>
+    public Steps Prepare(string guid)
+    {
+        var (stage, content) = (iSystem.Stage, iSystem.Stage.Content);
+        string[] names = [.. TextsIn(characterStatesData[guid]).Prepend(guid).Distinct()];
+        var reading = stage.InBackground(() => names.SelectMany(name => SpritesOf(name, content)).ToHashSet());
+        if (!reading.IsCompleted) yield return Wait.Until(() => reading.IsCompleted);
+        if (stage.Screen is not { } screen) yield break;
+        screen.Prepare(reading.Result);
+        yield return Wait.Until(() => screen.IsReady, LongestPainting);
+    }
+
+    /// <summary>Every kind of thing saves itself in its own way, so any text may name a template or a sprite.</summary>
+    static IEnumerable<string> TextsIn(JsonNode? node) => node switch
+    {
+        JsonObject entries => entries.SelectMany(entry => TextsIn(entry.Value)),
+        JsonArray items => items.SelectMany(TextsIn),
+        _ => node == null ? [] : [node.ToString()],
+    };
+
+    /// <summary>A mistake is met again, and told, when the template is used.</summary>
+    static HashSet<Sprite> SpritesOf(string name, ContentLibrary content)
+    {
+        try
+        {
+            if (name.Contains('#')) return content.FindSprite(name) is { } sprite ? [sprite] : [];
+            return content.FindTemplate(name) is { } template ? Renderer.SpritesBelow(template.Root) : [];
+        }
+        catch (ContentException)
+        {
+            return [];
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Wuvi.Palette;
+
+// The drawer on the screen. While it is shut there is nobody in it, and all but its handle rests.
+public sealed partial class CharacterPalette
+{
+    /// <summary>Until it is this far open, fingers and drops still belong to the room.</summary>
+    const float WithinReach = 0.6f;
+
+    /// <summary>All that slides.</summary>
+    [Own] public Node drawer = null!;
+
+    /// <summary>The people in it.</summary>
+    [Own] public PaletteContent content = null!;
+
+    Vector3 shownPosition, handlePosition;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, shownPosition, handlePosition) = (ID.CHARACTER_PALETTE, drawer.LocalPosition, toggleButton.Node.LocalPosition);
+        content.Init(this);
+        WireButtons();
+        UpdatePositions();
+    }
+
+    public override void TogglePalette(State state)
+    {
+        base.TogglePalette(state);
+        content.LetGo();
+        if (state != State.Visible) return;
+        AdsHandler.Instance.HideBannerAd();
+        OfferSomebody();
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (drawer.ActiveSelf) content.UpdatePositions();
+    }
+
+    public override bool OnHandleInteractee(IObject interactee) =>
+        IsShowing == State.Visible && interactee is PaletteObject someone && !CheckCharacterHand(someone) && content.OnCharacterDropped(someone);
+
+    /// <summary>A rope would still lead from the room into the drawer.</summary>
+    public static bool CheckCharacterHand(PaletteObject someone) =>
+        someone is CharacterBehaviour person && person.Hands.Any(hand => hand.Child?.id == ID.ROPEPEN);
+
+    /// <summary>It keeps every finger: the room behind must not move.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        content.OnPointerDown(point, pointerId);
+        return this;
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (content.OnPointerDrag(point, pointerId) is not { } someone) return this;
+        if (!HasAnybody(currentTab)) OfferSomebody();
+        return someone;
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        content.OnPointerUp(point, pointerId);
+        return this;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        content.OnTap(point, pointerId);
+        return true;
+    }
+
+    /// <summary>The handle stays where it is, so that the same spot opens and shuts, and the open drawer frees what lay behind it.</summary>
+    protected override void UpdatePositions()
+    {
+        drawer.LocalPosition = shownPosition + Vector3.UnitY * height * (Openness - 1);
+        toggleButton.Node.LocalPosition = handlePosition + Vector3.UnitY * height * Math.Min(0, paletteVisiblity);
+        ToggleAllColliders(IsShowing == State.Visible && Openness > WithinReach);
+        if (Openness == 0 && drawer.ActiveSelf) content.Rest();
+        drawer.SetActive(Openness > 0);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Wuvi.Palette;
+
+/// <summary>Another content for the drawer: one strip without pages, which holds only those who were dropped on it.</summary>
+public sealed class CharacterPaletteContent : PaletteContent
+{
+    const float Softness = 0.1f, Margin = 1;
+
+    public override PaletteRow Row => field ??= new PaletteRow(palette, Node) { gap = gap };
+
+    public override void SetObjects(PaletteTab? tab)
+    {
+        foreach (var someone in Row.paletteObjects) palette.database.PutInBuffer(someone, destroy: true);
+        Row.paletteObjects.Clear();
+    }
+
+    /// <summary>A strip that is narrower than the view rests in its middle.</summary>
+    public override void UpdatePositions()
+    {
+        float limit = (gap * Row.paletteObjects.Count + Margin) / 2, softLimit = Math.Max(0, limit - ViewWidth / 2);
+        if (!IsHeld) targetPosition = Math.Clamp(targetPosition, -softLimit, softLimit);
+        Slide(Softness, -limit, limit);
+        Row.UpdatePositions(lerp: true);
+    }
+
+    protected override void Add(PaletteObject someone) => Row.OnCharacterDropped(someone);
+}

@@ -1,0 +1,29 @@
+namespace Wuvi.Palette;
+
+/// <summary>The people and animals of one world, by whole GUIDs: no template is read until the drawer shows it.</summary>
+public sealed class CharacterPaletteData : Component
+{
+    /// <summary>The world.</summary>
+    public IslandNames island = IslandNames.None;
+
+    /// <summary>What the world button shows while this world comes first.</summary>
+    public Template? worldIconAnimation;
+
+    /// <summary>Those who lead the tab of all; whoever is in any other list follows them there.</summary>
+    public string[] adultGUIDs = [];
+
+    /// <summary>One tab each.</summary>
+    public string[] maleGUIDs = [], femaleGUIDs = [], teenMaleGUIDs = [], teenFemaleGUIDs = [], oldMaleGUIDs = [], oldFemaleGUIDs = [],
+        occupationGUIDs = [], wierdGUIDs = [], stickManGUIDs = [], skeletonManGUIDs = [], monstersGUIDs = [], kawaiiGUIDs = [],
+        robotGUIDs = [], foodFaceGUIDs = [], babyGUIDs = [], petGUIDs = [];
+
+    /// <summary>In the order of <see cref="TabType"/>.</summary>
+    string[][] Categories =>
+    [
+        maleGUIDs, femaleGUIDs, teenMaleGUIDs, teenFemaleGUIDs, oldMaleGUIDs, oldFemaleGUIDs, occupationGUIDs, wierdGUIDs,
+        stickManGUIDs, skeletonManGUIDs, monstersGUIDs, kawaiiGUIDs, robotGUIDs, foodFaceGUIDs, babyGUIDs, petGUIDs,
+    ];
+
+    public IEnumerable<string> GuidsOf(TabType types) =>
+        types == TabType.All ? adultGUIDs.Union(Categories.SelectMany(list => list)) : Categories.ElementAtOrDefault((int)types) ?? [];
+}
