@@ -6,6 +6,7 @@ global using Wuvi.Characters.Skin;
 global using Wuvi.Characters.States;
 global using Wuvi.Characters.Variants;
 global using Wuvi.Characters.Wearables;
+global using Wuvi.Characters.Wearables.Clinic;
 global using Wuvi.Core.Doors;
 global using Wuvi.Core.Entities;
 global using Wuvi.Core.Extensions;

@@ -50,6 +50,13 @@ public partial class CharacterBehaviour
         base.PlaceInsidePalette();
     }
 
+    /// <summary>A band or mask that it has only borrowed must not go with it.</summary>
+    public override void UnloadObject()
+    {
+        foreach (var borrowed in Node.GetAllBelow<ITethered>(includeInactive: true)) borrowed.Tether?.SendHome();
+        base.UnloadObject();
+    }
+
     void RestoreParts()
     {
         foreach (var part in parts) Log.Guard(part, part => part.FromJSON(partsData.Entry(part.Name)));

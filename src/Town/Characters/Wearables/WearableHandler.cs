@@ -14,7 +14,8 @@ public abstract class WearableHandler(CharacterBehaviour character)
     /// <summary>What is worn, as opposed to only chosen.</summary>
     protected IOSimple? Worn => current?.Parent == character ? current : null;
 
-    protected virtual string CurrentGuid => current?.PrefabGuid ?? None;
+    /// <summary>What is only a part of something else, as a drip's band is, stays with that.</summary>
+    protected virtual string CurrentGuid => current is { PrefabGuid: not "" and var guid } ? guid : None;
 
     /// <summary>Whether it would put on this item, dropped on the person as it is now.</summary>
     public virtual bool Takes(IOSimple item) => IsItsKind(item);

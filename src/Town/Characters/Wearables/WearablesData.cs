@@ -46,10 +46,16 @@ public abstract class WearablesData_Base
 /// <summary>The slots of everybody who is no baby.</summary>
 public sealed class WearablesData : WearablesData_Base
 {
+    const int StickyBandagePlaces = 3;
+
     public readonly HeadWearHandler headWearHandler;
     public readonly EyeWearHandler eyeWearHandler;
     public readonly FootWearHandler footWearHandler;
     public readonly NeckWearHandler neckWearHandler;
+    public readonly SalineBandHandler salineBandHandler;
+    public readonly MaskWearHandler maskWearHandler;
+    public readonly PlasterHandler rightHandPlaster, leftHandPlaster, mouthPlaster;
+    public readonly StickyBandageWearHandler[] stickyBandageWearHandlers;
     public readonly BodyWearHandler? bodyWearHandler;
 
     public WearablesData(CharacterBehaviour character, bool wearsClothes = true)
@@ -58,6 +64,16 @@ public sealed class WearablesData : WearablesData_Base
         eyeWearHandler = Add("eyeWear", new EyeWearHandler(character));
         footWearHandler = Add("footWear", new FootWearHandler(character));
         neckWearHandler = Add("neckWear", new NeckWearHandler(character));
+        salineBandHandler = Add("salineBand", new SalineBandHandler(character));
+        maskWearHandler = Add("maskWear", new MaskWearHandler(character));
+        rightHandPlaster = Add("rHandPlaster", new PlasterHandler(character, PlasterSide.Right, "rHandPlaster"));
+        leftHandPlaster = Add("lHandPlaster", new PlasterHandler(character, PlasterSide.Left, "lHandPlaster"));
+        mouthPlaster = Add("mouthPlaster", new PlasterHandler(character, PlasterSide.Mouth, "mouthPlaster"));
+        stickyBandageWearHandlers =
+        [
+            .. Enumerable.Range(0, StickyBandagePlaces)
+                .Select(place => Add($"stickyBandageWear{place}", new StickyBandageWearHandler(character, place))),
+        ];
         if (wearsClothes) bodyWearHandler = Add("bodyWear", new BodyWearHandler(character));
     }
 }

@@ -1,0 +1,20 @@
+namespace Wuvi.Characters.Wearables.Clinic;
+
+public enum PlasterSide { None, Mouth, Left, Right }
+
+/// <summary>It goes around the arm or the head whose hand or mouth it was held over last.</summary>
+public sealed class IOPlasterBandage : BandageRoll
+{
+    public PlasterSide Side { get; private set; }
+
+    /// <summary>A raised hand may be outside its owner's box, so it passes the plaster on.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        base.OnHandleInteractor(interactor is CharacterPart part ? part.character : interactor);
+
+    protected override PlasterHandler[] AimAt(IEntity interactor)
+    {
+        if (interactor is not (CharacterPart part and (CharacterHand or CharacterMouth))) return [];
+        Side = part is CharacterHand hand ? (hand.IsLeftHand ? PlasterSide.Left : PlasterSide.Right) : PlasterSide.Mouth;
+        return Array.FindAll(PlastersOf(part.character), slot => slot.Takes(this));
+    }
+}

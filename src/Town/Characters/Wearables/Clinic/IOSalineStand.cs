@@ -1,0 +1,92 @@
+namespace Wuvi.Characters.Wearables.Clinic;
+
+/// <summary>Holds one pack, and has its tube and arm band only then. Its clip is "anim1" while it drips and else "anim0".</summary>
+public sealed class IOSalineStand : IObject
+{
+    const float BeforeFoot = 0.1f;
+
+    /// <summary>The hook; a third number is the depth of the pack.</summary>
+    [Place] public Vector3 salinePoint;
+
+    /// <summary>Its arm band.</summary>
+    [Own] public IOSlineBand bands = null!;
+
+    /// <summary>The tube.</summary>
+    [Own] public Tether rope = null!;
+
+    Link<IOSalinePack> pack;
+    TimedTask? salining;
+
+    public IOSalinePack? saline => pack;
+
+    public override bool SavesItsParts => true;
+
+    public override void Init()
+    {
+        id = ID.SALINESTAND;
+        onReleaseFilter.AddInteractors(
+            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.DUSTBIN, ID.CONVEYOR_BELT, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER);
+        bands.SetISystem(iSystem);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (saline == null) rope.SendHome();
+        bands.Node.SetActive(saline != null);
+
+        bool drips = bands.IsWorn && saline is { HasLiquid: true };
+        if (!drips) salining?.Stop();
+        else if (salining is not { IsRunning: true }) salining = Run(saline!.DecrasingLiquid());
+        Get<Animator>()?.Play(drips ? "anim1" : "anim0");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOSalinePack fresh) return false;
+        if (saline is { } old)
+        {
+            old.SetParent(null);
+            DropAtFoot(old);
+        }
+        fresh.SetParent(this);
+        pack = fresh;
+        fresh.MoveTo(salinePoint - new Vector3(fresh.hangingPoint, 0), isLocal: true);
+        return true;
+    }
+
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        bool letsPass = interactee is IOSalineStand or ITethered || interactee.ReachesBelow(Bottom) || IsSelected || IsMoving;
+        if (!letsPass) DropAtFoot(interactee);
+        return !letsPass;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != saline) return;
+        Log.Info($"saline removed {child.Name}");
+        pack = null;
+        salining?.Stop();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["children"] = saline is { } hanging ? new JsonArray(hanging.ToJSON()) : [];
+        return rope.NoteWearer(node);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+        rope.RecallWearer(node);
+    }
+
+    void DropAtFoot(IObject thing)
+    {
+        var ground = iSystem.mainGround;
+        float foot = Math.Min(Bottom, ground.Top) - BeforeFoot;
+        thing.DropTo(Math.Max(foot, ground.bottomLimit), ground.GetZOrder(foot));
+    }
+}

@@ -1,0 +1,116 @@
+namespace Wuvi.Characters.Wearables.Clinic;
+
+/// <summary>Something that is worn at the end of a tube, and belongs to the stand or machine that the tube comes from.</summary>
+public interface ITethered
+{
+    Tether? Tether { get; }
+}
+
+/// <summary>What the things on tubes do alike, though a band and a mask have different bases.</summary>
+static class Tethered
+{
+    public static Vector3 WithinReach<T>(this T thing, Vector3 position) where T : Wearable, ITethered =>
+        thing is { IsSelected: true, Tether: { } tube } ? tube.Clamp(position) : position;
+
+    /// <summary>Its stand or machine has been put away, or is gone: it goes along.</summary>
+    public static void LoseTether<T>(this T thing) where T : Wearable, ITethered
+    {
+        if (thing.Tether is { } tube) tube.SendHome();
+        else
+        {
+            thing.SetParent(null);
+            thing.DestroySceneObject();
+        }
+    }
+}
+
+/// <summary>
+/// The tube, which begins at this node. It fetches its thing home whenever that is neither under a finger nor worn within reach.
+/// The thing is in no file: only who wears it is, with the stand or machine.
+/// </summary>
+public sealed class Tether : Renderer, ILateUpdates
+{
+    const string WearerKey = "wornBy";
+    const int Pieces = 16;
+    const float HomeStep = 0.075f, LeastSag = 0.45f, SagPerLength = 0.16f;
+
+    /// <summary>The area inside which the thing may be dragged and worn.</summary>
+    public Shape restricCollid = null!;
+
+    /// <summary>A piece of the tube, one world unit long from its pivot to the right: each layer is drawn all along.</summary>
+    public SvgDrawing tube = null!;
+
+    Link<Wearable> item;
+    Vector3 initPos;
+    string? lastWearer;
+
+    public override IEnumerable<Sprite> Sprites => tube.Layers.Select(layer => layer.Sprite);
+
+    IObject Home => Node.GetAbove<IObject>()!;
+
+    Bounds Reach => restricCollid.Bounds.Transformed(Node.World);
+
+    /// <summary>Where the thing is now becomes its place of rest.</summary>
+    public void Tie(Wearable thing)
+    {
+        (item, initPos, thing.isStatic) = (thing, thing.LocalPosition, false);
+        thing.onReleaseFilter.Reset();
+        thing.onReleaseFilter.AddInteractors(ID.CHARACTER);
+        thing.SetParent(Home);
+    }
+
+    public Vector3 Clamp(Vector3 position) => new(Vector2.Clamp(position.AsVector2(), Reach.Min, Reach.Max), position.Z);
+
+    public void SendHome()
+    {
+        if (item.Value is not { } thing || thing.Parent == Home) return;
+        thing.SetParent(Home);
+        (thing.LocalRotationLerped, thing.LocalScaleLerped) = (0, Vector2.One);
+        thing.MoveTo(initPos, LerpFunction.GetLerpFunction(Easing.Linear, HomeStep), isLocal: true);
+    }
+
+    public JsonNode? NoteWearer(JsonNode? node)
+    {
+        if (item.Value?.Parent is PaletteObject wearer) node?[WearerKey] = wearer.PreferredGuid;
+        return node;
+    }
+
+    /// <summary>People come into a scene after its things, so it is put on later.</summary>
+    public void RecallWearer(JsonNode? node) => lastWearer = node.Text(WearerKey);
+
+    public void LateUpdate()
+    {
+        if (item.Value is not { } thing || thing.GetISystem()!.IsRestoring) return;
+        if (lastWearer != null) PutBackOn(thing);
+        else if (!thing.IsSelected && !IsWornWithinReach(thing)) SendHome();
+        // It must be seen to arrive, also in front of a face or a quilt.
+        Node.Pose.Depth = thing.Parent == Home ? 0 : thing.Position.Z - Node.Position.Z + Units.LayerDepth / 2;
+    }
+
+    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha)
+    {
+        if (item.Value is not { IsLive: true } thing) return;
+        var (start, end) = (world.Translation, thing.Position.AsVector2());
+        float sag = LeastSag + Math.Abs(end.X - start.X) * SagPerLength;
+        var bend = new Vector2((start.X + end.X) / 2, Math.Min(start.Y, end.Y) - 2 * sag);
+        for (int layer = 0; layer < tube.Layers.Count; layer++)
+            for (int i = 0; i < Pieces; i++)
+            {
+                Vector2 from = At(i), way = At(i + 1) - from, across = Vector2.Normalize(new(-way.Y, way.X));
+                picture.Stamp(tube.Layers[layer].Sprite, new(way.X, way.Y, across.X, across.Y, from.X, from.Y), tint.Faded(alpha));
+            }
+
+        Vector2 At(float piece) =>
+            Vector2.Lerp(Vector2.Lerp(start, bend, piece / Pieces), Vector2.Lerp(bend, end, piece / Pieces), piece / Pieces);
+    }
+
+    bool IsWornWithinReach(Wearable thing) =>
+        thing is { IsLive: true, Parent: PaletteObject { inPalette: false } } && (thing.IsMoving || Reach.Contains(thing.Position.AsVector2()));
+
+    void PutBackOn(Wearable thing)
+    {
+        var wearer = thing.GetISystem()!.gameplay.paletteObjects.FirstOrDefault(someone => someone.PreferredGuid == lastWearer);
+        (wearer as CharacterBehaviour)?.wearablesData.SlotFor(thing)?.Apply(thing, atOnce: true);
+        lastWearer = null;
+    }
+}
