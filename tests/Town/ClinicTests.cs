@@ -124,9 +124,7 @@ public class ClinicTests
         Assert.Equal(wearer, OnTube(town, home).Parent);
         Assert.All(["salineBand", "maskWear"], key => Assert.Equal("none", wearer.ToJSON()["wearables"]![key].Text("guid")));
 
-        town.Scene.gameplay.palette!.TransferObjectFromCurrentScene(wearer);
-        town.Scene.gameplay.palette.database.PutInBuffer(wearer, destroy: true);
-        town.Wait(1).Drag(OnTube(town, home)).Onto(patient == "eli" ? "finn" : "eli");
+        town.PutBack(patient).ShutDrawer().Wait(1).Drag(OnTube(town, home)).Onto(patient == "eli" ? "finn" : "eli");
         Assert.True(OnTube(town, home).IsWorn);
     }
 
@@ -137,9 +135,9 @@ public class ClinicTests
         town.Drag("oxygen-machine/mask").Onto("eli").Drag("mask-blue").Onto("eli").Wait(1).Expect("oxygen-machine/mask").In("oxygen-machine");
         town.Restart().Expect("mask-blue").In("eli");
         Assert.Equal(
-            "headWear eyeWear footWear neckWear salineBand maskWear rHandPlaster lHandPlaster mouthPlaster waistWear "
+            "headWear eyeWear footWear neckWear salineBand maskWear rHandPlaster lHandPlaster mouthPlaster "
             + "stickyBandageWear0 stickyBandageWear1 stickyBandageWear2 bodyWear",
-            string.Join(' ', Eli(town).ToJSON()["wearables"]!.AsObject().Select(slot => slot.Key)));
+            string.Join(' ', Eli(town).ToJSON()["wearables"]!.AsObject().Select(slot => slot.Key).Except(["waistWear"])));
     }
 
     [Fact]

@@ -7,6 +7,8 @@ public sealed class IOOxygenMask : MaskWear, ITethered
 
     public Tether? Tether => tether;
 
+    public override bool IsLoose => Parent == null;
+
     protected override int Kind => ID.OXYGENMASK;
 
     public override void Init()

@@ -7,6 +7,8 @@ public sealed class IOSlineBand : Wearable, ITethered
 
     public Tether? Tether => tether;
 
+    public override bool IsLoose => Parent == null;
+
     protected override int Kind => ID.SALINEBAND;
 
     public override void Init()
