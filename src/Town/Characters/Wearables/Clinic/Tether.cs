@@ -65,7 +65,8 @@ public sealed class Tether : Renderer, ILateUpdates
     {
         if (item.Value is not { } thing || thing.Parent == Home) return;
         thing.SetParent(Home);
-        (thing.LocalRotationLerped, thing.LocalScaleLerped) = (0, Vector2.One);
+        // The drawer puts to rest all that somebody brings into it.
+        (thing.LocalRotationLerped, thing.LocalScaleLerped, thing.IsResting) = (0, Vector2.One, false);
         thing.MoveTo(initPos, LerpFunction.GetLerpFunction(Easing.Linear, HomeStep), isLocal: true);
     }
 
