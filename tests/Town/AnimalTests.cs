@@ -132,4 +132,12 @@ public class AnimalTests
         other.Drag("plate").Onto("dog").Expect("plate").On("manger/top");
         other.Restart().Expect("dog").On("manger/top");
     }
+
+    [Fact]
+    public void A_pet_that_was_shut_in_the_fridge_is_not_lost()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Tap("fridge/door").Drag("dog").Onto("fridge/shelf").Tap("fridge/door").Expect("dog").IsShutAway();
+        town.Restart().Tap("fridge/door").Drag("dog").To(1250, 1140).Expect("dog").At(1250, 1140);
+    }
 }
