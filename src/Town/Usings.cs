@@ -1,5 +1,6 @@
 global using System.Text.Json.Nodes;
 global using Wuvi.Characters;
+global using Wuvi.Characters.Accessories;
 global using Wuvi.Characters.Animals;
 global using Wuvi.Characters.Parts;
 global using Wuvi.Characters.Skin;

@@ -5,8 +5,11 @@ public partial class CharacterBehaviour
 {
     const float BeforeFeet = 0.1f, Scatter = 0.5f;
 
+    Node headwearExtrasParent => Rig["headwearExtras"].Node;
+
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (interactee is IOAccessory accessory) return Adorn(accessory);
         if (inPalette || interactee is not IOSimple item || wearablesData.SlotFor(item) is not { } slot) return false;
         slot.Apply(item);
         if (IsIdle && item is { characterAnimNameOnHandleByCharacter: not "" and var admiring })
@@ -38,6 +41,30 @@ public partial class CharacterBehaviour
         thing.Position += Vector3.UnitX * Stage.RandomBetween(-Scatter, Scatter);
         DropAtFeet(thing);
     }
+
+    public void HandleHeadwearExtras(List<CharacterExtraDecor> decors)
+    {
+        foreach (var decor in decors)
+        {
+            var extra = decor.extraToSpawn.Instantiate(headwearExtrasParent);
+            (extra.LocalPosition, extra.LocalTurn, extra.LocalScale) = (new(decor.localPosition, 0), 0, Vector2.One);
+            extra.IsGroup = true;
+        }
+    }
+
+    public void RemoveHeadwearExtras()
+    {
+        foreach (var extra in headwearExtrasParent.GetChildObjects())
+        {
+            extra.SetActive(false);
+            extra.Destroy();
+        }
+    }
+
+    /// <summary>A small hand need not aim: an ornament goes to the nearest place of its kind.</summary>
+    bool Adorn(IOAccessory accessory) => parts.OfType<IEBodyAccessoryHandler>()
+        .OrderBy(place => Vector2.Distance(place.Node.Position.AsVector2(), accessory.Position.AsVector2()))
+        .Any(place => place.OnHandleInteractee(accessory));
 
     /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>
     void DropAtFeet(IObject thing)

@@ -89,6 +89,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         base.IUpdate();
         foreach (var part in parts) part.IEUpdate();
         UpdateCarrying();
+        UpdateVisibility();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -129,7 +130,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public void ToggleLegs(bool left, bool right) => ToggleLimbs(["ULeg", "LLeg", "Foot"], left, right);
 
-    public void ToggleHands(bool left, bool right) => ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script"], left, right);
+    public void ToggleHands(bool left, bool right) => ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script", "Wrist_Script"], left, right);
 
     /// <summary>Lets a template with particles play in front of a place on the body.</summary>
     public Particles? Emit(Template? effect, Node at)

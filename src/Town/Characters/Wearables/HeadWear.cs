@@ -1,14 +1,123 @@
 namespace Wuvi.Characters.Wearables;
 
-/// <summary>A hat.</summary>
-public class HeadWear : Wearable
+/// <summary>Something that comes with a hat and is only there while it is worn: a veil behind the shoulders.</summary>
+[Settings]
+public sealed class CharacterExtraDecor
 {
+    /// <summary>What is made.</summary>
+    public Template extraToSpawn = null!;
+
+    /// <summary>Where it goes, from the hat's pivot.</summary>
+    [Span] public Vector2 localPosition;
+}
+
+/// <summary>A hat.</summary>
+public class HeadWear : Wearable, IShowsSprites
+{
+    protected static readonly string[] HairBones = ["hairWear", "hairWearBack"];
+
+    /// <summary>Heights in a hair sprite's own space: the brow, which stays put, and the most that a hat has room for.</summary>
+    const float Brow = 3.36f, Crown = 4.04f;
+
+    /// <summary>Tall hair is pressed down under it; not so under a bow or a band.</summary>
+    public bool coversHair = true;
+
+    /// <summary>These are drawn behind its wearer, and turn with the head.</summary>
+    public List<CharacterExtraDecor> CharacterExtraDecors = [];
+
+    public IEnumerable<Sprite> Sprites => CharacterExtraDecors.SelectMany(decor => Renderer.SpritesBelow(decor.extraToSpawn.Root));
+
     protected override int Kind => ID.HEAD_WEAR;
 
     public override void Init()
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.HAT_HANDLER);
+    }
+
+    /// <summary>The hair is fitted in every tick, for it may be restyled under the hat.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (Wearer is { } person) FitHair(person.Rig);
+    }
+
+    public override void OnPutOn(CharacterBehaviour person, bool atOnce)
+    {
+        base.OnPutOn(person, atOnce);
+        person.HandleHeadwearExtras(CharacterExtraDecors);
+        FitHair(person.Rig);
+    }
+
+    protected override void OnTakenOff(CharacterBehaviour person)
+    {
+        base.OnTakenOff(person);
+        person.RemoveHeadwearExtras();
+        foreach (string bone in HairBones) person.Rig[bone].Skin.Node.Flourish = Pose.Rest;
+    }
+
+    protected virtual void FitHair(Figure rig)
+    {
+        if (!coversHair) return;
+        foreach (string bone in HairBones)
+        {
+            var hair = rig[bone].Skin;
+            float top = Math.Max(hair.sprite?.Bounds.Top ?? 0, Crown);
+            Stretch(hair, new(1, (Crown - Brow) / (top - Brow)), about: Brow);
+        }
+    }
+
+    protected static void Stretch(SpriteRenderer hair, Vector2 by, float about) =>
+        (hair.Node.Flourish.Stretch, hair.Node.Flourish.Move) = (by, new(0, about * (1 - by.Y)));
+}
+
+/// <summary>A hat that moves: it plays "anim1" on a head, and "anim0" elsewhere.</summary>
+public class HeadGearAdvance : HeadWear
+{
+    protected override void ShowWorn(bool isWorn) => PlayWorn(isWorn);
+}
+
+/// <summary>The vanishing hat: of its wearer only the eyes are left.</summary>
+public sealed class HeadWearSpecial : HeadGearAdvance
+{
+    protected override int Kind => ID.HEAD_WEAR_SPECIAL;
+
+    public override void OnPutOn(CharacterBehaviour person, bool atOnce)
+    {
+        base.OnPutOn(person, atOnce);
+        person.InVisible(atOnce);
+    }
+
+    protected override void OnTakenOff(CharacterBehaviour person)
+    {
+        base.OnTakenOff(person);
+        person.Visible();
+    }
+}
+
+/// <summary>Once it sits on the head, the hair shrinks away into it.</summary>
+public sealed class Helmet : HeadWear
+{
+    const float Settling = 0.3f, ShrinkSpeed = 10, LeastHair = 0.5f, Scalp = 3.8f;
+
+    double shrinksFrom;
+
+    protected override int Kind => ID.HELMET;
+
+    public override void OnPutOn(CharacterBehaviour person, bool atOnce)
+    {
+        shrinksFrom = atOnce ? double.NegativeInfinity : Stage.Time + Settling;
+        base.OnPutOn(person, atOnce);
+    }
+
+    protected override void FitHair(Figure rig)
+    {
+        float size = (float)Math.Exp(-ShrinkSpeed * Math.Max(0, Stage.Time - shrinksFrom));
+        foreach (string bone in HairBones)
+        {
+            Stretch(rig[bone].Skin, new(size), about: Scalp);
+            rig[bone].Skin.Node.Flourish.Alpha = size > LeastHair ? 1 : 0;
+        }
     }
 }
 

@@ -6,7 +6,11 @@ public abstract class Wearable : IOSimple
     /// <summary>Heard when it is put on.</summary>
     [SoundKey] public string? wearSound;
 
-    public bool IsWorn => Parent is PaletteObject;
+    Link<CharacterBehaviour> wearer;
+
+    public bool IsWorn => Parent is PaletteObject or IEBodyAccessoryHandler;
+
+    public CharacterBehaviour? Wearer => wearer;
 
     protected abstract int Kind { get; }
 
@@ -19,6 +23,9 @@ public abstract class Wearable : IOSimple
         id = Kind;
         onReleaseFilter.AddInteractors(ID.CHARACTER);
         if (!CanBeHeld) onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+        wearSound = iSystem.Audio.GetAudioKey(wearSound);
+        ShowWorn(false);
+        Get<Animator>()?.SkipToEnd();
     }
 
     /// <summary>What is worn neither falls nor looks for a holder.</summary>
@@ -26,4 +33,37 @@ public abstract class Wearable : IOSimple
     {
         if (!IsWorn) base.OnReleased();
     }
+
+    /// <param name="atOnce">It has been worn all along.</param>
+    public virtual void OnPutOn(CharacterBehaviour person, bool atOnce)
+    {
+        wearer = person;
+        ShowWorn(true);
+        if (atOnce) Get<Animator>()?.SkipToEnd();
+        else iSystem.Audio.PlayOneShot(wearSound);
+    }
+
+    public override void SetParent(IEntity? newParent, Node? parentTransform = null)
+    {
+        if (Wearer is { } person) OnTakenOff(person);
+        base.SetParent(newParent, parentTransform);
+    }
+
+    /// <summary>It comes off first, so that nothing it has done to its wearer outlasts it.</summary>
+    public override void DestroySceneObject()
+    {
+        if (IsWorn) SetParent(null);
+        base.DestroySceneObject();
+    }
+
+    protected virtual void OnTakenOff(CharacterBehaviour person)
+    {
+        wearer = null;
+        ShowWorn(false);
+    }
+
+    /// <summary>For kinds that look different on somebody.</summary>
+    protected virtual void ShowWorn(bool isWorn) { }
+
+    protected void PlayWorn(bool isWorn) => Get<Animator>()!.Play(isWorn ? "anim1" : "anim0");
 }

@@ -60,7 +60,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     }
 
     /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>
-    public JsonObject ToJSON() => new() { ["guid"] = CurrentGuid };
+    public virtual JsonObject ToJSON() => new() { ["guid"] = CurrentGuid };
 
     public virtual void FromJSON(JsonNode? node)
     {
@@ -107,14 +107,8 @@ public abstract class AnchorHandler<T>(CharacterBehaviour character, string bone
     protected override void PutOn(IOSimple item, bool atOnce)
     {
         item.SetParent(Character, Anchor);
-        item.LocalRotation = 0;
-        if (atOnce) (item.LocalPosition, item.LocalScale) = (PlaceOf((T)item), Vector2.One);
-        else
-        {
-            item.LocalScaleLerped = Vector2.One;
-            item.MoveTo(PlaceOf((T)item), isLocal: true);
-            if (item is Wearable { wearSound: { } sound }) item.PlaySound(sound);
-        }
+        item.GlideOnto(PlaceOf((T)item), atOnce);
+        (item as Wearable)?.OnPutOn(Character, atOnce);
     }
 }
 

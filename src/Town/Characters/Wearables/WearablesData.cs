@@ -56,6 +56,7 @@ public sealed class WearablesData : WearablesData_Base
     public readonly MaskWearHandler maskWearHandler;
     public readonly PlasterHandler rightHandPlaster, leftHandPlaster, mouthPlaster;
     public readonly StickyBandageWearHandler[] stickyBandageWearHandlers;
+    public readonly WaistWearHandler waistWearHandler;
     public readonly BodyWearHandler? bodyWearHandler;
 
     public WearablesData(CharacterBehaviour character, bool wearsClothes = true)
@@ -69,6 +70,7 @@ public sealed class WearablesData : WearablesData_Base
         rightHandPlaster = Add("rHandPlaster", new PlasterHandler(character, PlasterSide.Right, "rHandPlaster"));
         leftHandPlaster = Add("lHandPlaster", new PlasterHandler(character, PlasterSide.Left, "lHandPlaster"));
         mouthPlaster = Add("mouthPlaster", new PlasterHandler(character, PlasterSide.Mouth, "mouthPlaster"));
+        waistWearHandler = Add("waistWear", new WaistWearHandler(character));
         stickyBandageWearHandlers =
         [
             .. Enumerable.Range(0, StickyBandagePlaces)

@@ -34,6 +34,18 @@ public static class Holding
         return true;
     }
 
+    /// <summary>Goes to a place in its holder's own space, upright and at its true size there.</summary>
+    public static void GlideOnto(this IObject thing, Vector3 place, bool atOnce)
+    {
+        thing.LocalRotation = 0;
+        if (atOnce) (thing.LocalPosition, thing.LocalScale) = (place, Vector2.One);
+        else
+        {
+            thing.LocalScaleLerped = Vector2.One;
+            thing.MoveTo(place, isLocal: true);
+        }
+    }
+
     /// <summary>The saved forms of things, without those that the palette keeps.</summary>
     public static JsonArray ToItems(this IEnumerable<IObject> things) =>
         [.. things.Where(thing => !thing.IsSavedByPalette).Select(thing => thing.ToJSON()).OfType<JsonNode>()];

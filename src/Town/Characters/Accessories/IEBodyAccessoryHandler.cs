@@ -1,0 +1,85 @@
+namespace Wuvi.Characters.Accessories;
+
+/// <summary>A place on a person that holds ornaments of one kind. Its node is a joint of the rig, and they hang under it.</summary>
+public abstract class IEBodyAccessoryHandler : CharacterPart
+{
+    public readonly Links<IOAccessory> handledAccessories = new();
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (character.inPalette || !IsItsKind(interactee)) return false;
+        Take((IOAccessory)interactee, Node.ToLocal(interactee.Position).AsVector2(), atOnce: false);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IOAccessory accessory && handledAccessories.Remove(accessory))
+            (accessory.LocalRotationLerped, accessory.LocalScaleLerped) = (0, Vector2.One);
+    }
+
+    public void ClearAll()
+    {
+        foreach (var accessory in handledAccessories) accessory.DestroySceneObject();
+    }
+
+    /// <summary>Nothing while it holds nothing.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        if (handledAccessories.Count == 0) return node;
+        (node ??= new JsonObject())["children"] = new JsonArray(
+            [.. handledAccessories.Select(worn => worn.ToJSON(new JsonObject { ["localPosition"] = Json.Vector(worn.LocalPosition) }))]);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            iSystem.RestoreHeld(item, thing =>
+            {
+                if (IsItsKind(thing)) Take((IOAccessory)thing, item.Vector("localPosition")?.AsVector2() ?? default, atOnce: true);
+                else character.Shed(thing);
+            });
+    }
+
+    /// <summary>Where one sits that was let go there.</summary>
+    protected virtual Vector2 PlaceFor(Vector2 dropped) => default;
+
+    protected virtual void Take(IOAccessory accessory, Vector2 dropped, bool atOnce)
+    {
+        accessory.SetParent(this);
+        accessory.GlideOnto(new(PlaceFor(dropped), 0), atOnce);
+        accessory.OnPutOn(character, atOnce);
+        handledAccessories.Add(accessory);
+    }
+
+    bool IsItsKind(IObject thing) => thing is IOAccessory accessory && accessory.HandlerKind == id;
+}
+
+public sealed class IEWristHandler : IEBodyAccessoryHandler
+{
+    public override void Init() => id = ID.WRIST_ACCESSORY_HANDLER;
+}
+
+/// <summary>Clips stay where they are let go, or at the nearest spot that is neither air nor face.</summary>
+public sealed class IEHairAccessoryHandler : IEBodyAccessoryHandler
+{
+    static readonly Vector2 Reach = new(0.7f, 0.3f);
+
+    public override void Init() => id = ID.HAIR_ACCESSORY_HANDLER;
+
+    protected override Vector2 PlaceFor(Vector2 dropped) => dropped / Math.Max(1, (dropped / Reach).Length());
+}
+
+/// <summary>It is the ear on the left of the picture, where the pair is touched; one ring goes over to the other.</summary>
+public sealed class IEEarringHandler : IEBodyAccessoryHandler
+{
+    public override void Init() => id = ID.EARRING_ACCESSORY_HANDLER;
+
+    protected override void Take(IOAccessory accessory, Vector2 dropped, bool atOnce)
+    {
+        base.Take(accessory, dropped, atOnce);
+        ((IOEarringAccessory)accessory).SlideTo(Node, character.Rig["farEarring"].Node, atOnce);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Wuvi.Characters.Carriers;
+
+/// <summary>Carries one person, of whom only the happy head shows. It plays "anim1" meanwhile, else "anim0".</summary>
+public sealed class IOFloatingObject : IObject
+{
+    /// <summary>Where the rider's chin goes; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>The rider's size.</summary>
+    public float scaleLimit = 1;
+
+    Link<CharacterBehaviour> child1;
+
+    Animator animator => Get<Animator>()!;
+
+    public override void Init()
+    {
+        id = ID.FLOATING;
+        animator.Play("anim0");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child1.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } rider) return false;
+        rider.SetParent(this);
+        child1 = rider;
+        rider.ShrinkInto(restPoint, "head", scaleLimit);
+        rider.State.SetAnimation("happy_pose");
+        rider.ToggleHands(false, false);
+        animator.Play("anim1");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child1.Value is not { } rider || rider != child) return;
+        child1 = null;
+        rider.GrowBack(rider.LocalScale);
+        rider.State.OnReset();
+        rider.ToggleHands(true, true);
+        animator.Play("anim0");
+    }
+}

@@ -1,0 +1,49 @@
+namespace Wuvi.Characters;
+
+// Vanishing. All that is kept is until when, so no two spells can get in each other's way and leave somebody unseen for good.
+public partial class CharacterBehaviour
+{
+    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f;
+
+    double unseenUntil;
+    float presence = 1;
+    bool keepsHatAndEyes;
+
+    /// <summary>Fades to a hat and two eyes, until <see cref="Visible"/>.</summary>
+    public void InVisible(bool atOnce = false)
+    {
+        (unseenUntil, keepsHatAndEyes) = (double.PositiveInfinity, true);
+        ShowPresence(atOnce && !inPalette ? 0 : presence);
+    }
+
+    public void Visible() => unseenUntil = presence == 1 ? 0 : Stage.Time + BeforeAppearing;
+
+    /// <summary>Fades away altogether, and comes back by itself. It does nothing to one who wears the vanishing hat.</summary>
+    public void InvisibleToVisible()
+    {
+        if (double.IsFinite(unseenUntil)) (unseenUntil, keepsHatAndEyes) = (Stage.Time + SpellOfTablet, false);
+    }
+
+    /// <summary>It holds or wears the thing where it cannot be seen, so no finger should find it.</summary>
+    public bool Conceals(IObject thing) =>
+        Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
+
+    /// <summary>In the drawer everybody is seen, or nobody could be chosen by their looks.</summary>
+    void UpdateVisibility()
+    {
+        float step = inPalette ? 1 : Stage.TickSeconds / (Stage.Time < unseenUntil ? -Vanishing : Appearing);
+        float next = Math.Clamp(presence + step, 0, 1);
+        if (next != presence) ShowPresence(next);
+    }
+
+    void ShowPresence(float share)
+    {
+        // On the way out it wavers once, softly.
+        float alpha = share - (share < presence ? Shimmer * MathF.Sin(MathF.Tau * (1 - share)) * MathF.Sin(MathF.PI * share) * 2 : 0);
+        presence = share;
+        foreach (var joint in Rig.Joints)
+            joint.Node.Flourish.Alpha = keepsHatAndEyes && joint.Bone.Name is "headWear" or "rightEyeBall" or "leftEyeBall" or "eyeLid" ? 1
+                : share == 0 ? 0
+                : Math.Clamp(alpha, 0, 1);
+    }
+}
