@@ -170,8 +170,9 @@ public class WearTests
     {
         using var town = Open("ana", "clothes/swim-ring");
         town.Drag("swim-ring").Onto("ana").Drag("ana").Onto("chair").Restart().Expect("swim-ring").In("ana");
-        Ana(town).Node.SetActive(false);
-        Ana(town).Node.SetActive(true);
+        var ana = Ana(town);
+        ana.Node.SetActive(false);
+        ana.Node.SetActive(true);
         string[] backToFront = ["clothes/swim-ring#back", "people/body#Torso", "clothes/swim-ring#front", "people/body#RFist"];
         Assert.Equal(backToFront, Drawn(town).Where(backToFront.Contains));
         Assert.Equal("clothes/swim-ring", Ana(town).ToJSON()["wearables"]!["waistWear"].Text("guid"));
