@@ -139,6 +139,21 @@ public class WearTests
     }
 
     [Fact]
+    public void In_the_drawer_nobody_is_unseen_or_tints_the_room_and_all_that_is_worn_comes_out_again()
+    {
+        string[] worn = ["clothes/hat-vanishing", "clothes/glasses-rosy", "clothes/swim-ring", "jewellery/earrings-hoops"];
+        using var town = Open("ana", worn);
+        foreach (string guid in worn) town.Drag(guid.Split('/')[1]).Onto("ana");
+        town.Wait(2).PutBack("ana").Wait(3);
+        Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A));
+        town.Restart().Browse("all").Wait(1);
+        Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A));
+        town.Take("ana").To(600, 1100).ShutDrawer().Wait(2);
+        Assert.Equal((false, true), (HasHair(town), RoomTint(town).A > 0.4f));
+        Assert.Equal(worn.Order(), Ana(town).Node.GetAllBelow<Wearable>().Select(thing => thing.PrefabGuid).Order());
+    }
+
+    [Fact]
     public void Goggles_let_the_room_glow_in_three_colours_without_a_jump_and_then_stop()
     {
         using var town = Open("ana", "clothes/glasses-3d");
@@ -217,8 +232,8 @@ public class WearTests
             "fixed": [{ "is": "flying/{{carrier}}", "at": [1200, 700] }],
             "people": [{ "is": "people/ana", "at": [400, 1100] }, { "is": "people/mia", "at": [700, 1100] }]
             """);
-        (bool, bool, bool, string?) Looks() =>
-            (Ana(town).LocalScale.X < 1, !Ana(town).Rig["RULeg"].IsHidden, !Ana(town).Rig["RFist"].IsHidden, Ana(town).animator.CurrentClip);
+        (bool, bool, bool, string?) Looks() => (
+            Ana(town).LocalScale.X < 1, !Ana(town).Rig["RULeg"].IsHidden, !Ana(town).Rig["RFist"].IsHidden, Ana(town).animator.CurrentClip);
         town.Drag("ana").Onto(carrier).Drag("mia").Onto(carrier).Expect("mia").OnTheFloor();
         Assert.Equal((true, false, showsArms, clip), Looks());
         town.Restart().Expect("ana").In(carrier);

@@ -130,7 +130,8 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public void ToggleLegs(bool left, bool right) => ToggleLimbs(["ULeg", "LLeg", "Foot"], left, right);
 
-    public void ToggleHands(bool left, bool right) => ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script", "Wrist_Script"], left, right);
+    public void ToggleHands(bool left, bool right) =>
+        ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script", "Wrist_Script"], left, right);
 
     /// <summary>Lets a template with particles play in front of a place on the body.</summary>
     public Particles? Emit(Template? effect, Node at)

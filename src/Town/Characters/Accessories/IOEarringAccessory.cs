@@ -50,7 +50,8 @@ public sealed class IOEarringAccessory : IOAccessory
         try
         {
             yield return Wait.For(Tween(
-                SlideSpeed * Stage.TickSeconds, way => (leftRing.LocalPosition, rightRing.LocalPosition) = (left * (1 - way), right * (1 - way))));
+                SlideSpeed * Stage.TickSeconds,
+                way => (leftRing.LocalPosition, rightRing.LocalPosition) = (left * (1 - way), right * (1 - way))));
         }
         finally
         {

@@ -65,7 +65,7 @@ public sealed class IOLensEyewear : EyeWear
     void Insert(IOLens lens, bool onTheRight)
     {
         lens.SetParent(this);
-        (lens.LocalPosition, lens.LocalRotation, lens.LocalScale) = (new(onTheRight ? rightlenposition : leftlenposition, LensDepth), 0, Vector2.One);
+        lens.GlideOnto(new(onTheRight ? rightlenposition : leftlenposition, LensDepth), atOnce: true);
         if (onTheRight) right = lens;
         else left = lens;
     }

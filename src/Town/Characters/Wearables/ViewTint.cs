@@ -18,7 +18,8 @@ public sealed class ViewTint : Component, IUpdates
     {
         if (camera.Node.Find(nameof(ViewTint))?.Get<ViewTint>() is { } present) return present;
         var sprite = camera.Stage.Content.FindSprite("clothes/view-tint")!;
-        var node = new Node(nameof(ViewTint), camera.Node) { LocalPosition = Vector3.UnitZ, LocalScale = camera.Size * Overhang / sprite.Bounds.Size };
+        var node = new Node(nameof(ViewTint), camera.Node);
+        (node.LocalPosition, node.LocalScale) = (Vector3.UnitZ, camera.Size * Overhang / sprite.Bounds.Size);
         node.Add(new SpriteRenderer { sprite = sprite, tint = default });
         return node.Add<ViewTint>();
     }
