@@ -7,12 +7,12 @@ public partial class CharacterBehaviour
     const float LeastCarrying = 0.02f, LeastSwimming = 0.05f, MostTilt = 60;
 
     /// <summary>From the middle of a bed to the middle of its pillow.</summary>
-    const float PillowOfBed = 1.1f, PillowOfCot = 0.88f, HalfAnAdult = 1.86f;
+    const float PillowOfBed = 1.1f, PillowOfCot = 0.88f, ChinAboveMiddle = 0.5f;
 
     /// <summary>Small bodies have large heads, which must not sink into the mattress.</summary>
     const float LeastAboveMattress = 0.34f;
 
-    static readonly Vector2 SeatOfTrousers = new(200, 344), MiddleOfHead = new(200, 162);
+    static readonly Vector2 SeatOfTrousers = new(200, 344), MiddleOfHead = new(200, 162), Chin = new(200, 226);
 
     Link<IEBed> bed;
     float tiltRotation;
@@ -95,7 +95,7 @@ public partial class CharacterBehaviour
     {
         var head = Rig.PlaceIn("sleep-right", "head", MiddleOfHead);
         Node.GetOrAddComponent<SleepPoint>().sleepPoint = offered.isVertical
-            ? new(0, (2 * Rig.Height - 1) * HalfAnAdult * offered.vertcalScale)
+            ? new(0, (Rig.PlaceIn("sleep-vertical", "head", Chin).Y - ChinAboveMiddle) * offered.vertcalScale)
             : new(head.X - (offered.isBabyOnly ? PillowOfCot : PillowOfBed), -Math.Max(0.45f * Rig.Height, LeastAboveMattress));
     }
 
