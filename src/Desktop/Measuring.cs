@@ -34,9 +34,11 @@ sealed class Measuring(ContentLibrary content)
             foreach (string scene in scenes.Except([SceneNames.Intro]).OrderBy(scene => scene == SceneNames.HomeScreen))
                 MeasureScene(scene, scene);
             Travel(Town.FirstScene);
+            string drawer = MeasureDrawer();
             Crowd();
             MeasureScene(Town.FirstScene, $"{Things} things, {People} people", keepMoving: true);
             Row("budget", "", "< 10", "", "10", "1.3", "0 B", "500", "33", "33", "300 MB");
+            Console.WriteLine(drawer);
             Console.WriteLine(Legend);
         }
         folder.Delete(recursive: true);
@@ -113,6 +115,40 @@ sealed class Measuring(ContentLibrary content)
             else worstMoving = Math.Max(worstMoving, frame);
         }
         return (shut, worstMoving, worstShut);
+    }
+
+    /// <summary>Opens the drawer of people, leafs through everybody and shuts it.</summary>
+    string MeasureDrawer()
+    {
+        var palette = town.Scene!.gameplay.palette!;
+        var pages = (BatchPaletteContent)palette.content;
+        long start = Stopwatch.GetTimestamp();
+        palette.TogglePalette();
+        double worst = Since(start);
+        PlayUntil(() => pages.Row!.paletteObjects.Any(someone => someone.inPalette));
+        var (first, opening) = (Since(start), worst);
+        palette.ManageCharacters(TabType.All);
+        for (bool hasMore = true; hasMore; pages.OnSwipe(forward: true))
+        {
+            PlayUntil(() => pages.Row!.paletteObjects.Any(someone => !someone.inPalette));
+            PlayUntil(() => pages.Row!.paletteObjects.All(someone => someone.inPalette));
+            hasMore = pages.rightScroll.IsLive;
+        }
+        palette.Close();
+        PlayUntil(() => palette.Openness == 0);
+        return $"The drawer: somebody is there after {first:0} ms (budget 200); the longest picture takes {opening:0} ms until then, "
+            + $"and {worst:0} ms through all pages (33).";
+
+        void PlayUntil(Func<bool> isSo)
+        {
+            do
+            {
+                double frame = Frame();
+                worst = Math.Max(worst, frame);
+                Pace(frame);
+            }
+            while (!isSo());
+        }
     }
 
     double Frame()

@@ -32,6 +32,17 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_photo_leaves_out_the_handle_of_the_drawer()
+    {
+        town.Tap("camera").Drag("camera").To(1700, 1150).Look(0);
+        var camera = town.Find<IOCamera>("camera");
+        camera.Node.Position += (town.Drawer.toggleButton.Node.Position - camera.cam.Node.Position).SetZ(0);
+        Snap();
+        using var file = SKBitmap.Decode(Path.Combine(town.Folder, "Storage", "test_room9SavedScreen.png"));
+        Assert.DoesNotContain(SKColor.Parse("#FFD97A"), file.Pixels);
+    }
+
+    [Fact]
     public void A_second_tap_closes_the_viewfinder_and_the_camera_comes_down()
     {
         town.Tap("camera").Drag("camera").To(-50, 200);

@@ -52,14 +52,13 @@ public class DrawerTests
         var content = Playtime.SharedContent;
         var templates = content.Files.All(AssetKind.Template).ToList();
         var bases = templates.Select(asset => asset.ReadJson()["like"]?.Guid).ToHashSet();
-        var everybody = templates.Where(asset => !bases.Contains(asset.Guid) || asset.ReadJson()["Looks"]?["drawings"] != null)
-            .Select(asset => content.FindTemplate(asset.Guid)!)
-            .Where(template => template.Get<PaletteObject>() is not (null or PalettePlaceHolder))
-            .Where(template => template.Get<Looks>() is not { drawings: [], wears: [] }).Select(template => template.Guid).ToList();
-        var listed = content.FindTemplate("palette/palette")!.Get<CharacterPalette>()!.data.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
-        var missing = everybody.Except(listed).ToList();
+        bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder);
+        var worlds = content.FindTemplate("palette/palette")!.Get<CharacterPalette>()!.data;
+        var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
+        var missing = templates.Select(asset => asset.Guid).Except(listed)
+            .Where(guid => !bases.Contains(guid) && IsSomebody(guid)).ToList();
         Assert.True(missing.Count == 0, $"add to a list such as apartment/people.json: {string.Join(", ", missing)}");
-        Assert.Empty(listed.Except(everybody));
+        Assert.All(listed, guid => Assert.True(IsSomebody(guid), $"{guid} is nobody"));
     }
 
     [Theory]
@@ -145,6 +144,17 @@ public class DrawerTests
     }
 
     [Fact]
+    public void A_baby_on_an_arm_goes_into_the_drawer_beside_its_mother_and_is_there_once()
+    {
+        using var town = OpenFlat("ana");
+        town.Browse("babies").Take("momo").To(1300, 1130).ShutDrawer().Drag("momo").Onto("ana/LHand_Script");
+        town.Expect("momo").In("ana/LHand_Script");
+        Assert.Equal(["ana", "momo"], Page(town.PutBack("ana")).Split(' ').Where(name => name is "ana" or "momo").Order());
+        town.Wait(1).KillAndRestart().Take("ana").To(600, 1130);
+        Assert.Equal("ana", Assert.Single(town.Things.OfType<PaletteObject>()).Name);
+    }
+
+    [Fact]
     public void A_hundred_people_are_each_met_once_and_a_page_that_overflows_loses_nobody()
     {
         using var town = OpenFlat("mia", Crowd(100));
@@ -174,7 +184,7 @@ public class DrawerTests
         using var town = OpenFlat("mia", Crowd(40));
         var chance = new Random(seed);
         town.Town.GameManager.backButton.interactable = false;
-        int mostOut = 0, putBack = 0;
+        int takenOut = 0, putBack = 0;
         for (int step = 0; step < 5000; step++)
         {
             int id = chance.Next(3), before = town.Scene.gameplay.paletteObjects.Count;
@@ -182,7 +192,8 @@ public class DrawerTests
             var people = town.Scene.gameplay.paletteObjects;
             var place = chance.Next(10) switch
             {
-                0 when buttons[chance.Next(buttons.Count)] is var button && (buttons.Count == 1 || chance.Next(2) == 0) => button.CentreInView,
+                0 when buttons[chance.Next(buttons.Count)] is var button
+                    && (buttons.Count == 1 || chance.Next(2) == 0) => button.CentreInView,
                 < 4 when people.Count > 0 => town.Scene.Camera.ToView(people[chance.Next(people.Count)].MainCollider.Bounds.Centre),
                 _ => new Vector2(chance.Next(2048), chance.Next(300, 1100)),
             };
@@ -190,12 +201,12 @@ public class DrawerTests
             else if (chance.Next(2) == 0) town.Finger(id).MoveTo(place, chance.Next(1, 20));
             else town.Finger(id).Lift();
 
-            (mostOut, putBack) = (Math.Max(mostOut, people.Count), putBack + Math.Max(0, before - people.Count));
+            (takenOut, putBack) = (takenOut + Math.Max(0, people.Count - before), putBack + Math.Max(0, before - people.Count));
             var made = town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true);
             Assert.Equal(made.Count, made.DistinctBy(person => person.Name).Count());
             Assert.All(made, person => Assert.NotEqual(person.inPalette, people.Contains(person)));
         }
-        Assert.True(mostOut > 3 && putBack > 3, $"{mostOut} came out and {putBack} went back");
+        Assert.True(takenOut > 5 && putBack > 5, $"{takenOut} came out and {putBack} went back");
         town.Stage.Pointers.CancelAll();
         town.Wait(2).Settle();
         foreach (var someone in town.Scene.gameplay.paletteObjects)
@@ -203,7 +214,8 @@ public class DrawerTests
             Assert.Equal(Vector2.One, Vector2.Abs(someone.Node.Scale));
             if (someone.Parent == null) town.Expect(someone.Name).OnTheFloor();
         }
-        var everybody = LeafThrough(town.ShutDrawer().Browse("girls")).Concat(town.Scene.gameplay.paletteObjects.Select(someone => someone.Name));
+        var everybody = LeafThrough(town.ShutDrawer().Browse("girls"))
+            .Concat(town.Scene.gameplay.paletteObjects.Select(someone => someone.Name));
         Assert.Equal(Enumerable.Range(0, 40).Select(i => $"p{i}").Order(), everybody.Where(name => name != "mia").Order());
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
@@ -269,7 +281,8 @@ public class DrawerTests
     [Fact]
     public void With_more_faces_than_fit_the_bar_is_pulled_sideways()
     {
-        var lists = typeof(CharacterPaletteData).GetFields().Where(list => list.FieldType == typeof(string[]) && list.Name != "foodFaceGUIDs");
+        var lists = typeof(CharacterPaletteData).GetFields()
+            .Where(list => list.FieldType == typeof(string[]) && list.Name != "foodFaceGUIDs");
         using var town = OpenFlat("mia", Worlds(
             string.Concat(lists.Select(list => $"\"{list.Name}\": [\"people/finn\"], ")) + "\"foodFaceGUIDs\": [\"people/ida\"]"));
         town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1000, 0).Lift().Wait(1);
@@ -280,7 +293,8 @@ public class DrawerTests
     public void Once_there_is_a_creator_the_star_shows_a_silhouette_that_leads_there()
     {
         using var town = OpenFlat("mia",
-            ("test/creator.scene.json", """{ "world": "CharacterCreator", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }"""));
+            ("test/creator.scene.json",
+                """{ "world": "CharacterCreator", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }"""));
         string made = $"CharacterBehaviour/InSceneCreator/Apartment/{Guid.NewGuid()}";
         StorageManager.Write(made, "{}");
         StorageManager.Write(made + ".new", "{");
@@ -300,7 +314,8 @@ public class DrawerTests
     public void A_single_strip_holds_only_those_dropped_on_it_in_the_order_of_their_places()
     {
         using var town = OpenFlat("mia ana sam",
-            (PalettePath, PaletteText.Replace("""BatchPaletteContent": { "placeHolder": "placeholder" }""", """CharacterPaletteContent": {}""")));
+            (PalettePath, PaletteText
+                .Replace("""BatchPaletteContent": { "placeHolder": "placeholder" }""", """CharacterPaletteContent": {}""")));
         Assert.Equal("", Page(town.OpenDrawer()));
         Assert.Equal("ana mia sam", Page(town.PutBack("mia").PutBack("ana", x: 400).PutBack("sam", x: 1600)));
         town.Hand.Press(1024, 900).Slide(600, 0).Lift().Wait(2);

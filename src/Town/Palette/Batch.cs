@@ -24,7 +24,8 @@ public sealed class Batch(CharacterPalette palette, Node node, Template placeHol
             Link<PalettePlaceHolder> waiting = next;
             yield return Wait.For(Palette.database.Prepare(next.PreferredGuid));
             while (stage.Frame < due) yield return Wait.Frame;
-            if (waiting.Value is not { } holder || !paletteObjects.Contains(holder) || LoadOriginalObject(holder) is not { } someone) continue;
+            if (waiting.Value is not { } holder || !paletteObjects.Contains(holder)) continue;
+            if (LoadOriginalObject(holder) is not { } someone) continue;
             onArrival(someone.MainCollider.Bounds.Centre);
             due = stage.Frame + Stage.TicksIn(SecondsApart);
         }
@@ -65,7 +66,8 @@ public sealed class Batch(CharacterPalette palette, Node node, Template placeHol
     {
         int index = paletteObjects.ToList().IndexOf(holder);
         Remove(holder);
-        if (Palette.IsObjectInCurrentScene(holder.PreferredGuid) || Palette.database.Bring(holder.PreferredGuid) is not { } someone) return null;
+        if (Palette.IsObjectInCurrentScene(holder.PreferredGuid)) return null;
+        if (Palette.database.Bring(holder.PreferredGuid) is not { } someone) return null;
         Admit(someone, index);
         someone.ScaleInPalette();
         someone.LocalPosition = holder.LocalPosition;

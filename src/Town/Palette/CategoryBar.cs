@@ -27,10 +27,12 @@ public sealed class CategoryBar : Component
     public float Scroll(float way)
     {
         List<Node> shown = [.. Node.Children.Where(child => child != marker && child.ActiveSelf)];
-        float needed = shown.Count * Pitch, before = scrolled;
+        // Half a face at the edge tells that there are more.
+        float pitch = shown.Count * Pitch <= width ? Pitch : width / (MathF.Floor(width / Pitch) - 0.5f);
+        float needed = shown.Count * pitch, before = scrolled;
         scrolled = Math.Clamp(scrolled + way, Math.Min(0, width - needed), 0);
         foreach (var (index, button) in shown.Index())
-            button.LocalPosition = button.LocalPosition.SetX(scrolled - Math.Min(needed, width) / 2 + (index + 0.5f) * Pitch);
+            button.LocalPosition = button.LocalPosition.SetX(scrolled - Math.Min(needed, width) / 2 + (index + 0.5f) * pitch);
         marker.Visible = Chosen is { Node.ActiveSelf: true };
         marker.LocalPosition = marker.LocalPosition.SetX(Chosen?.Node.LocalPosition.X ?? 0);
         return scrolled - before;

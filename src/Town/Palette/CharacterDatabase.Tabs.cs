@@ -37,7 +37,8 @@ public sealed partial class CharacterDatabase
 
     public PaletteTab GetTab(TabType types) => new(types switch
     {
-        TabType.Created => [.. allCustomCharacters.characters, .. InteractiveSystem.RecentCharacters, .. customGUIDs.Values.SelectMany(ids => ids)],
+        TabType.Created =>
+            [.. allCustomCharacters.characters, .. InteractiveSystem.RecentCharacters, .. customGUIDs.Values.SelectMany(ids => ids)],
         TabType.Recent => InteractiveSystem.RecentCharacters,
         _ => data.Prepend(CurrentWorld).SelectMany(world => world.GuidsOf(types)),
     });

@@ -38,8 +38,8 @@ public sealed partial class CharacterPalette
         if (drawer.ActiveSelf) content.UpdatePositions();
     }
 
-    public override bool OnHandleInteractee(IObject interactee) =>
-        IsShowing == State.Visible && interactee is PaletteObject someone && !CheckCharacterHand(someone) && content.OnCharacterDropped(someone);
+    public override bool OnHandleInteractee(IObject interactee) => IsShowing == State.Visible
+        && interactee is PaletteObject someone && !CheckCharacterHand(someone) && content.OnCharacterDropped(someone);
 
     /// <summary>A rope would still lead from the room into the drawer.</summary>
     public static bool CheckCharacterHand(PaletteObject someone) =>
@@ -71,7 +71,7 @@ public sealed partial class CharacterPalette
         return true;
     }
 
-    /// <summary>The handle stays where it is, so that the same spot opens and shuts, and the open drawer frees what lay behind it.</summary>
+    /// <summary>The handle stays where it is: the same spot opens and shuts, and the open drawer frees what lay behind it.</summary>
     protected override void UpdatePositions()
     {
         drawer.LocalPosition = shownPosition + Vector3.UnitY * height * (Openness - 1);

@@ -80,7 +80,8 @@ public sealed partial class CharacterPalette
         foreach (var button in bar.Buttons) button.Node.SetActive(Offers(button.types));
         worldBtn.Node.SetActive(data.Length > 1);
         worldIcon.Value?.Destroy();
-        worldIcon = database.CurrentWorld.worldIconAnimation?.Instantiate(worldBtn.Node, worldBtn.Node.Position - Vector3.UnitZ * Units.LayerDepth);
+        worldIcon = database.CurrentWorld.worldIconAnimation
+            ?.Instantiate(worldBtn.Node, worldBtn.Node.Position - Vector3.UnitZ * Units.LayerDepth);
         bar.Scroll(0);
     }
 }

@@ -1,6 +1,6 @@
 namespace Wuvi.Palette;
 
-/// <summary>What lies in the drawer: a strip that follows a finger sideways. Who is pulled upwards comes out, under the same finger.</summary>
+/// <summary>What lies in the drawer: a strip that follows a finger sideways. Who is pulled upwards comes out.</summary>
 public abstract class PaletteContent : Component
 {
     const float DRAG_THRESHOLD = 0.5f, Fling = 5, HopHeight = 0.5f;

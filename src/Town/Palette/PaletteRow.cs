@@ -30,8 +30,8 @@ public class PaletteRow(CharacterPalette palette, Node node)
     }
 
     /// <summary>The whole width of a place counts, for a baby is small and so are the fingers.</summary>
-    public PaletteObject? GetDragCharacter(Vector2 point) =>
-        paletteObjects.Where(someone => Math.Abs(someone.Position.X - point.X) <= gap / 2).MinBy(someone => Math.Abs(someone.Position.X - point.X));
+    public PaletteObject? GetDragCharacter(Vector2 point) => paletteObjects
+        .Where(someone => Math.Abs(someone.Position.X - point.X) <= gap / 2).MinBy(someone => Math.Abs(someone.Position.X - point.X));
 
     /// <summary>Takes somebody in between those on its left and right.</summary>
     public void OnCharacterDropped(PaletteObject someone)

@@ -51,7 +51,8 @@ public sealed class IEMainGround : IEGround
     {
         // A scene in two parts has an end in its middle.
         float end = thing.Left < iSystem.scrollingListner.Right ? iSystem.scrollingListner.Right : rightLimit;
-        bool isHidden = Math.Min(thing.Left, end - thing.Width) > end - HandleCorner && place.Y + thing.FinalBox.Top < bottomLimit + HandleCorner;
+        bool isHidden = Math.Min(thing.Left, end - thing.Width) > end - HandleCorner
+            && place.Y + thing.FinalBox.Top < bottomLimit + HandleCorner;
         return isHidden ? end - HandleCorner : rightLimit;
     }
 }
