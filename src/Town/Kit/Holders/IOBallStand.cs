@@ -25,8 +25,7 @@ public class IOBallStand : IObject
         interactee.LocalRotation = 0;
         interactee.SetParent(this);
         child = interactee;
-        var box = interactee.FinalBox;
-        interactee.MoveTo(Node.ToLocal(Node.ToWorld(baseLine) - new Vector3(box.Centre.X, box.Bottom, 0)), isLocal: true);
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
         return true;
     }
 
@@ -39,4 +38,7 @@ public class IOBallStand : IObject
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
 
     public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    protected virtual Vector3 SeatOf(IObject thing) =>
+        Node.ToLocal(Node.ToWorld(baseLine) - new Vector3(thing.FinalBox.Centre.X, thing.FinalBox.Bottom, 0));
 }
