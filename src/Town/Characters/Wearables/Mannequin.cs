@@ -7,7 +7,7 @@ public sealed class Mannequin : Component
     public const float Collar = 1.4f;
 
     /// <summary>Around the unfolded outfit.</summary>
-    public static readonly Shape Box = Shape.Box(new Bounds(new(-0.5f, -0.3f), new(0.5f, Collar)));
+    public static readonly Shape Box = Shape.Box(new Bounds(new(-0.5f, -0.6f), new(0.5f, Collar)));
 
     const float HookAboveGround = 2.7f;
 
