@@ -92,11 +92,13 @@ public class EveryScene
             .OrderBy(holder => town.Things.Count(thing => Suits(thing, holder))))
         {
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
-            // Whoever stands before it would catch all that is meant for it.
-            if (Any(thing => thing is Palette.PaletteObject { Parent: null } && thing.IsOverlapAABB(holder)) is { } inTheWay)
-                town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
             for (int tries = 0; tries < 8 && (tries == 0 || !IsUsed()); tries++)
+            {
+                // Whoever stands before it would catch all that is meant for it.
+                if (Any(thing => thing is Palette.PaletteObject { Parent: null } && thing.IsOverlapAABB(holder)) is { } inTheWay)
+                    town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 if (Any(thing => Suits(thing, holder)) is { } thing) town.Drag(thing).Onto(holder);
+            }
             Assert.True(IsUsed(), $"nothing can be put into {holder.Node}");
         }
         for (int move = 0; move < 40; move++)
