@@ -36,6 +36,25 @@ public class CreatedPeopleTests
     }
 
     [Fact]
+    public void An_unused_slot_holds_an_empty_person_who_keeps_what_she_is_given_until_she_is_reset()
+    {
+        const string slot = "CharacterBehaviour/SLOT_1";
+        using var town = Town.Open(Fixtures.Workshop);
+        CharacterDatabase Database() => town.Scene.gameplay.palette!.database;
+        string? Shirt() => ((CharacterBehaviour)Database().Bring(slot)!).Rig["shirt"].Cloth.sprite?.Name;
+        var made = (CharacterBehaviour)Database().Bring(slot)!;
+        made.ApplyShirt(new ShirtAsset(Star));
+        Database().SaveCustomCharacter(made);
+        town.Restart();
+        Assert.Equal(Star, Shirt());
+
+        made = (CharacterBehaviour)Database().Bring(slot)!;
+        Database().ResetCustomCharacter(ref made, default, Vector2.One, CreatorType.HUMAN);
+        town.Restart();
+        Assert.Equal("clothes/underwear#shirt", Shirt());
+    }
+
+    [Fact]
     public void A_painted_outfit_that_is_taken_off_keeps_its_paint()
     {
         using var town = Town.Open(Fixtures.Room, PeopleTests.Flat("ana sam", PeopleTests.Lying("clothes/cook")));

@@ -1,0 +1,54 @@
+namespace Wuvi.Palette;
+
+public enum CreatorType { HUMAN, ALIEN, MONSTER, TRIBAL, PIRATE, FAIRY, TREEHOUSE, MERMAID }
+
+// People whom the child makes: each begins as its creator's base template, and is kept in a file of its own.
+public sealed partial class CharacterDatabase
+{
+    /// <summary>The path of the template that a creator of that kind begins with.</summary>
+    public static string GetBaseCustomCreatorPrefab(CreatorType creatorType) => "creators/" + creatorType switch
+    {
+        CreatorType.ALIEN => "AlienCreator_WUVI_2",
+        CreatorType.MONSTER => "MonsterCreator_WUVI_2",
+        CreatorType.TRIBAL => "TribalCreator_WUVI_2",
+        CreatorType.PIRATE => "Pirate_CharacterCreator",
+        CreatorType.FAIRY => "FairyCreator_WUVI_2",
+        CreatorType.TREEHOUSE => "TreehouseCreator_WUVI_2",
+        CreatorType.MERMAID => "MermaidCreator_WUVI_2",
+        _ => "Creator_WUVI_2",
+    } + ".json";
+
+    public void SaveCustomCharacter(CharacterBehaviour character)
+    {
+        // The record first: writing it gives the character and its outfit the GUIDs that its state must name.
+        CustomAssetManager.SaveCustomizable(character);
+        SaveCharacterState(character);
+        if (StorageManager.IsFileExist(character.CustomizedGuid)) allCustomCharacters.Add(character.CustomizedGuid);
+    }
+
+    public CharacterBehaviour GetEmptyCustomCharacter(string slotId, Node parent, CreatorType creatorType, JsonNode? node = null)
+    {
+        string path = GetBaseCustomCreatorPrefab(creatorType);
+        var template = AssetLoader.instance.LoadAssetByPath<Template>(path) ?? throw new ArgumentException($"there is no {path}");
+        var character = template.Instantiate(parent, parent.Position).Get<CharacterBehaviour>()!;
+        character.SetCustomizableData(slotId, node ?? new JsonObject());
+        character.SetISystem(iSystem);
+        SaveCustomCharacter(character);
+        PutCharacterInCache(slotId, character);
+        return character;
+    }
+
+    /// <summary>An empty one takes its place and its name.</summary>
+    public void ResetCustomCharacter(ref CharacterBehaviour character, Vector3 localPosition, Vector2 localScale, CreatorType creatorType)
+    {
+        var old = character;
+        character = GetEmptyCustomCharacter(old.CustomizedGuid, old.Node.Parent!, creatorType);
+        (character.LocalPosition, character.LocalScaleLerped) = (localPosition, localScale);
+        old.DestroySceneObject();
+    }
+
+    /// <summary>A slot in which nobody has been made yet shows an empty person.</summary>
+    PaletteObject? FillIfSlot(string guid) => guid.StartsWith(SlotPrefix, StringComparison.Ordinal) && !StorageManager.IsFileExist(guid)
+        ? GetEmptyCustomCharacter(guid, iSystem.Node, CreatorType.HUMAN)
+        : null;
+}
