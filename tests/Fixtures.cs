@@ -31,6 +31,15 @@ static class Fixtures
         while (ticks-- > 0) stage.Tick();
     }
 
+    /// <summary>Somebody who lives nowhere yet comes to stand in the middle of the view.</summary>
+    public static Playtime Invite(this Playtime town, string guid)
+    {
+        var guest = town.Scene.gameplay.palette!.MoveIn(guid)!;
+        guest.Node.Position = new(SceneLayout.ToWorld(new(town.LookingAt, 1120)), 0);
+        guest.OnReleased();
+        return town.Settle();
+    }
+
     public static string SaveFile(this Playtime town) =>
         Path.Combine(town.Folder, "Storage", GameSceneDataScriptable.SceneIdOf(town.SceneName) + ".json");
 
@@ -38,7 +47,7 @@ static class Fixtures
     public static List<Detail> Story(this Playtime town) =>
     [
         .. town.Inventory().Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", PlaceOf(thing))),
-        .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true)
+        .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true).Where(thing => thing.Node.ActiveSelf)
             .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", PlaceOf(thing))),
         .. town.Things.OfType<CharacterBehaviour>().Select(person => new Detail($"{person.Name}: {person.State.Name}", default)),
     ];

@@ -86,4 +86,16 @@ public class BedTests
         town.Drag(dad).Onto(top);
         Assert.NotEqual(top, dad.Parent);
     }
+
+    [Fact]
+    public void A_patient_lifted_out_of_a_bed_in_a_vehicle_belongs_to_the_scene_again()
+    {
+        using var town = Open("bedroom/bed").Invite("people/mia");
+        var (bed, trolley, vehicle) = (town.Find<IEBed>("bed"), town.Find<IObject>("dad"), town.Find<IObject>("mum"));
+        town.Drag("mia").Onto(bed).Scene.gameplay.palette!.TransferObjectFromCurrentScene(town.Find<PaletteObject>("mia"));
+        (trolley.id, vehicle.id) = (ID.HOSPITALBED, ID.PORTAL);
+        trolley.SetParent(vehicle);
+        bed.SetParent(trolley, bed.Node.Parent);
+        town.Drag("mia").To(2000, 1100).Restart().Expect("mia").OnTheFloor();
+    }
 }

@@ -69,4 +69,39 @@ public class BoardTests
         town.Finger(1).Press(town.TryReach(town.Find<IObject>("Apartment"), toCarry: false)!.Value).Lift();
         Assert.Equal(SceneNames.LevelSelectionScene, town.Settle().SceneName);
     }
+
+    [Fact]
+    public void A_button_can_lead_straight_to_the_board_where_the_room_that_was_left_is_still_known()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/out", "at": [900, 500] }] """,
+            ("test/out.json", """{ "drawing": "toys/ball", "Button": {}, "GM_Delegate": {} }"""));
+        Assert.Equal(SceneNames.LevelSelectionScene, town.Click("out").SceneName);
+        Assert.Equal(new(IslandNames.None, "test_room", Fixtures.Room), town.Town.GameManager.currentSceneData);
+    }
+
+    [Fact]
+    public void Parcels_wait_for_the_switch_and_then_lie_in_the_other_scene_once()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "test/hatch", "at": [900, 500] }],
+            "things": [{ "is": "kit/bowl", "at": [400, 1100] }, { "is": "food/apple", "in": "bowl" }]
+            """, ("test/hatch.json", """{ "drawing": "toys/ball", "IOSceneSwitch": {} }"""));
+        var (hatch, bowl, apple) = (town.Find<IOSceneSwitch>("hatch"), town.Find<IObject>("bowl"), town.Find<IObject>("apple"));
+        hatch.SendParcel(bowl);
+        hatch.Switch();
+        Assert.Contains(bowl, town.Things);
+
+        var other = town.Scene.Layout!.Instantiate(town.Stage);
+        other.Run(other.OnSceneLoaded(new JsonObject()));
+        (hatch.targetScene, hatch.spawnPoint) = (other, new Node("door", other.Node) { Position = new(30, -3, 0) });
+        hatch.Switch();
+        town.Wait(2);
+        Assert.Equal((0, other), (town.Things.Count, apple.GetISystem()));
+        Assert.InRange(bowl.Position.X, 28, 30);
+        Assert.True(bowl.Bottom <= other.mainGround.Top + 0.01f);
+
+        bowl.Position = bowl.Position.SetX(10);
+        hatch.Switch();
+        Assert.Equal(10, bowl.Position.X);
+    }
 }

@@ -132,4 +132,17 @@ public class GameManagerTests
             town.GoTo(Fixtures.Kitchen).AssertStoryIs(kitchen);
         }
     }
+
+    [Fact]
+    public void The_back_button_gets_its_own_picture_again_after_any_others()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        var picture = Manager.backButton.Get<SpriteRenderer>()!;
+        var (own, lent) = (picture.sprite, town.Stage.Content.FindSprite("shell/up")!);
+        Manager.ChangeBackButtonVisual(town.Stage.Content.FindSprite("shell/down"));
+        Manager.ChangeBackButtonVisual(lent);
+        Assert.Same(lent, picture.sprite);
+        Manager.ResetBackButtonVisual();
+        Assert.Same(own, picture.sprite);
+    }
 }

@@ -115,4 +115,13 @@ public class HomeTests
         if (town.Wait(2).Settle().SceneName == Home) town.Click("play");
         Arrive(town, Board);
     }
+
+    [Fact]
+    public void A_still_splash_is_seen_for_its_time_and_is_no_place_to_come_back_to()
+    {
+        using var town = Fixtures.OpenRoom(""" "screen": true, "fixed": [{ "is": "test/splash", "at": [0, 0] }] """,
+            ("test/splash.json", """{ "SplashScreenLegacy": { "loadingDelay": 3 } }"""));
+        Assert.False(town.Wait(2).Town.SceneBuilder.IsTravelling);
+        Assert.Equal(1, Arrive(Arrive(town, SceneNames.Intro), Home).Town.GameManager.HistoryCount);
+    }
 }

@@ -11,6 +11,7 @@ public sealed class HiddenContinuous : InteractiveSystem
     /// <summary>Whatever is held comes along.</summary>
     public void SwitchScene()
     {
+        Log.Info("Switching Scene");
         isHiddenScene = !isHiddenScene;
         ConfineView();
     }
@@ -25,6 +26,7 @@ public sealed class HiddenContinuous : InteractiveSystem
 
     protected override void Init()
     {
+        Log.Info("Starting HiddenContinuous");
         base.Init();
         ConfineView();
     }

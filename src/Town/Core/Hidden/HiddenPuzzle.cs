@@ -56,6 +56,7 @@ public sealed class HiddensceneStoneage : HiddenPuzzle
 
     protected override void Show(bool isSolved)
     {
+        Log.Info("Checking Current States of Both Lamps...");
         hiddenObject.Node.Show(isSolved);
         animObject.ChangeTo(isSolved ? 1 : 0);
     }

@@ -22,7 +22,10 @@ public sealed class HiddenSilhouette : HiddenScene
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.PrefabGuid != puzzlePiece.Guid || filledSilhouette.ActiveSelf) return false;
+        Log.Info("Trying to match");
+        bool fits = interactee.PrefabGuid == puzzlePiece.Guid && !filledSilhouette.ActiveSelf;
+        Log.Info(fits ? "Puzzle Piece Matched" : "Puzzle Piece Mismatched");
+        if (!fits) return false;
         ShowFilled(true);
         Squash(2);
         PlaySound("correct");

@@ -10,6 +10,7 @@ public class IOCamera : IOSimpleTap
 {
     const int MostPhotos = 10, PhotoWidth = 240, PhotoHeight = 180, Border = 5, LeftBorder = 6;
     const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f;
+    const float UsualView = 2.18f, CloseView = 1.85f;
 
     /// <summary>What it prints: a template with an <see cref="IOPhoto"/>.</summary>
     public Template photo = null!;
@@ -36,6 +37,12 @@ public class IOCamera : IOSimpleTap
     [SoundKey] public string printSound = "photo-print";
 
     protected TimedTask? screenshotTask;
+
+    /// <summary>A print has come out and is let go.</summary>
+    public event Action? PhotoTaken;
+
+    /// <summary>The sitter is small, so the picture is taken from closer by.</summary>
+    public bool isChildCharacter { get; set; }
 
     public bool IsViewing => currentState == 1;
 
@@ -124,6 +131,7 @@ public class IOCamera : IOSimpleTap
 
     public Steps TakeScreenshot()
     {
+        cam.orthographicSize = isChildCharacter ? CloseView : UsualView;
         yield return Wait.Seconds(ShutterSeconds);
         using var picture = Capture();
         if (FreeFileName() is var file && StoredPictures.Write(file, picture)) yield return Wait.For(DisplayPhoto(GetPhoto(file)));
@@ -190,5 +198,6 @@ public class IOCamera : IOSimpleTap
         print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
         yield return Wait.Seconds(PrintSeconds);
+        PhotoTaken?.Invoke();
     }
 }

@@ -43,6 +43,12 @@ public sealed class WorldSelectionItem : SelectionItem
 /// <summary>The picture of a scene: it opens that scene.</summary>
 public sealed class SceneSelectionItem : SelectionItem
 {
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Log.Info($"pointerid :: {pointerId}");
+        return base.OnTap(point, pointerId);
+    }
+
     protected override void Open(JsonObject play)
     {
         AnalyticsManager.Event("Scene_Opened").With("scene_id", $"{_islandName}_{play.GetSceneIDName()}").Send();

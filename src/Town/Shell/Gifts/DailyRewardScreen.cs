@@ -49,6 +49,7 @@ public sealed class DailyRewardScreen : UIScreen
     public override void Init()
     {
         calendar = new(rewardList);
+        calendar.LogTimeCheck();
         readyAt = calendar.ReadyAt;
         foreach (var (day, (box, place)) in boxes.Zip(places).Index()) AddDay(day, box, place);
         shield.Node.SetActive(false);

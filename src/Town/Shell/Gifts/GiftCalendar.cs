@@ -39,6 +39,16 @@ public sealed class GiftCalendar(RewardList rewardList)
 
     bool AreTwoOwed => Drawn(SecondOfTwoKey) != null;
 
+    /// <summary>Tells the log why the gift is ready or not: the first thing to ask when a child misses one.</summary>
+    public void LogTimeCheck()
+    {
+        Log.Info("Checking For Time Remaining for Upcoming Reward");
+        if (LastDelivery is { } last)
+            Log.Info(HasClockGoneBack ? "error with date"
+                : last.Date < Town.Current.Now.Date ? "Day has passed" : "Same Day - configuring now");
+        Log.Info(ReadyAt <= Town.Current.Now ? "New Reward is Ready" : "New Reward is not Ready");
+    }
+
     /// <summary>Today's gifts, in the order in which they are to land.</summary>
     public List<IObject> Claim(bool wantDoubleReward) => CurrentDay == LastDay ? [WeeklyGift]
         : wantDoubleReward || AreTwoOwed ? [Draw(FirstOfTwoKey), Draw(SecondOfTwoKey)]
@@ -52,6 +62,7 @@ public sealed class GiftCalendar(RewardList rewardList)
             Preferences.SetAll((SingleKey, left), (SecondKey, 0), (FirstOfTwoKey, null), (SecondOfTwoKey, null));
             return;
         }
+        Log.Info("Making Next Button Ready for Clickable");
         var now = Town.Current.Now;
         var (weeks, day) = Math.DivRem(CurrentDay + 1, LastDay + 1);
         Preferences.SetAll(

@@ -15,6 +15,7 @@ public sealed partial class GameManager_2
     [Own] public LoadScene floors = null!;
 
     bool isSoundPackWanted = true;
+    Sprite? defaultBackSprite;
 
     /// <summary>0 is silence, 1 is full. It is heard at once, and remembered.</summary>
     public int GlobalVolume
@@ -34,6 +35,10 @@ public sealed partial class GameManager_2
 
     public void ToggleGlobalVolume() => GlobalVolume = GlobalVolume == 0 ? 1 : 0;
 
+    public void ChangeBackButtonVisual(Sprite? sprite) => backButton.Get<SpriteRenderer>()!.sprite = sprite;
+
+    public void ResetBackButtonVisual() => ChangeBackButtonVisual(defaultBackSprite);
+
     public void Update()
     {
         bool isAway = historyS.Count > 1, hasPanel = ScreenManager.instance.CurrentScreen != null;
@@ -44,6 +49,7 @@ public sealed partial class GameManager_2
 
     void WireButtons()
     {
+        defaultBackSprite = backButton.Get<SpriteRenderer>()!.sprite;
         backButton.Clicked += OnBack;
         SoundPack.Clicked += ToggleGlobalVolume;
         ApplyGlobalVolume();

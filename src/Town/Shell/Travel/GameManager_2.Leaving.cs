@@ -5,10 +5,13 @@ public sealed partial class GameManager_2
 {
     public const string ShowInterstitial = "showInterstitial";
 
-    const float InterstitialInterval = 60, LongestInterstitial = 90;
+    const float LongestInterstitial = 90;
 
     DateTime nextInterstitialTime;
     TimedTask? leaving;
+
+    /// <summary>The least number of seconds between two advertisements.</summary>
+    public int interstitialInterval { get; set; } = 60;
 
     bool IsInterstitialDue => Town.Current.Now >= nextInterstitialTime;
 
@@ -19,11 +22,13 @@ public sealed partial class GameManager_2
         {
             Stage.IsSilenced = true;
             yield return Wait.Until(() => showing.IsCompleted, LongestInterstitial);
-            nextInterstitialTime = Town.Current.Now.AddSeconds(InterstitialInterval);
+            ResetInterstitialInterval();
             ApplyGlobalVolume();
         }
         action?.Invoke();
     }
+
+    public void ResetInterstitialInterval() => nextInterstitialTime = Town.Current.Now.AddSeconds(interstitialInterval);
 
     void AskToLeave()
     {

@@ -14,6 +14,9 @@ public sealed partial class GameManager_2 : Component, IUpdates
     /// <summary>Of the scene that is being opened or shown.</summary>
     public SceneType CurrentSceneType => historyS.Peek().Config.GetNextSceneType();
 
+    /// <summary>The last scene that was opened with an id: on a board, the room that the child has come from.</summary>
+    public GameSceneData currentSceneData { get; private set; } = new(IslandNames.None, "", "");
+
     public int HistoryCount => historyS.Count;
 
     /// <summary>Rises by one at every start.</summary>
@@ -32,6 +35,7 @@ public sealed partial class GameManager_2 : Component, IUpdates
         // A question belongs to the place where it was asked.
         PluginManager.Instance.UI.Open?.Cancel();
         configData ??= new JsonObject();
+        if (configData.GetSceneIDName() is { } id) Instance.currentSceneData = new(configData.GetWorldName(), id, sceneName);
         var history = Instance.historyS;
         if (history.NameBelowTop(0) == sceneName) history.Pop();
         history.Push(sceneName, configData);
@@ -121,6 +125,7 @@ public sealed partial class GameManager_2 : Component, IUpdates
         Count++;
         historyS.Push(GameSceneData.homeSceneName, null);
         historyOnScreen = historyS.Copy();
+        Log.Info($"instance.historyS.Count: {historyS.Count}");
         WireButtons();
     }
 }

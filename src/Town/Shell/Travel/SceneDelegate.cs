@@ -13,6 +13,8 @@ public sealed class SceneDelegate
 
     public GameSystemHandler? gameSystem => InteractiveSystem is { IsPlayMode: true } system ? system.gameplay : null;
 
+    public CreatorSystemHandler? creatorSystem => InteractiveSystem is { IsCreateMode: true } system ? system.creator : null;
+
     /// <summary>A task of its own, so that whoever waits for it goes on even when it fails.</summary>
     public TimedTask? OnSceneLoaded(JsonNode configData) => InteractiveSystem?.Run(InteractiveSystem.OnSceneLoaded(configData));
 

@@ -1,0 +1,36 @@
+namespace Wuvi.Shell.Boards;
+
+/// <summary>Collects things, and hands them all at once to another scene that is on the stage beside its own.</summary>
+public sealed class IOSceneSwitch : IObject
+{
+    const int Scatter = 2;
+
+    /// <summary>The scene that gets them.</summary>
+    public Link<InteractiveSystem> targetScene;
+
+    /// <summary>The place there around which they arrive.</summary>
+    public Link<Node> spawnPoint;
+
+    readonly Links<IObject> parcels = new();
+
+    public override void Init() => isStatic = true;
+
+    public void SendParcel(IObject parcel) => parcels.Add(parcel);
+
+    /// <summary>While the other scene is not there, the parcels go on waiting.</summary>
+    public void Switch()
+    {
+        if (targetScene.Value is not { } target || spawnPoint.Value is not { } door) return;
+        AnalyticsManager.Event("Switch Scene").With("Scene", target.Name).Send();
+        foreach (var parcel in parcels.ToList())
+        {
+            parcels.Remove(parcel);
+            parcel.SetParent(null);
+            parcel.Node.SetParent(target.Node);
+            var aside = new Vector2(Stage.Random.Next(-Scatter, 1), Stage.RandomBetween(-Scatter, Scatter));
+            parcel.Node.Position = new(door.Position.AsVector2() + aside, 0);
+            foreach (var entity in parcel.Node.GetAllBelow<IEntity>(includeInactive: true)) entity.SetISystem();
+            parcel.OnReleased();
+        }
+    }
+}
