@@ -125,4 +125,31 @@ public class BarrierTests
         TapGnome();
         town.Expect("gnome").InState(1);
     }
+
+    [Fact]
+    public void What_does_not_fit_between_a_strip_and_the_end_of_the_room_comes_to_rest_on_the_other_side()
+    {
+        using var town = Town.Open(Barriers).Invite("animals/horse");
+        town.Drag("horse").To(2860, 900).Expect("horse").OnTheFloor();
+        Assert.True(town.Find<IObject>("horse").InteracteeCollider.Bounds.Right < town.Find<IEntity>("showcase/strip").Left);
+    }
+
+    [Fact]
+    public void A_picture_let_go_above_the_ceiling_comes_down_far_enough_to_be_reached()
+    {
+        using var town = Town.Open(Barriers);
+        town.Drag("picture").To(1400, -300).Expect("picture").IsWithinReach();
+        Assert.Equal(5.76f, town.Find<IObject>("picture").Top, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("dolls-house", 1240, 650)]
+    [InlineData("tightrope", 1890, 400)]
+    public void Whoever_only_grazes_a_short_wall_comes_to_stand_on_its_foot_and_not_beside_it(string name, float x, float y)
+    {
+        using var town = Town.Open(Barriers);
+        var wall = town.Drag("ana").To(x, y).Find<IEWall>(name);
+        var foot = SceneLayout.ToDrawing(new(wall.Right, wall.Bottom));
+        town.Expect("ana").At(foot.X, foot.Y);
+    }
 }

@@ -96,4 +96,18 @@ public class HolderTests
         town.Drag("mia").Above("doorstep", by: 50).Expect("fridge/door").IsOpen();
         town.Tap("mia").Expect("mia").On("doorstep");
     }
+
+    [Fact]
+    public void What_is_put_into_a_bowl_in_somebodys_hand_lies_flat_in_it_when_the_bowl_is_put_down()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "kit/bowl", "at": [300, 1100] }, { "is": "food/apple", "at": [500, 1100] }]
+            """).Invite("people/ana");
+        var (bowl, apple) = (town.Find<IOContainer>("bowl"), town.Find<IObject>("apple"));
+        town.Drag(bowl).Onto("ana/RHand_Script");
+        bowl.LocalRotation += 30;
+        town.Drag(apple).Onto(bowl).Drag(bowl).To(400, 1100).Expect("apple").In("bowl");
+        Assert.Equal(0, apple.Node.Turn, 0.01f);
+        Assert.Equal(bowl.slot!.Position.Y, apple.Bottom, 0.01f);
+    }
 }

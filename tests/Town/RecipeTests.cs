@@ -13,7 +13,7 @@ public class RecipeTests
             "things": [{ "is": "food/bread", "at": [400, 1050] }, { "is": "food/cheese", "at": [800, 1050] }],
             "IComboSystem": { "combinations": [{ "interactee": "food/bread", "interactor": "food/cheese", "preparedObj": "food/pizza" }] }
             """);
-        town.Drag(dropped).Onto(lying).Expect("pizza").OnTheFloor();
+        town.Drag(dropped).Onto(lying).Expect("pizza").OnTheFloor().At(lying == "bread" ? 400 : 800, 1050);
         Assert.True(town.Find<IObject>(dropped).Position.Y < -50);
         town.Wait(8).Expect("bread").OnTheFloor().IsWithinReach();
     }
@@ -56,6 +56,17 @@ public class RecipeTests
         town.Wait(8).Expect(lying).On(place);
         Assert.Null(town.Scene.Node.Find("fanfare"));
         Assert.Equal(count + 1, town.Restart().Things.Count);
+    }
+
+    [Fact]
+    public void What_is_made_of_an_ingredient_in_the_moment_of_its_return_does_not_hang_in_the_air()
+    {
+        using var town = Script.OpenAll(Town.Open(Fixtures.Roof));
+        var patty = town.Find<IOSimple>("patty");
+        town.Scene.Trash.Dump(patty);
+        var bun = town.Drag("bun").Over(patty.StartPosition.X * Units.PerWorldUnit, 700);
+        town.WaitUntil(() => !patty.IsAway, "it is back");
+        bun.Over(patty).LetGo().Expect("burger").On("barbecue/grill");
     }
 
     [Fact]

@@ -33,16 +33,6 @@ public sealed class IESkinnedWall : IEWall
 
     public override bool OnHandleInteractee(IObject interactee) => skin.Take(interactee, renderer) || base.OnHandleInteractee(interactee);
 
-    /// <summary>Nothing is hung so high that no finger gets it down again.</summary>
-    public override bool HandleGroundBelow(IObject interactee)
-    {
-        base.HandleGroundBelow(interactee);
-        float ceiling = iSystem.scrollingListner.Top;
-        if (interactee is { isWallMount: true, IsMoving: false } && interactee.Top > ceiling + Collider.Slack)
-            interactee.MoveTo(interactee.PositionAfterSettingTop(ceiling));
-        return true;
-    }
-
     public override JsonNode? ToJSON(JsonNode? node = null) => skin.ToJSON(node);
 
     public override void FromJSON(JsonNode? node) => skin.FromJSON(node, renderer);

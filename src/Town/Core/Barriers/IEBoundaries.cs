@@ -23,7 +23,13 @@ public sealed class IEBoundaries : IEntity
         var axis = direction == Direction.HORIZONTAL ? Vector2.UnitX : Vector2.UnitY;
         float distance = Vector2.Dot(reach.Centre - Position, axis);
         float clear = (distance > 0 ? Clearance : -Clearance) * Vector2.Dot(MainCollider.Bounds.Size + reach.Size, axis);
+        // Where its own side is too narrow for it, the room's edge would hand it back for ever.
+        if (!StaysInRoom(interactee, axis * (clear - distance))) clear = -clear;
         interactee.SlideAndRelease(interactee.Position + new Vector3(axis * (clear - distance), 0));
         return true;
     }
+
+    bool StaysInRoom(IObject thing, Vector2 way) => direction == Direction.HORIZONTAL
+        ? thing.Left + way.X >= iSystem.mainGround.leftLimit && thing.Right + way.X <= iSystem.mainGround.rightLimit
+        : thing.Bottom + way.Y >= iSystem.mainGround.bottomLimit;
 }

@@ -126,10 +126,11 @@ public abstract partial class IObject
     }
 
     /// <summary>Comes down inside the scene, until its lower edge is at that height: with a bounce from high up, else sliding.</summary>
-    public void DropTo(float worldBottom, float zOrder)
+    /// <param name="x">Where it comes down; left out, straight below.</param>
+    public void DropTo(float worldBottom, float zOrder, float? x = null)
     {
-        var ground = iSystem.mainGround;
-        var target = new Vector3(this.XWithin(ground.leftLimit, ground.rightLimit), PositionAfterSettingBottom(worldBottom).Y, zOrder);
+        float inside = this.XWithin(iSystem.mainGround.leftLimit, iSystem.mainGround.rightLimit);
+        var target = new Vector3(inside == Position.X ? x ?? inside : inside, PositionAfterSettingBottom(worldBottom).Y, zOrder);
         if (Math.Abs(Position.Y - target.Y) > HighFall) StartMove(target, isLocal: false, FallFromAbove(target));
         else MoveTo(target);
     }

@@ -9,9 +9,8 @@ public sealed class IEGroundSurfaceAdvance : IEGroundSurface
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!interactee.IsCharacter || !base.OnHandleInteractee(interactee)) return false;
-        if (houseDoor.Value is not { currentState: 0 } door) return true;
-        door.currentState = 1;
-        door.UpdateState();
+        // A door that the child has shut on a visitor is still shut tomorrow.
+        if (!iSystem.IsRestoring) houseDoor.Value?.ChangeTo(1);
         return true;
     }
 }

@@ -33,7 +33,8 @@ public class IEWall : IEntity
     {
         if (OfferToSurfacesBelow(interactee)) return true;
         if (interactee.isWallMount) Hang(interactee);
-        else interactee.DropTo(Bottom, FootZ);
+        // What only grazes a short wall would stand on the air beside its foot.
+        else interactee.DropTo(Bottom, FootZ, interactee.XWithin(Left, Right, overhang: 0.5f));
         return true;
     }
 
@@ -46,7 +47,13 @@ public class IEWall : IEntity
         return true;
     }
 
-    void Hang(IObject thing) => thing.Position = thing.Position.SetZ(Node.Position.Z);
+    /// <summary>Nothing is hung so high that no finger gets it down again.</summary>
+    void Hang(IObject thing)
+    {
+        thing.Position = thing.Position.SetZ(Node.Position.Z);
+        float ceiling = iSystem.Get<Collider>()!.Bounds.Top;
+        if (thing.Top > ceiling + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(ceiling));
+    }
 
     bool OfferToSurfacesBelow(IObject thing)
     {

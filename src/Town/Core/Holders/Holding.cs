@@ -22,9 +22,11 @@ public static class Holding
     public static float XWithin(this IObject thing, float left, float right, float overhang = 0)
     {
         var box = thing.FinalBox;
-        float least = left - box.Left - box.Size.X * overhang, most = right - box.Right + box.Size.X * overhang;
-        return least > most ? (least + most) / 2 : Math.Clamp(thing.Position.X, least, most);
+        return Between(thing.Position.X, left - box.Left - box.Size.X * overhang, right - box.Right + box.Size.X * overhang);
     }
+
+    /// <summary>The nearest value within the limits, or their middle when they cross, as they do for a thing that is too wide.</summary>
+    public static float Between(float value, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(value, least, most);
 
     /// <summary>Turns a thing away: it comes down in front of the furniture, at that height. False when it is lower already.</summary>
     public static bool SendInFront(this IObject furniture, IObject thing, float foot)

@@ -47,6 +47,7 @@ public abstract class IOContainer : IObject
         var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
         interactee.SetParent(this, Slot);
         HandleScaling(interactee);
+        interactee.LocalRotationLerped = 0;
         // In the slot's own space, so that it arrives even when the container is carried off meanwhile.
         interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
         Keep(interactee);
@@ -88,7 +89,7 @@ public abstract class IOContainer : IObject
     void PutBack(IObject thing)
     {
         thing.SetParent(this, Slot);
-        thing.LocalScale = ScaleToFit(thing);
+        (thing.LocalScale, thing.LocalRotation) = (ScaleToFit(thing), 0);
         thing.LocalPosition = SeatOf(thing);
         Keep(thing);
     }
@@ -117,6 +118,12 @@ public abstract class IOContainer : IObject
         return new(1 / Math.Max(1, Math.Max(excess.X, excess.Y)));
     }
 
-    Vector3 SeatOf(IObject thing) =>
-        Slot.ToLocal(thing.PositionAfterSettingBottom(Slot.Position.Y).SetX(thing.XWithin(Left, Right))).SetZ(0);
+    /// <summary>Measured in its own space, for it may be tilted in somebody's hand just now.</summary>
+    Vector3 SeatOf(IObject thing)
+    {
+        var box = thing.MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(ScaleToFit(thing)));
+        var inside = MainCollider.shape.Bounds;
+        float x = Holding.Between(Node.ToLocal(thing.Position).X, inside.Left - box.Left, inside.Right - box.Right);
+        return Slot.ToLocal(Node.ToWorld(new(x, Node.ToLocal(Slot.Position).Y - box.Bottom, 0))).SetZ(0);
+    }
 }

@@ -10,16 +10,17 @@ static class Making
     /// <summary>Makes the result where <paramref name="lying"/> is, uses both ingredients up and hands it to that one's holder.</summary>
     public static IEntity Make(IEntity template, IEntity dropped, IEntity lying, Action<IEntity> useUp)
     {
-        var result = lying.GetISystem()!.Spawn(template, lying.Node.Position);
-        var holder = lying.Parent;
+        var system = lying.GetISystem()!;
+        var result = system.Spawn(template, lying.Node.Position);
+        var (holder, foot) = (lying.Parent, lying.Bottom);
         useUp(dropped);
         useUp(lying);
         Fanfare.Greet(result);
         if (result is not IObject thing) return result;
 
-        thing.Position = thing.PositionAfterSettingBottom(lying.Bottom);
-        // It may be too large for the bowl that its ingredient lay in.
-        if (holder?.OnHandleInteractee(thing) == false) thing.OnReleased();
+        thing.Position = thing.PositionAfterSettingBottom(foot);
+        // It may be too large for the bowl that its ingredient lay in, and an ingredient that has just come back lies on nothing yet.
+        if (!(holder?.OnHandleInteractee(thing) ?? system.mainGround.Bears(thing))) thing.OnReleased();
         thing.Squash(-2.5f);
         return result;
     }
