@@ -40,13 +40,24 @@ static class Fixtures
         return town.Settle();
     }
 
+    /// <summary>What one of three wild fingers does next: it presses on the target, rushes to it or anywhere, or is lifted.</summary>
+    public static void Fidget(this Playtime town, Random chance, Vector2? target = null)
+    {
+        int id = chance.Next(3);
+        var anywhere = new Vector2(chance.Next(-100, 2150), chance.Next(-100, 1350));
+        if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(target ?? anywhere);
+        else if (chance.Next(2) == 0) town.Finger(id).MoveTo(chance.Next(3) == 0 ? anywhere : target ?? anywhere, chance.Next(1, 12));
+        else town.Finger(id).Lift();
+    }
+
     public static string SaveFile(this Playtime town) =>
         Path.Combine(town.Folder, "Storage", GameSceneDataScriptable.SceneIdOf(town.SceneName) + ".json");
 
     /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
     public static List<Detail> Story(this Playtime town) =>
     [
-        .. town.Inventory().Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", PlaceOf(thing))),
+        .. town.Inventory()
+            .Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", PlaceOf(thing))),
         .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true).Where(thing => thing.Node.ActiveSelf)
             .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", PlaceOf(thing))),
         .. town.Things.OfType<CharacterBehaviour>().Select(person => new Detail($"{person.Name}: {person.State.Name}", default)),
@@ -55,8 +66,9 @@ static class Fixtures
     /// <summary>The scene's things, and the clothes that are hidden in its people.</summary>
     public static List<IObject> Inventory(this Playtime town) =>
     [
-        .. town.Things.Union(town.Scene.gameplay.paletteObjects.SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
-            .Where(thing => thing.PrefabGuid != "")),
+        .. town.Things
+            .Union(town.Scene.gameplay.paletteObjects.SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
+                .Where(thing => thing.PrefabGuid != "")),
     ];
 
     /// <summary>What is on a body moves with every breath.</summary>

@@ -162,7 +162,9 @@ sealed class Measuring(ContentLibrary content)
 
     static void Pace(double spent) => Thread.Sleep((int)Math.Max(0, Stage.TickSeconds * 1000 - spent));
 
-    /// <summary>The scene's own things, filled up with copies of them, and people of the town, all on the floor of the first view.</summary>
+    /// <summary>
+    /// The scene's own things, filled up with copies of them, and people of the town, all on the floor of the first view.
+    /// </summary>
     void Crowd()
     {
         var scene = town.Scene!;

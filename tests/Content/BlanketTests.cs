@@ -131,14 +131,10 @@ public class EveryScene
         town.Drawer.toggleButton.interactable = false;
         for (int step = 0; step < 4000; step++)
         {
-            int id = chance.Next(3);
-            var anywhere = new Vector2(chance.Next(-100, 2150), chance.Next(-100, 1350));
             var targets =
                 town.Scene.Objects.FindAll(thing => thing is not IOWrapper && town.Scene.IsInsideCamera(thing.Position.AsVector2()));
-            var target = town.Scene.Camera.ToView(targets[chance.Next(targets.Count)].TouchCollider.Bounds.Centre);
-            if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(target);
-            else if (chance.Next(2) == 0) town.Finger(id).MoveTo(chance.Next(3) == 0 ? anywhere : target, chance.Next(1, 12));
-            else town.Finger(id).Lift();
+            var target = targets.ElementAtOrDefault(chance.Next(targets.Count));
+            town.Fidget(chance, target == null ? null : town.Scene.Camera.ToView(target.TouchCollider.Bounds.Centre));
         }
         town.Stage.Pointers.CancelAll();
         town.Scene.Node.GetBelow<Kit.Flying.IOFly>()?.StopFlying();
@@ -169,7 +165,8 @@ public class EveryScene
     static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
 
     static bool IsHolder(IEntity entity) =>
-        entity is (IEGroundSurface and not (IEMainGround or IEGroundSurfaceAdvance)) or IOContainer or IOChair or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;
+        entity is (IEGroundSurface and not (IEMainGround or IEGroundSurfaceAdvance)) or IOContainer or IOChair
+            or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;
 
     static void AssertAllIsInPlace(Playtime town)
     {

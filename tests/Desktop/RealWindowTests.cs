@@ -30,7 +30,7 @@ public sealed class RealWindowTests : IDisposable
         int.Parse(Programs.Finish(Programs.Start(null, "grep", "-c", "Time_to_load", Path.Combine(folder, "log.txt"))).Output);
 
     [LinuxFact]
-    public void From_the_intro_the_kitchen_is_reached_the_apple_put_into_the_fridge_the_window_closed_by_its_cross_and_next_time_the_apple_is_there()
+    public void From_the_intro_to_the_kitchen_an_apple_goes_into_the_fridge_the_window_is_closed_and_next_time_it_is_there()
     {
         // The same play without a window tells where things are.
         using var rehearsal = new Playtime(SceneNames.HomeScreen, Playtime.SharedContent, watched: false);

@@ -7,7 +7,8 @@ public class FigureTests
     static Figure Make(Stage stage, string build)
     {
         var node = new Node("figure");
-        var figure = node.Add(new Figure { skeleton = stage.Content.Skeleton(Value.Parse("\"people/human\"", "test/test")), build = build });
+        var figure =
+            node.Add(new Figure { skeleton = stage.Content.Skeleton(Value.Parse("\"people/human\"", "test/test")), build = build });
         node.Add<Animator>();
         node.SetParent(stage.Root);
         return figure;

@@ -103,14 +103,7 @@ public sealed class OwnRoomTests : IDisposable
     {
         var chance = new Random(3);
         town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true).ForEach(button => button.interactable = false);
-        for (int step = 0; step < 6000; step++)
-        {
-            int id = chance.Next(3);
-            var anywhere = new Vector2(chance.Next(2048), chance.Next(1152));
-            if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(anywhere);
-            else if (chance.Next(2) == 0) town.Finger(id).MoveTo(anywhere, chance.Next(1, 12));
-            else town.Finger(id).Lift();
-        }
+        for (int step = 0; step < 6000; step++) town.Fidget(chance);
         town.Stage.Pointers.CancelAll();
         if (town.Wait(3).Scene.IsPlayMode) Click("creatorSwitch");
         var story = town.Settle().Story();

@@ -102,7 +102,8 @@ public sealed class ResetTests : IDisposable
     public void A_reset_is_due_after_an_update_when_the_last_is_long_ago(bool updated, int? daysAgo, bool due)
     {
         if (updated) town.Town.Preferences.Set("lastLaunchVersion", "0.0.1");
-        if (daysAgo is { } days) town.Town.Preferences.Set(GameUpdateScreen.LAST_ERASED_TIME, $"{town.Morning.AddDays(-days).ToUnixTime()}");
+        if (daysAgo is { } days)
+            town.Town.Preferences.Set(GameUpdateScreen.LAST_ERASED_TIME, $"{town.Morning.AddDays(-days).ToUnixTime()}");
         town.Restart();
         Assert.Equal(due, GameUpdateScreen.IsReadyToReset);
     }

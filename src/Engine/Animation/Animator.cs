@@ -71,8 +71,6 @@ public sealed class Animator : Component
         Play(value ? flag : flag + " off");
     }
 
-    public bool GetBool(string flag) => GetFloat(flag) != 0;
-
     /// <summary>The number "offset" (0 to 1, random at first) shifts the clips that run on the animator's own clock.</summary>
     public void SetFloat(string name, float value) => (numbers ??= [])[name] = value;
 

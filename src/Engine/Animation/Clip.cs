@@ -27,7 +27,9 @@ public record Clip(string Name)
     internal Dictionary<int, Track> Tracks { get; init; } = [];
 
     internal Vector2? Sample(int channel, double time, double ownClock, float offset) =>
-        Tracks.TryGetValue(channel, out var track) ? track.At(TimeAt(time, ownClock, offset)) : Base?.Sample(channel, time, ownClock, offset);
+        Tracks.TryGetValue(channel, out var track)
+            ? track.At(TimeAt(time, ownClock, offset))
+            : Base?.Sample(channel, time, ownClock, offset);
 
     /// <summary>The time at which its tracks are read.</summary>
     internal float TimeAt(double time, double ownClock, float offset)

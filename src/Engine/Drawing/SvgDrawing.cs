@@ -72,7 +72,8 @@ public sealed class SvgDrawing
     {
         string name = group.Attribute("id")!.Value;
         var pivot = PivotOf(group) ?? Pivot;
-        return new(name, pivot, IsHidden(group), group.Attribute("data-tint")?.Value, () => Draw($"{Guid}#{name}", [group], pivot, isOpaque: false));
+        return new(name, pivot, IsHidden(group), group.Attribute("data-tint")?.Value,
+            () => Draw($"{Guid}#{name}", [group], pivot, isOpaque: false));
     }
 
     Sprite Draw(string name, IEnumerable<XElement> groups, Vector2 pivot, bool isOpaque)

@@ -1,6 +1,8 @@
 namespace Wuvi.Engine.Figures;
 
-/// <summary>A skeleton at one age: each part of the body stretched by its own factors, so that one drawing and one clip fit everyone.</summary>
+/// <summary>
+/// A skeleton at one age: each part of the body stretched by its own factors, so that one drawing and one clip fit everyone.
+/// </summary>
 sealed class Build
 {
     const float CrownOfHead = 96;

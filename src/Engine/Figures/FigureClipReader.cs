@@ -26,13 +26,15 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
     /// <summary>"sad" is the same part of face-sad.svg.</summary>
     protected override Sprite? SpriteOf(Channel channel, Value name) => name.Text == OwnFace
         ? null
-        : Library.FindSprite($"{name.GuidOf("face-" + name.Text)}#{channel.Node}") ?? throw name.Mistake($"there is no face \"{name.Text}\"");
+        : Library.FindSprite($"{name.GuidOf("face-" + name.Text)}#{channel.Node}")
+            ?? throw name.Mistake($"there is no face \"{name.Text}\"");
 
     protected override Dictionary<Channel, Keyframe[]> ReadTracks(Value clip)
     {
         var tracks = base.ReadTracks(clip);
         if (clip["face"] is { } face)
-            foreach (var channel in Face.Select(part => Enlist(new(part, Aspect.Swap), face))) tracks.TryAdd(channel, ReadKeys(channel, face));
+            foreach (var channel in Face.Select(part => Enlist(new(part, Aspect.Swap), face)))
+                tracks.TryAdd(channel, ReadKeys(channel, face));
         if (!IsMirrored(clip)) return tracks;
 
         float half = clip.Required("length").Number;
@@ -44,7 +46,9 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
     protected override Clip Finish(Clip plain, Value clip) => new FigureClip(plain)
     {
         Length = plain.Length * (IsMirrored(clip) ? 2 : 1),
-        Events = [.. plain.Events, .. IsMirrored(clip) ? plain.Events.Select(passing => passing with { Time = passing.Time + plain.Length }) : []],
+        Events =
+            [.. plain.Events,
+                .. IsMirrored(clip) ? plain.Events.Select(passing => passing with { Time = passing.Time + plain.Length }) : []],
         FadeIn = clip["in"]?.Number ?? UsualFade,
         Pose = clip["pose"] is { } pose ? Named(pose.Text, pose).Name : null,
         List = clip["list"]?.Text,

@@ -73,7 +73,8 @@ sealed partial class Posture
         float span = Math.Clamp(distance, Math.Abs(first - second) + 1, (first + second) * growth);
         float along = growth > 1 ? first * growth : (first * first - second * second + span * span) / (2 * span);
         var direction = way / distance;
-        var joint = direction * along + new Vector2(direction.Y, -direction.X) * MathF.Sqrt(Math.Max(0, first * first - along * along)) * bend;
+        var joint = direction * along
+            + new Vector2(direction.Y, -direction.X) * MathF.Sqrt(Math.Max(0, first * first - along * along)) * bend;
         var rest = direction * span - joint;
         float upperTurn = float.RadiansToDegrees(MathF.Atan2(-joint.X, joint.Y));
         float lowerTurn = float.RadiansToDegrees(MathF.Atan2(-rest.X, rest.Y)) - upperTurn;

@@ -11,7 +11,9 @@ record struct Bearing(float Turn, Vector2 Move, Vector2 Stretch, float Order, bo
     };
 }
 
-/// <summary>A whole body at one moment. Its origin is the ground between the feet; how its limbs follow is in the file beside this.</summary>
+/// <summary>
+/// A whole body at one moment. Its origin is the ground between the feet; how its limbs follow is in the file beside this.
+/// </summary>
 sealed partial class Posture(Build build)
 {
     readonly Skeleton skeleton = build.Skeleton;
@@ -45,7 +47,9 @@ sealed partial class Posture(Build build)
         PlaceLimbs(score);
     }
 
-    /// <summary>The stretch that a bone has without its own: a trunk or head takes along what lies on it, limbs are stretched one by one.</summary>
+    /// <summary>
+    /// The stretch that a bone has without its own: a trunk or head takes along what lies on it, limbs are stretched one by one.
+    /// </summary>
     public Vector2 Inherited(int place)
     {
         var bone = bones[place];

@@ -55,7 +55,8 @@ public sealed class Skeleton
 
     internal int? PlaceOf(string bone) => bone == "root" ? Root : places.TryGetValue(bone, out int place) ? place : null;
 
-    internal Build BuildNamed(string name) => builds.GetValueOrDefault(name) ?? throw new ArgumentException($"there is no build \"{name}\"");
+    internal Build BuildNamed(string name) =>
+        builds.GetValueOrDefault(name) ?? throw new ArgumentException($"there is no build \"{name}\"");
 
     void Add(string name, Value entry)
     {
@@ -63,7 +64,8 @@ public sealed class Skeleton
         int parent = entry["on"] is { } on ? PlaceOf(on.Text) ?? throw on.Mistake($"\"{on.Text}\" must be named before \"{name}\"") : -1;
         places[name] = bones.Count;
         bones.Add(new(
-            name, parent, entry["pivot"]?.Pair ?? bones[parent].Pivot, entry.Required("order").Number, entry["part"]?.Text ?? bones[parent].Part,
+            name, parent, entry["pivot"]?.Pair ?? bones[parent].Pivot, entry.Required("order").Number,
+            entry["part"]?.Text ?? bones[parent].Part,
             entry["turn"]?.Number ?? 0, entry["anchor"]?.Flag ?? false, entry["centred"]?.Flag ?? false, entry["hiddenBy"]?.Text));
     }
 

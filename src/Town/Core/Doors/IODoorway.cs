@@ -1,7 +1,7 @@
 namespace Wuvi.Core.Doors;
 
 /// <summary>A room's door: a tap swings it open ("anim1") and leads into another scene.</summary>
-public sealed class IODoorway : IObject
+public sealed class IODoorway : IOTapTarget
 {
     const float SwingSeconds = 0.3f;
 
@@ -12,12 +12,10 @@ public sealed class IODoorway : IObject
 
     public override void Init()
     {
-        isStatic = true;
+        base.Init();
         if (!SceneLayout.Exists(Stage.Content, leadsTo)) Log.Error($"{Node} leads to \"{leadsTo}\", and there is no such scene");
         Get<Animator>()?.Play("anim0");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

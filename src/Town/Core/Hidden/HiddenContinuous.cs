@@ -40,12 +40,8 @@ public sealed class HiddenContinuous : InteractiveSystem
 }
 
 /// <summary>A gap in the wall between the two parts of a <see cref="HiddenContinuous"/> scene.</summary>
-public sealed class HiddenPassage : IObject
+public sealed class HiddenPassage : IOTapTarget
 {
-    public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         PlaySound("magical");

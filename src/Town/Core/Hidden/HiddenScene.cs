@@ -1,7 +1,7 @@
 namespace Wuvi.Core.Hidden;
 
 /// <summary>The way into a scene that no board shows; or, standing in that scene, the way back.</summary>
-public class HiddenScene : IObject
+public class HiddenScene : IOTapTarget
 {
     /// <summary>The scene that it leads to. Its world and its saved file are those that the scene itself names.</summary>
     public string sceneName = "";
@@ -16,12 +16,10 @@ public class HiddenScene : IObject
 
     public override void Init()
     {
-        isStatic = true;
+        base.Init();
         if (!isHiddenScene && !SceneLayout.Exists(Stage.Content, sceneName))
             Log.Error($"{Node} leads to \"{sceneName}\", and there is no such scene");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

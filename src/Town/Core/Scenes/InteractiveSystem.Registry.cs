@@ -13,7 +13,8 @@ public partial class InteractiveSystem
 
     /// <summary>Everything that can be carried, also behind shut doors, but not in the drawer.</summary>
     public List<IObject> Things => Node.GetAllBelow<IObject>(includeInactive: true)
-        .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true } && thing.Node.GetAbove<CharacterPalette>() == null);
+        .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true }
+            && thing.Node.GetAbove<CharacterPalette>() == null);
 
     public void RegisterIEntity(IEntity entity)
     {

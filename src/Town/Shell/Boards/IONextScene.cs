@@ -1,12 +1,8 @@
 namespace Wuvi.Shell.Boards;
 
 /// <summary>A signpost that points on along the street. A tap only makes it nod.</summary>
-public class IONextScene : IObject
+public class IONextScene : IOTapTarget
 {
-    public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(2);

@@ -1,7 +1,7 @@
 namespace Wuvi.Shell.Boards;
 
 /// <summary>A tile of a board. It leaves presses to the street, which scrolls, and acts on a tap of the first finger.</summary>
-public abstract class SelectionItem : IObject
+public abstract class SelectionItem : IOTapTarget
 {
     /// <summary>A house is large, and would hardly be seen to give.</summary>
     const float SquashStrength = 3;
@@ -11,10 +11,6 @@ public abstract class SelectionItem : IObject
 
     /// <summary>That scene's world.</summary>
     public IslandNames _islandName;
-
-    public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

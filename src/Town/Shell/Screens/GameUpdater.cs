@@ -15,7 +15,8 @@ public sealed class GameUpdater : ResetQuestion
 
     /// <summary>Files that have no tag through no fault of theirs: the preferences were damaged, or the first version wrote them.</summary>
     public static bool AreUntaggedFilesGood => Town.Current.Preferences.WereLost
-        || (Town.Current.Preferences[resetKey] == null && Json.ParseObject(StorageManager.ReadNow(FirstVersionsFile, "")!).Entry("seen") != null);
+        || (Town.Current.Preferences[resetKey] == null
+            && Json.ParseObject(StorageManager.ReadNow(FirstVersionsFile, "")!).Entry("seen") != null);
 
     static bool IsTagged => Town.Current.Preferences[resetKey]?.ToString() == resetValue;
 
