@@ -135,9 +135,9 @@ public class ClinicTests
         town.Drag("oxygen-machine/mask").Onto("eli").Drag("mask-blue").Onto("eli").Wait(1).Expect("oxygen-machine/mask").In("oxygen-machine");
         town.Restart().Expect("mask-blue").In("eli");
         Assert.Equal(
-            "headWear eyeWear footWear neckWear salineBand maskWear rHandPlaster lHandPlaster mouthPlaster "
+            "headWear eyeWear footWear neckWear salineBand maskWear rHandPlaster lHandPlaster mouthPlaster waistWear "
             + "stickyBandageWear0 stickyBandageWear1 stickyBandageWear2 bodyWear",
-            string.Join(' ', Eli(town).ToJSON()["wearables"]!.AsObject().Select(slot => slot.Key).Except(["waistWear"])));
+            string.Join(' ', Eli(town).ToJSON()["wearables"]!.AsObject().Select(slot => slot.Key)));
     }
 
     [Fact]
