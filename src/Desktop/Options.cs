@@ -16,6 +16,10 @@ sealed record Options
           --data DIR     keep the saves here
           --shot FILE    draw one picture of the scene as a PNG, then quit
           --tour DIR     leave a picture of every view of every scene there, then quit
+          --strip FILE   draw film strips of people as PNGs, then quit. Names have commas between them and may end in *:
+            --clips NAMES    clips, or lists such as dance (all)
+            --people NAMES   (ana,mia)
+            --outfits NAMES  a row for each of these in place of one for each clip
           --measure      print the figures of the budgets, then quit
           --do STEPS     play these steps, to be watched or before --shot:
                          {Script.Steps}
@@ -32,6 +36,14 @@ sealed record Options
     public string? Shot { get; private init; }
 
     public string? Tour { get; private init; }
+
+    public string? Strip { get; private init; }
+
+    public string Clips { get; private init; } = "*";
+
+    public string People { get; private init; } = "ana,mia";
+
+    public string? Outfits { get; private init; }
 
     public string? Steps { get; private init; }
 
@@ -58,6 +70,10 @@ sealed record Options
                 "--data" => options with { Data = Value() },
                 "--shot" => options with { Shot = Value() },
                 "--tour" => options with { Tour = Value() },
+                "--strip" => options with { Strip = Value() },
+                "--clips" => options with { Clips = Value() },
+                "--people" => options with { People = Value() },
+                "--outfits" => options with { Outfits = Value() },
                 "--do" => options with { Steps = Value() },
                 "--measure" => options with { Measure = true },
                 "--window" => options with { Window = true },

@@ -46,7 +46,7 @@ static class Pictures
         return window;
     }
 
-    static void Save(string file, byte[] png)
+    public static void Save(string file, byte[] png)
     {
         try
         {

@@ -38,11 +38,13 @@ static class Program
         string? data = options.Data == null ? null : Writable(options.Data);
         string? tour = options.Tour == null ? null : Writable(options.Tour);
         string? shot = options.Shot == null ? null : WritableFile(options.Shot);
+        string? strip = options.Strip == null ? null : WritableFile(options.Strip);
         // ./play asks this before it goes to the trouble of a virtual screen.
         if (Environment.GetEnvironmentVariable("WUVI_CHECK_ONLY") != null) return;
 
         if (options.Measure) new Measuring(content).Print(scenes);
         else if (tour != null) Pictures.Tour(content, scenes, tour, data);
+        else if (strip != null) Strips.Draw(content, options, strip);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
         else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? Writable(UsualDataFolder));
