@@ -78,12 +78,15 @@ sealed class Strips(Playtime town, Options options)
         var (rig, clip) = (shot.Person.Rig, shot.Clip);
         shot.Outfit?.Get<BodyWear>()!.Dress(rig, BodyWear.Bones);
         rig.Strike(clip.Name, shot.Part * clip.Length ?? clip.Thumb);
-        var label = new Node("caption", shot.Person.Node) { LocalPosition = new(Frame.Left, Frame.Bottom / 2, 0) }
+        // The frame goes along with whoever lies or flies.
+        var ink = SpriteRenderer.InkBelow(rig.Node)!.Value;
+        var shift = Vector2.Max(ink.Max - Frame.Max, default) + Vector2.Min(ink.Min - Frame.Min, default);
+        var label = new Node("caption", shot.Person.Node) { LocalPosition = new(shift + new Vector2(Frame.Left, Frame.Bottom / 2), -1) }
             .Add(new Label { text = caption, size = 36, flushLeft = true });
 
         float scale = Units.View.Y / Frame.Size.Y;
         picture.Clear();
-        picture.Add(shot.Person.Node, Matrix3x2.CreateTranslation(-Frame.Centre) * Matrix3x2.CreateScale(scale, -scale)
+        picture.Add(shot.Person.Node, Matrix3x2.CreateTranslation(-Frame.Centre - shift) * Matrix3x2.CreateScale(scale, -scale)
             * Matrix3x2.CreateTranslation(Units.View / 2));
         label.Node.SetActive(false);
         return PaperPainter.Paint(picture, (int)cell.X + 1, (int)cell.Y + 1);

@@ -3,6 +3,7 @@ global using Wuvi.Characters;
 global using Wuvi.Characters.Accessories;
 global using Wuvi.Characters.Animals;
 global using Wuvi.Characters.Parts;
+global using Wuvi.Characters.Picker;
 global using Wuvi.Characters.Skin;
 global using Wuvi.Characters.States;
 global using Wuvi.Characters.Variants;

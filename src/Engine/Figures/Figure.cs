@@ -28,7 +28,7 @@ public sealed class Figure : Component, IPoser, IShowsSprites
 
     public IEnumerable<Sprite> Sprites => skeleton.Clips.Sprites;
 
-    Build Build => field ??= skeleton.BuildNamed(build);
+    Build Build => skeleton.BuildNamed(build);
 
     public Joint this[string bone] => Find(bone) ?? throw new ArgumentException($"there is no bone \"{bone}\"");
 
@@ -40,6 +40,15 @@ public sealed class Figure : Component, IPoser, IShowsSprites
         _ = Joints;
         body.Take(Build.ScoreOf(clip), new(time, time, 0));
         Show(Build.ScoreOf(clip));
+    }
+
+    /// <summary>Takes on the build, skin and clothes of another figure of its skeleton, but not the things that hang on that.</summary>
+    public void LookLike(Figure other)
+    {
+        build = other.build;
+        foreach (var (own, model) in Joints.Zip(other.Joints)) own.LookLike(model);
+        (body, arm) = (new Posture(Build), new Posture(Build));
+        Strike("_stand", 0);
     }
 
     /// <summary>Where a point of the drawings that lies on a bone is when a clip begins, from the ground between the feet.</summary>
@@ -115,6 +124,8 @@ public sealed class Figure : Component, IPoser, IShowsSprites
         {
             var bone = joints[i].Bone;
             ref var bearing = ref body.Bearings[i];
+            // Eyes that a face has shut or narrowed would vanish in a blink.
+            if (bone.IsCentred && bearing.Swap != null && !joints[i].KeepsItsLook) bearing.Stretch = Vector2.One;
             bearing.Stretch *= joints[i].Swell;
             frames[i] = body.Frame(i, bone.Parent < 0 ? Matrix3x2.Identity : frames[bone.Parent]);
             var inherited = body.Inherited(i);

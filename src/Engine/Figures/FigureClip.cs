@@ -14,6 +14,9 @@ public sealed record FigureClip : Clip
     /// <summary>The time at which it is clearest.</summary>
     public float Thumb { get; init; }
 
+    /// <summary>What goes with it when it is chosen from its list.</summary>
+    public SoundClip? Sound { get; init; }
+
     /// <summary>The clip that lies between its base and its own tracks, in the form of the figure's build.</summary>
     internal string? Pose { get; init; }
 

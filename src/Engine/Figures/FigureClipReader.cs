@@ -8,7 +8,7 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
     const string OwnFace = "idle";
     const float UsualFade = 0.15f;
 
-    static readonly string[] Settings = ["mirror", "face", "pose", "wear", "list", "thumb"];
+    static readonly string[] Settings = ["mirror", "face", "pose", "wear", "list", "thumb", "sound"];
     static readonly string[] Face = ["mouth", "rightEyeBall", "leftEyeBall", "eyebrow"];
 
     protected override bool IsSetting(string entry) => base.IsSetting(entry) || Settings.Contains(entry);
@@ -53,6 +53,7 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
         Pose = clip["pose"] is { } pose ? Named(pose.Text, pose).Name : null,
         List = clip["list"]?.Text,
         Thumb = clip["thumb"]?.Number ?? 0,
+        Sound = clip["sound"] is { } sound ? Library.Sound(sound) : null,
         Props = clip["wear"] is { } wear ? [.. wear.Items.Select(ReadProp)] : (plain.Base as FigureClip)?.Props ?? [],
     };
 

@@ -51,6 +51,15 @@ public sealed class Joint
         skin?.Node.Visible = wanted == null && !IsCovered;
     }
 
+    internal void LookLike(Joint model)
+    {
+        KeepsItsLook = model.KeepsItsLook;
+        if ((skin ?? model.skin) != null) Copy(model.skin, Skin);
+        if ((cloth ?? model.cloth) != null) Copy(model.cloth, Cloth);
+
+        static void Copy(SpriteRenderer? from, SpriteRenderer to) => (to.sprite, to.tint) = (from?.sprite, from?.tint ?? Tint.White);
+    }
+
     internal void Carry(Prop? thing, Tint skinTint)
     {
         if (thing == null && prop == null) return;

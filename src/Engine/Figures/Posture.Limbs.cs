@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Figures;
 // Feet stand by themselves and hands go to places: the knees and elbows between are worked out here.
 sealed partial class Posture
 {
-    const float UsualKneeBend = 0.4f, LongestArm = 1.35f, FarHandInFront = 57;
+    const float UsualKneeBend = 0.4f, LongestArm = 1.35f, FarHandInFront = 57, BesideTheBody = 44, ElbowOut = -12;
 
     void PlaceLimbs(Score score)
     {
@@ -49,9 +49,18 @@ sealed partial class Posture
         // What it holds keeps its direction in the picture, however the arm bends.
         if (score.Names(side.Hold, Aspect.Turn))
             Bearings[side.Hold].Turn += (on == skeleton.Root ? 0 : AngleOf(Frame(on))) - AngleOf(Frame(side.Fist));
-        if (side.IsRight || score.Names(side.Forearm, Aspect.Order)) return;
+        bool isClearOfBody = way.X > BesideTheBody * Stretch(skeleton.Torso).X && score.Props.Length == 0;
+        if (!side.IsRight && !isClearOfBody && !score.Names(side.Forearm, Aspect.Order)) BringForward(side, score);
+    }
+
+    /// <summary>The far arm lies behind the body until its hand is wanted in front.</summary>
+    void BringForward(Side side, Score score)
+    {
         Bearings[side.Fist].Order = Bearings[side.Glove].Order = FarHandInFront;
-        (Bearings[side.Forearm].Order, Bearings[side.Hold].Order) = (FarHandInFront + 1, FarHandInFront + 2);
+        Bearings[side.Forearm].Order = FarHandInFront + 1;
+        if (!score.Names(side.Hold, Aspect.Order)) Bearings[side.Hold].Order = FarHandInFront - 0.5f;
+        // With its elbow before the body, a forearm alone would look cut off.
+        if (Bearings[side.UpperArm].Turn > ElbowOut) Bearings[side.UpperArm].Order = FarHandInFront + 1.5f;
     }
 
     /// <summary>

@@ -53,6 +53,12 @@ public sealed class Skeleton
     /// <summary>Left, then right.</summary>
     internal Side[] Sides { get; }
 
+    public FigureClip this[string clip] => (FigureClip)Clips.Clips[clip];
+
+    /// <summary>The clips of a list, each under its first name.</summary>
+    public List<FigureClip> Listed(string list) =>
+        [.. Clips.Clips.Values.Cast<FigureClip>().Where(clip => clip.List == list).DistinctBy(clip => clip.Tracks)];
+
     internal int? PlaceOf(string bone) => bone == "root" ? Root : places.TryGetValue(bone, out int place) ? place : null;
 
     internal Build BuildNamed(string name) =>

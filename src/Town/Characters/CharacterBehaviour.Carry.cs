@@ -15,6 +15,7 @@ public partial class CharacterBehaviour
     static readonly Vector2 SeatOfTrousers = new(200, 344), MiddleOfHead = new(200, 162), Chin = new(200, 226);
 
     Link<IEBed> bed;
+    Vector2? stoodAt;
     float tiltRotation;
 
     public IEBed? currentBed => bed;
@@ -28,6 +29,7 @@ public partial class CharacterBehaviour
 
     public override void OnSelected()
     {
+        stoodAt = Parent == null && !IsMoving && iSystem.mainGround.Bears(this) ? Position.AsVector2() : null;
         base.OnSelected();
         ChangeStateTo(CharacterState.STAND);
         InteractiveSystem.RecentCharacters.Remove(PreferredGuid);
@@ -44,6 +46,10 @@ public partial class CharacterBehaviour
     /// <summary>A free seat is asked before the floor in front of it, which the feet of whoever is held over it touch as well.</summary>
     public override void OnReleased()
     {
+        // A tap is a pick-up and a drop as well, and must not seat one who only stands near a chair.
+        bool wasOnlyTapped = stoodAt is { } place && Vector2.Distance(place, Position.AsVector2()) < LeastCarrying;
+        stoodAt = null;
+        if (wasOnlyTapped && hoverInteractor.Value == null && iSystem.mainGround.OnHandleInteractee(this)) return;
         if (hoverInteractor.Value == null && !iSystem.IsRestoring)
             hoverInteractor = GetCastedInteractors().Where(IsFreeSeat).MinBy(DistanceTo);
         base.OnReleased();

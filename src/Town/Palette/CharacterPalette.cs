@@ -15,6 +15,7 @@ public sealed partial class CharacterPalette : SlidingPalette
         isInCreator = configData.Flag(nameof(IslandNames.CharacterCreator));
         database.LoadTabs(data, isInCreator);
         database.SetWorld(configData.GetWorldName());
+        MakePicker(system.Camera.Node);
         SetISystem(system);
         Node.SetActive(false);
         yield return Wait.For(CurrentGameSystem.SetCharacterPalette(isInCreator ? null : ISystemTab.GetSystemTab(system.sceneId), this));

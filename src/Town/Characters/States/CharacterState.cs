@@ -8,6 +8,8 @@ public class CharacterState : IState
     /// <summary>The clip of one who just stands there.</summary>
     public const string Rest = "Idle_Static";
 
+    const string OpeningsKey = "CharacterAnimationWindowOpened";
+
     static readonly HashSet<string> Instruments = [.. Enumerable.Range(1, 16).Select(number => $"instrument_{number}")];
 
     /// <summary>Where the person is touched in this state; left out, in its box.</summary>
@@ -44,6 +46,13 @@ public class CharacterState : IState
 
     public override void OnReset() => SetAnimation(Rest);
 
+    public override void OnTap()
+    {
+        if (character.id == ID.NEW_BORN_BABY_CHARACTER || character.Picker is not { } picker || picker.HideUI()) return;
+        if (character.CanPick) OpenPicker(picker);
+        else if (character.animator.CurrentClip == Pose && character.animator.Has($"{Pose} tapped")) Answer($"{Pose} tapped");
+    }
+
     /// <summary>Plays a clip until something else is asked for.</summary>
     public void SetAnimation(string? clip)
     {
@@ -52,6 +61,7 @@ public class CharacterState : IState
         Log.Info($"anim = {clip}");
         character.StopCharacterAnimation();
         character.animator.Restart(clip);
+        character.Picker?.band.Join(character.animator);
     }
 
     public override JsonNode ToJSON()
@@ -69,6 +79,19 @@ public class CharacterState : IState
         else if (node.Text("name") == SIT) ReturnTo(node.Text("chair"), CharacterBehaviour.IsSeat);
         else if (node.Text("name") == SLEEP && node.Text("bed") != "") ReturnTo(node.Text("bed"), entity => entity is IEBed);
     }
+
+    void OpenPicker(AnimationSelector picker)
+    {
+        AdsHandler.Instance.HideBannerAd();
+        picker.ShowSelectorWindow(character, SetAnimation);
+        AnalyticsManager.Event("Animation_selector_triggered")
+            .With("scene_id", character.GetISystem()!.sceneId ?? "").With("character_id", character.PrefabGuid).Send();
+        var preferences = Town.Current.Preferences;
+        preferences.Set(OpeningsKey, preferences.GetInt(OpeningsKey, 0) + 1);
+    }
+
+    /// <summary>A wave from a seat, a mumble from a bed.</summary>
+    void Answer(string clip) => character.SetCharacterAnimation(clip, character.Rig.skeleton[clip].Length);
 
     void ReturnTo(string? guid, Func<IEntity, bool> isOfKind) =>
         character.ReturnTo(entity => isOfKind(entity) && entity.GetPrefabGuidForStaticObject() == guid);

@@ -33,6 +33,8 @@ public abstract class Garment : IOSimple, IShowsSprites
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
     }
 
+    public void Dress(Figure rig) => Dress(rig, Pieces.Keys);
+
     /// <summary>Bones for which it has no piece are left bare.</summary>
     public void Dress(Figure rig, IEnumerable<string> bones)
     {

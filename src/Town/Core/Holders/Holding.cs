@@ -3,7 +3,7 @@ namespace Wuvi.Core.Holders;
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
-    const float DepthStep = 0.0001f;
+    const float DepthStep = 0.0001f, StepInFront = 0.4f;
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
     public static List<IObject> HeldObjects(this Node slot) =>
@@ -33,6 +33,15 @@ public static class Holding
     {
         if (thing.ReachesBelow(foot)) return false;
         thing.DropTo(foot, furniture.Position.Z - 1);
+        return true;
+    }
+
+    /// <summary>The same, to the floor just below the furniture's box, at the depth that the floor has there.</summary>
+    public static bool SendInFront(this IObject furniture, IObject thing)
+    {
+        if (thing.ReachesBelow(furniture.Bottom)) return false;
+        float foot = furniture.Bottom - StepInFront;
+        thing.DropTo(foot, furniture.GetISystem()!.mainGround.GetZOrder(foot));
         return true;
     }
 

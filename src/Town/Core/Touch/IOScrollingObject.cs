@@ -111,6 +111,7 @@ public partial class IOScrollingObject : IObject
 
     public override bool OnTap(Vector2 point, int id)
     {
+        iSystem.gameplay.palette?.animationSelector.HideUI();
         iSystem.creator.palette.Value?.Close();
         iSystem.gameplay.palette?.Close();
         return true;

@@ -1,0 +1,20 @@
+namespace Wuvi.Characters.Picker;
+
+/// <summary>A card in the picker, named after the clip that it shows.</summary>
+public sealed class AnimationButton : Button
+{
+    /// <summary>Its picture.</summary>
+    [Own] public Thumbnail thumbnail = null!;
+
+    /// <summary>Shown while its clip plays.</summary>
+    [Own] public Node ring = null!;
+
+    /// <summary>Without a clip it is not there.</summary>
+    public void Offer(FigureClip? clip)
+    {
+        Node.SetActive(clip != null);
+        if (clip == null) return;
+        Node.Name = clip.Name;
+        thumbnail.Show(clip);
+    }
+}

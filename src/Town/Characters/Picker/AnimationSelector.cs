@@ -1,0 +1,35 @@
+namespace Wuvi.Characters.Picker;
+
+/// <summary>The one picker of a scene: it offers clips to whoever was tapped last.</summary>
+public sealed class AnimationSelector : Component
+{
+    /// <summary>The window.</summary>
+    [Own] public AnimationSelectorUI selector = null!;
+
+    /// <summary>The music of what is picked.</summary>
+    [Own] public Band band = null!;
+
+    Action<string>? callback;
+
+    public void ShowSelectorWindow(CharacterBehaviour character, Action<string> onPicked)
+    {
+        callback = onPicked;
+        selector.ShowDialog(character);
+    }
+
+    /// <summary>False when it was not open.</summary>
+    public bool HideUI()
+    {
+        if (!selector.IsVisible) return false;
+        selector.EnableCanvas(false);
+        return true;
+    }
+
+    public void OnAnimationSelected(FigureClip clip)
+    {
+        callback?.Invoke(clip.Name);
+        AnalyticsManager.Event("Animation_selected").With("animation_name", clip.Name).Send();
+    }
+
+    protected override void Awake() => selector.EnableCanvas(false);
+}

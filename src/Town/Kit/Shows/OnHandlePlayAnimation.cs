@@ -1,0 +1,83 @@
+namespace Wuvi.Kit.Shows;
+
+/// <summary>A stage: whoever is put on it drops everything, performs with music and lights, and steps off when its clip ends.</summary>
+public sealed class OnHandlePlayAnimation : IObject, IActsInHand
+{
+    /// <summary>Its own moving part.</summary>
+    [Own] public Animator? objAnimator;
+
+    /// <summary>That part's clip for the show, which ends with the event AE_AnimationEndEvent.</summary>
+    public string objAnimationString = "anim1";
+
+    /// <summary>Its clip when the performer has left; may be empty.</summary>
+    public string objResetAnimationString = "";
+
+    /// <summary>The performer's clip; may be empty.</summary>
+    public string characterAnimationString = "";
+
+    /// <summary>Where the performer stands; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>The music.</summary>
+    public AudioObject sound = new();
+
+    Link<CharacterBehaviour> child;
+    [Own] AudioSource audioS = null!;
+    bool isSteppingOff;
+
+    ExternalAnimatorObject? externalAnimatorObject => iSystem.Node.GetBelow<ExternalAnimatorObject>();
+
+    public override void Init()
+    {
+        id = ID.ONHANDLEPLAYANIMATION;
+        onReleaseFilter.AddInteractors(ID.CHARACTER_HAND);
+        audioS = Node.GetOrAddComponent<AudioSource>();
+        audioS.clip = iSystem.Audio.GetAudioClip(sound.Key);
+    }
+
+    /// <summary>Who stands on the floor in front of it stays there.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || isSteppingOff || interactee is not CharacterBehaviour performer) return false;
+        if (performer.ReachesBelow(Bottom) || Node.IsWithin(performer.Node)) return false;
+        performer.State.OnReset();
+        foreach (var hand in performer.Hands) hand.RemoveItemFromHand();
+        performer.SetParent(this);
+        child = performer;
+        performer.MoveTo(restPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
+        performer.SetCharacterAnimation(characterAnimationString, -1);
+
+        if (audioS.clip is { } music) audioS.Play(music, sound.volume, sound.loop);
+        externalAnimatorObject?.PlayAnim();
+        objAnimator?.Restart(objAnimationString);
+        return true;
+    }
+
+    public override bool OnObstructInteractee(IObject interactee) => isStatic && this.SendInFront(interactee);
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (child.Value is not { } performer || performer != leaver) return;
+        child = null;
+        performer.State.OnReset();
+        (performer.LocalRotation, performer.LocalScale) = (0, Vector2.One);
+        if (objResetAnimationString != "") objAnimator?.Play(objResetAnimationString);
+        StopAnim();
+        audioS.Stop();
+    }
+
+    public void AE_AnimationEndEvent()
+    {
+        if (child.Value is not { } performer) return;
+        performer.SetParent(null);
+        isSteppingOff = true;
+        performer.OnReleased();
+        isSteppingOff = false;
+    }
+
+    public void StopAnim() => externalAnimatorObject?.StopAnim();
+
+    void IActsInHand.OnTaken(CharacterHand hand) => externalAnimatorObject?.PlayAnim();
+
+    void IActsInHand.OnLeft(CharacterHand hand) => StopAnim();
+}

@@ -1,0 +1,77 @@
+namespace Wuvi.Kit.Shows;
+
+/// <summary>A poster that shows another move at every visit, and whose figure makes that move at a tap.</summary>
+public sealed class PlayAnim : IObject
+{
+    static readonly string[] animCategories = ["dance", "exercise", "superhero", "musical", "fight"];
+
+    /// <summary>The picture. Its figure has the looks that the poster has.</summary>
+    [Own] public Thumbnail thumbNail = null!;
+
+    /// <summary>The figure that performs.</summary>
+    [Own] public Animator character = null!;
+
+    /// <summary>For how long.</summary>
+    public float seconds = 8;
+
+    string? prevClip;
+    TimedTask? performing;
+
+    public FigureClip? animClip => thumbNail.Clip;
+
+    public override void Init()
+    {
+        foreach (var clothes in Get<Looks>()!.wears) clothes.Get<Garment>()?.Dress(thumbNail.figure);
+        GetAnimClip();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        PlayPickSound();
+        performing?.Stop();
+        performing = Run(PlayAnimClip());
+        return true;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["prevClip"] = animClip?.Name;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        prevClip = node.Text("prevClip");
+        GetAnimClip();
+    }
+
+    /// <summary>Not that of the last visit nor that of another poster, as long as there are others.</summary>
+    void GetAnimClip()
+    {
+        var taken = iSystem.Node.GetAllBelow<PlayAnim>().Where(other => other != this).Select(other => other.animClip?.Name)
+            .Append(prevClip).ToHashSet();
+        var lists = animCategories.Select(thumbNail.figure.skeleton.Listed).ToList();
+        var free = lists.ConvertAll(list => list.FindAll(clip => !taken.Contains(clip.Name))).FindAll(list => list.Count > 0);
+        thumbNail.Show(AnyOf(AnyOf(free.Count > 0 ? free : lists)));
+
+        T AnyOf<T>(List<T> all) => all[Stage.Random.Next(all.Count)];
+    }
+
+    Steps PlayAnimClip()
+    {
+        character.Enabled = true;
+        character.Restart(animClip!.Name);
+        iSystem.gameplay.palette?.animationSelector.band.Join(character);
+        try
+        {
+            yield return Wait.Seconds(animClip.Loops ? seconds : animClip.Length);
+        }
+        finally
+        {
+            character.Enabled = false;
+            thumbNail.Show(animClip);
+        }
+    }
+}
