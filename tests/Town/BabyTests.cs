@@ -69,7 +69,7 @@ public class BabyTests
         using var town = Town.Open(Fixtures.Room, Flat("momo", Lying("clothes/pacifier-blue", "clothes/pacifier-pink")));
         town.Drag("pacifier-blue").Onto("momo").Drag("pacifier-pink").Onto("momo").Expect("pacifier-blue").OnTheFloor().Shows("side");
         Assert.Contains("suckle", town.Ear.Heard);
-        town.Restart().Expect("pacifier-pink").In("momo").Shows("front").Hides("side");
+        town.Drag("pacifier-blue").To(300, 1000).Restart().Expect("pacifier-pink").In("momo").Shows("front").Hides("side");
         town.Drag("pacifier-pink").To(200, 1000).Expect("pacifier-pink").Shows("side").Hides("front");
 
         town.Restart();

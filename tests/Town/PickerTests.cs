@@ -111,6 +111,14 @@ public class PickerTests
     }
 
     [Fact]
+    public void Shut_eyes_do_not_blink_away()
+    {
+        using var town = Open();
+        var eye = town.Drag("ana").Onto("bed").Wait(1).Find<Figure>("ana")["rightEyeBall"].Node;
+        for (int tick = 0; tick < 240; tick++, town.Tick()) Assert.InRange(eye.LocalScale.Y, 0.9f, 1.1f);
+    }
+
+    [Fact]
     public void A_band_plays_each_part_once_and_falls_silent_as_its_players_stop_or_the_child_leaves()
     {
         using var town = Open("ana sam mia");

@@ -93,7 +93,7 @@ public class ShowTests
     public void The_teddy_giggles_under_the_feather_and_each_time_that_its_switch_is_turned()
     {
         using var town = Town.Open("workshop/odds");
-        var carrying = town.Wait(3).Drag("feather").Over(1020, 880);
+        var carrying = town.Wait(3).Drag("feather").Over(900, 880);
         Assert.Equal("anim1", Clip(town, "ticklish-teddy"));
         carrying.To(800, 1100);
         Assert.Equal("anim0", Clip(town, "ticklish-teddy"));

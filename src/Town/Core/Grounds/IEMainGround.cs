@@ -47,7 +47,7 @@ public sealed class IEMainGround : IEGround
     public void OnReachingNewPosition(IObject interactee) => interactee.OnReleased();
 
     /// <summary>Where the view ends, no scrolling would bring a small thing out from behind the handle.</summary>
-    float RightLimitFor(IObject thing, Vector3 place)
+    public float RightLimitFor(IObject thing, Vector3 place)
     {
         // A scene in two parts has an end in its middle.
         float end = thing.Left < iSystem.scrollingListner.Right ? iSystem.scrollingListner.Right : rightLimit;
