@@ -129,8 +129,9 @@ public abstract partial class IObject
     /// <param name="x">Where it comes down; left out, straight below.</param>
     public void DropTo(float worldBottom, float zOrder, float? x = null)
     {
-        float inside = this.XWithin(iSystem.mainGround.leftLimit, iSystem.mainGround.rightLimit);
-        var target = new Vector3(inside == Position.X ? x ?? inside : inside, PositionAfterSettingBottom(worldBottom).Y, zOrder);
+        var target = PositionAfterSettingBottom(worldBottom).SetZ(zOrder);
+        float inside = this.XWithin(iSystem.mainGround.leftLimit, iSystem.mainGround.RightLimitFor(this, target));
+        target.X = inside == Position.X ? x ?? inside : inside;
         if (Math.Abs(Position.Y - target.Y) > HighFall) StartMove(target, isLocal: false, FallFromAbove(target));
         else MoveTo(target);
     }
