@@ -3,7 +3,7 @@ using Wuvi.Playing;
 
 namespace Wuvi.Desktop;
 
-/// <summary>Film strips for authors: a row for each clip with some moments of each person, or a row for each outfit. Needs no window.</summary>
+/// <summary>Film strips for authors: a row for each clip with some moments of each person, or for each outfit.</summary>
 sealed class Strips(Playtime town, Options options)
 {
     const int Width = 2048, MostHeight = 1500, MomentsOfAClip = 5;

@@ -67,7 +67,8 @@ public class PickerTests
         using var town = Town.Open(Fixtures.Room, Fixtures.RoomWith($$""" "people": [{ "is": "people/ana", "at": [{{x}}, 1000] }] """));
         var ana = town.Find<CharacterBehaviour>("ana");
         town.Hand.Press(town.Scene.Camera.ToView(ana.MainCollider.Bounds.Centre)).Lift();
-        var (window, view) = (Window(town.Wait(1)).Get<Collider>()!.Bounds, Bounds.Around(town.Scene.CameraPosition, town.Scene.cameraSize));
+        var window = Window(town.Wait(1)).Get<Collider>()!.Bounds;
+        var view = Bounds.Around(town.Scene.CameraPosition, town.Scene.cameraSize);
         Assert.True(Window(town).IsVisible && view.Contains(window.Min) && view.Contains(window.Max));
         Assert.True(x < 1024 ? window.Left > ana.Right : window.Right < ana.Left);
     }

@@ -8,8 +8,10 @@ public class ShowTests
         "fixed": [{ "is": "shows/stage", "at": [400, 930] }, { "is": "shows/mirror-ball", "at": [800, 36] },
                   { "is": "toys/trampoline", "at": [1000, 1060] }],
         "things": [{ "is": "kit/cup", "at": [100, 1100] } {{things}}],
-        "people": [{{string.Join(',', people.Split(' ').Select((name, i) => $$"""{ "is": "people/{{name}}", "at": [{{1400 + 170 * i}}, 1130] }"""))}}]
+        "people": [{{string.Join(',', people.Split(' ').Select(Standing))}}]
         """, files);
+
+    static string Standing(string name, int place) => $$"""{ "is": "people/{{name}}", "at": [{{1400 + 170 * place}}, 1130] }""";
 
     static string? Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip;
 
@@ -58,7 +60,8 @@ public class ShowTests
         town.Restart().Expect("ren").OnTheFloor();
         var mia = town.Find<CharacterBehaviour>("mia");
         town.Expect("mia").In("trampoline");
-        town.WaitUntil(() => mia.Rig.Node.LocalPosition.Y > 0.8f, "she flies").WaitUntil(() => mia.Rig.Node.LocalPosition.Y == 0, "she lands");
+        town.WaitUntil(() => mia.Rig.Node.LocalPosition.Y > 0.8f, "she flies")
+            .WaitUntil(() => mia.Rig.Node.LocalPosition.Y == 0, "she lands");
         Assert.Equal(CharacterState.TRAMPOLINE, mia.State.Name);
         town.Drag("mia").To(1900, 1100).Wait(2);
         Assert.Equal((CharacterState.STAND, CharacterState.Rest), (mia.State.Name, Clip(town, "mia")));
@@ -84,7 +87,8 @@ public class ShowTests
     [Fact]
     public void More_posters_than_moves_still_get_one_each()
     {
-        var posters = Enumerable.Range(0, 45).Select(i => $$"""{ "id": "p{{i}}", "is": "shows/sun-poster", "at": [{{150 + 80 * i}}, 500] }""");
+        var posters = Enumerable.Range(0, 45)
+            .Select(i => $$"""{ "id": "p{{i}}", "is": "shows/sun-poster", "at": [{{150 + 80 * i}}, 500] }""");
         using var town = Fixtures.OpenRoom($$""" "fixed": [{{string.Join(',', posters)}}] """);
         Assert.Equal(45, town.Scene.Node.GetAllBelow<PlayAnim>().Count(poster => poster.animClip != null));
     }

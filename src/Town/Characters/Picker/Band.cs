@@ -35,7 +35,8 @@ public sealed class Band : Component, IUpdates
             else voice.Stop();
         }
         for (int i = 0; i < players.Count && countingIn is not { IsRunning: true }; i++)
-            if (TuneOf(players[i]) is { } tune && voices.GetValueOrDefault(tune) is not { IsPlaying: true }) countingIn = Run(CountIn(tune));
+            if (TuneOf(players[i]) is { } tune && voices.GetValueOrDefault(tune) is not { IsPlaying: true })
+                countingIn = Run(CountIn(tune));
     }
 
     static SoundClip? SoundOf(Animator player) =>
