@@ -55,7 +55,8 @@ public class DrawerTests
         bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder);
         var worlds = content.FindTemplate("palette/palette")!.Get<CharacterPalette>()!.data;
         var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
-        var missing = templates.Select(asset => asset.Guid).Except(listed)
+        // What a creator begins with is nobody yet.
+        var missing = templates.Where(asset => asset.Package != "creators").Select(asset => asset.Guid).Except(listed)
             .Where(guid => !bases.Contains(guid) && IsSomebody(guid)).ToList();
         Assert.True(missing.Count == 0, $"add to a list such as apartment/people.json: {string.Join(", ", missing)}");
         Assert.All(listed, guid => Assert.True(IsSomebody(guid), $"{guid} is nobody"));
