@@ -114,4 +114,27 @@ public class FlyingTests
         town.Finger(1).Press(town.Scene.Camera.ToView(town.Find<IObject>("umbrella").TouchCollider.Bounds.Centre)).Lift();
         carrying.LetGo().Tap("umbrella").Restart().Expect("umbrella").On("rock/top").IsShut();
     }
+
+    [Theory]
+    [InlineData("landed")]
+    [InlineData("left in the air")]
+    [InlineData("power cut")]
+    public void A_child_who_rides_it_is_still_in_its_seat_tomorrow(string how)
+    {
+        using var town = Town.Open(Fixtures.Roof);
+        var stick = Joystick(town);
+        Hold(town.Drag("tara").Onto("drone/seat").Tap("drone"), 4, stick.buttonLeft, stick.buttonUp).Wait(1);
+        if (how == "landed") town.Click(stick.buttonStop);
+        _ = how == "power cut" ? town.KillAndRestart() : town.Restart();
+        town.Expect("drone").On("shed/roof");
+        town.Expect("tara").In("drone/seat");
+    }
+
+    [Fact]
+    public void Left_high_over_the_floor_it_comes_down_with_its_rider()
+    {
+        using var town = AtTheAirfield().Invite("people/mia");
+        Hold(town.Drag("mia").Onto("drone/seat").Tap("drone"), 2, Joystick(town).buttonUp).LeaveAndReturn().Expect("drone").OnTheFloor();
+        town.Expect("mia").In("drone/seat");
+    }
 }

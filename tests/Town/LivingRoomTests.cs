@@ -1,3 +1,6 @@
+using SkiaSharp;
+using Wuvi.Kit.Photos;
+
 namespace Wuvi.Tests.Play;
 
 public class LivingRoomTests
@@ -41,5 +44,20 @@ public class LivingRoomTests
         town.Drag("snow-globe").Onto("tv/left").Tap("window").Tap("gift-box").Expect("teddy").In("rocking-horse");
         var story = town.Story();
         for (int visit = 0; visit < 5; visit++) town.LeaveAndReturn().AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void A_photo_of_the_cat_outlasts_a_power_cut_and_still_shows_the_cat()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom);
+        float x = SceneLayout.ToDrawing(town.Node("cat").Position.AsVector2()).X;
+        town.Tap("camera").Drag("camera").To(x, 1300).Click(town.Find<Button>("camera")).Wait(3);
+        town.KillAndRestart();
+
+        var print = town.Find<IOPhoto>("photo");
+        Assert.Equal(print.photoUrl, print.photo.sprite!.Name);
+        using var picture = SKBitmap.Decode(Path.Combine(town.Folder, "Storage", print.photoUrl));
+        var fur = SKColor.Parse("#A9B2C8");
+        Assert.InRange(picture.Pixels.Count(pixel => pixel == fur), 500, 5000);
     }
 }

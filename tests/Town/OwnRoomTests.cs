@@ -110,6 +110,17 @@ public sealed class OwnRoomTests : IDisposable
         town.Restart().AssertStoryIs(story);
     }
 
+    [Fact]
+    public void A_sitter_and_a_sleeper_go_along_with_their_furniture_and_are_on_it_tomorrow()
+    {
+        Click("creatorSwitch").Invite("people/mia").Drag("mia").Onto("chair").Invite("people/ana").Drag("ana").Onto("bed");
+        Click("creatorSwitch").Drag(Piece("bed")).To(2000, 1100).Drag(Piece("chair")).To(500, 1120);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        town.Expect("mia").In("chair");
+        town.Expect("ana").In("bed");
+    }
+
     IOWrapper Piece(string id) => town.Scene.FindFixed(id)!;
 
     int Foot(string id) => (int)MathF.Round(SceneLayout.ToDrawing(new(0, Piece(id).Bottom)).Y);

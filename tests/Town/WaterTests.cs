@@ -100,4 +100,20 @@ public class WaterTests
         town.Drag("apple").Over(1000, 300).Finger.Lift().Tick(5).Restart().Expect("apple").In(Water).IsWithinReach();
         Assert.Equal(Surface, FloatLine(town.Find<IObject>("apple")), 1f);
     }
+
+    [Theory]
+    [InlineData("rosa")]
+    [InlineData("tara")]
+    public void A_bather_is_in_the_pool_after_five_visits_and_is_dry_when_lifted_out(string bather)
+    {
+        using var town = Town.Open(Fixtures.Roof);
+        bool IsWet() => town.Node(bather).GetAllBelow<SpriteRenderer>().Exists(part => part.WaterLine != null);
+        var story = town.Drag(bather).Onto("pool/water").Story();
+        for (int visit = 0; visit < 5; visit++) town.LeaveAndReturn();
+        town.Expect(bather).In("pool/water");
+        town.AssertStoryIs(story);
+        Assert.True(IsWet());
+        town.Drag(bather).To(3800, 1120).Expect(bather).OnTheFloor();
+        Assert.False(IsWet());
+    }
 }

@@ -89,8 +89,12 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     public virtual void FromJSON(JsonNode? node) { }
 
-    /// <summary>How saved characters find the same fixed chair or bed again.</summary>
-    public virtual string GetPrefabGuidForStaticObject() => (Node.GetAbove<IOWrapper>() ?? this).prefabGuid;
+    /// <summary>How saved characters find the same chair or bed again. What only stands on furniture is no part of it.</summary>
+    public virtual string GetPrefabGuidForStaticObject()
+    {
+        var whole = Node.SelfAndAncestors().Select(node => node.Get<IEntity>()).FirstOrDefault(entity => entity is { prefabGuid: not "" });
+        return (whole as IOWrapper ?? this).prefabGuid;
+    }
 
     public virtual bool IsReadyToUnload()
     {

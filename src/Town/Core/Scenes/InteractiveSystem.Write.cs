@@ -72,7 +72,12 @@ public partial class InteractiveSystem
     /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>
     void SaveWhenDue()
     {
-        if (Stage.Pointers.Down.Count > 0) return;
+        if (Stage.Pointers.Down.Count > 0)
+        {
+            // A finger on a joystick or a shutter never reaches the scene, and changes it all the same.
+            lastTouchFrame = Stage.Frame;
+            return;
+        }
         bool wasTouched = lastTouchFrame > lastSaveFrame && Stage.Frame - lastTouchFrame >= TicksAfterTouch;
         if ((wasTouched && IsAtRest) || Stage.Frame - lastSaveFrame >= TicksBetweenSaves) Save();
     }
