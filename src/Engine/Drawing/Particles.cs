@@ -51,6 +51,8 @@ public sealed class Particles : Renderer, IUpdates
         while (count-- > 0) Emit(Node.DrawnInWorld.Translation);
     }
 
+    public void Clear() => living.Clear();
+
     public void Update()
     {
         while (living.Count > 0 && AgeOf(living[0]) >= life) living.RemoveAt(0);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Wuvi.Engine.Drawing;
@@ -8,13 +9,15 @@ public sealed class Sprite
     const int FootHeight = 14;
 
     readonly Matrix3x2 toNode;
+    readonly Vector2 pivot;
+    ConcurrentDictionary<Sprite, Sprite>? patterned;
 
     /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
     /// <param name="pivot">The point of the picture that lies on the node.</param>
     /// <param name="isOpaque">Fills the whole canvas, as a backdrop does.</param>
     public Sprite(string name, SKPicture picture, SKRect canvas, Vector2 pivot, bool isOpaque = false)
     {
-        (Name, Picture, IsOpaque) = (name, picture, isOpaque);
+        (Name, Picture, IsOpaque, this.pivot) = (name, picture, isOpaque, pivot);
         (Ink, var foot) = isOpaque ? (canvas, canvas) : Measure(picture, canvas);
         toNode = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(1 / Units.PerWorldUnit, -1 / Units.PerWorldUnit);
         Bounds = BoundsOf(Ink);
@@ -72,9 +75,22 @@ public sealed class Sprite
         return new Sprite(name, recorder.EndRecording(), area, pivot);
     }
 
+    /// <summary>Itself multiplied by a repeated tile, so that its lines and shades stay. It is made once, and is a sprite like any other.</summary>
+    public Sprite With(Sprite tile) => (patterned ??= new()).GetOrAdd(tile, static (tile, plain) => plain.Multiplied(tile), this);
+
     public override string ToString() => Name;
 
     internal Bounds BoundsOf(SKRect area) => new Bounds(new(area.Left, area.Top), new(area.Right, area.Bottom)).Transformed(toNode);
+
+    Sprite Multiplied(Sprite tile) => Record($"{Name} with {tile.Name}", Ink, pivot, canvas =>
+    {
+        using var shader = tile.Picture.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, tile.Ink);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Modulate };
+        canvas.SaveLayer();
+        canvas.DrawPicture(Picture);
+        canvas.DrawPaint(paint);
+        canvas.Restore();
+    });
 
     static (SKRect Ink, SKRect Foot) Measure(SKPicture picture, SKRect area)
     {

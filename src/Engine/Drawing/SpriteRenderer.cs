@@ -15,6 +15,9 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>The height in the world below which the sprite is under water.</summary>
     public float? WaterLine { get; set; }
 
+    /// <summary>A tile that colours the sprite in place of the tint.</summary>
+    public Sprite? Pattern { get; set; }
+
     public Bounds Bounds => (sprite?.Bounds ?? default).Transformed(Node.World);
 
     public override IEnumerable<Sprite> Sprites => sprite == null ? [] : [sprite];
@@ -38,8 +41,9 @@ public sealed class SpriteRenderer : Renderer
             var drawn = sprite.Bounds.Transformed(world);
             level = drawn.Bottom + drawn.Size.Y * fill;
         }
-        DrawBetween(WaterLine, level, tint.Faded(alpha), picture, world);
-        if (WaterLine is { } line) DrawBetween(null, Math.Min(line, level ?? line), tint.Faded(alpha) * waterTint, picture, world);
+        var colour = (Pattern == null ? tint : Tint.White.Faded(tint.A)).Faded(alpha);
+        DrawBetween(WaterLine, level, colour, picture, world);
+        if (WaterLine is { } line) DrawBetween(null, Math.Min(line, level ?? line), colour * waterTint, picture, world);
     }
 
     void DrawBetween(float? bottom, float? top, Tint colour, Picture picture, in Matrix3x2 world)
@@ -47,6 +51,6 @@ public sealed class SpriteRenderer : Renderer
         int firstCut = BeginCuts(picture);
         if (bottom is { } low) picture.KeepLeftOf(new(0, low), new(1, low));
         if (top is { } high) picture.KeepLeftOf(new(1, high), new(0, high));
-        picture.Stamp(sprite!, world, colour, firstCut);
+        picture.Stamp(Pattern == null ? sprite! : sprite!.With(Pattern), world, colour, firstCut);
     }
 }

@@ -24,6 +24,12 @@ public sealed class Figure : Component, IPoser, IShowsSprites
     /// <summary>As a share of an adult's.</summary>
     public float Height => Build.Height;
 
+    /// <summary>A stretch of the whole figure about its feet, on top of the clips'.</summary>
+    public Vector2 Swell { get; set; } = Vector2.One;
+
+    /// <summary>How far it is raised on top of the clips'.</summary>
+    public float Lift { get; set; }
+
     public IReadOnlyList<Joint> Joints => joints ?? MakeJoints();
 
     public IEnumerable<Sprite> Sprites => skeleton.Clips.Sprites;
@@ -119,7 +125,8 @@ public sealed class Figure : Component, IPoser, IShowsSprites
     void Show(Score score)
     {
         var whole = body.Bearings[^1];
-        (Node.LocalPosition, Node.LocalTurn, Node.LocalScale) = (new(Units.ToWorld(whole.Move), 0), -whole.Turn, whole.Stretch);
+        Node.LocalPosition = new(Units.ToWorld(whole.Move) + Vector2.UnitY * Lift, 0);
+        (Node.LocalTurn, Node.LocalScale) = (-whole.Turn, whole.Stretch * Swell);
         for (int i = 0; i < joints!.Length; i++)
         {
             var bone = joints[i].Bone;

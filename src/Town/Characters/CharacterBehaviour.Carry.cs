@@ -31,6 +31,7 @@ public partial class CharacterBehaviour
     {
         stoodAt = Parent == null && !IsMoving && iSystem.mainGround.Bears(this) ? Position.AsVector2() : null;
         base.OnSelected();
+        SetRestricted(false);
         ChangeStateTo(CharacterState.STAND);
         InteractiveSystem.RecentCharacters.Remove(PreferredGuid);
         InteractiveSystem.RecentCharacters.Insert(0, PreferredGuid);
@@ -46,6 +47,7 @@ public partial class CharacterBehaviour
     /// <summary>A free seat is asked before the floor in front of it, which the feet of whoever is held over it touch as well.</summary>
     public override void OnReleased()
     {
+        LeaveSensor();
         // A tap is a pick-up and a drop as well, and must not seat one who only stands near a chair.
         bool wasOnlyTapped = stoodAt is { } place && Vector2.Distance(place, Position.AsVector2()) < LeastCarrying;
         stoodAt = null;

@@ -71,6 +71,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         ChangeStateTo(CharacterState.STAND);
         parts = Node.GetAllBelow<CharacterPart>(includeInactive: true);
         foreach (var part in parts) part.ReInitialize(this);
+        Node.GetBelow<CharacterHair>(includeInactive: true)?.Set_Character(this);
         wearablesData.UpdateHandlers();
         RestoreParts();
     }

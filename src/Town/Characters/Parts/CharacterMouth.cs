@@ -1,3 +1,4 @@
+using Wuvi.Characters.Effects;
 using Wuvi.Kit.Food;
 
 namespace Wuvi.Characters.Parts;
@@ -47,6 +48,7 @@ public class CharacterMouth : CharacterPart, IMouth
     {
         var middle = thing.MainCollider.Bounds.Centre;
         float Gap(IEntity part) => Vector2.Distance(part.MainCollider.Bounds.Centre, middle);
+        if (character.currentBed != null) character.ShowEmotions(Emoji.Sleeping);
         if (!CanEat || character.Hands.Any(hand => hand.Child == null && Gap(hand) < Gap(this))) return false;
         if (!isChewing) MakeFace(Opening, StaysOpen);
         return true;
@@ -70,13 +72,21 @@ public class CharacterMouth : CharacterPart, IMouth
             character.Emit(eatingEffect, Node)?.tint = (item as IOEatable)?.crumbs ?? Biscuit;
             MakeFace(Chewing, ChewingTime);
             isChewing = true;
+            character.ShowEmotions(Emoji.Yummy);
         }
         return true;
+    }
+
+    public void ChangeColorAndExpression(Tint colour, string animName)
+    {
+        Log.Info("started");
+        character.weirdBehaviour.ChangeHairColor(colour, animName);
     }
 
     void TeethAnimation()
     {
         faceUntil = 0;
+        character.ShowEmotions(Emoji.Yakk);
         character.SetCharacterAnimation(character.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", FrightTime);
     }
 

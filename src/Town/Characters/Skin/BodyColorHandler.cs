@@ -43,13 +43,25 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
 
     public void SetDefaultBodyColor() => ApplyFadely(trueSkinColor);
 
+    /// <summary>A pattern in place of the colour, or none. It is not saved: the thing that causes it is.</summary>
+    public void ChangeSkinTexture(Sprite? texture)
+    {
+        foreach (var renderer in Tinted) renderer.Pattern = texture;
+    }
+
     Steps Fade(Tint from, Tint to)
     {
-        for (float way = 0.1f; way < 1; way += Stage.TickSeconds)
+        try
         {
-            Paint(Tint.Lerp(from, to, way));
-            yield return Wait.Seconds(0.1f);
+            for (float way = 0.1f; way < 1; way += Stage.TickSeconds)
+            {
+                Paint(Tint.Lerp(from, to, way));
+                yield return Wait.Seconds(0.1f);
+            }
         }
-        Paint(to);
+        finally
+        {
+            Paint(to);
+        }
     }
 }

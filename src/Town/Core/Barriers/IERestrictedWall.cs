@@ -4,9 +4,9 @@ namespace Wuvi.Core.Barriers;
 public interface IPassesRestrictions;
 
 /// <summary>A wall before a place that is far away or small: people shrink as they pass, luggage passes, all else is sent back.</summary>
-public sealed class IERestrictedWall : IEWall
+public sealed class IERestrictedWall : IEWall, IRestrictsCharacters
 {
-    const float PassingSize = 0.4f, Scatter = 5, Behind = 5;
+    const float Scatter = 5, Behind = 5;
 
     /// <summary>Refused things go here, or up to 500 to the left. That stretch must be clear of this wall and of other barriers.</summary>
     [Own] public Node moveToPos = null!;
@@ -20,16 +20,7 @@ public sealed class IERestrictedWall : IEWall
             return true;
         }
         if (interactee.ReachesBelow(Bottom)) return false;
-        Resize(interactee, PassingSize);
-        Run(GrowBackWhenLifted(interactee));
+        (interactee as CharacterBehaviour)?.SetRestricted(true);
         return base.OnHandleInteractee(interactee);
-    }
-
-    static void Resize(IObject person, float size) => person.LocalScaleLerped = new(MathF.CopySign(size, person.LocalScale.X), size);
-
-    Steps GrowBackWhenLifted(Link<IObject> guest)
-    {
-        while (guest.Value is { IsSelected: false }) yield return Wait.Frame;
-        if (guest.Value is { } lifted) Resize(lifted, 1);
     }
 }

@@ -102,6 +102,9 @@ public class IOSimple : IObject
         isAway = false;
         yield return Wait.Seconds(2);
         bool childWasQuicker = IsSelected || isAway || Vector3.Distance(Position, StartPosition) > Collider.Slack;
-        if (!childWasQuicker) OnReleased();
+        if (childWasQuicker) yield break;
+        isComingBack = true;
+        OnReleased();
+        isComingBack = false;
     }
 }

@@ -10,6 +10,9 @@ public abstract partial class IObject
 
     protected Link<IEntity> hoverInteractor;
 
+    /// <summary>It returns to its place after it was used up, past whoever stands there now.</summary>
+    protected bool isComingBack;
+
     /// <summary>Empty between casts.</summary>
     [Own] readonly List<Collider> colliders = [];
 
@@ -76,6 +79,7 @@ public abstract partial class IObject
     {
         foreach (var entity in GetCastedInteractors())
         {
+            if (isComingBack && entity.Node.GetAbove<PaletteObject>() != null) continue;
             if (onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
             {
                 bool hasSwappedRoles = entity.Node.Parent == Node;

@@ -1,0 +1,43 @@
+namespace Wuvi.Kit.Magic;
+
+/// <summary>Changes the skin of whoever holds it. When it leaves, one of its kind in the other hand takes over.</summary>
+public abstract class SkinCharm : IOSimple, IActsInHand
+{
+    public void OnTaken(CharacterHand hand)
+    {
+        Enchant(hand.character);
+        if (iSystem.IsRestoring) return;
+        hand.PlayPoofEffect();
+        PlaySound("magical");
+    }
+
+    public void OnLeft(CharacterHand hand)
+    {
+        if (hand.character.Hands.FirstOrDefault(other => other.Child?.GetType() == GetType())?.Child is SkinCharm kept) kept.Enchant(hand.character);
+        else Release(hand.character);
+    }
+
+    protected abstract void Enchant(CharacterBehaviour holder);
+
+    protected abstract void Release(CharacterBehaviour holder);
+}
+
+public sealed class IOChangeSkinColor : SkinCharm
+{
+    /// <summary>What the holder's skin fades to.</summary>
+    public Tint skinColor = Tint.White;
+
+    protected override void Enchant(CharacterBehaviour holder) => holder.ChangeSkinColor(skinColor);
+
+    protected override void Release(CharacterBehaviour holder) => holder.ChangeSkinColorToOriginal();
+}
+
+public sealed class ChangeSkinTexture : SkinCharm
+{
+    /// <summary>An opaque tile that is repeated over the holder's skin.</summary>
+    public Sprite texture = null!;
+
+    protected override void Enchant(CharacterBehaviour holder) => holder.weirdBehaviour.ChangeSkinTexture(texture);
+
+    protected override void Release(CharacterBehaviour holder) => holder.weirdBehaviour.ChangeToDefault();
+}

@@ -1,0 +1,62 @@
+namespace Wuvi.Kit.Tools;
+
+/// <summary>A tool that works on one kind of thing for as long as it is held over it.</summary>
+public class IOHoverDrag : IOSimple
+{
+    /// <summary>Whether shelves, hands and baskets take it as they take anything else.</summary>
+    public bool canInteractWithRegularElements = true;
+
+    /// <summary>How far it reaches while it is carried; left out, as far as it can be touched.</summary>
+    public Shape? newCollider;
+
+    protected int selfID, interactorID;
+
+    public override void Init()
+    {
+        base.Init();
+        InitID();
+        id = selfID;
+        if (!canInteractWithRegularElements) onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(interactorID);
+    }
+
+    public override void OnSelected()
+    {
+        InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
+        base.OnSelected();
+    }
+
+    public override void OnReleased()
+    {
+        InteracteeCollider.shape = TouchCollider.shape;
+        base.OnReleased();
+    }
+
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor.id != interactorID) return base.OnHoverEnter(interactor);
+        StartOperation(interactor);
+        StartSelfChange(interactor);
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        if (interactor.id != interactorID) return;
+        StopOperation(interactor);
+        StopSelfChange(interactor);
+    }
+
+    protected virtual void InitID() => (selfID, interactorID) = (ID.WIPE, ID.STAIN);
+
+    protected virtual void StartOperation(IEntity interactor) => interactor.Get<IOHoverModify>()?.HowerEnterDetected();
+
+    protected virtual void StopOperation(IEntity interactor) => interactor.Get<IOHoverModify>()?.HowerExitDetected();
+
+    protected virtual void StartSelfChange(IEntity interactor) => Get<ToolAtWork>()?.Start();
+
+    protected virtual void StopSelfChange(IEntity interactor) => Get<ToolAtWork>()?.Stop();
+}

@@ -1,0 +1,32 @@
+using Wuvi.Characters.Effects;
+
+namespace Wuvi.Kit.Tools;
+
+/// <summary>Tilts, puffs and hums over the kinds that it is for, and changes nothing.</summary>
+public abstract class SalonProduct(params int[] targets) : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SALON_OBJECTS_HOVER;
+        onReleaseFilter.AddInteractors(targets);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (!targets.Contains(interactor.id)) return base.OnHoverEnter(interactor);
+        Get<ToolAtWork>()?.Start();
+        interactor.Node.GetAbove<Emoticons>()?.ShowEmotions(Emoji.Love);
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        Get<ToolAtWork>()?.Stop();
+    }
+}
+
+public sealed class IOHairProducts() : SalonProduct(ID.CHARACTER_HAIR, ID.FOUR_LEGGED);
+
+public sealed class IOFaceProducts() : SalonProduct(ID.CHARACTER_MOUTH);

@@ -1,0 +1,23 @@
+namespace Wuvi.Kit.Tools;
+
+/// <summary>How a tool is seen and heard to work: its clip "anim1", with tilt and particles, and a sound of its own. "anim0" is rest.</summary>
+public sealed class ToolAtWork : Component
+{
+    /// <summary>Heard while it works.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>Whether that goes on until it stops.</summary>
+    public bool isLoop = true;
+
+    public void Start()
+    {
+        Get<Animator>()?.Play("anim1");
+        if (Get<IEntity>()!.GetISystem()!.Audio.GetAudioClip(sound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, isLoop);
+    }
+
+    public void Stop()
+    {
+        if (Get<Animator>() is { CurrentClip: "anim1" } animator) animator.Play("anim0");
+        Get<AudioSource>()?.Stop();
+    }
+}
