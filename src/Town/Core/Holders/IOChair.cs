@@ -44,7 +44,7 @@ public class IOChair : IObject
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
         child = interactee;
-        var seat = restPoint - new Vector3(interactee.Get<RestPoint>()?.restPoint ?? default, 0);
+        var seat = restPoint - new Vector3(interactee.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint : default, 0);
         interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
         animator?.SetTrigger("chair occupied");
         return true;

@@ -8,6 +8,9 @@ public sealed class RestPoint : Component
 
     /// <summary>How it is turned in a hand.</summary>
     public float rotationInDegrees;
+
+    /// <summary>The point is a handle: seats ignore it, and a hand mirrors the thing where it would point at the body.</summary>
+    public bool isHandle;
 }
 
 /// <summary>Tells beds by which point a character lies down.</summary>
