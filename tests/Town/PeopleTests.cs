@@ -72,7 +72,7 @@ public class PeopleTests
         Assert.InRange(person.Rig["hips"].Node.Position.Y - chair.Node.ToWorld(chair.restPoint).Y, 0.05f, 0.2f);
         town.Drag(name).Onto("bed");
         var bed = town.Find<IEBed>("bed");
-        Assert.InRange(person.Rig["nose"].Node.Position.X - bed.Left, 1.6f, 2.2f);
+        Assert.InRange(person.Rig["head"].Node.Position.X - bed.Left, 1.6f, 2.2f);
         town.Drag(name).To(600, 1100).Expect(name).OnTheFloor();
         Assert.Equal((CharacterState.STAND, null, false), (person.State.Name, person.currentBed, bed.IsCharacterPresent()));
     }

@@ -3,6 +3,8 @@ namespace Wuvi.Characters.Parts;
 /// <summary>A newborn's mouth eats nothing. A pacifier goes on to its slot, so that it is saved however it came.</summary>
 public sealed class BabyMouth : CharacterMouth
 {
+    protected override bool CanEat => false;
+
     public override void Init() => id = ID.NEW_BORN_BABY_MOUTH;
 
     public override bool OnHandleInteractee(IObject interactee) => interactee is IOPacifier && character.OnHandleInteractee(interactee);

@@ -11,7 +11,8 @@ public interface IActsInHand
 /// <summary>Holds one thing, and raises its arm for it. Its node is a joint of the rig.</summary>
 public sealed class CharacterHand : CharacterPart
 {
-    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5;
+    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5, Inwards = 0.15f;
+    const string LeftTwin = "-left";
 
     /// <summary>Which of the two it is.</summary>
     public bool isLeftHand;
@@ -42,7 +43,7 @@ public sealed class CharacterHand : CharacterPart
     public override void Init()
     {
         id = ID.CHARACTER_HAND;
-        character.animator.Play(isLeftHand ? "HoldLeft" : "HoldRight", Layer);
+        Hold();
     }
 
     public override void IEUpdate()
@@ -59,9 +60,10 @@ public sealed class CharacterHand : CharacterPart
 
         interactee.SetParent(this);
         child = interactee;
-        (interactee.LocalRotation, interactee.LocalScaleLerped) = (interactee.Get<RestPoint>()?.rotationInDegrees ?? 0, Vector2.One);
-        var place = new Vector3(-GripOf(interactee), 0);
-        if (callingFromJSON) (interactee.LocalPosition, interactee.LocalScale, layerWeight) = (place, Vector2.One, 1);
+        var (turn, size) = (interactee.Get<RestPoint>()?.rotationInDegrees ?? 0, new Vector2(IsMirrored(interactee) ? -1 : 1, 1));
+        (interactee.LocalRotation, interactee.LocalScaleLerped) = (turn * size.X, size);
+        var place = new Vector3(-Turned(GripOf(interactee), turn) * size, 0);
+        if (callingFromJSON) (interactee.LocalPosition, interactee.LocalScale, layerWeight) = (place, size, 1);
         else interactee.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
 
         interactee.Get<IActsInHand>()?.OnTaken(this);
@@ -74,10 +76,10 @@ public sealed class CharacterHand : CharacterPart
         if (Child is not { } held || held != leaver) return;
         child = null;
         held.Get<IActsInHand>()?.OnLeft(this);
+        if (held.Get<RestPoint>() is { isHandle: true }) held.LocalScale = Vector2.Abs(held.LocalScale);
         (held.LocalScaleLerped, held.LocalRotation) = (Vector2.One, 0);
         usingTask?.Stop();
-        if (held.Node.ActiveSelf && character.animator.CurrentClip == held.characterAnimNameOnHandleByCharacter)
-            character.SetTriggerForRandomIdleAnim();
+        if (held.Node.ActiveSelf && character.animator.CurrentClip == ClipFor(held)) character.SetTriggerForRandomIdleAnim();
         OnChildRemovedCallback?.Invoke();
     }
 
@@ -133,6 +135,19 @@ public sealed class CharacterHand : CharacterPart
         callingFromJSON = false;
     }
 
+    static Vector2 Turned(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
+
+    void Hold() => character.animator.Play(isLeftHand ? "HoldLeft" : "HoldRight", Layer);
+
+    /// <summary>A thing with a handle points away from the body, and the left hand is the right one's mirror.</summary>
+    bool IsMirrored(IObject thing) => thing.Get<RestPoint>() is { isHandle: true } handle
+        && Turned(thing.MainCollider.shape.Bounds.Centre - handle.restPoint, handle.rotationInDegrees).X > Inwards != isLeftHand;
+
+    /// <summary>A clip for one arm has a twin for the other.</summary>
+    bool IsForOneArm(IObject thing) => character.animator.Has(thing.characterAnimNameOnHandleByCharacter + LeftTwin);
+
+    string ClipFor(IObject thing) => thing.characterAnimNameOnHandleByCharacter + (isLeftHand && IsForOneArm(thing) ? LeftTwin : "");
+
     /// <summary>A thing that names no point is held low at its inner side, where it hides neither the face nor itself.</summary>
     Vector2 GripOf(IObject thing)
     {
@@ -144,10 +159,25 @@ public sealed class CharacterHand : CharacterPart
     void OnObjectPlacedOnHand(IObject held)
     {
         OnChildAddedCallback?.Invoke();
-        // The clips are made for standing: a sitter or a sleeper only holds it.
-        if (held.characterAnimNameOnHandleByCharacter == "" || character.State.Name != CharacterState.STAND) return;
+        if (held.characterAnimNameOnHandleByCharacter == "") return;
         usingTask?.Stop();
-        usingTask = Run(PlayCharacterAnimation(held));
+        if (character.State.Name == CharacterState.STAND) usingTask = Run(PlayCharacterAnimation(held));
+        else if (character.State.Name == CharacterState.SIT && IsForOneArm(held)) usingTask = Run(PlayOnArm(held));
+    }
+
+    /// <summary>The clips are made for standing, so a sitter lends only the arm.</summary>
+    Steps PlayOnArm(IObject held)
+    {
+        try
+        {
+            layerWeight = 1;
+            character.animator.Play(ClipFor(held), Layer);
+            yield return Wait.Seconds(held.characterAnimDurationOnHandleByCharacter);
+        }
+        finally
+        {
+            Hold();
+        }
     }
 
     /// <summary>The body's clip takes over the arm, and gives it back afterwards.</summary>
@@ -159,10 +189,9 @@ public sealed class CharacterHand : CharacterPart
         try
         {
             if (hides) held.Node.SetActive(false);
-            if (character.State.Name == CharacterState.STAND) character.SetCharacterAnimation(held.characterAnimNameOnHandleByCharacter, seconds);
-            yield return seconds >= 0
-                ? Wait.Seconds(seconds)
-                : Wait.Until(() => character.animator.CurrentClip != held.characterAnimNameOnHandleByCharacter);
+            if (character.State.Name == CharacterState.STAND) character.SetCharacterAnimation(ClipFor(held), seconds);
+            bool IsOver() => character.animator.CurrentClip != ClipFor(held);
+            yield return seconds >= 0 ? Wait.Until(IsOver, seconds) : Wait.Until(IsOver);
             for (; layerWeight < 1; layerWeight += Yielding) yield return Wait.Frame;
         }
         finally

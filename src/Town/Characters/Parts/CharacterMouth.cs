@@ -31,7 +31,7 @@ public class CharacterMouth : CharacterPart, IMouth
 
     public bool isNormalBehaviour { get; private set; } = true;
 
-    bool CanEat => character is { currentBed: null, inPalette: false };
+    protected virtual bool CanEat => character is { currentBed: null, inPalette: false };
 
     public override void Init() => id = ID.CHARACTER_MOUTH;
 
