@@ -85,7 +85,8 @@ public class EatingTests
         using var town = Town.Open(Fixtures.Room, Flat("ana", Lying("toys/book", "kit/teapot")));
         town.Drag("book").Onto("ana/RHand_Script").Drag("teapot").Onto("ana/LHand_Script").Restart().Tap("book").Expect("book").IsOpen();
         var (teapot, fist) = (town.Find<IObject>("teapot"), town.Node("ana/LHand_Script").Position);
-        Assert.InRange(Vector2.Distance(teapot.Node.ToWorld(new(teapot.Get<RestPoint>()!.restPoint, 0)).AsVector2(), fist.AsVector2()), 0, 0.01f);
+        var handle = teapot.Node.ToWorld(new(teapot.Get<RestPoint>()!.restPoint, 0));
+        Assert.InRange(Vector2.Distance(handle.AsVector2(), fist.AsVector2()), 0, 0.01f);
         Assert.True(teapot.MainCollider.Bounds.Centre.X > fist.X);
         town.Drag("book").To(200, 1000).Expect("book").IsShut();
         town.Drag("teapot").Onto("chair");

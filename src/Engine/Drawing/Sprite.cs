@@ -75,7 +75,7 @@ public sealed class Sprite
         return new Sprite(name, recorder.EndRecording(), area, pivot);
     }
 
-    /// <summary>Itself multiplied by a repeated tile, so that its lines and shades stay. It is made once, and is a sprite like any other.</summary>
+    /// <summary>Itself multiplied by a repeated tile, so that its lines and shades stay. It is made only once.</summary>
     public Sprite With(Sprite tile) => (patterned ??= new()).GetOrAdd(tile, static (tile, plain) => plain.Multiplied(tile), this);
 
     public override string ToString() => Name;

@@ -27,7 +27,7 @@ public partial class CharacterBehaviour
     /// <summary>Small for a restricted place, until it is carried out of it.</summary>
     public void SetRestricted(bool restricted)
     {
-        if (isRestricted == restricted) return;
+        if (!isRestricted && !restricted) return;
         isRestricted = restricted;
         float size = restricted ? RestrictedSize : 1;
         weirdBehaviour.ScaleEntireCharacter(size, size, 0);

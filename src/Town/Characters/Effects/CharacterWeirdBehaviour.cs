@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Effects;
 
 /// <summary>
-/// The odd things that happen to a body. Each part has one task, which a new wish replaces; after a time above 0 the part goes back by itself.
+/// The odd things that happen to a body. Each part has one task, which a new wish replaces; given a time, it goes back by itself.
 /// Sizes and transparency are never saved, and end when the person leaves the picture.
 /// </summary>
 public sealed class CharacterWeirdBehaviour : Component, IUpdates
@@ -35,14 +35,16 @@ public sealed class CharacterWeirdBehaviour : Component, IUpdates
 
     public void ScaleAnyTransform(string[] bones, float x, float y, float backToNormalTime)
     {
-        foreach (string bone in bones) Start(bone, ThereAndBack(size => Swell(bone, size), new Vector2(x, y), Vector2.One, backToNormalTime));
+        foreach (string bone in bones)
+            Start(bone, ThereAndBack(size => Swell(bone, size), new Vector2(x, y), Vector2.One, backToNormalTime));
     }
 
-    /// <summary>With its boxes, as one who is far away. It is the object's own change of size, so a holder that resizes it takes over.</summary>
+    /// <summary>With its boxes, as one who is far away. A holder that resizes it meanwhile takes over.</summary>
     public void ScaleEntireCharacter(float x, float y, float backToNormalTime) =>
         Start(Place, ThereAndBack(Resize, new Vector2(x, y), Vector2.One, backToNormalTime));
 
-    public void TransparentCharacter(float alphaValue, float backToNormalTime) => Start(Alpha, ThereAndBack(Fade, alphaValue, 1, backToNormalTime));
+    public void TransparentCharacter(float alphaValue, float backToNormalTime) =>
+        Start(Alpha, ThereAndBack(Fade, alphaValue, 1, backToNormalTime));
 
     public void ChangeHairColor(Tint colour, string animName)
     {

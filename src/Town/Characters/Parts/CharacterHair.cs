@@ -2,7 +2,7 @@ using Wuvi.Kit.Tools;
 
 namespace Wuvi.Characters.Parts;
 
-/// <summary>Where sprays and combs meet the hair. All that they do goes through the hair's handler, and so is saved with the person.</summary>
+/// <summary>Where sprays and combs meet the hair. What they do is saved with the person.</summary>
 public sealed class CharacterHair : IOHoverModify
 {
     const int StepsOfChange = 18;

@@ -13,7 +13,8 @@ public abstract class SkinCharm : IOSimple, IActsInHand
 
     public void OnLeft(CharacterHand hand)
     {
-        if (hand.character.Hands.FirstOrDefault(other => other.Child?.GetType() == GetType())?.Child is SkinCharm kept) kept.Enchant(hand.character);
+        if (hand.character.Hands.FirstOrDefault(other => other.Child?.GetType() == GetType())?.Child is SkinCharm kept)
+            kept.Enchant(hand.character);
         else Release(hand.character);
     }
 

@@ -12,7 +12,8 @@ public sealed class ToolAtWork : Component
     public void Start()
     {
         Get<Animator>()?.Play("anim1");
-        if (Get<IEntity>()!.GetISystem()!.Audio.GetAudioClip(sound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, isLoop);
+        if (Get<IEntity>()!.GetISystem()!.Audio.GetAudioClip(sound) is { } clip)
+            Node.GetOrAddComponent<AudioSource>().Play(clip, 1, isLoop);
     }
 
     public void Stop()
