@@ -84,6 +84,7 @@ public class EatingTests
     {
         using var town = Town.Open(Fixtures.Room, Flat("ana", Lying("toys/book", "kit/teapot")));
         town.Drag("book").Onto("ana/RHand_Script").Drag("teapot").Onto("ana/LHand_Script").Restart().Tap("book").Expect("book").IsOpen();
+        town.Expect("book").In("ana/RHand_Script");
         var (teapot, fist) = (town.Find<IObject>("teapot"), town.Node("ana/LHand_Script").Position);
         var handle = teapot.Node.ToWorld(new(teapot.Get<RestPoint>()!.restPoint, 0));
         Assert.InRange(Vector2.Distance(handle.AsVector2(), fist.AsVector2()), 0, 0.01f);

@@ -11,7 +11,7 @@ public interface IActsInHand
 /// <summary>Holds one thing, and raises its arm for it. Its node is a joint of the rig.</summary>
 public sealed class CharacterHand : CharacterPart
 {
-    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5, Inwards = 0.15f;
+    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5, Inwards = 0.15f, LengthOfTap = 0.3f;
     const string LeftTwin = "-left";
 
     /// <summary>Which of the two it is.</summary>
@@ -22,6 +22,7 @@ public sealed class CharacterHand : CharacterPart
 
     Link<IObject> child, hiddenChild;
     TimedTask? usingTask;
+    double raisedUntil;
     bool callingFromJSON;
 
     public event Action? OnChildAddedCallback, OnChildRemovedCallback;
@@ -48,7 +49,7 @@ public sealed class CharacterHand : CharacterPart
 
     public override void IEUpdate()
     {
-        if (Child == null) layerWeight = 0;
+        if (Child == null) layerWeight -= Stage.Time < raisedUntil ? 0 : Raising;
         else if (usingTask is not { IsRunning: true }) layerWeight += Raising;
     }
 
@@ -74,7 +75,8 @@ public sealed class CharacterHand : CharacterPart
     public override void OnChildRemoved(IEntity leaver)
     {
         if (Child is not { } held || held != leaver) return;
-        child = null;
+        // The arm waits a moment, or what is only tapped would find no hand to return to.
+        (child, raisedUntil) = (null, Stage.Time + LengthOfTap);
         held.Get<IActsInHand>()?.OnLeft(this);
         if (held.Get<RestPoint>() is { isHandle: true }) held.LocalScale = Vector2.Abs(held.LocalScale);
         (held.LocalScaleLerped, held.LocalRotation) = (Vector2.One, 0);
