@@ -32,7 +32,7 @@ public static class Holding
     public static bool SendInFront(this IObject furniture, IObject thing, float foot)
     {
         if (thing.ReachesBelow(foot)) return false;
-        thing.DropTo(foot, furniture.Position.Z - 1);
+        thing.DropTo(Math.Max(foot, furniture.GetISystem()!.mainGround.bottomLimit), furniture.Position.Z - 1);
         return true;
     }
 
