@@ -121,7 +121,7 @@ public abstract class CopyHandler<T>(CharacterBehaviour character, string[] bone
     {
         ((Garment)item).Dress(Character.Rig, bones);
         item.SetParent(Character);
-        item.LocalPosition = Vector3.UnitY * Character.Rig.Height;
+        (item.LocalPosition, item.LocalScale) = (Vector3.UnitY * Character.Rig.Height, Vector2.One);
         item.Node.SetActive(false);
     }
 
