@@ -1,3 +1,4 @@
+using Wuvi.Characters.Effects;
 using Wuvi.Kit.Magic;
 using Wuvi.Kit.Tools;
 
@@ -169,6 +170,13 @@ public class SalonTests
     {
         using var town = Town.Open(Salon);
         town.Drag(piece).Onto("sam/RHand_Script").Expect(piece).OnTheFloor();
+    }
+
+    [Fact]
+    public void Somebody_who_is_tapped_says_hello()
+    {
+        using var town = Town.Open(Salon);
+        Assert.Equal(Emoji.Hi, town.Tap("mia").Find<Emoticons>("mia").Shown);
     }
 
     [Fact]

@@ -39,10 +39,7 @@ public static class Messages
     {
         var method = Operation(receiver, operation)!;
         object[] arguments =
-        [
-            .. method.GetParameters().Select(p => p.ParameterType).Select(type =>
-                type.IsEnum ? Enum.Parse(type, argument) : Convert.ChangeType(argument, type, CultureInfo.InvariantCulture)),
-        ];
+            [.. method.GetParameters().Select(p => Convert.ChangeType(argument, p.ParameterType, CultureInfo.InvariantCulture))];
         method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 

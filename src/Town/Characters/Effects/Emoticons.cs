@@ -3,9 +3,14 @@ namespace Wuvi.Characters.Effects;
 public enum Emoji { Happy, Sad, Yakk, Love, Sleeping, Yummy, Hi }
 
 /// <summary>Lets the symbol of a feeling rise beside the head.</summary>
-public sealed class Emoticons : Component, IShowsSprites
+public sealed class Emoticons : Component, IShowsSprites, IUpdates
 {
     static readonly Vector2 BesideHead = new(-0.95f, 1.3f);
+
+    static readonly Dictionary<string, Emoji> OfClips = new()
+    {
+        ["happy_pose"] = Emoji.Happy, ["sad"] = Emoji.Sad, ["crying"] = Emoji.Sad, ["love"] = Emoji.Love, ["Idle_Static tapped"] = Emoji.Hi,
+    };
 
     /// <summary>One symbol for each <see cref="Emoji"/>, in its order.</summary>
     public Sprite[] emojiData = [];
@@ -13,16 +18,28 @@ public sealed class Emoticons : Component, IShowsSprites
     /// <summary>What lets them rise.</summary>
     [Own] public Particles particleSystem = null!;
 
+    string? lastClip;
+
+    [field: Own] CharacterBehaviour character => field ??= Get<CharacterBehaviour>()!;
+
     public IEnumerable<Sprite> Sprites => emojiData;
 
     /// <summary>The one that is in the air.</summary>
     public Emoji? Shown => particleSystem.Count > 0 ? (Emoji)Array.IndexOf(emojiData, particleSystem.sprite) : null;
+
+    /// <summary>Clips cannot ask for it themselves: figures on posters play them too.</summary>
+    public void Update()
+    {
+        if (character.animator.CurrentClip is not { } clip || clip == lastClip) return;
+        lastClip = clip;
+        if (OfClips.TryGetValue(clip, out var emoji)) ShowEmotions(emoji);
+    }
 
     public void ShowEmotions(Emoji emoji)
     {
         if (Shown == emoji) return;
         particleSystem.Clear();
         particleSystem.sprite = emojiData[(int)emoji];
-        particleSystem.Emit(Get<CharacterBehaviour>()!.Rig["head"].Node.ToWorld(new(BesideHead, 0)).AsVector2());
+        particleSystem.Emit(character.Rig["head"].Node.ToWorld(new(BesideHead, 0)).AsVector2());
     }
 }

@@ -163,11 +163,11 @@ public sealed class CharacterHand : CharacterPart
         OnChildAddedCallback?.Invoke();
         if (held.characterAnimNameOnHandleByCharacter == "") return;
         usingTask?.Stop();
-        if (character.State.Name == CharacterState.STAND) usingTask = Run(PlayCharacterAnimation(held));
-        else if (character.State.Name == CharacterState.SIT && IsForOneArm(held)) usingTask = Run(PlayOnArm(held));
+        if (IsForOneArm(held) && character is { IsIdle: false, currentBed: null }) usingTask = Run(PlayOnArm(held));
+        else if (character.State.Name == CharacterState.STAND) usingTask = Run(PlayCharacterAnimation(held));
     }
 
-    /// <summary>The clips are made for standing, so a sitter lends only the arm.</summary>
+    /// <summary>The clips are made for standing, so one who sits or dances lends only the arm.</summary>
     Steps PlayOnArm(IObject held)
     {
         try
