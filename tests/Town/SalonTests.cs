@@ -173,10 +173,10 @@ public class SalonTests
     }
 
     [Fact]
-    public void A_toddler_who_is_tapped_says_hello()
+    public void A_sitter_who_is_tapped_says_hello()
     {
-        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat("bo"));
-        Assert.Equal(Emoji.Hi, town.Tap("bo").Find<Emoticons>("bo").Shown);
+        using var town = Town.Open(Salon);
+        Assert.Equal(Emoji.Hi, town.Tap("ana").Find<Emoticons>("ana").Shown);
     }
 
     [Fact]

@@ -9,7 +9,8 @@ public sealed class Emoticons : Component, IShowsSprites, IUpdates
 
     static readonly Dictionary<string, Emoji> OfClips = new()
     {
-        ["happy_pose"] = Emoji.Happy, ["sad"] = Emoji.Sad, ["crying"] = Emoji.Sad, ["love"] = Emoji.Love, ["Idle_Static tapped"] = Emoji.Hi,
+        ["happy_pose"] = Emoji.Happy, ["sad"] = Emoji.Sad, ["crying"] = Emoji.Sad, ["love"] = Emoji.Love,
+        ["Idle_Static tapped"] = Emoji.Hi, ["sit tapped"] = Emoji.Hi,
     };
 
     /// <summary>One symbol for each <see cref="Emoji"/>, in its order.</summary>
