@@ -110,4 +110,15 @@ public class HolderTests
         Assert.Equal(0, apple.Node.Turn, 0.01f);
         Assert.Equal(bowl.slot!.Position.Y, apple.Bottom, 0.01f);
     }
+
+    [Fact]
+    public void What_a_seat_at_the_far_edge_of_the_floor_turns_away_lies_on_the_floor_and_not_a_hair_above_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "apartment/chair", "at": [900, 920], "IOChair": { "characterOnly": true } },
+                       { "is": "food/apple", "at": [500, 1100] }]
+            """);
+        town.Find<IOChair>("chair").chairBaseLine += 0.08f;
+        town.Drag("apple").Onto("chair").Expect("apple").OnTheFloor();
+    }
 }

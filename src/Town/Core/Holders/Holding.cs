@@ -3,7 +3,7 @@ namespace Wuvi.Core.Holders;
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
-    const float DepthStep = 0.0001f, StepInFront = 0.4f;
+    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f;
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
     public static List<IObject> HeldObjects(this Node slot) =>
@@ -32,7 +32,10 @@ public static class Holding
     public static bool SendInFront(this IObject furniture, IObject thing, float foot)
     {
         if (thing.ReachesBelow(foot)) return false;
-        thing.DropTo(Math.Max(foot, furniture.GetISystem()!.mainGround.bottomLimit), furniture.Position.Z - 1);
+        var ground = furniture.GetISystem()!.mainGround;
+        // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
+        if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
+        thing.DropTo(foot, furniture.Position.Z - 1);
         return true;
     }
 
