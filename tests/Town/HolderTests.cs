@@ -121,4 +121,15 @@ public class HolderTests
         town.Find<IOChair>("chair").chairBaseLine += 0.08f;
         town.Drag("apple").Onto("chair").Expect("apple").OnTheFloor();
     }
+
+    [Fact]
+    public void What_is_still_turning_upright_as_it_falls_stands_on_the_table_in_the_end()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/table", "at": [1000, 1104] }], "things": [{ "is": "food/milk", "at": [300, 1100] }]
+            """);
+        var (carrying, milk) = (town.Drag("milk").Over(1000, 600), town.Find<IObject>("milk"));
+        (milk.LocalRotation, milk.LocalRotationLerped) = (80, 0);
+        carrying.LetGo().Expect("milk").On("table");
+    }
 }

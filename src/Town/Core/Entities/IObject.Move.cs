@@ -16,7 +16,7 @@ public abstract partial class IObject
     protected TimedTask? moveTask, localScaleTask, localRotationTask;
 
     Vector2 scaleTarget;
-    float distanceCount;
+    float turnTarget, distanceCount;
 
     public TimedTask? MoveTask => IsMoving ? moveTask : null;
 
@@ -75,16 +75,19 @@ public abstract partial class IObject
         set
         {
             float from = LocalRotation = LocalRotation, way = float.Ieee754Remainder(value - from, 360);
+            turnTarget = value;
             if (way != 0) localRotationTask = Glide(LerpSpeed, progress => Node.LocalTurn = value - way * (1 - progress));
         }
     }
 
-    /// <summary>Its box around its own place, at the size that it is growing or shrinking to.</summary>
+    /// <summary>Its box around its own place, at the size that it is growing or shrinking to, and upright if it is turning so.</summary>
     public Bounds FinalBox
     {
         get
         {
             var growth = localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget / LocalScale : Vector2.One;
+            if (localRotationTask is { IsRunning: true } && turnTarget == 0)
+                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * growth));
             return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(growth));
         }
     }
