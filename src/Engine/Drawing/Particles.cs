@@ -51,6 +51,9 @@ public sealed class Particles : Renderer, IUpdates
         while (count-- > 0) Emit(Node.DrawnInWorld.Translation);
     }
 
+    /// <summary>Makes room for so many new ones a second, so that letting them go allocates nothing.</summary>
+    public void ReserveFor(float perSecond) => living.EnsureCapacity((int)(perSecond * life) + 2);
+
     public void Clear() => living.Clear();
 
     public void Update()
@@ -61,7 +64,7 @@ public sealed class Particles : Renderer, IUpdates
             for (owed += rate * Stage.TickSeconds; owed >= 1; owed--) Emit(Node.DrawnInWorld.Translation);
     }
 
-    protected override void Awake() => living.Capacity = (int)(rate * life) + 2;
+    protected override void Awake() => ReserveFor(rate);
 
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {

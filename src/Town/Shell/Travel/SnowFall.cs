@@ -18,6 +18,8 @@ public sealed class SnowFall : Component, IUpdates
     Bounds sky;
     float owed;
 
+    float FlakesOverTheScene => flakesPerSecond * sky.Size.X * Units.PerWorldUnit / Units.View.X;
+
     public static bool IsWinter(int month) => month is 12 or 1;
 
     /// <summary>The snow belongs to the scene, and ends with it.</summary>
@@ -26,6 +28,7 @@ public sealed class SnowFall : Component, IUpdates
         if (!IsWinter(month)) return;
         sky = scene.Get<Collider>()!.Bounds;
         snowfalling = snowFall.Instantiate(scene.Node, new(0, 0, InteractiveSystem.CameraDepth + InFrontOfCamera)).Get<Particles>();
+        snowfalling.Value!.ReserveFor(FlakesOverTheScene);
         snow_button.Set(true);
     }
 
@@ -34,8 +37,7 @@ public sealed class SnowFall : Component, IUpdates
     public void Update()
     {
         if (snowfalling.Value is not { IsLive: true } flakes) return;
-        float views = sky.Size.X * Units.PerWorldUnit / Units.View.X;
-        for (owed += flakesPerSecond * views * Stage.TickSeconds; owed >= 1; owed--)
+        for (owed += FlakesOverTheScene * Stage.TickSeconds; owed >= 1; owed--)
             flakes.Emit(new(Stage.RandomBetween(sky.Left, sky.Right), sky.Top + AboveTheScene));
     }
 
