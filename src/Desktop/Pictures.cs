@@ -6,10 +6,14 @@ namespace Wuvi.Desktop;
 /// <summary>Pictures of scenes as PNG files, drawn by the same painter as the window.</summary>
 static class Pictures
 {
+    /// <summary>By then the intro's letters have all landed, and sing.</summary>
+    const float IntroSeconds = 4;
+
     public static void Shoot(ContentLibrary content, string scene, Options options, string file, string? data)
     {
         using var town = Open(content, scene, data);
         Script.Play(town, options.Steps ?? "");
+        if (options.Steps == null) AwaitBestMoment(town);
         using var window = OpenWindow(town);
         Save(file, window.Screen.Capture(town.Stage, options.Keys ? new Inspector { ShowsShapes = true } : null));
     }
@@ -22,6 +26,7 @@ static class Pictures
         {
             using var town = Open(content, scene, data);
             window ??= OpenWindow(town);
+            AwaitBestMoment(town);
             int views = (int)MathF.Ceiling(town.Scene.scrollingListner.Width / town.Scene.cameraSize.X - 0.01f);
             for (int view = 0; view < views; view++)
             {
@@ -37,6 +42,11 @@ static class Pictures
     {
         SceneLayout.Read(content, scene);
         return new Playtime(scene, content, data, watched: false);
+    }
+
+    static void AwaitBestMoment(Playtime town)
+    {
+        if (town.SceneName == SceneNames.Intro) town.Wait(IntroSeconds);
     }
 
     static Window OpenWindow(Playtime town)

@@ -38,6 +38,7 @@ public sealed class OwnRoomTests : IDisposable
     [Fact]
     public void The_trash_opens_only_for_what_is_aimed_at_it_and_what_it_takes_stays_away()
     {
+        string[] before = [.. town.Things.Select(it => it.Name)];
         var carrying = town.Drag(Piece("window")).Over(1180, 400);
         Assert.True(Piece("window").IsOverlapAABB(Trash));
         Assert.Equal(0, Trash.glow.tint.A);
@@ -49,7 +50,7 @@ public sealed class OwnRoomTests : IDisposable
         finger.Lift().Settle();
         Assert.Contains("trash", town.Ear.Heard);
         town.Restart();
-        Assert.Equal(["ball", "bed", "chair", "clock", "teddy", "toy-shelf", "window"], town.Things.Select(it => it.Name).Order());
+        Assert.Equal(before.Except(["table", "plant"]).Order(), town.Things.Select(it => it.Name).Order());
     }
 
     [Fact]

@@ -53,11 +53,13 @@ public sealed partial class GameManager_2 : Component, IUpdates
             SceneBuilder.Instance.LoadScene(sceneName, new JsonObject());
             return;
         }
-        var config = GameSceneData.ConfigurationOf(sceneName);
+        // A board needs a world: asked for by itself, it is that of the first room.
+        bool isBoard = sceneName == SceneNames.SceneSelection;
+        var config = GameSceneData.ConfigurationOf(isBoard ? Town.FirstScene : sceneName);
         if (sceneName != SceneNames.HomeScreen) ChangeStack(SceneNames.LevelSelectionScene);
         if (config.GetWorldName() is var world and not IslandNames.None)
             historyS.Push(SceneNames.SceneSelection, QX_JSONHelper.SceneBoard(world, config.GetBundleName()!));
-        LoadScene(sceneName, config);
+        LoadScene(sceneName, isBoard ? historyS.Peek().Config : config);
     }
 
     /// <summary>
