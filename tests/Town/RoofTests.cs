@@ -72,12 +72,12 @@ public class RoofTests
     {
         using var town = Town.Open(Fixtures.Roof);
         town.Drag("carrot-sprout").Onto(town.Things.FindLast(thing => thing.Name == "carrot-sprout")!)
-            .Drag("gnome").Onto("shed/roof").Drag("rabbit").Onto("wheelbarrow").Drag("wheelbarrow").To(1500, 1120)
+            .Drag("gnome").Onto("shed/roof").Drag("lettuce").Onto("wheelbarrow").Drag("wheelbarrow").To(1500, 1120)
             .Tap("shed/door").Drag("butterfly").To(1700, 300).Drag("tortoise").Onto("deck-chair").Drag("ukulele").Onto("park-bench/left")
             .Tap("barbecue/knob").Drag("bun").Onto("patty").Wait(8);
         var story = town.Story();
         for (int visit = 0; visit < 5; visit++) town.LeaveAndReturn().AssertStoryIs(story);
-        town.Expect("rabbit").In("wheelbarrow");
+        town.Expect("lettuce").In("wheelbarrow");
         town.Expect("barbecue").Shows("flames");
         Assert.Contains("fry", town.Ear.Loops);
     }
