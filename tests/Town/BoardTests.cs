@@ -12,6 +12,14 @@ public class BoardTests
         ($"test/{name}.scene.json", $$"""{ "width": 2048, "backdrop": "apartment/kitchen", {{entries}} }""");
 
     [Fact]
+    public void A_run_that_begins_on_a_worlds_board_shows_the_apartments_rooms_with_the_street_behind_it()
+    {
+        using var town = Town.Open(SceneNames.SceneSelection);
+        Assert.Contains(town.Scene.Objects, tile => tile.Name == "kitchen");
+        Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
+    }
+
+    [Fact]
     public void A_house_opens_its_board_a_tile_its_room_and_back_leads_home_step_by_step()
     {
         using var town = Town.Open(SceneNames.LevelSelectionScene);
