@@ -122,12 +122,8 @@ public class EveryScene
     {
         using var town = Town.Open(scene);
         var chance = new Random(11);
-        ForgetRecipes(town);
-        PutAwayTheFurnishingControls(town);
+        KeepToTheRoom(town);
         int count = town.Inventory().Count;
-        ShutTheWaysOut(town);
-        foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
-        foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
         town.Drawer.toggleButton.interactable = false;
         for (int step = 0; step < 4000; step++)
         {
@@ -144,12 +140,22 @@ public class EveryScene
         town.Restart().AssertStoryIs(story);
     }
 
-    /// <summary>Recipes and gifts change the things on purpose; their own tests count what they make.</summary>
-    static void ForgetRecipes(Playtime town)
+    /// <summary>Wild fingers can then neither leave nor make new things.</summary>
+    internal static void KeepToTheRoom(Playtime town)
+    {
+        ForgetRecipes(town);
+        PutAwayTheFurnishingControls(town);
+        ShutTheWaysOut(town);
+        foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
+    }
+
+    /// <summary>Recipes, gifts and cameras change the things on purpose; their own tests count what they make.</summary>
+    internal static void ForgetRecipes(Playtime town)
     {
         town.Scene.ComboSystem.combinations.Clear();
         foreach (var thing in town.Things) thing.MergeId = MergeID.DEFAULT;
         foreach (var box in town.Things.OfType<Kit.Gadgets.NewGift>()) box.gift = [];
+        foreach (var camera in town.Things.OfType<Kit.Photos.IOCamera>()) camera.button.interactable = false;
     }
 
     /// <summary>In an own room things come and go on purpose; that has its own tests.</summary>
@@ -168,7 +174,7 @@ public class EveryScene
         entity is (IEGroundSurface and not (IEMainGround or IEGroundSurfaceAdvance)) or IOContainer or IOChair
             or Kit.Holders.IOBallStand or Kit.Holders.IOHanger;
 
-    static void AssertAllIsInPlace(Playtime town)
+    internal static void AssertAllIsInPlace(Playtime town)
     {
         var room = town.Scene.Get<Collider>()!.Bounds;
         var walls = town.Scene.Node.GetAllBelow<IEWall>();

@@ -11,7 +11,8 @@ public class WardrobeCheck
     {
         var (content, files) = (Playtime.SharedContent, Playtime.SharedContent.Files);
         var bases = files.All(AssetKind.Template).Select(asset => asset.ReadJson()["like"]?.Guid).OfType<string>()
-            .Where(guid => files.Find(AssetKind.Drawing, guid) == null && files.Find(AssetKind.Template, guid)!.ReadJson()["drawing"] == null);
+            .Where(guid => files.Find(AssetKind.Drawing, guid) == null
+                && files.Find(AssetKind.Template, guid)!.ReadJson()["drawing"] == null);
         var templates = files.All(AssetKind.Template).Select(asset => asset.Guid).Except(bases)
             .ToDictionary(guid => guid, guid => content.FindTemplate(guid)!);
         var worn = templates.Values.SelectMany(template => template.Get<Looks>()?.wears ?? []).Select(wear => wear.Get<IObject>()!);

@@ -74,7 +74,8 @@ public class BabyTests
 
         town.Restart();
         var momo = StorageManager.ReadJson("CharacterPalette.json")!["people/momo"]!.AsObject();
-        Assert.Equal("""{"babyWear":{"guid":"clothes/lilac-sleepsuit-baby"},"pacifier":{"guid":"none"}}""", momo["wearables"]!.ToJsonString());
+        Assert.Equal(
+            """{"babyWear":{"guid":"clothes/lilac-sleepsuit-baby"},"pacifier":{"guid":"none"}}""", momo["wearables"]!.ToJsonString());
         Assert.Equal((3, 4, false), (momo["pos"]!.AsArray().Count, momo["rot"]!.AsArray().Count, momo.ContainsKey("skin")));
     }
 
@@ -83,7 +84,8 @@ public class BabyTests
     {
         using var town = Town.Open(Fixtures.Room, Flat("momo"));
         string path = Path.Combine(town.Folder, "Storage", "CharacterPalette.json");
-        town.Restart(meanwhile: () => StorageManager.Write("CharacterPalette.json", File.ReadAllText(path).Replace("lilac-sleepsuit", "gone")));
+        town.Restart(meanwhile: () =>
+            StorageManager.Write("CharacterPalette.json", File.ReadAllText(path).Replace("lilac-sleepsuit", "gone")));
         Assert.Equal("clothes/suit-sleepsuit-baby#shirt", Shirt(town, "momo"));
         Assert.Contains(town.LogLines, line => line.Contains("NewBornBabyWear is missing in momo"));
     }

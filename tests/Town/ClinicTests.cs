@@ -48,7 +48,8 @@ public class ClinicTests
         Assert.Equal(bone == "mouthPlaster", Eli(town).Rig["hairWear"].IsHidden);
 
         town.Drag("plaster-pink").To(700, 1100).Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
-        Assert.Equal(((null, 0), false, Vector2.One), (Wrap(town, bone), Eli(town).Rig["hairWear"].IsHidden, Eli(town).Rig["hairWear"].Swell));
+        Assert.Equal(
+            ((null, 0), false, Vector2.One), (Wrap(town, bone), Eli(town).Rig["hairWear"].IsHidden, Eli(town).Rig["hairWear"].Swell));
     }
 
     [Fact]
@@ -132,7 +133,8 @@ public class ClinicTests
     public void A_mask_sends_the_oxygen_mask_home_and_is_saved_among_the_slots_in_their_order()
     {
         using var town = Open();
-        town.Drag("oxygen-machine/mask").Onto("eli").Drag("mask-blue").Onto("eli").Wait(1).Expect("oxygen-machine/mask").In("oxygen-machine");
+        town.Drag("oxygen-machine/mask").Onto("eli").Drag("mask-blue").Onto("eli").Wait(1)
+            .Expect("oxygen-machine/mask").In("oxygen-machine");
         town.Restart().Expect("mask-blue").In("eli");
         Assert.Equal(
             "headWear eyeWear footWear neckWear salineBand maskWear rHandPlaster lHandPlaster mouthPlaster waistWear "
@@ -160,7 +162,8 @@ public class ClinicTests
     {
         using var town = Open().Tap("mask-packet").Wait(1);
         town.Scene.Trash.Dump(town.Find<IObject>("face-sheet"));
-        town.Wait(1).Tap("mask-packet").Wait(1).Drag("face-sheet").Onto("high-shelf").GoBack().GoTo(Clinic).Expect("mask-packet").On("high-shelf");
+        town.Wait(1).Tap("mask-packet").Wait(1).Drag("face-sheet").Onto("high-shelf").GoBack().GoTo(Clinic)
+            .Expect("mask-packet").On("high-shelf");
         Assert.Single(town.Things, thing => thing.Get<Packaging>() != null);
     }
 }

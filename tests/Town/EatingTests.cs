@@ -71,7 +71,8 @@ public class EatingTests
     public void A_cup_goes_to_the_mouth_from_either_hand_and_comes_down_again(string hand, bool isSeated)
     {
         using var town = Town.Open(Fixtures.Room, Flat("ana"));
-        float Gap() => Vector2.Distance(town.Find<IObject>("cup").MainCollider.Bounds.Centre, town.Node("ana/Mouth_Script").Position.AsVector2());
+        float Gap() =>
+            Vector2.Distance(town.Find<IObject>("cup").MainCollider.Bounds.Centre, town.Node("ana/Mouth_Script").Position.AsVector2());
         if (isSeated) town.Drag("ana").Onto("chair");
         town.Drag("cup").Onto("ana/" + hand).Wait(0.5f);
         Assert.InRange(Gap(), 0, 0.5f);

@@ -86,6 +86,8 @@ public class FlyingTests
         var stick = Joystick(town);
         Hold(Hold(town.Tap("submarine"), 0.2f, stick.buttonRight), 0.3f, stick.buttonRight, stick.buttonUp);
         Assert.Equal(-1, town.Node("submarine").LocalScale.X);
+        town.Drag("teddy").Onto("submarine/seat").Expect("teddy").In("submarine/seat");
+        Assert.Equal(Vector2.One, town.Node("teddy").LocalScale);
 
         town.Tap("squid").Expect("submarine").OnTheFloor();
         Hold(town, 0.5f, stick.buttonLeft).Settle();

@@ -9,11 +9,13 @@ public class PeopleTests
         "fixed": [{ "is": "bedroom/bed", "at": [1700, 930] }],
         "things": [{ "is": "apartment/chair", "at": [1150, 1000] }, { "is": "kit/cup", "at": [100, 1100] },
                    { "is": "toys/teddy", "at": [220, 1100] }, { "is": "toys/ball", "at": [340, 1100] } {{more}}],
-        "people": [{{string.Join(',', people.Split(' ').Select((name, i) => $$"""{ "is": "people/{{name}}", "at": [{{600 + 300 * i}}, 1130] }"""))}}]
+        "people": [{{string.Join(',', people.Split(' ').Select(Standing))}}]
         """, files);
 
     internal static string Lying(params string[] guids) =>
         string.Concat(guids.Select((guid, i) => $$""", { "is": "{{guid}}", "at": [{{100 + 150 * i}}, 960] }"""));
+
+    static string Standing(string name, int place) => $$"""{ "is": "people/{{name}}", "at": [{{600 + 300 * place}}, 1130] }""";
 
     static CharacterBehaviour Mia(Playtime town) => town.Find<CharacterBehaviour>("mia");
 
@@ -33,7 +35,12 @@ public class PeopleTests
         Assert.Equal("sit", Mia(town).animator.CurrentClip);
         town.Drag("mia").Onto("bed").Wait(1);
 
-        _ = how switch { "restart" => town.Restart(), "kill" => town.KillAndRestart(), _ => town.GoTo(Fixtures.Balcony).GoTo(Fixtures.Room) };
+        _ = how switch
+        {
+            "restart" => town.Restart(),
+            "kill" => town.KillAndRestart(),
+            _ => town.GoTo(Fixtures.Balcony).GoTo(Fixtures.Room),
+        };
         town.Expect("mia").In("bed");
         town.Expect("teddy").In("mia/RHand_Script");
         town.Expect("hat-crown").In("mia");
@@ -173,7 +180,8 @@ public class PeopleTests
         Assert.DoesNotMatch("people/mia|kit/cup", File.ReadAllText(town.SaveFile()));
         Assert.Equal(["name", "path", "guid", "pos", "rot", "parts", "wearables", "skin"], mia.AsObject().Select(entry => entry.Key));
         Assert.Equal("(0.0000, 0.0000, 0.0000, 1.0000)", mia.Text("rot"));
-        Assert.Equal(("kit/cup", "none"), (mia["parts"]!["RHand_Script"]!["child"].Text("guid"), mia["wearables"]!["headWear"].Text("guid")));
+        Assert.Equal(
+            ("kit/cup", "none"), (mia["parts"]!["RHand_Script"]!["child"].Text("guid"), mia["wearables"]!["headWear"].Text("guid")));
         Assert.Equal(Enumerable.Repeat<JsonNode?>(null, 15), mia["skin"]!.AsObject().Select(entry => entry.Value));
         Assert.Equal("""{"name":"Sit","chair":"apartment/chair"}""", place["CharacterState"]!.ToJsonString());
         Assert.Equal(System.Text.Json.JsonValueKind.String, place["pos_x"]!.GetValueKind());

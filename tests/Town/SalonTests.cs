@@ -206,7 +206,8 @@ public class SalonTests
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "test/pot", "at": [900, 1000] }], "things": [{ "is": "test/trowel", "at": [300, 1050] }]
             """, ("test/pot.json", """{ "drawing": "kit/cup", "TestMudPot": {} }"""),
-            ("test/trowel.json", """{ "drawing": "kit/spoon", "IOPotteryTools": {}, "ToolAtWork": {}, "clips": { "anim0": {}, "anim1": {} } }"""));
+            ("test/trowel.json",
+                """{ "drawing": "kit/spoon", "IOPotteryTools": {}, "ToolAtWork": {}, "clips": { "anim0": {}, "anim1": {} } }"""));
         var pot = town.Find<TestMudPot>("pot");
         pot.IsStatic = isStuck;
         var trowel = town.Drag("trowel").Over(pot);

@@ -41,8 +41,9 @@ public class SavingTests
         Assert.Equal(town.Scene.ExportJSON().ToJsonString(), town.Scene.ExportJSON().ToJsonString());
         var file = JsonNode.Parse(File.ReadAllText(town.Wait(31).SaveFile()))!;
         Assert.Equal(["items", "cameraPosition", "seen"], file.AsObject().Select(entry => entry.Key));
+        const string place = """pos_x":"[\d.]+","pos_y":"-[\d.]+","pos_z":"-[\d.]+""";
         Assert.Matches(
-            """^\{"name":"apple","guid":"food/apple","path":"food/apple.json","pos_x":"[\d.]+","pos_y":"-[\d.]+","pos_z":"-[\d.]+","rot":\[0,0,0,1\]\}$""",
+            $$"""^\{"name":"apple","guid":"food/apple","path":"food/apple.json","{{place}}","rot":\[0,0,0,1\]\}$""",
             file.Item("table").Part("top").Part("apple")!.ToJsonString());
     }
 

@@ -62,7 +62,8 @@ public partial class CharacterBehaviour
         if (interactor is IEBed offered) AimAtPillow(offered);
         if (!interactor.OnHandleInteractee(this)) return false;
         if (interactor is IEBed taken) StateForBed(taken);
-        else if (IsSeat(interactor) || interactor is { id: ID.SLIDE } and not ISlide { sitOnHandle: false }) ChangeStateTo(CharacterState.SIT);
+        else if (IsSeat(interactor) || interactor is { id: ID.SLIDE } and not ISlide { sitOnHandle: false })
+            ChangeStateTo(CharacterState.SIT);
         else if (interactor.id == ID.TRAMPOLINE) ChangeStateTo(CharacterState.TRAMPOLINE);
 
         if (interactor.characterAnimNameOnHandlingCharacter is { Count: > 0 } clips)

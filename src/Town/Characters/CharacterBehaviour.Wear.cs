@@ -73,7 +73,6 @@ public partial class CharacterBehaviour
         float lowest = ground.Top;
         for (var node = Node; node != null && node != iSystem.Node; node = node.Parent)
             if (node.Get<IEntity>() is { } below) lowest = Math.Min(lowest, below.Bottom);
-        float bottom = Math.Max(lowest - BeforeFeet, ground.bottomLimit);
-        thing.DropTo(bottom, ground.GetZOrder(lowest - BeforeFeet));
+        ground.LetFall(thing, lowest - BeforeFeet);
     }
 }

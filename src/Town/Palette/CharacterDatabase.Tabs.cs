@@ -68,5 +68,5 @@ public sealed partial class CharacterDatabase
         return true;
     }
 
-    void SaveFavourites() => favouritesFile.Write(new JsonArray([.. allCustomCharacters.characters.Select(id => JsonValue.Create(id))]));
+    JsonArray Favourites => new([.. allCustomCharacters.characters.Select(id => JsonValue.Create(id))]);
 }

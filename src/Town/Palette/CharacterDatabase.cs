@@ -15,12 +15,8 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
         ISystemTab.Init(tabsFile);
     }
 
-    public void SaveAll()
-    {
-        statesFile.Write(characterStatesData);
-        ISystemTab.SaveAll(tabsFile);
-        SaveFavourites();
-    }
+    public bool SaveAll((SavedFile, JsonNode) scene) =>
+        SavedFile.WriteTogether([scene, (statesFile, characterStatesData), (tabsFile, ISystemTab.SaveAll()), (favouritesFile, Favourites)]);
 
     public void SaveCharacterState(PaletteObject someone) => characterStatesData[someone.PreferredGuid] = someone.ToJSON();
 
@@ -33,7 +29,9 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
             Log.Warning($"{guid} Not found");
             return null;
         }
-        var someone = template.CustomizedGuid != "" ? template : Copier.Instantiate(template.Node, iSystem.Node, default).Get<PaletteObject>()!;
+        var someone = template.CustomizedGuid != ""
+            ? template
+            : Copier.Instantiate(template.Node, iSystem.Node, default).Get<PaletteObject>()!;
         PutCharacterInCache(guid, someone);
         PutInBuffer(someone, destroy: false);
         Log.Guard(someone, someone => someone.FromJSON(characterStatesData[guid]));

@@ -21,8 +21,15 @@ public sealed partial class CharacterPalette : SlidingPalette
         yield return Wait.For(CurrentGameSystem.SetCharacterPalette(isInCreator ? null : ISystemTab.GetSystemTab(system.sceneId), this));
     }
 
-    /// <summary>Those in the drawer were saved as they came in, and cannot change there.</summary>
-    public void SaveState() => database.SaveAll();
+    /// <summary>
+    /// Writes the people in one step with their scene's file, for things go to and fro between them.
+    /// Those in the drawer were noted as they came in, and cannot change there.
+    /// </summary>
+    public bool SaveState((SavedFile, JsonNode) scene)
+    {
+        CurrentGameSystem.NotePeople();
+        return database.SaveAll(scene);
+    }
 
     /// <summary>Somebody who is in no scene yet comes into this one; none for one whom the child has put somewhere.</summary>
     public PaletteObject? MoveIn(string guid)
@@ -48,5 +55,5 @@ public sealed partial class CharacterPalette : SlidingPalette
 
     public bool IsObjectInCurrentScene(PaletteObject someone) => CurrentGameSystem.paletteObjects.Contains(someone);
 
-    public bool IsObjectInCurrentScene(string guid) => CurrentGameSystem.paletteObjects.Any(someone => someone.PreferredGuid == guid);
+    public bool IsObjectInCurrentScene(string guid) => CurrentGameSystem.Find(guid) != null;
 }

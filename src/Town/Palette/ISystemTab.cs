@@ -42,7 +42,8 @@ public sealed class ISystemTab(JsonNode? data)
 
     public static void RemoveObjectFrom(PaletteObject someone, ISystemTab? tab) => tab?.characters.Remove(someone.PreferredGuid);
 
-    public static void SaveAll(SavedFile file)
+    /// <summary>What their file is to hold.</summary>
+    public static JsonObject SaveAll()
     {
         var all = new JsonObject();
         foreach (var (key, tab) in systemTabs)
@@ -50,7 +51,7 @@ public sealed class ISystemTab(JsonNode? data)
             all[key] = new JsonObject { ["characters"] = tab.characters.DeepClone() };
             if (key == PortalKey) all[key]!["Objects"] = tab.portalObj.DeepClone();
         }
-        file.Write(all);
+        return all;
     }
 
     public void AddPortalObj(JsonNode node) => portalObj = node;
@@ -67,6 +68,8 @@ public sealed class ISystemTab(JsonNode? data)
             Log.Guard(someone, someone => someone.PlaceInsideScene(entry));
             yield return Wait.Frame;
         }
-        foreach (var someone in placed) Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
+        // Those on an arm first, or one who takes up an instrument could not put them away.
+        foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null))
+            Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
     }
 }

@@ -54,7 +54,7 @@ public abstract class PaletteObject : IObject
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
-        else if (Parent is { } holder and not (IEGround or IEWater)) entry["holder"] = NameOf(holder);
+        else if (Parent is { } holder and not IEWater) entry["holder"] = NameOf(holder);
         return entry;
     }
 
@@ -68,14 +68,16 @@ public abstract class PaletteObject : IObject
     /// <summary>Goes back onto what held it. Asked when everybody is in place, for that may be somebody else.</summary>
     public virtual void ResumeInScene(JsonNode? node)
     {
-        var carrier = iSystem.gameplay.paletteObjects.FirstOrDefault(other => other.PreferredGuid == node.Text("heldBy"));
-        var hand = (carrier as CharacterBehaviour)?.Hands.FirstOrDefault(hand => hand.Name == node.Text("hand"));
-        bool isHeld = hand != null ? OnHandleInteractor(hand) : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name);
+        var carrier = iSystem.gameplay.Find(node.Text("heldBy")) as CharacterBehaviour;
+        var hand = carrier?.Hands.FirstOrDefault(hand => hand.Name == node.Text("hand"));
+        bool isHeld = hand != null
+            ? OnHandleInteractor(hand)
+            : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name);
         if (!isHeld) OnReleased();
     }
 
-    /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, answer the same GUID.</summary>
-    public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>()
+    /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, have one GUID.</summary>
+    public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>(includeInactive: true)
         .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
         .OrderBy(DistanceTo).Any(OnHandleInteractor);
 
@@ -86,8 +88,14 @@ public abstract class PaletteObject : IObject
         Node.Destroy();
     }
 
-    protected float DistanceTo(IEntity holder) =>
-        Vector2.Distance(holder.MainCollider.Bounds.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
+    /// <summary>To the middle of a seat; to a surface from its feet, for it may stand anywhere on a wide one.</summary>
+    protected float DistanceTo(IEntity holder)
+    {
+        var (box, feet) = (holder.MainCollider.Bounds, new Vector2(Position.X, Bottom));
+        return holder is IEGroundSurface
+            ? Vector2.Distance(Vector2.Clamp(feet, box.Min, box.Max), feet)
+            : Vector2.Distance(box.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
+    }
 
     static string NameOf(IEntity holder) => $"{holder.GetPrefabGuidForStaticObject()}#{holder.Name}";
 
@@ -98,9 +106,10 @@ public abstract class PaletteObject : IObject
         if (parts.Count == 3) return node.Vector("pos");
         return parts.Count == 6 ? new(Joined(0), Joined(2), Joined(4)) : Vector3.Zero;
 
-        float Joined(int at) =>
-            float.TryParse($"{parts[at]}.{$"{parts[at + 1]}".Replace(",", "").Replace(".", "")}", CultureInfo.InvariantCulture, out float number)
-                ? number
-                : 0;
+        float Joined(int at)
+        {
+            string digits = $"{parts[at + 1]}".Replace(",", "").Replace(".", "");
+            return float.TryParse($"{parts[at]}.{digits}", CultureInfo.InvariantCulture, out float number) ? number : 0;
+        }
     }
 }

@@ -78,7 +78,9 @@ public sealed partial class Playtime
         return Enumerable.Range(0, TouchGrid * TouchGrid)
             .Select(i => area.Min + area.Size * new Vector2(i % TouchGrid + 0.5f, i / TouchGrid + 0.5f) / TouchGrid)
             .OrderBy(point => Vector2.DistanceSquared(point, area.Centre))
-            .Where(IsMetFirst).Select(point => (Vector2?)Scene.Camera.ToView(point)).FirstOrDefault(point => IsFree(point!.Value));
+            // Asked as the press will be, for on a neighbour's very edge the rounding there and back decides.
+            .Select(point => Scene.Camera.ToView(point)).Where(inView => IsMetFirst(Scene.Camera.ViewToWorld(inView)) && IsFree(inView))
+            .Cast<Vector2?>().FirstOrDefault();
 
         bool IsMetFirst(Vector2 point) =>
             Scene.iInputSystem!.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing;

@@ -62,7 +62,7 @@ public abstract class Animal : PaletteObject
         var ground = iSystem.mainGround;
         bool letsPass = inPalette || Parent != null || !ground.Bears(this) || interactee.ReachesBelow(Bottom)
             || interactee.id is ID.CHARACTER or ID.PIPE_NOZZLE;
-        if (!letsPass) interactee.DropTo(Math.Max(Bottom - BeforeFeet, ground.bottomLimit), ground.GetZOrder(Bottom - BeforeFeet));
+        if (!letsPass) ground.LetFall(interactee, Bottom - BeforeFeet);
         return !letsPass;
     }
 

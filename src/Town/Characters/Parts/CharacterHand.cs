@@ -56,7 +56,8 @@ public sealed class CharacterHand : CharacterPart
     public override bool OnHandleInteractee(IObject interactee)
     {
         bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled;
-        if (!isFree || interactee.id == ID.PLASTER || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node)) return false;
+        if (!isFree || interactee.id == ID.PLASTER || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node))
+            return false;
         if (interactee.id == ID.PIPE) OtherHand.RemoveItemFromHand();
 
         interactee.SetParent(this);
@@ -68,12 +69,19 @@ public sealed class CharacterHand : CharacterPart
         else interactee.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
 
         interactee.Get<IActsInHand>()?.OnTaken(this);
-        AnalyticsManager.Event("Placed_On_Character").With("Entity", isLeftHand ? "L_Hand" : "R_Hand").With("Object", interactee.Name).Send();
+        AnalyticsManager.Event("Placed_On_Character").With("Entity", isLeftHand ? "L_Hand" : "R_Hand")
+            .With("Object", interactee.Name).Send();
         return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)
     {
+        if (Child == null && leaver == hiddenChild.Value)
+        {
+            // A baby that was put away for an instrument gets a place of its own in the drawer, and must be seen there.
+            hiddenChild = null;
+            leaver.Node.SetActive(true);
+        }
         if (Child is not { } held || held != leaver) return;
         // The arm waits a moment, or what is only tapped would find no hand to return to.
         (child, raisedUntil) = (null, Stage.Time + LengthOfTap);

@@ -40,7 +40,8 @@ public class CharacterMouth : CharacterPart, IMouth
         float weight = character.animator.GetLayerWeight(Figure.FaceLayer);
         bool makesFace = Stage.Time < faceUntil && CanEat;
         isChewing &= makesFace;
-        if (makesFace ? weight < 1 : weight > 0) character.animator.SetLayerWeight(Figure.FaceLayer, weight + (makesFace ? Fading : -Fading));
+        if (makesFace ? weight < 1 : weight > 0)
+            character.animator.SetLayerWeight(Figure.FaceLayer, weight + (makesFace ? Fading : -Fading));
     }
 
     /// <summary>Asked at every step of a thing that is held near. False when it is asleep, or the thing is nearer to a free hand.</summary>

@@ -2,7 +2,8 @@ namespace Wuvi.Characters.Skin;
 
 // The parts that are only sprites and perhaps a colour, each with the keys under which it is saved.
 
-public sealed class HairHandler(CharacterBehaviour character) : SkinHandler(character, ("backHair", "hairWearBack"), ("foreHair", "hairWear"))
+public sealed class HairHandler(CharacterBehaviour character)
+    : SkinHandler(character, ("backHair", "hairWearBack"), ("foreHair", "hairWear"))
 {
     protected override string ColorKey => "foreHairColor";
 
@@ -78,7 +79,8 @@ public sealed class FaceHandler(CharacterBehaviour character) : SkinHandler(char
 }
 
 public sealed class HandsHandler(CharacterBehaviour character) : SkinHandler(
-    character, ("RUHand", "RUHand"), ("RLHand", "RLHand"), ("RGlove", "RGlove"), ("LUHand", "LUHand"), ("LLHand", "LLHand"), ("LGlove", "LGlove"))
+    character, ("RUHand", "RUHand"), ("RLHand", "RLHand"), ("RGlove", "RGlove"),
+    ("LUHand", "LUHand"), ("LLHand", "LLHand"), ("LGlove", "LGlove"))
 {
     public void Apply(HandsAsset asset) => ApplySprites(
         asset.rightUpperHandGuid, asset.rightLowerHandGuid, asset.rightGloveGuid,
@@ -89,7 +91,8 @@ public sealed class LegHandler(CharacterBehaviour character) : SkinHandler(
     character, ("RULeg", "RULeg"), ("RLLeg", "RLLeg"), ("RFoot", "RFoot"), ("LULeg", "LULeg"), ("LLLeg", "LLLeg"), ("LFoot", "LFoot"))
 {
     public void Apply(LegAsset asset) => ApplySprites(
-        asset.rightUpperLegGuid, asset.rightLowerLegGuid, asset.rightFootGuid, asset.leftUpperLegGuid, asset.leftLowerLegGuid, asset.leftFootGuid);
+        asset.rightUpperLegGuid, asset.rightLowerLegGuid, asset.rightFootGuid,
+        asset.leftUpperLegGuid, asset.leftLowerLegGuid, asset.leftFootGuid);
 }
 
 public sealed class UpperBodyHandler(CharacterBehaviour character) : SkinHandler(character, ("upperBody", "Torso"))

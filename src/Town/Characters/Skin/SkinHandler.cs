@@ -24,7 +24,8 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
         if (node is not JsonObject saved) return;
         CustomizedData = saved.DeepClone().AsObject();
         foreach (var (key, bone) in sprites)
-            if (SpriteOf(node.Text(key)) is var sprite && (sprite != null || (IsOptional && node.Text(key) is "" or "none"))) Show(bone, sprite);
+            if (SpriteOf(node.Text(key)) is var sprite && (sprite != null || (IsOptional && node.Text(key) is "" or "none")))
+                Show(bone, sprite);
         if (ColorKey != null && Tint.Parse(node.Text(ColorKey) ?? "") is { } colour) Paint(colour);
     }
 
@@ -53,5 +54,6 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
     static Sprite? SpriteOf(string? guid) => AssetLoader.instance.LoadAssetByGUID<Sprite>(guid);
 
     /// <summary>What the child has chosen wins over the faces that clips make.</summary>
-    void Show(string bone, Sprite? sprite) => (character.Rig[bone].Skin.sprite, character.Rig[bone].KeepsItsLook) = (sprite, sprite != null);
+    void Show(string bone, Sprite? sprite) =>
+        (character.Rig[bone].Skin.sprite, character.Rig[bone].KeepsItsLook) = (sprite, sprite != null);
 }

@@ -24,7 +24,8 @@ public abstract class Garment : IOSimple, IShowsSprites
 
     /// <summary>By bone.</summary>
     protected Dictionary<string, (Sprite? Sprite, Tint Tint)> Pieces => field ??= fabrics
-        .SelectMany(fabric => fabric.drawing.Layers.Select(layer => (Layer: layer, Tint: layer.TintedAs == null ? Tint.White : fabric.tint)))
+        .SelectMany(fabric => fabric.drawing.Layers,
+            (fabric, layer) => (Layer: layer, Tint: layer.TintedAs == null ? Tint.White : fabric.tint))
         .DistinctBy(piece => piece.Layer.Name).ToDictionary(piece => piece.Layer.Name, piece => ((Sprite?)piece.Layer.Sprite, piece.Tint));
 
     public override void Init()

@@ -16,7 +16,8 @@ public abstract class Outfit : Garment
 
     /// <summary>What it shows while it lies about.</summary>
     [field: Own]
-    protected List<SpriteRenderer> Folded => field ??= [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
+    protected List<SpriteRenderer> Folded =>
+        field ??= [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
 
     public override void OnSelected()
     {

@@ -103,8 +103,7 @@ public class IOSimple : IObject
         yield return Wait.Seconds(2);
         bool childWasQuicker = IsSelected || isAway || Vector3.Distance(Position, StartPosition) > Collider.Slack;
         if (childWasQuicker) yield break;
-        isComingBack = true;
+        IsComingBack = true;
         OnReleased();
-        isComingBack = false;
     }
 }

@@ -53,6 +53,7 @@ public abstract partial class IObject
     {
         AnalyticsManager.Event("Object_Selected").About(this).Send();
         moveTask?.Stop();
+        IsComingBack = false;
         if (isInsideWater)
         {
             StopFloating();

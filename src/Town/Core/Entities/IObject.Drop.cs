@@ -10,11 +10,11 @@ public abstract partial class IObject
 
     protected Link<IEntity> hoverInteractor;
 
-    /// <summary>It returns to its place after it was used up, past whoever stands there now.</summary>
-    protected bool isComingBack;
-
     /// <summary>Empty between casts.</summary>
     [Own] readonly List<Collider> colliders = [];
+
+    /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
+    public bool IsComingBack { get; protected set; }
 
     /// <summary>True makes the entity the one that it hovers over, which is then asked first at the release.</summary>
     public virtual bool OnHoverEnter(IEntity interactor) => interactor is IETrash trash && trash.OnHoverInteractee(this);
@@ -79,7 +79,7 @@ public abstract partial class IObject
     {
         foreach (var entity in GetCastedInteractors())
         {
-            if (isComingBack && entity.Node.GetAbove<PaletteObject>() != null) continue;
+            if (IsComingBack && entity.Node.GetAbove<PaletteObject>() != null) continue;
             if (onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
             {
                 bool hasSwappedRoles = entity.Node.Parent == Node;

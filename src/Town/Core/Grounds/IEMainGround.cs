@@ -26,16 +26,27 @@ public sealed class IEMainGround : IEGround
     /// </summary>
     public bool Bears(IObject thing) => thing.Bottom <= Top + Collider.Slack && Math.Abs(thing.Position.Z - GetZOrder(thing.Bottom)) < 1.5f;
 
-    public bool IsBesideScene(IObject thing) => thing.Left < leftLimit - Collider.Slack || thing.Right > rightLimit + Collider.Slack;
+    public bool IsBesideScene(IObject thing) => thing.Position.X + thing.FinalBox.Left < leftLimit - Collider.Slack
+        || thing.Position.X + thing.FinalBox.Right > rightLimit + Collider.Slack;
+
+    /// <summary>The thing comes down onto the floor at that height, or as near to it as the floor and the picture reach.</summary>
+    public void LetFall(IObject thing, float height)
+    {
+        float foot = Math.Min(height, Top);
+        // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
+        thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot));
+    }
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        bool isBelow = interactee.ReachesBelow(bottomLimit), isBeside = IsBesideScene(interactee);
+        // What is still growing or turning counts as it will be, or it would be moved at the next visit.
+        var box = interactee.FinalBox;
+        bool isBelow = interactee.Position.Y + box.Bottom < bottomLimit - Collider.Slack, isBeside = IsBesideScene(interactee);
         bool mustFall = isBeside && interactee.Bottom > Top + Collider.Slack;
         if (!mustFall) GiveDepth(interactee);
         var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
         float right = RightLimitFor(interactee, target);
-        if (!isBelow && !isBeside && interactee.Right <= right + Collider.Slack) return true;
+        if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack) return true;
 
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
@@ -51,8 +62,8 @@ public sealed class IEMainGround : IEGround
     {
         // A scene in two parts has an end in its middle.
         float end = thing.Left < iSystem.scrollingListner.Right ? iSystem.scrollingListner.Right : rightLimit;
-        bool isHidden = Math.Min(thing.Left, end - thing.Width) > end - HandleCorner
-            && place.Y + thing.FinalBox.Top < bottomLimit + HandleCorner;
+        var box = thing.FinalBox;
+        bool isHidden = Math.Min(place.X + box.Left, end - box.Size.X) > end - HandleCorner && place.Y + box.Top < bottomLimit + HandleCorner;
         return isHidden ? end - HandleCorner : rightLimit;
     }
 }

@@ -43,8 +43,7 @@ public static class Holding
     public static bool SendInFront(this IObject furniture, IObject thing)
     {
         if (thing.ReachesBelow(furniture.Bottom)) return false;
-        float foot = furniture.Bottom - StepInFront;
-        thing.DropTo(foot, furniture.GetISystem()!.mainGround.GetZOrder(foot));
+        furniture.GetISystem()!.mainGround.LetFall(thing, furniture.Bottom - StepInFront);
         return true;
     }
 

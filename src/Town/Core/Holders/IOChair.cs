@@ -57,7 +57,12 @@ public class IOChair : IObject
         return obstructHandle && !isOffTheFloor && interactee.id != ID.DASHINGCAR && this.SendInFront(interactee, newBottom);
     }
 
-    public override void OnChildAttached(IEntity sitter) => (sitter as IObject)?.LocalRotationLerped = 0;
+    /// <summary>A sitter is upright, and faces the way that its seat does.</summary>
+    public override void OnChildAttached(IEntity sitter)
+    {
+        sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale);
+        (sitter as IObject)?.LocalRotationLerped = 0;
+    }
 
     public override void OnChildRemoved(IEntity leaver)
     {

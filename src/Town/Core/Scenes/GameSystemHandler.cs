@@ -17,6 +17,9 @@ public sealed class GameSystemHandler : ISystemHandler
     /// <summary>The template on which a dragged outfit is shown.</summary>
     public Mannequin? mannequin => AssetLoader.instance.LoadAssetByGUID<Mannequin>(MannequinTemplate);
 
+    /// <summary>The one of that name, if it is in this scene.</summary>
+    public PaletteObject? Find(string? guid) => paletteObjects.FirstOrDefault(someone => someone.PreferredGuid == guid);
+
     public override Steps OnSceneLoaded(JsonNode configData, JsonNode sceneData)
     {
         if (AssetLoader.instance.LoadAssetByGUID<Template>(PaletteTemplate) is not { } template) yield break;
@@ -30,17 +33,15 @@ public sealed class GameSystemHandler : ISystemHandler
         return tab?.ApplyPlacement(loaded.database, paletteObjects) ?? Done;
     }
 
-    /// <summary>Whenever the scene is written. One who cannot be saved does not keep the others from it.</summary>
-    public void SavePeople()
+    /// <summary>Before the scene is written. One who cannot be saved does not keep the others from it.</summary>
+    public void NotePeople()
     {
-        if (palette == null) return;
         foreach (var someone in paletteObjects)
             Log.Guard(someone, someone =>
             {
-                palette.database.SaveCharacterState(someone);
+                palette?.database.SaveCharacterState(someone);
                 Tab?.SaveObjectData(someone);
             });
-        palette.SaveState();
     }
 
     public override Steps OnEnter(ISystemHandler? previous)

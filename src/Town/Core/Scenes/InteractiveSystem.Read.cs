@@ -3,7 +3,6 @@ namespace Wuvi.Core.Scenes;
 // Reading the scene's file. Nothing in it is ever dropped: what cannot be rebuilt is kept, and written back.
 public partial class InteractiveSystem
 {
-    const string EmptyScene = """{"items":[]}""";
     const int ItemsPerTick = 16;
 
     readonly List<JsonNode> keptItems = [];
@@ -110,9 +109,5 @@ public partial class InteractiveSystem
     }
 
     /// <summary>A file that makes no sense is set aside, never overwritten.</summary>
-    JsonNode ReadSceneFile()
-    {
-        if (sceneId == null) return new JsonObject();
-        return StorageManager.ReadJson(FileName, file => file.Entry("items") is null or JsonArray) ?? JsonNode.Parse(EmptyScene)!;
-    }
+    JsonObject ReadSceneFile() => sceneId == null ? [] : SceneFile.Read(file => file.Entry("items") is null or JsonArray);
 }

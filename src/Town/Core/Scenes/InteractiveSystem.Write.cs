@@ -6,14 +6,13 @@ public partial class InteractiveSystem
     const int TicksBetweenSaves = 30 * Stage.TicksPerSecond, TicksAfterTouch = Stage.TicksPerSecond / 2;
 
     [Own] readonly HashSet<IObject> written = [];
-    SavedFile? file;
     int lastTouchFrame, lastSaveFrame;
     bool isWhole;
 
     /// <summary>A scene that is only half restored must never replace its file.</summary>
     bool CanBeSaved => isWhole && ISystemHandler != null;
 
-    string FileName => sceneId + ".json";
+    SavedFile SceneFile => field ??= new(sceneId + ".json");
 
     /// <summary>Writes the scene as it is now, in the middle of play, and says whether it is in its file.</summary>
     public bool Save()
@@ -46,12 +45,7 @@ public partial class InteractiveSystem
             if (!thing.IsSavedByPalette && thing.ToJSON() is { } item) items.Add(item);
     }
 
-    public bool SaveAll(JsonNode data)
-    {
-        bool isWritten = (file ??= new(FileName)).Write(data);
-        gameplay.SavePeople();
-        return isWritten;
-    }
+    public bool SaveAll(JsonNode data) => gameplay.palette?.SaveState((SceneFile, data)) ?? SceneFile.Write(data);
 
     /// <summary>Objects report here that they are in the file.</summary>
     internal void NoteWritten(IObject thing) => written.Add(thing);

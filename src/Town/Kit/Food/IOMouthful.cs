@@ -7,7 +7,7 @@ public interface IMouth
     bool OpenMouth(IObject thing);
 }
 
-/// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls or comes back before a face is not eaten.</summary>
+/// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls before a face is not eaten.</summary>
 public abstract class IOMouthful : IOSimple
 {
     public override void Init()

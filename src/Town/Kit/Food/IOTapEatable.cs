@@ -10,7 +10,8 @@ public sealed class IOTapEatable : IOSimpleTap
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
     }
 
-    public override bool OnHoverEnter(IEntity interactor) => (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
+    public override bool OnHoverEnter(IEntity interactor) =>
+        (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
 
     public override bool OnHover(IEntity interactor) => (interactor as CharacterMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
 

@@ -60,7 +60,7 @@ public class IODustbin : IOSimple
     {
         // A thing whose own place is next to the bin would be swallowed again each time it came back.
         var letGoAt = thing.Position;
-        if (letGoAt == thing.StartPosition) return false;
+        if (thing.IsComingBack || letGoAt == thing.StartPosition) return false;
         thing.Position = new(Position.X, Position.Y + Height, letGoAt.Z);
         if (!thing.OnDump())
         {

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Tools;
 
-/// <summary>How a tool is seen and heard to work: its clip "anim1", with tilt and particles, and a sound of its own. "anim0" is rest.</summary>
+/// <summary>How a tool is seen and heard at work: its clip "anim1", with tilt and particles, and a sound. "anim0" is rest.</summary>
 public sealed class ToolAtWork : Component
 {
     /// <summary>Heard while it works.</summary>

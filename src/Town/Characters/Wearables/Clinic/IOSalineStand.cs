@@ -25,7 +25,8 @@ public sealed class IOSalineStand : IObject
     {
         id = ID.SALINESTAND;
         onReleaseFilter.AddInteractors(
-            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.DUSTBIN, ID.CONVEYOR_BELT, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER);
+            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.DUSTBIN, ID.CONVEYOR_BELT, ID.GAP,
+            ID.TRASH, ID.LUGGAGECARRIER);
         bands.SetISystem(iSystem);
     }
 
@@ -83,10 +84,5 @@ public sealed class IOSalineStand : IObject
         rope.RecallWearer(node);
     }
 
-    void DropAtFoot(IObject thing)
-    {
-        var ground = iSystem.mainGround;
-        float foot = Math.Min(Bottom, ground.Top) - BeforeFoot;
-        thing.DropTo(Math.Max(foot, ground.bottomLimit), ground.GetZOrder(foot));
-    }
+    void DropAtFoot(IObject thing) => iSystem.mainGround.LetFall(thing, Bottom - BeforeFoot);
 }

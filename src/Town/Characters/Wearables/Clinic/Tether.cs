@@ -106,11 +106,12 @@ public sealed class Tether : Renderer, ILateUpdates
     }
 
     bool IsWornWithinReach(Wearable thing) =>
-        thing is { IsLive: true, Parent: PaletteObject { inPalette: false } } && (thing.IsMoving || Reach.Contains(thing.Position.AsVector2()));
+        thing is { IsLive: true, Parent: PaletteObject { inPalette: false } }
+        && (thing.IsMoving || Reach.Contains(thing.Position.AsVector2()));
 
     void PutBackOn(Wearable thing)
     {
-        var wearer = thing.GetISystem()!.gameplay.paletteObjects.FirstOrDefault(someone => someone.PreferredGuid == lastWearer);
+        var wearer = thing.GetISystem()!.gameplay.Find(lastWearer);
         (wearer as CharacterBehaviour)?.wearablesData.SlotFor(thing)?.Apply(thing, atOnce: true);
         lastWearer = null;
     }

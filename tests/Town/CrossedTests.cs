@@ -1,0 +1,92 @@
+using static Wuvi.Tests.Play.PeopleTests;
+
+namespace Wuvi.Tests.Play;
+
+/// <summary>Where two features meet, or the disk fails between two files.</summary>
+public class CrossedTests
+{
+    [Theory]
+    [InlineData("test_room.json")]
+    [InlineData("CharacterPalette.json")]
+    [InlineData("SystemTabs.json")]
+    [InlineData("Unfinished.json")]
+    public void Whichever_file_cannot_be_written_the_clothes_that_were_swapped_are_both_there_once(string file)
+    {
+        using var town = Town.Open(Fixtures.Room, Flat(more: Lying("clothes/tiger"))).Restart();
+        List<string> Everything() => [.. town.Inventory().Select(thing => thing.PrefabGuid).Order()];
+        var before = Everything();
+        var obstacle = Directory.CreateDirectory(Path.Combine(StorageManager.ExternalLocation, file + ".new"));
+        town.Drag("tiger").Onto("mia").Drag("mia").To(900, 1100).Wait(1).KillAndRestart();
+        Assert.Equal(before, Everything());
+        Assert.True(town.Errors.RemoveAll(line => line.StartsWith($"{file} could not be written")) > 0);
+
+        obstacle.Delete();
+        town.Restart();
+        Assert.Equal(before, Everything());
+        Assert.False(StorageManager.IsFileExist("Unfinished.json"));
+    }
+
+    [Fact]
+    public void A_baby_that_was_put_away_for_an_instrument_stays_so_and_is_seen_again_in_the_drawer()
+    {
+        using var town = Town.Open(Fixtures.Room, Flat("ana bo"));
+        town.Drag("bo").Onto("ana/LHand_Script").Find<CharacterBehaviour>("ana").State.SetAnimation("instrument_1");
+        var bo = town.Restart().Scene.gameplay.Find("people/bo")!;
+        Assert.False(bo.Node.ActiveSelf);
+
+        town.PutBack("ana");
+        Assert.True(bo is { inPalette: true, Node.ActiveInTree: true });
+        town.Take("ana").To(900, 1100).Find<CharacterBehaviour>("ana").State.OnReset();
+        Assert.Contains(bo, town.InDrawer);
+        Assert.Null(town.Find<CharacterHand>("ana/LHand_Script").Child);
+    }
+
+    [Theory]
+    [InlineData("apartment/sandpit", "people/bo", "0.5")]
+    [InlineData("test/plank", "people/mia", "0.03")]
+    public void Somebody_is_found_again_on_whatever_it_stood_on(string furniture, string someone, string along)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "id": "it", "is": "{{furniture}}", "at": [1000, 1000] }],
+            "people": [{ "is": "{{someone}}", "in": "it", "along": {{along}} }]
+            """, ("test/plank.json", """{ "drawing": "kit/spoon", "box": [-500, -200, 1000, 30], "IEGroundSurface": {} }"""));
+        town.Expect(someone.Split('/')[1]).In("it");
+        town.Restart().Expect(someone.Split('/')[1]).In("it");
+    }
+
+    [Fact]
+    public void A_pet_that_is_shut_in_a_cupboard_is_in_there_tomorrow()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/fridge", "at": [600, 910] }], "people": [{ "is": "animals/hamster", "at": [1000, 1100] }]
+            """);
+        town.Tap("fridge/door").Drag("hamster").Onto("fridge/shelf").Tap("fridge/door");
+        town.Restart().Tap("fridge/door").Expect("hamster").On("fridge/shelf");
+    }
+
+    [Fact]
+    public void What_comes_back_beside_the_bin_and_hops_into_the_picture_is_not_swallowed_again()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "kit/dustbin", "at": [700, 1140] }, { "is": "food/apple", "at": [300, 1000] }]
+            """);
+        town.Find<IObject>("apple").StartPosition = new(SceneLayout.ToWorld(new(700, 1170)), -30);
+        town.Drag("apple").Onto("dustbin");
+        Assert.True(town.Find<IOSimple>("apple").IsAway);
+        Assert.False(town.Wait(9).Find<IOSimple>("apple").IsAway);
+    }
+
+    [Theory]
+    [InlineData(1000, 1135)]
+    [InlineData(4060, 1000)]
+    public void What_is_let_go_at_an_edge_while_it_still_grows_lies_where_it_will_be_found(float x, float y)
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "clothes/swim-ring", "at": [700, 1100] }] """);
+        var ring = town.Find<IObject>("swim-ring");
+        (ring.LocalScale, ring.LocalScaleLerped) = (new(0.2f), Vector2.One);
+        ring.Position = new(SceneLayout.ToWorld(new(x, y)), 0);
+        ring.OnReleased();
+        var story = town.Settle().Story();
+        town.Restart().AssertStoryIs(story);
+    }
+}
