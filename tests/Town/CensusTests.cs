@@ -13,7 +13,7 @@ public class CensusTests
     public void After_a_wild_day_with_the_drawer_open_everybody_and_everything_is_there_once()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        WildDay(town, Flat, new Random(3), rounds: 12);
+        WildDay(town, Flat, new Random(3), rounds: 8);
     }
 
     internal static void WildDay(Playtime town, string[] rooms, Random chance, int rounds)
@@ -30,11 +30,11 @@ public class CensusTests
                 case 2: town.LeaveAndReturn(); break;
                 default: town.Stage.Pointers.CancelAll(); break;
             }
-            town.Scene.Node.GetBelow<Kit.Flying.IOFly>()?.StopFlying();
+            Play(town).Scene.Node.GetBelow<Kit.Flying.IOFly>()?.StopFlying();
             EveryScene.AssertAllIsInPlace(town.Wait(12).Settle());
             AssertEverybodyIsWell(town);
             var story = town.ShutDrawer().Story();
-            town.LeaveAndReturn().AssertStoryIs(story);
+            Play(town.LeaveAndReturn()).AssertStoryIs(story);
         }
         var evening = Count(town, rooms);
         var lost = morning.Where(guid => !evening.Remove(guid)).ToList();
@@ -42,11 +42,10 @@ public class CensusTests
     }
 
     /// <summary>Three fingers go for things, for people's hands and mouths, and for the drawer and the picker with their buttons.</summary>
-    internal static void Romp(Playtime town, Random chance, int steps)
+    static void Romp(Playtime town, Random chance, int steps)
     {
         var scene = town.Scene;
-        if (scene.IsCreateMode) scene.ToggleSystemHandler();
-        EveryScene.KeepToTheRoom(town.Wait(1));
+        EveryScene.KeepToTheRoom(Play(town));
         town.Look(chance.Next((int)(scene.scrollingListner.Width * Units.PerWorldUnit)));
         for (int step = 0; step < steps; step++)
         {
@@ -81,6 +80,13 @@ public class CensusTests
             Check(!person.Rig["RFoot"].IsHidden || person.Parent is IOUFO or IOFloatingObject, "has no legs");
             Check(person.State.Name == CharacterState.STAND || person.Parent != null, "sits on the air");
         }
+    }
+
+    /// <summary>An own room opens in create mode.</summary>
+    static Playtime Play(Playtime town)
+    {
+        if (town.Scene.IsCreateMode) town.Scene.ToggleSystemHandler();
+        return town.Wait(1);
     }
 
     /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>

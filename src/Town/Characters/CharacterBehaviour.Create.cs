@@ -50,7 +50,8 @@ public partial class CharacterBehaviour : ICustomizable
 
     public void ApplyHair(HairAsset asset) => skinData.hairHandler.Apply(Told("ApplyHair", asset, asset.foreHairGuid));
 
-    public void ApplyBeard(BeardAsset asset, Tint colour) => skinData.beardHandler.Apply(Told("ApplyBeard", asset, asset.beardGuid), colour);
+    public void ApplyBeard(BeardAsset asset, Tint colour) =>
+        skinData.beardHandler.Apply(Told("ApplyBeard", asset, asset.beardGuid), colour);
 
     public void ApplyTattoo(TattooAsset asset, Tint colour) =>
         skinData.tattooHandler.Apply(Told("ApplyTattoo", asset, asset.tattooGuid), colour);

@@ -35,7 +35,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
         PutOnNew(template);
     }
 
-    /// <summary>In a creator: a new one of that template replaces what is worn, which is gone. An unknown GUID leaves the slot empty.</summary>
+    /// <summary>In a creator: a new one of that template replaces what is worn, which is gone. An unknown GUID empties the slot.</summary>
     public void ApplyTemplate(string guid)
     {
         if (Worn?.PrefabGuid == guid) return;

@@ -63,7 +63,8 @@ public sealed class IEMainGround : IEGround
         // A scene in two parts has an end in its middle.
         float end = thing.Left < iSystem.scrollingListner.Right ? iSystem.scrollingListner.Right : rightLimit;
         var box = thing.FinalBox;
-        bool isHidden = Math.Min(place.X + box.Left, end - box.Size.X) > end - HandleCorner && place.Y + box.Top < bottomLimit + HandleCorner;
+        bool isHidden = Math.Min(place.X + box.Left, end - box.Size.X) > end - HandleCorner
+            && place.Y + box.Top < bottomLimit + HandleCorner;
         return isHidden ? end - HandleCorner : rightLimit;
     }
 }
