@@ -3,7 +3,7 @@ namespace Wuvi.Characters;
 // Vanishing. All that is kept is until when, so no two spells can get in each other's way and leave somebody unseen for good.
 public partial class CharacterBehaviour
 {
-    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f;
+    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f, AroundNose = 0.55f;
 
     double unseenUntil;
     float presence = 1;
@@ -24,9 +24,10 @@ public partial class CharacterBehaviour
         if (double.IsFinite(unseenUntil)) (unseenUntil, keepsHatAndEyes) = (Stage.Time + SpellOfTablet, false);
     }
 
-    /// <summary>It holds or wears the thing where it cannot be seen, so no finger should find it.</summary>
-    public bool Conceals(IObject thing) =>
-        Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
+    /// <summary>A finger there is not to find what it holds or wears: that cannot be seen, or is a hat and the finger is on the face.</summary>
+    public bool Conceals(IObject thing, Vector2 point) =>
+        (thing is HeadWear && Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < AroundNose)
+        || Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
 
     /// <summary>In the drawer everybody is seen, or nobody could be chosen by their looks.</summary>
     void UpdateVisibility()

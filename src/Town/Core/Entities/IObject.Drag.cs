@@ -44,6 +44,7 @@ public abstract partial class IObject
         draggingPointerId = EMPTY;
         if (isStatic) return this;
         OnReleased();
+        pointedAt = null;
         if (!IsMoving) Squash();
         return this;
     }
@@ -83,6 +84,7 @@ public abstract partial class IObject
     void FollowPointer()
     {
         touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
+        pointedAt = touchPoint.Y < Bottom ? touchPoint : null;
         currPos = touchPoint + offset;
         speed = currPos - prevPos;
         prevPos = Position.AsVector2();

@@ -8,7 +8,17 @@ public abstract partial class IObject
     /// <summary>Entities closer in depth than this count as side by side: of those, the nearest is asked first.</summary>
     const float SameDepth = 0.07f;
 
+    /// <summary>The kinds that a child may aim at with the finger instead of with what the finger carries.</summary>
+    static readonly int[] Targets =
+    [
+        ID.CHARACTER, ID.CHARACTER_HAND, ID.CHARACTER_MOUTH, ID.CHAIR, ID.TOILET, ID.BED, ID.FOUR_LEGGED_BACKSEAT, ID.TRAMPOLINE,
+        ID.ONHANDLEPLAYANIMATION, ID.BASKET, ID.DUSTBIN,
+    ];
+
     protected Link<IEntity> hoverInteractor;
+
+    /// <summary>While it is carried and let go: where the finger is, if it has risen above that.</summary>
+    Vector2? pointedAt;
 
     /// <summary>Empty between casts.</summary>
     [Own] readonly List<Collider> colliders = [];
@@ -72,7 +82,8 @@ public abstract partial class IObject
             if (IsOverlapAABB(hovered) && OnHover(hovered)) return;
             OnHoverExit(hovered);
         }
-        hoverInteractor = GetCastedInteractors().FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
+        hoverInteractor = GetCastedInteractors().Concat(TargetsUnderFinger().OfType<CharacterMouth>())
+            .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
     }
 
     void OfferAround()
@@ -80,12 +91,14 @@ public abstract partial class IObject
         foreach (var entity in GetCastedInteractors())
         {
             if (IsComingBack && entity.Node.GetAbove<PaletteObject>() != null) continue;
+            if (entity is IEWall or IEMainGround && OfferUnderFinger()) return;
             if (onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
             {
                 bool hasSwappedRoles = entity.Node.Parent == Node;
                 if (hasSwappedRoles) continue;
                 ReportTaker(entity);
             }
+            else if (entity is CharacterBehaviour && OfferUnderFinger()) { }
             else if (iSystem.ComboSystem.HandleCombination(this, entity)) { }
             else if (entity.OnObstructInteractee(this)) ReportObstructor(entity);
             else if (iSystem.mergerSystem.OnMergerSystem(this, entity) != null) ReportTaker(entity);
@@ -93,6 +106,19 @@ public abstract partial class IObject
             return;
         }
         iSystem.mainGround.OnHandleInteractee(this);
+    }
+
+    IEnumerable<IEntity> TargetsUnderFinger() => pointedAt is not { } point ? []
+        : Stage.Colliders.At(point, Layers.Layer_Interactable).Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId))
+            .OfType<IEntity>().Where(entity => Targets.Contains(entity.id) && !entity.Node.IsWithin(Node));
+
+    /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
+    bool OfferUnderFinger()
+    {
+        var taker = TargetsUnderFinger().FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity));
+        pointedAt = null;
+        if (taker != null) ReportTaker(taker);
+        return taker != null;
     }
 
     /// <summary>

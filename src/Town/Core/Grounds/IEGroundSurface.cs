@@ -18,7 +18,7 @@ public class IEGroundSurface : IEntity
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
+        if (interactee.ReachesBelow(Bottom) || (interactee is CharacterBehaviour && !HasHeadroomFor(interactee))) return false;
         interactee.SetParent(this);
         var landing = LandingOf(interactee);
         landing.OnFinish += arrived => OnCharacterAttached?.Invoke(arrived);
@@ -67,4 +67,8 @@ public class IEGroundSurface : IEntity
     /// <summary>From above it bounces; let go inside the box it slides.</summary>
     protected LerpFunction LandingOf(IObject thing) =>
         thing.Bottom < Top + localY + Collider.Slack ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+
+    /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf.</summary>
+    bool HasHeadroomFor(IObject someone) => !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()
+        .Any(shelf => shelf.Top > Top && shelf.Top < Top + someone.Height && shelf.Left < someone.Right && shelf.Right > someone.Left);
 }

@@ -1,0 +1,68 @@
+namespace Wuvi.Tests.Play;
+
+/// <summary>What is carried rides above the finger. A small child aims with the finger all the same, and grabs people anywhere.</summary>
+public class SmallHandsTests
+{
+    static Playtime Open(string people = "mia") => Town.Open(Fixtures.Room,
+        PeopleTests.Flat(people, PeopleTests.Lying("clothes/hat-crown", "food/apple", "clothes/hat-headphones")));
+
+    static Vector2 InView(Playtime town, string name) => town.Scene.Camera.ToView(town.Node(name).Position.AsVector2());
+
+    /// <summary>Carries whatever is at the first place until the finger is at the second.</summary>
+    static Playtime Point(Playtime town, Vector2 from, Vector2 to) => town.Hand.Press(from).MoveTo(to, 40).Rest(0.6f).Lift().Settle();
+
+    [Theory]
+    [InlineData("hat-crown", "mia/nose", "mia")]
+    [InlineData("cup", "mia/LHand_Script", "mia/LHand_Script")]
+    [InlineData("cup", "mia/RHand_Script", "mia/RHand_Script")]
+    public void A_thing_goes_to_the_place_of_the_body_that_the_finger_is_on(string thing, string place, string taker)
+    {
+        using var town = Open();
+        Point(town, InView(town, thing) - new Vector2(0, 10), InView(town, place)).Expect(thing).In(taker);
+    }
+
+    [Theory]
+    [InlineData("ana")]
+    [InlineData("bo")]
+    public void Food_is_eaten_when_the_finger_is_on_the_mouth_also_by_a_baby(string eater)
+    {
+        using var town = Open(eater);
+        town.Hand.Press(InView(town, "apple") - new Vector2(0, 20)).MoveTo(InView(town, $"{eater}/mouth"), 40).Rest(0.6f).Lift();
+        Assert.True(town.Find<IOSimple>("apple").IsAway);
+    }
+
+    [Fact]
+    public void The_baby_in_the_high_chair_is_fed_and_stays_seated()
+    {
+        using var town = Town.Open("apartment/kitchen");
+        town.Drag(town.Things.First(thing => thing is { Name: "soup", TouchCollider.IsLive: true }))
+            .Onto("bo/Mouth_Script").Expect("bo").In("high-chair");
+        Assert.Contains("drinking", town.Ear.Heard);
+    }
+
+    [Fact]
+    public void Somebody_carried_by_the_feet_sits_down_on_the_chair_that_the_finger_is_on()
+    {
+        using var town = Open();
+        Point(town, InView(town, "mia/RFoot"), InView(town, "chair") - new Vector2(0, 100)).Expect("mia").In("chair");
+    }
+
+    [Fact]
+    public void A_finger_on_the_face_takes_the_person_and_not_the_headphones_around_it()
+    {
+        using var town = Open();
+        town.Drag("hat-headphones").Onto("mia").Wait(3).Hand.Press(InView(town, "mia/nose"));
+        Assert.True(town.Find<IObject>("mia").IsSelected);
+        town.Hand.Lift().Drag("hat-headphones").To(1400, 1120).Expect("hat-headphones").OnTheFloor();
+    }
+
+    [Fact]
+    public void People_sit_on_the_kitchen_bench_and_stand_on_the_counter_but_not_inside_it()
+    {
+        using var town = Town.Open("apartment/kitchen");
+        town.Drag("sam").Onto("bench/seat");
+        Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>("sam").State.Name);
+        town.Drag("mia").Onto("counter/low").Expect("mia").OnTheFloor();
+        town.Drag("mia").Onto("counter/top").Expect("mia").On("counter/top");
+    }
+}
