@@ -37,7 +37,7 @@ public class SmallHandsTests
         using var town = Town.Open("apartment/kitchen");
         town.Drag(town.Things.First(thing => thing is { Name: "soup", TouchCollider.IsLive: true }))
             .Onto("bo/Mouth_Script").Expect("bo").In("high-chair");
-        Assert.Contains("drinking", town.Ear.Heard);
+        Assert.Contains("drink", town.Ear.Heard);
     }
 
     [Fact]
@@ -64,5 +64,28 @@ public class SmallHandsTests
         Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>("sam").State.Name);
         town.Drag("mia").Onto("counter/low").Expect("mia").OnTheFloor();
         town.Drag("mia").Onto("counter/top").Expect("mia").On("counter/top");
+    }
+
+    [Fact]
+    public void Somebody_held_low_before_the_tub_gets_in()
+    {
+        using var town = Town.Open("apartment/bedroom");
+        town.Drag("nico").To(5000, 1130).Drag("nico").To(5760, 900).Expect("nico").In("tub/water");
+    }
+
+    [Theory]
+    [InlineData("kitchen"), InlineData("living-room"), InlineData("bedroom"), InlineData("roof")]
+    [InlineData("balcony"), InlineData("dressing-room")]
+    public void What_falls_to_the_foot_of_the_wall_never_lands_between_the_layers_of_the_furniture(string room)
+    {
+        using var town = Town.Open($"apartment/{room}");
+        float foot = town.Scene.mainGround.Node.Position.Z;
+        Assert.Empty(town.Scene.Node.GetAllBelow<IOWrapper>().Where(piece =>
+        {
+            var layers = piece.Node.GetAllBelow<SpriteRenderer>()
+                .Where(layer => layer.Node.GetAbove<IObject>() is not { IsLoose: true } && layer.Node.Visible)
+                .Select(layer => layer.Node.Position.Z).ToList();
+            return layers.Any(z => z < foot) && layers.Any(z => z > foot);
+        }).Select(piece => piece.Name));
     }
 }

@@ -49,7 +49,9 @@ public class IEWater : IEGround
     public override bool OnHandleInteractee(IObject interactee)
     {
         float middle = interactee.MainCollider.Bounds.Centre.X;
-        if (interactee.ReachesBelow(Bottom) || middle < Left || middle > Right || interactee.Width > Width) return false;
+        // Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.
+        bool isTooLow = interactee.ReachesBelow(interactee.IsCharacter ? Math.Min(Bottom, iSystem.mainGround.Top) : Bottom);
+        if (isTooLow || middle < Left || middle > Right || interactee.Width > Width) return false;
         if (interactee.WaterHeightOffset <= WaterLine) return false;
         interactee.SetParent(this);
         interactee.MoveAlong(FallFromAbove(interactee));
