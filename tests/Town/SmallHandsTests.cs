@@ -67,6 +67,22 @@ public class SmallHandsTests
     }
 
     [Fact]
+    public void A_patty_makes_a_burger_of_the_bun_that_the_finger_is_on()
+    {
+        using var town = Town.Open("apartment/roof").Look(2800);
+        var above = new Vector2(0, 20);
+        Point(town, InView(town, "patty") - above, InView(town, "bun") - above).Expect("burger").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_tap_on_the_hull_starts_the_drone_though_the_legs_of_its_rider_are_behind_it()
+    {
+        using var town = Town.Open("apartment/roof");
+        town.Drag("marcus").Onto("drone/seat").Look(2800).Hand.Press(InView(town, "drone") - new Vector2(0, 60)).Lift();
+        Assert.Equal("anim1", town.Wait(1).Find<Animator>("drone").CurrentClip);
+    }
+
+    [Fact]
     public void Somebody_held_low_before_the_tub_gets_in()
     {
         using var town = Town.Open("apartment/bedroom");

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Food;
 using Wuvi.OwnRooms;
 
 namespace Wuvi.Core.Entities;
@@ -11,8 +12,8 @@ public abstract partial class IObject
     /// <summary>The kinds that a child may aim at with the finger instead of with what the finger carries.</summary>
     static readonly int[] Targets =
     [
-        ID.CHARACTER, ID.CHARACTER_HAND, ID.CHARACTER_MOUTH, ID.CHAIR, ID.TOILET, ID.BED, ID.FOUR_LEGGED_BACKSEAT, ID.TRAMPOLINE,
-        ID.ONHANDLEPLAYANIMATION, ID.BASKET, ID.DUSTBIN,
+        ID.CHARACTER, ID.CHARACTER_HAND, ID.CHAIR, ID.TOILET, ID.BED, ID.FOUR_LEGGED_BACKSEAT, ID.TRAMPOLINE, ID.ONHANDLEPLAYANIMATION,
+        ID.FLOATING, ID.PEN_HOLDER, ID.BALL_STAND, ID.BASKET, ID.DUSTBIN,
     ];
 
     protected Link<IEntity> hoverInteractor;
@@ -82,7 +83,7 @@ public abstract partial class IObject
             if (IsOverlapAABB(hovered) && OnHover(hovered)) return;
             OnHoverExit(hovered);
         }
-        hoverInteractor = GetCastedInteractors().Concat(TargetsUnderFinger().OfType<CharacterMouth>())
+        hoverInteractor = GetCastedInteractors().Concat(UnderFinger().Where(entity => entity is IMouth))
             .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
     }
 
@@ -108,14 +109,16 @@ public abstract partial class IObject
         iSystem.mainGround.OnHandleInteractee(this);
     }
 
-    IEnumerable<IEntity> TargetsUnderFinger() => pointedAt is not { } point ? []
+    IEnumerable<IEntity> UnderFinger() => pointedAt is not { } point ? []
         : Stage.Colliders.At(point, Layers.Layer_Interactable).Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId))
-            .OfType<IEntity>().Where(entity => Targets.Contains(entity.id) && !entity.Node.IsWithin(Node));
+            .OfType<IEntity>().Where(entity => !entity.Node.IsWithin(Node));
 
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
     bool OfferUnderFinger()
     {
-        var taker = TargetsUnderFinger().FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity));
+        var taker = UnderFinger().FirstOrDefault(entity =>
+            (Targets.Contains(entity.id) && onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
+            || iSystem.ComboSystem.HandleCombination(this, entity) || iSystem.mergerSystem.OnMergerSystem(this, entity) != null);
         pointedAt = null;
         if (taker != null) ReportTaker(taker);
         return taker != null;

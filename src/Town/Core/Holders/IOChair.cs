@@ -15,6 +15,9 @@ public class IOChair : IObject
     /// <summary>Whether refused things are sent there at all.</summary>
     public bool obstructHandle = true;
 
+    /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
+    public bool hidesLegs;
+
     protected Link<IObject> child;
     [Own] protected Animator? animator;
 
@@ -35,6 +38,8 @@ public class IOChair : IObject
     public bool IsOccupied() => Node.Children.Any(node => node.Get<IObject>() != null);
 
     public bool ISChild() => child.Value != null;
+
+    public bool HidesSitterAt(Vector2 point) => hidesLegs && point.Y < Node.ToWorld(restPoint).Y;
 
     public void OnObjectPlaced(IObject sitter) => OnObjectAdded?.Invoke(sitter);
 

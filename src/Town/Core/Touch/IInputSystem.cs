@@ -53,7 +53,7 @@ public class IInputSystem(InteractiveSystem iSystem)
     public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point) =>
         iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
             .Where(thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>()?.Conceals(thing, point) != true)
-            .Append(iSystem.scrollingListner);
+            .Where(thing => (thing.Parent as IOChair)?.HidesSitterAt(point) != true).Append(iSystem.scrollingListner);
 
     public IObject? OnPointerDown(Pointer pointer)
     {
