@@ -168,7 +168,8 @@ public class EveryScene
         foreach (var wayOut in town.Scene.Objects.Where(thing => thing is IODoorway or Core.Hidden.HiddenScene)) wayOut.Enabled = false;
     }
 
-    static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing);
+    static bool Suits(IObject thing, IEntity holder) => thing.onReleaseFilter.IsMatch(holder.id) && !IsHolder(thing)
+        && (holder is not IOChair { characterOnly: true } || thing.id == ID.CHARACTER);
 
     static bool IsHolder(IEntity entity) =>
         entity is (IEGroundSurface and not (IEMainGround or IEGroundSurfaceAdvance)) or IOContainer or IOChair

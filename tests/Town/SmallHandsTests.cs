@@ -83,6 +83,15 @@ public class SmallHandsTests
     }
 
     [Fact]
+    public void Somebody_comes_out_of_the_drawer_however_flat_the_way_into_the_room_is()
+    {
+        using var town = Town.Open("apartment/balcony").Browse("girls");
+        var first = town.InDrawer[0];
+        town.Hand.Press(town.Scene.Camera.ToView(first.MainCollider.Bounds.Centre)).Slide(1000, -240, 40);
+        Assert.True(first.IsSelected);
+    }
+
+    [Fact]
     public void Somebody_held_low_before_the_tub_gets_in()
     {
         using var town = Town.Open("apartment/bedroom");

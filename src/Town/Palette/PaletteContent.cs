@@ -5,8 +5,8 @@ public abstract class PaletteContent : Component
 {
     const float DRAG_THRESHOLD = 0.5f, Fling = 5, HopHeight = 0.5f;
 
-    /// <summary>A swipe may climb by this part of its way without taking anybody along.</summary>
-    const float SwipeSlope = 0.3f;
+    /// <summary>A swipe may climb by this part of its way without taking anybody along, but not out into the room.</summary>
+    const float SwipeSlope = 0.3f, MostClimb = 1.5f;
 
     /// <summary>From one person to the next.</summary>
     [Span] public float gap = 2.4f;
@@ -70,7 +70,7 @@ public abstract class PaletteContent : Component
     {
         if (!presses.TryGetValue(pointerId, out var press)) return null;
         var way = InDrawer(point) - press.dragStart;
-        if (way.Y >= Math.Max(DRAG_THRESHOLD, Math.Abs(way.X) * SwipeSlope)
+        if (way.Y >= Math.Clamp(Math.Abs(way.X) * SwipeSlope, DRAG_THRESHOLD, MostClimb)
             && Row?.paletteObjects.FirstOrDefault(entry => entry.PreferredGuid == press.dragObject) is { } one and not PalettePlaceHolder)
             return TakeOut(one, point, pointerId);
 

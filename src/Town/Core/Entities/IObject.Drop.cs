@@ -83,7 +83,8 @@ public abstract partial class IObject
             if (IsOverlapAABB(hovered) && OnHover(hovered)) return;
             OnHoverExit(hovered);
         }
-        hoverInteractor = GetCastedInteractors().Concat(UnderFinger().Where(entity => entity is IMouth))
+        var mouths = this is IOMouthful or IOTapEatable ? UnderFinger().Where(entity => entity is IMouth) : [];
+        hoverInteractor = GetCastedInteractors().Concat(mouths)
             .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
     }
 
