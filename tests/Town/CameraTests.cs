@@ -32,6 +32,13 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_photo_taken_down_at_the_floor_lands_beside_the_camera()
+    {
+        town.Tap("camera").Drag("camera").To(600, 1130);
+        Assert.False(Snap().Find<IObject>("photo").IsOverlapAABB(town.Find<IObject>("camera")));
+    }
+
+    [Fact]
     public void A_photo_leaves_out_the_handle_of_the_drawer()
     {
         town.Tap("camera").Drag("camera").To(1700, 1150).Look(0);

@@ -98,6 +98,13 @@ public class SmallHandsTests
         town.Drag("nico").To(5000, 1130).Drag("nico").To(5760, 900).Expect("nico").In("tub/water");
     }
 
+    [Fact]
+    public void Somebody_whose_feet_dangle_before_the_trampoline_bounces_on_it()
+    {
+        using var town = Town.Open("apartment/living-room");
+        town.Drag("ren").To(4300, 1125).Expect("ren").In("trampoline");
+    }
+
     [Theory]
     [InlineData("kitchen"), InlineData("living-room"), InlineData("bedroom"), InlineData("roof")]
     [InlineData("balcony"), InlineData("dressing-room")]

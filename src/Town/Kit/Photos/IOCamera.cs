@@ -194,6 +194,8 @@ public class IOCamera : IOSimpleTap
         PlaySound(printSound);
         var slide = new LerpFunction(Easing.EaseInOutQuart, Stage.TickSeconds / PrintSeconds) { OnFinish = done => done.OnReleased() };
         var rest = Node.ToWorld(new(photoRestPoint, 0));
+        // With no room below, it goes to the side: there neither hides the other.
+        if (rest.Y < iSystem.mainGround.bottomLimit) rest.X += (rest.X < iSystem.CameraPosition.X ? 1 : -1) * print.Value!.Width;
         print.Value!.LocalScale = new(SizeInSlot);
         print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);

@@ -6,6 +6,9 @@ public sealed class IETrampoline : IObject
     /// <summary>After so many landings a jumper goes on in silence, for the sake of the parents.</summary>
     const int HeardLandings = 6;
 
+    /// <summary>Whoever is held by the head over something so low has the feet this far below it.</summary>
+    const float Dangling = 0.6f;
+
     const string Jumping = "Jumping on Trempoline";
 
     /// <summary>Where the jumpers land; a third number is their depth.</summary>
@@ -21,7 +24,7 @@ public sealed class IETrampoline : IObject
     public override bool OnHandleInteractee(IObject interactee)
     {
         var free = places.FindAll(place => child.GetValueOrDefault(place).Value == null);
-        if (interactee is not CharacterBehaviour jumper || jumper.ReachesBelow(Bottom) || free.Count == 0) return false;
+        if (interactee is not CharacterBehaviour jumper || jumper.ReachesBelow(Bottom - Dangling) || free.Count == 0) return false;
         jumper.SetParent(this);
         var place = free.MinBy(one => Math.Abs(one.X - jumper.LocalPosition.X));
         child[place] = jumper;
