@@ -41,27 +41,42 @@ public class CrossedTests
         Assert.Null(town.Find<CharacterHand>("ana/LHand_Script").Child);
     }
 
-    [Theory]
-    [InlineData("apartment/sandpit", "people/bo", "0.5")]
-    [InlineData("test/plank", "people/mia", "0.03")]
-    public void Somebody_is_found_again_on_whatever_it_stood_on(string furniture, string someone, string along)
+    [Fact]
+    public void Who_stands_in_the_sandpit_belongs_to_it_tomorrow_too()
     {
-        using var town = Fixtures.OpenRoom($$"""
-            "fixed": [{ "id": "it", "is": "{{furniture}}", "at": [1000, 1000] }],
-            "people": [{ "is": "{{someone}}", "in": "it", "along": {{along}} }]
-            """, ("test/plank.json", """{ "drawing": "kit/spoon", "box": [-500, -200, 1000, 30], "IEGroundSurface": {} }"""));
-        town.Expect(someone.Split('/')[1]).In("it");
-        town.Restart().Expect(someone.Split('/')[1]).In("it");
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/sandpit", "at": [1000, 1110], "z": -5 }], "people": [{ "is": "people/bo", "in": "sandpit" }]
+            """);
+        town.Restart().Expect("bo").In("sandpit");
+    }
+
+    [Fact]
+    public void Who_stands_at_the_end_of_a_wide_surface_does_not_come_back_on_its_neighbour()
+    {
+        static string Surface(int width) => $$"""{ "drawing": "kit/spoon", "box": [0, 0, {{width}}, 30], "IEGroundSurface": {} }""";
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "plank", "at": [1000, 800], "z": 3 }, { "is": "ledge", "at": [1000, 800], "z": 2 }],
+            "people": [{ "is": "people/mia", "in": "plank", "along": 0.03 }]
+            """, ("test/plank.json", Surface(1000)), ("test/ledge.json", Surface(100)));
+        town.Restart().Expect("mia").On("plank");
     }
 
     [Fact]
     public void A_pet_that_is_shut_in_a_cupboard_is_in_there_tomorrow()
     {
-        using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "apartment/fridge", "at": [600, 910] }], "people": [{ "is": "animals/hamster", "at": [1000, 1100] }]
-            """);
+        using var town = Town.Open(Fixtures.Kitchen).Invite("animals/hamster");
         town.Tap("fridge/door").Drag("hamster").Onto("fridge/shelf").Tap("fridge/door");
         town.Restart().Tap("fridge/door").Expect("hamster").On("fridge/shelf");
+    }
+
+    [Fact]
+    public void A_tap_that_trembles_leaves_somebody_where_she_stood()
+    {
+        using var town = Town.Open(Fixtures.Room, Flat());
+        var mia = town.Drag("mia").To(600, 500).Find<IObject>("mia");
+        var stood = mia.Position;
+        town.Drag(mia).Finger.Slide(0, -1.5f, 1).Rest(0.15f).Lift().Settle();
+        Assert.Equal(stood.Y, mia.Position.Y, 0.001f);
     }
 
     [Fact]

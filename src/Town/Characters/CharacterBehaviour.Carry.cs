@@ -50,6 +50,7 @@ public partial class CharacterBehaviour
         LeaveSensor();
         // A tap is a pick-up and a drop as well, and must not seat one who only stands near a chair.
         bool wasOnlyTapped = stoodAt is { } place && Vector2.Distance(place, Position.AsVector2()) < LeastCarrying;
+        if (wasOnlyTapped) Node.Position = new(stoodAt!.Value, Position.Z);
         stoodAt = null;
         if (wasOnlyTapped && hoverInteractor.Value == null && iSystem.mainGround.OnHandleInteractee(this)) return;
         if (hoverInteractor.Value == null && !iSystem.IsRestoring)

@@ -27,7 +27,7 @@ public sealed class Looks : Component, IShowsSprites
     {
         var rig = Node.GetBelow<Figure>(includeInactive: true)!;
         // Hair that is put on later takes the colour that it finds.
-        foreach (string bone in (string[])["hairWear", "hairWearBack", "beard"]) rig[bone].Skin.tint = hair;
+        foreach (string bone in HairHandler.Bones.Append("beard")) rig[bone].Skin.tint = hair;
         foreach (var layer in Layers)
             foreach (string bone in layer.Name == "eyeBall" ? ["rightEyeBall", "leftEyeBall"] : (string[])[layer.Name])
                 (rig[bone].Skin.sprite, rig[bone].Skin.tint) =

@@ -40,6 +40,13 @@ public abstract class PaletteContent : Component
     /// <summary>The drawer has shut.</summary>
     public virtual void Rest() { }
 
+    /// <summary>All who can be reached now, from left to right; some may still be placeholders.</summary>
+    public PaletteObject[] GetCharactersLoadedInPalette() => [.. Row?.paletteObjects ?? []];
+
+    /// <summary>That one of them; without a GUID, the first.</summary>
+    public PaletteObject? charFromCurntBatch(string? guid) =>
+        Row?.paletteObjects.FirstOrDefault(entry => guid == null || entry.PreferredGuid == guid);
+
     /// <summary>Somebody leaves the scene, with all that it wears and holds; whom it carries gets a place of its own.</summary>
     public bool OnCharacterDropped(PaletteObject someone)
     {
@@ -71,7 +78,7 @@ public abstract class PaletteContent : Component
         if (!presses.TryGetValue(pointerId, out var press)) return null;
         var way = InDrawer(point) - press.dragStart;
         if (way.Y >= Math.Clamp(Math.Abs(way.X) * SwipeSlope, DRAG_THRESHOLD, MostClimb)
-            && Row?.paletteObjects.FirstOrDefault(entry => entry.PreferredGuid == press.dragObject) is { } one and not PalettePlaceHolder)
+            && press.dragObject != null && charFromCurntBatch(press.dragObject) is { } one and not PalettePlaceHolder)
             return TakeOut(one, point, pointerId);
 
         if (!IsHeld) (dragPointerId, offset) = (pointerId, press.dragStart.X - (targetPosition = Node.LocalPosition.X));

@@ -77,7 +77,7 @@ public abstract class PaletteObject : IObject
     }
 
     /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, have one GUID.</summary>
-    public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>(includeInactive: true)
+    public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>()
         .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
         .OrderBy(DistanceTo).Any(OnHandleInteractor);
 

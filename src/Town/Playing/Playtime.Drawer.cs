@@ -8,7 +8,8 @@ public sealed partial class Playtime
     public CharacterPalette Drawer => Scene.gameplay.palette ?? throw new PlayException($"{SceneName} has no drawer");
 
     /// <summary>The people on the open page, from left to right.</summary>
-    public List<PaletteObject> InDrawer => [.. Drawer.content.Row?.paletteObjects.Where(entry => entry is not PalettePlaceHolder) ?? []];
+    public List<PaletteObject> InDrawer =>
+        [.. Drawer.content.GetCharactersLoadedInPalette().Where(entry => entry is not PalettePlaceHolder)];
 
     public Playtime OpenDrawer() => Drawer.IsShowing == State.Visible ? this : Press(Drawer.toggleButton);
 

@@ -70,13 +70,15 @@ public class CharacterMouth : CharacterPart, IMouth
         }
         else
         {
-            character.Emit(eatingEffect, Node)?.tint = (item as IOEatable)?.crumbs ?? Biscuit;
+            PlayEatingEffect((item as IOEatable)?.crumbs);
             MakeFace(Chewing, ChewingTime);
             isChewing = true;
             character.ShowEmotions(Emoji.Yummy);
         }
         return true;
     }
+
+    public void PlayEatingEffect(Tint? crumbs = null) => character.Emit(eatingEffect, Node)?.tint = crumbs ?? Biscuit;
 
     public void ChangeColorAndExpression(Tint colour, string animName)
     {

@@ -5,6 +5,8 @@ namespace Wuvi.Characters.Skin;
 public sealed class HairHandler(CharacterBehaviour character)
     : SkinHandler(character, ("backHair", "hairWearBack"), ("foreHair", "hairWear"))
 {
+    public static readonly string[] Bones = ["hairWear", "hairWearBack"];
+
     protected override string ColorKey => "foreHairColor";
 
     protected override bool IsOptional => true;

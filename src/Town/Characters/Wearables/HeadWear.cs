@@ -14,8 +14,6 @@ public sealed class CharacterExtraDecor
 /// <summary>A hat.</summary>
 public class HeadWear : Wearable, IShowsSprites
 {
-    protected static readonly string[] HairBones = ["hairWear", "hairWearBack"];
-
     /// <summary>Heights in a hair sprite's own space: the brow, which stays put, and the most that a hat has room for.</summary>
     const float Brow = 3.36f, Crown = 4.04f;
 
@@ -53,13 +51,13 @@ public class HeadWear : Wearable, IShowsSprites
     {
         base.OnTakenOff(person);
         person.RemoveHeadwearExtras();
-        foreach (string bone in HairBones) person.Rig[bone].Skin.Node.Flourish = Pose.Rest;
+        foreach (string bone in HairHandler.Bones) person.Rig[bone].Skin.Node.Flourish = Pose.Rest;
     }
 
     protected virtual void FitHair(Figure rig)
     {
         if (!coversHair) return;
-        foreach (string bone in HairBones)
+        foreach (string bone in HairHandler.Bones)
         {
             var hair = rig[bone].Skin;
             float top = Math.Max(hair.sprite?.Bounds.Top ?? 0, Crown);
@@ -113,7 +111,7 @@ public sealed class Helmet : HeadWear
     protected override void FitHair(Figure rig)
     {
         float size = (float)Math.Exp(-ShrinkSpeed * Math.Max(0, Stage.Time - shrinksFrom));
-        foreach (string bone in HairBones)
+        foreach (string bone in HairHandler.Bones)
         {
             Stretch(rig[bone].Skin, new(size), about: Scalp);
             rig[bone].Skin.Node.Flourish.Alpha = size > LeastHair ? 1 : 0;

@@ -7,7 +7,6 @@ public sealed class PlasterHandler(CharacterBehaviour character, PlasterSide sid
     const float PreviewAlpha = 0.8f, HairWaits = 0.3f, HairStep = 0.15f, LeastHair = 0.75f;
 
     static readonly Vector3 Forehead = new(0, 1, 0);
-    static readonly string[] Hair = ["hairWear", "hairWearBack"];
 
     TimedTask? hairTask;
 
@@ -50,12 +49,13 @@ public sealed class PlasterHandler(CharacterBehaviour character, PlasterSide sid
     Steps Tuck(bool away)
     {
         if (away) yield return Wait.Seconds(HairWaits);
-        float from = Character.Rig[Hair[0]].Swell.X;
+        float from = Character.Rig[HairHandler.Bones[0]].Swell.X;
         yield return Wait.For(IObject.Tween(HairStep, progress => SizeHair(float.Lerp(from, away ? LeastHair : 1, progress))));
     }
 
     void SizeHair(float size)
     {
-        foreach (string name in Hair) (Character.Rig[name].Swell, Character.Rig[name].IsHidden) = (new(size), size <= LeastHair);
+        foreach (string name in HairHandler.Bones)
+            (Character.Rig[name].Swell, Character.Rig[name].IsHidden) = (new(size), size <= LeastHair);
     }
 }
