@@ -24,7 +24,7 @@ public partial class CharacterBehaviour
         if (double.IsFinite(unseenUntil)) (unseenUntil, keepsHatAndEyes) = (Stage.Time + SpellOfTablet, false);
     }
 
-    /// <summary>A finger there is not to find what it holds or wears: that cannot be seen, or is a hat and the finger is on the face.</summary>
+    /// <summary>No finger there finds what it holds or wears: that cannot be seen, or is a hat and the finger is on the face.</summary>
     public bool Conceals(IObject thing, Vector2 point) =>
         (thing is HeadWear && Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < AroundNose)
         || Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
