@@ -54,9 +54,7 @@ public sealed class PlayAnim : IObject
             .Append(prevClip).ToHashSet();
         var lists = animCategories.Select(thumbNail.figure.skeleton.Listed).ToList();
         var free = lists.ConvertAll(list => list.FindAll(clip => !taken.Contains(clip.Name))).FindAll(list => list.Count > 0);
-        thumbNail.Show(AnyOf(AnyOf(free.Count > 0 ? free : lists)));
-
-        T AnyOf<T>(List<T> all) => all[Stage.Random.Next(all.Count)];
+        thumbNail.Show((free.Count > 0 ? free : lists).GetRandomElement().GetRandomElement());
     }
 
     Steps PlayAnimClip()

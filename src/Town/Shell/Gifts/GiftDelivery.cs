@@ -24,7 +24,7 @@ public sealed class GiftDelivery : Component
     public Steps SelectRandomScene()
     {
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
-        string sceneName = AnyOf(AnyOf(Destinations).sceneName).sceneName;
+        string sceneName = Destinations.GetRandomElement().sceneName.GetRandomElement().sceneName;
         GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
         GameManager_2.Instance.WalkTo(sceneName);
         yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
@@ -77,6 +77,4 @@ public sealed class GiftDelivery : Component
         var size = Vector2.Max(default, Vector2.Min(a.Max, b.Max) - Vector2.Max(a.Min, b.Min));
         return size.X * size.Y;
     }
-
-    T AnyOf<T>(IReadOnlyList<T> choices) => choices[Stage.Random.Next(choices.Count)];
 }
