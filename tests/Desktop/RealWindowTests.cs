@@ -17,6 +17,9 @@ public sealed class RealWindowTests : IDisposable
 {
     const float WindowScale = 1280 / 2048f;
 
+    /// <summary>Less than the time between two saves that nobody asked for, so that one of those cannot hide a missing one.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(25);
+
     readonly List<Process> running = [];
     readonly string folder = Directory.CreateTempSubdirectory("wuvi-").FullName;
     string display = "", window = "";
@@ -25,9 +28,12 @@ public sealed class RealWindowTests : IDisposable
         ? JsonNode.Parse(File.ReadAllText(file))
         : null;
 
+    string LogFile => Path.Combine(folder, "log.txt");
+
     /// <summary>The game holds its log locked, which only a program that ignores locks can read.</summary>
-    int Arrivals =>
-        int.Parse(Programs.Finish(Programs.Start(null, "grep", "-c", "Time_to_load", Path.Combine(folder, "log.txt"))).Output);
+    string Logged => Programs.Run("cat", LogFile).Output;
+
+    Process Game => running[^1];
 
     [LinuxFact]
     public void From_the_intro_to_the_kitchen_an_apple_goes_into_the_fridge_the_window_is_closed_and_next_time_it_is_there()
@@ -35,11 +41,11 @@ public sealed class RealWindowTests : IDisposable
         // The same play without a window tells where things are.
         using var rehearsal = new Playtime(SceneNames.HomeScreen, Playtime.SharedContent, watched: false);
         Vector2 Place(string name) => rehearsal.TryReach(rehearsal.Find<IObject>(name), toCarry: false)!.Value;
-        List<Vector2> wayToKitchen = [rehearsal.Button("play").CentreInView];
+        List<(string Scene, Vector2 Click)> wayToKitchen = [(rehearsal.SceneName, rehearsal.Button("play").CentreInView)];
         rehearsal.Click("play").Wait(1).Settle();
         foreach (string tile in (string[])["Apartment", "kitchen"])
         {
-            wayToKitchen.Add(Place(tile));
+            wayToKitchen.Add((rehearsal.SceneName, Place(tile)));
             rehearsal.Tap(tile);
         }
         var (door, apple) = (Place("fridge/door"), Place("apple"));
@@ -49,15 +55,17 @@ public sealed class RealWindowTests : IDisposable
         var (appleInFridge, overFloor) = (Place("apple"), new Vector2(340, 1130));
 
         StartScreen();
-        var game = StartGame(wayToKitchen);
-        TryUntil("the fridge is open", () => Saved.Item("fridge")?.Part("door").Text("state") == "1", () => Mouse(door, "click", "1"));
+        StartGame(wayToKitchen);
+        Mouse(door, "click", "1");
+        WaitUntil("the fridge is open", () => Saved.Item("fridge")?.Part("door").Text("state") == "1");
         Carry(apple, overShelf);
         Mouse(new(Units.View.X - 16, -16), "sleep", "0.3", "click", "1");
-        Assert.Equal((0, "", ""), Programs.Finish(game));
+        Assert.Equal((0, "", ""), Programs.Finish(Game));
         Assert.NotNull(Saved.Item("fridge")!.Part("shelf")!.Part("apple"));
 
         StartGame(wayToKitchen);
-        TryUntil("the apple has come out of the fridge", () => Saved.Item("apple") != null, () => Carry(appleInFridge, overFloor));
+        Carry(appleInFridge, overFloor);
+        WaitUntil("the apple has come out of the fridge", () => Saved.Item("apple") != null);
     }
 
     public void Dispose()
@@ -75,19 +83,16 @@ public sealed class RealWindowTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>
-    /// Touches do nothing until the curtain is open, and nobody tells us when that is: so try, and look at what is saved.
-    /// </summary>
-    static void TryUntil(string what, Func<bool> hasWorked, Action attempt)
+    /// <summary>Nobody can look at this screen afterwards, so a failure tells all that is known about the game.</summary>
+    void WaitUntil(string what, Func<bool> isSo)
     {
-        for (int attempts = 0; attempts < 8; attempts++)
-        {
-            Thread.Sleep(1500);
-            attempt();
-            if (SpinWait.SpinUntil(hasWorked, TimeSpan.FromSeconds(4))) return;
-        }
-        Assert.Fail($"waited in vain until {what}");
+        for (var waiting = Stopwatch.StartNew(); !isSo(); Thread.Sleep(100))
+            if (Game.HasExited) Assert.Fail($"the game ended before {what}: {Programs.Finish(Game)}\n{Logged}");
+            else if (waiting.Elapsed > Patience) Assert.Fail($"waited in vain until {what}; the mouse: {X("getmouselocation")}\n{Logged}");
     }
+
+    /// <summary>Touches do nothing before that.</summary>
+    void WaitForCurtain(string scene) => WaitUntil($"{scene} is open", () => Logged.Contains($"The curtain is open on {scene}"));
 
     void StartScreen()
     {
@@ -98,14 +103,17 @@ public sealed class RealWindowTests : IDisposable
     }
 
     /// <summary>Sits through the intro, and then clicks its way from home, one scene a click.</summary>
-    Process StartGame(List<Vector2> way)
+    void StartGame(List<(string Scene, Vector2 Click)> way)
     {
+        File.Delete(LogFile);
         running.Add(Programs.Start(display, "env", "ALSOFT_DRIVERS=null", "dotnet", Programs.Game, "--window", "--data", folder));
         window = X("search", "--sync", "--onlyvisible", "--name", "^Wuvi$");
-        TryUntil("home follows the intro", () => Arrivals == 2, () => { });
-        foreach (var (step, place) in way.Index())
-            TryUntil($"click {step} has led on", () => Arrivals == 3 + step, () => Mouse(place, "click", "1"));
-        return running[^1];
+        foreach (var (scene, place) in way)
+        {
+            WaitForCurtain(scene);
+            Mouse(place, "click", "1");
+        }
+        WaitForCurtain(Town.FirstScene);
     }
 
     void Carry(Vector2 from, Vector2 to)

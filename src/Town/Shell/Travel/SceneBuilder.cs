@@ -95,6 +95,7 @@ public sealed class SceneBuilder : Component
             Stage.IsCovered = false;
             yield return Wait.For(currGO.OnExit());
             currentConfigData = config;
+            Log.Info($"The curtain is open on {sceneName}");
         }
         finally
         {
