@@ -107,6 +107,8 @@ public sealed class RealWindowTests : IDisposable
     {
         File.Delete(LogFile);
         running.Add(Programs.Start(display, "env", "ALSOFT_DRIVERS=null", "dotnet", Programs.Game, "--window", "--data", folder));
+        // Not earlier: windows come and go while the graphics start, and the search dies on one that vanishes under it.
+        WaitForCurtain(SceneNames.Intro);
         window = X("search", "--sync", "--onlyvisible", "--name", "^Wuvi$");
         foreach (var (scene, place) in way)
         {
@@ -126,7 +128,12 @@ public sealed class RealWindowTests : IDisposable
     void Mouse(Vector2 inView, params string[] then) =>
         X(["mousemove", "--window", window, "--", $"{(int)(inView.X * WindowScale)}", $"{(int)(inView.Y * WindowScale)}", .. then]);
 
-    string X(params string[] arguments) => Programs.Finish(Programs.Start(display, "xdotool", arguments)).Output;
+    string X(params string[] arguments)
+    {
+        var (exitCode, output, errors) = Programs.Finish(Programs.Start(display, "xdotool", arguments));
+        Assert.True(exitCode == 0, $"xdotool {string.Join(' ', arguments)}: {errors}");
+        return output;
+    }
 }
 
 static class SavedScenes
