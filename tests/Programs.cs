@@ -17,12 +17,12 @@ static class Programs
     public static (int ExitCode, string Output, string Errors) Run(string program, params string[] arguments) =>
         Finish(Start(null, program, arguments));
 
-    public static (int ExitCode, string Output, string Errors) Finish(Process process)
+    public static (int ExitCode, string Output, string Errors) Finish(Process process, int minutes = 1)
     {
         using (process)
         {
             var (output, errors) = (process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
-            if (process.WaitForExit(TimeSpan.FromMinutes(1))) return (process.ExitCode, output.Result.Trim(), errors.Result.Trim());
+            if (process.WaitForExit(TimeSpan.FromMinutes(minutes))) return (process.ExitCode, output.Result.Trim(), errors.Result.Trim());
             process.Kill(entireProcessTree: true);
             throw new TimeoutException($"{process.StartInfo.FileName} {string.Join(' ', process.StartInfo.ArgumentList)} did not end");
         }

@@ -32,11 +32,12 @@ sealed class Measuring(ContentLibrary content)
             Row("scene", "sprites", "calls", "median", "95%", "ratio", "at rest", "arrives", "moving", "shut", "memory");
             // Home is open already: it comes last, so that it too is reached from another. The intro does not stay to be measured.
             foreach (string scene in scenes.Except([SceneNames.Intro]).OrderBy(scene => scene == SceneNames.HomeScreen))
-                MeasureScene(scene, scene);
+                MeasureScene(scene, Travel(scene));
             Travel(Town.FirstScene);
             string drawer = MeasureDrawer();
             Crowd();
-            MeasureScene(Town.FirstScene, $"{Things} things, {People} people", keepMoving: true);
+            MeasureScene("a crowd, just come in", journey: null);
+            MeasureScene($"{Things} things, {People} people", Travel(Town.FirstScene), keepMoving: true);
             Row("budget", "", "< 10", "", "10", "1.3", "0 B", "500", "33", "33", "300 MB");
             Console.WriteLine(drawer);
             Console.WriteLine(Legend);
@@ -67,9 +68,8 @@ sealed class Measuring(ContentLibrary content)
         while (town.SceneBuilder.IsTravelling) Pace(Frame());
     }
 
-    void MeasureScene(string scene, string title, bool keepMoving = false)
+    void MeasureScene(string title, (double Arrives, double Moving, double Shut)? journey, bool keepMoving = false)
     {
-        var (arrives, moving, shut) = Travel(scene);
         Time(WarmUp);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < WarmUp; i++) Frame();
@@ -79,7 +79,7 @@ sealed class Measuring(ContentLibrary content)
         var (whole, ours, bare) = Time(Frames);
         Row(title, $"{window.Screen.SpriteCount}", $"{window.Screen.DrawCalls}",
             $"{Percentile(whole, 0.5):0.0}", $"{Percentile(whole, 0.95):0.0}", $"{Percentile(ours, 0.5) / Percentile(bare, 0.5):0.00}",
-            $"{atRest} B", $"{arrives:0}", $"{moving:0}", $"{shut:0}", $"{Environment.WorkingSet >> 20} MB");
+            $"{atRest} B", $"{journey?.Arrives:0}", $"{journey?.Moving:0}", $"{journey?.Shut:0}", $"{Environment.WorkingSet >> 20} MB");
     }
 
     /// <summary>Our picture and the bare one take turns, so that both meet the same machine.</summary>

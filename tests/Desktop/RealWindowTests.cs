@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 
 namespace Wuvi.Tests.Desktop;
 
@@ -68,6 +69,18 @@ public sealed class RealWindowTests : IDisposable
         WaitUntil("the apple has come out of the fridge", () => Saved.Item("apple") != null);
     }
 
+    /// <summary>Times depend on the machine; this figure does not.</summary>
+    [LinuxFact]
+    public void A_picture_takes_few_draw_calls_also_when_twenty_people_have_just_come_in()
+    {
+        StartScreen();
+        var (exitCode, table, errors) = Programs.Finish(Launch("--measure", "--scene", "workshop/odds"), minutes: 5);
+        Assert.Equal((0, ""), (exitCode, errors));
+        var rows = Regex.Matches(table, @"^.{23} +\d+ +(?<calls>\d+) .*", RegexOptions.Multiline);
+        Assert.Equal(3, rows.Count);
+        Assert.All(rows, row => Assert.True(int.Parse(row.Groups["calls"].Value) < 10, row.Value));
+    }
+
     public void Dispose()
     {
         foreach (var process in Enumerable.Reverse(running))
@@ -102,11 +115,14 @@ public sealed class RealWindowTests : IDisposable
         while (running[1].StandardOutput.ReadLine() is not (null or "ready")) { }
     }
 
+    Process Launch(params string[] arguments) =>
+        Programs.Start(display, "env", ["ALSOFT_DRIVERS=null", "dotnet", Programs.Game, .. arguments]);
+
     /// <summary>Sits through the intro, and then clicks its way from home, one scene a click.</summary>
     void StartGame(List<(string Scene, Vector2 Click)> way)
     {
         File.Delete(LogFile);
-        running.Add(Programs.Start(display, "env", "ALSOFT_DRIVERS=null", "dotnet", Programs.Game, "--window", "--data", folder));
+        running.Add(Launch("--window", "--data", folder));
         // Not earlier: windows come and go while the graphics start, and the search dies on one that vanishes under it.
         WaitForCurtain(SceneNames.Intro);
         window = X("search", "--sync", "--onlyvisible", "--name", "^Wuvi$");

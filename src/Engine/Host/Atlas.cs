@@ -28,6 +28,9 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
 
     public bool IsReady => drawing.TrueForAll(static task => task.IsCompleted) && drawn.IsEmpty;
 
+    /// <summary>Whether sprites that came late have needed a texture of their own.</summary>
+    public bool HasOverflowed { get; private set; }
+
     /// <summary>A sprite that is not ready is drawn on the spot.</summary>
     public Region this[Sprite sprite]
     {
@@ -72,7 +75,10 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         for (int i = sprite.IsOpaque ? pages.Count : 0; ; i++)
         {
             if (i == pages.Count)
+            {
                 pages.Add(sprite.IsOpaque ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
+                HasOverflowed |= !sprite.IsOpaque && regions.Count > 0;
+            }
             if (pages[i].Reserve(size) is not { } place) continue;
             reserved[sprite] = (pages[i], place);
             return;

@@ -8,7 +8,7 @@ namespace Wuvi.Engine.Host;
 /// <summary>Shows a stage in a window of any size.</summary>
 public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen, IDisposable
 {
-    const int PicturesUntilSizeHasSettled = 15;
+    const int PicturesUntilSizeHasSettled = 15, PicturesUntilAllHaveCome = 60, TooManyDrawCalls = 10;
 
     static readonly Color Border = new(0x42, 0x29, 0x3F);
     static readonly TimeSpan TimeForUploads = TimeSpan.FromMilliseconds(5);
@@ -17,9 +17,10 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     readonly Picture picture = new();
     Atlas atlas = new(device, letterbox.Scale);
     Atlas? next;
+    List<Sprite> spritesOfScene = [];
     bool nextIsAnotherScene;
     SpriteBatch? bareLoop;
-    long picturesAtThisSize;
+    long picturesAtThisSize, picturesSinceLatecomers;
 
     public Letterbox Letterbox
     {
@@ -37,13 +38,17 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
 
     public int SpriteCount => picture.Stamps.Length;
 
-    public void PrepareScene(IEnumerable<Sprite> sprites) => StartAtlas(sprites, isAnotherScene: true);
+    public void PrepareScene(IEnumerable<Sprite> sprites) => StartAtlas(spritesOfScene = [.. sprites], isAnotherScene: true);
 
-    public void Prepare(IEnumerable<Sprite> sprites) => (next ?? atlas).Prepare(sprites);
+    public void Prepare(IEnumerable<Sprite> sprites)
+    {
+        picturesSinceLatecomers = 0;
+        (next ?? atlas).Prepare(sprites);
+    }
 
     public void Draw(Stage stage, Inspector? inspector = null)
     {
-        FollowWindowSize(stage);
+        RenewAtlasWhenDue(stage);
         // Making a texture takes longer than a picture may, so the next scene's atlas waits until the stage is covered.
         var due = stage.IsCovered || !nextIsAnotherScene ? next : null;
         if (due is { IsReady: true } && !stage.IsHurrying) TakeNextAtlas(stage);
@@ -128,11 +133,19 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
         device.Viewport = new Viewport((int)Letterbox.Corner.X, (int)Letterbox.Corner.Y, (int)Letterbox.Size.X, (int)Letterbox.Size.Y);
     }
 
-    /// <summary>After a change of size the old textures are stretched until sharp ones are ready.</summary>
-    void FollowWindowSize(Stage stage)
+    /// <summary>
+    /// After a change of size, and when what has come in since lies scattered over many textures. The old ones serve meanwhile.
+    /// </summary>
+    void RenewAtlasWhenDue(Stage stage)
     {
-        if (++picturesAtThisSize < PicturesUntilSizeHasSettled || next != null || atlas.Scale == Letterbox.Scale) return;
-        StartAtlas(Renderer.SpritesBelow(stage.Root).Union(Renderer.SpritesBelow(stage.Overlay)), isAnotherScene: false);
+        bool isBlurred = ++picturesAtThisSize >= PicturesUntilSizeHasSettled && atlas.Scale != Letterbox.Scale;
+        // Making the new texture holds up one picture, so it waits until nothing more comes and nothing is held.
+        bool isScattered = ++picturesSinceLatecomers >= PicturesUntilAllHaveCome && stage.Pointers.Down.Count == 0
+            && atlas.HasOverflowed && DrawCalls >= TooManyDrawCalls;
+        if (next != null || !(isBlurred || isScattered)) return;
+        HashSet<Sprite> sprites = [.. spritesOfScene, .. Renderer.SpritesBelow(stage.Root), .. Renderer.SpritesBelow(stage.Overlay)];
+        foreach (ref readonly var stamp in picture.Stamps) sprites.Add(stamp.Sprite);
+        StartAtlas(sprites, isAnotherScene: false);
     }
 
     void StartAtlas(IEnumerable<Sprite> sprites, bool isAnotherScene)

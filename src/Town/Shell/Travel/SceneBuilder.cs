@@ -116,7 +116,8 @@ public sealed class SceneBuilder : Component
     {
         if (!layout.IsCompleted) yield return Wait.Until(() => layout.IsCompleted);
         var scene = layout.GetAwaiter().GetResult();
-        Stage.Screen?.PrepareScene(scene.Sprites().Union(Renderer.SpritesBelow(Stage.Overlay)));
+        // Whatever hides this journey, the usual curtain will close over the new scene.
+        Stage.Screen?.PrepareScene(scene.Sprites().Union(Renderer.SpritesBelow(Stage.Overlay)).Union(Renderer.SpritesBelow(curtain.Root)));
     }
 
     Steps Exchange(SceneLayout layout, JsonNode config)
