@@ -17,6 +17,8 @@ sealed class Measuring(ContentLibrary content)
     Town town = null!;
     Window window = null!;
 
+    sealed record Journey(double Shut, double WorstMoving, double WorstShut);
+
     public void Print(List<string> scenes)
     {
         _ = Task.Run(() => SceneLayout.Read(content, SceneNames.Intro));
@@ -68,7 +70,7 @@ sealed class Measuring(ContentLibrary content)
         while (town.SceneBuilder.IsTravelling) Pace(Frame());
     }
 
-    void MeasureScene(string title, (double Arrives, double Moving, double Shut)? journey, bool keepMoving = false)
+    void MeasureScene(string title, Journey? journey, bool keepMoving = false)
     {
         Time(WarmUp);
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -79,7 +81,8 @@ sealed class Measuring(ContentLibrary content)
         var (whole, ours, bare) = Time(Frames);
         Row(title, $"{window.Screen.SpriteCount}", $"{window.Screen.DrawCalls}",
             $"{Percentile(whole, 0.5):0.0}", $"{Percentile(whole, 0.95):0.0}", $"{Percentile(ours, 0.5) / Percentile(bare, 0.5):0.00}",
-            $"{atRest} B", $"{journey?.Arrives:0}", $"{journey?.Moving:0}", $"{journey?.Shut:0}", $"{Environment.WorkingSet >> 20} MB");
+            $"{atRest} B", $"{journey?.Shut:0}", $"{journey?.WorstMoving:0}", $"{journey?.WorstShut:0}",
+            $"{Environment.WorkingSet >> 20} MB");
     }
 
     /// <summary>Our picture and the bare one take turns, so that both meet the same machine.</summary>
@@ -101,7 +104,7 @@ sealed class Measuring(ContentLibrary content)
         return (whole, ours, bare);
     }
 
-    (double Shut, double WorstMoving, double WorstShut) Travel(string scene)
+    Journey Travel(string scene)
     {
         double shut = 0, worstMoving = 0, worstShut = 0;
         town.GameManager.WalkTo(scene);
@@ -114,7 +117,7 @@ sealed class Measuring(ContentLibrary content)
                 (shut, worstShut) = (shut + Since(start), Math.Max(worstShut, frame));
             else worstMoving = Math.Max(worstMoving, frame);
         }
-        return (shut, worstMoving, worstShut);
+        return new(shut, worstMoving, worstShut);
     }
 
     /// <summary>Opens the drawer of people, leafs through everybody and shuts it.</summary>

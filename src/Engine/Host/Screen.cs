@@ -143,6 +143,7 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
         bool isScattered = ++picturesSinceLatecomers >= PicturesUntilAllHaveCome && stage.Pointers.Down.Count == 0
             && atlas.HasOverflowed && DrawCalls >= TooManyDrawCalls;
         if (next != null || !(isBlurred || isScattered)) return;
+        // The scene's list has the curtain, which is not on stage now. What is seen but left out would make the new atlas overflow again.
         HashSet<Sprite> sprites = [.. spritesOfScene, .. Renderer.SpritesBelow(stage.Root), .. Renderer.SpritesBelow(stage.Overlay)];
         foreach (ref readonly var stamp in picture.Stamps) sprites.Add(stamp.Sprite);
         StartAtlas(sprites, isAnotherScene: false);
