@@ -53,6 +53,18 @@ static class Fixtures
     public static string SaveFile(this Playtime town) =>
         Path.Combine(town.Folder, "Storage", GameSceneDataScriptable.SceneIdOf(town.SceneName) + ".json");
 
+    /// <summary>Another program holds these files of the storage folder, and lets nobody else at them.</summary>
+    public static HeldFiles Hold(this Playtime town, params string[] files) => new([.. files.Select(file =>
+        File.Open(Path.Combine(town.Folder, "Storage", file), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))]);
+
+    /// <summary>The disk refuses to replace these files.</summary>
+    public static HeldFiles Jam(this Playtime town, params string[] files) => town.Hold([.. files.Select(file => file + ".new")]);
+
+    public sealed class HeldFiles(List<FileStream> files) : IDisposable
+    {
+        public void Dispose() => files.ForEach(file => file.Dispose());
+    }
+
     /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
     public static List<Detail> Story(this Playtime town) =>
     [

@@ -63,7 +63,7 @@ static class Pictures
             File.WriteAllBytes(file, png);
             Console.WriteLine(file);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (Disk.IsRefusal(failure))
         {
             throw new UsageException($"\"{file}\" cannot be written: {failure.Message}");
         }

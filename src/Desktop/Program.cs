@@ -42,6 +42,9 @@ static class Program
         // ./play asks this before it goes to the trouble of a virtual screen.
         if (Environment.GetEnvironmentVariable("WUVI_CHECK_ONLY") != null) return;
 
+        // A session holds its folder itself; scripts and pictures save into theirs too.
+        bool isScripted = tour != null || shot != null || options.Steps != null;
+        using var held = isScripted && data != null ? FolderLock.Take(data) : null;
         if (options.Measure) new Measuring(content).Print(scenes);
         else if (tour != null) Pictures.Tour(content, scenes, tour, data);
         else if (strip != null) Strips.Draw(content, options, strip);
@@ -74,7 +77,7 @@ static class Program
             File.Create(Path.Combine(path, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
             return path;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (Disk.IsRefusal(failure))
         {
             throw new UsageException($"the folder \"{folder}\" cannot be written: {failure.Message}");
         }

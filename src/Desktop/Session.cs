@@ -10,22 +10,10 @@ sealed class Session : IDisposable
     const string WindowKey = "Window";
 
     readonly string folder;
-    readonly StreamWriter log;
+    readonly FolderLock log;
     Town town = null!;
 
-    Session(string folder)
-    {
-        this.folder = folder;
-        try
-        {
-            // Holding the log for ourselves keeps a second game from overwriting the saves of the first.
-            log = new StreamWriter(new FileStream(Path.Combine(folder, "log.txt"), FileMode.Create, FileAccess.Write, FileShare.None));
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            throw new UsageException($"\"{folder}\" cannot be used; is Wuvi running already? {failure.Message}");
-        }
-    }
+    Session(string folder) => (this.folder, log) = (folder, FolderLock.Take(folder));
 
     public static void Play(ContentLibrary content, string scene, Options options, string folder)
     {
@@ -53,22 +41,8 @@ sealed class Session : IDisposable
 
     void OpenTown(ContentLibrary content)
     {
-        town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, Write);
+        town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, log.Write);
         town.Plugin.UI.Browser = page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
-    }
-
-    void Write(Severity severity, string line)
-    {
-        if (severity == Severity.Error) Console.Error.WriteLine(line);
-        try
-        {
-            log.WriteLine(severity == Severity.Info ? line : $"{severity}: {line}");
-            log.Flush();
-        }
-        catch (IOException)
-        {
-            // A full disk must not end the game.
-        }
     }
 
     WindowPlace RememberedPlace()

@@ -40,6 +40,8 @@ public sealed class Town : IGame
 
     public Preferences Preferences { get; }
 
+    public Backlog Backlog { get; } = new();
+
     public AssetLoader Assets { get; }
 
     public PluginManager Plugin { get; }
@@ -60,6 +62,8 @@ public sealed class Town : IGame
     internal OrderedDictionary<string, ISystemTab> SystemTabs { get; } = [];
 
     internal Dictionary<string, float> CameraPositions { get; } = [];
+
+    internal Dictionary<string, string> LastTexts { get; } = [];
 
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
     public static ContentLibrary LoadContent(params (string Path, string Text)[] extra)
@@ -86,6 +90,14 @@ public sealed class Town : IGame
 
     public void Quit() => HasQuit = true;
 
+    /// <summary>Offers the disk again what it has refused; true when a power cut would lose nothing.</summary>
+    public bool Flush()
+    {
+        if (!Backlog.IsEmpty) Backlog.Flush();
+        Preferences.Flush();
+        return Backlog.IsSafe && Preferences.IsSafe;
+    }
+
     public void OnFocusLost()
     {
         Stage.Pointers.CancelAll();
@@ -102,5 +114,6 @@ public sealed class Town : IGame
         Stage.Pointers.CancelAll();
         for (int tick = 0; tick < Stage.TicksIn(SceneBuilder.SettleSeconds) && Scene is { IsAtRest: false }; tick++) Tick();
         SceneBuilder.SceneDelegate.OnSceneUnload();
+        Flush();
     }
 }

@@ -15,4 +15,18 @@ public class CommandLineTests
         Assert.Equal(2, exitCode);
         Assert.Contains(told, Assert.Single(errors.Split('\n')));
     }
+
+    [Theory]
+    [InlineData("--window")]
+    [InlineData("--do", "wait 1")]
+    [InlineData("--shot", "FOLDER/picture.png")]
+    public void Nothing_plays_on_the_saves_of_a_game_that_is_running(params string[] arguments)
+    {
+        using var running = Town.Open(Fixtures.Workshop).Restart();
+        using var log = running.Hold("../log.txt");
+        var (exitCode, _, errors) = Programs.Run(
+            "dotnet", [Programs.Game, "--data", running.Folder, .. arguments.Select(word => word.Replace("FOLDER", running.Folder))]);
+        Assert.Equal(2, exitCode);
+        Assert.Contains("running already", errors);
+    }
 }

@@ -15,12 +15,12 @@ public class CrossedTests
         using var town = Town.Open(Fixtures.Room, Flat(more: Lying("clothes/tiger"))).Restart();
         List<string> Everything() => [.. town.Inventory().Select(thing => thing.PrefabGuid).Order()];
         var before = Everything();
-        var obstacle = Directory.CreateDirectory(Path.Combine(StorageManager.ExternalLocation, file + ".new"));
+        var obstacle = town.Jam(file);
         town.Drag("tiger").Onto("mia").Drag("mia").To(900, 1100).Wait(1).KillAndRestart();
         Assert.Equal(before, Everything());
         Assert.True(town.Errors.RemoveAll(line => line.StartsWith($"{file} could not be written")) > 0);
 
-        obstacle.Delete();
+        obstacle.Dispose();
         town.Restart();
         Assert.Equal(before, Everything());
         Assert.False(StorageManager.IsFileExist("Unfinished.json"));

@@ -139,8 +139,8 @@ public class DailyGiftTests
     {
         using var town = Town.Open(Home);
         OpenCalendar(town).Click("box-1").WaitUntil(() => town.SceneName != Home, "a room is open");
-        Directory.CreateDirectory(town.SaveFile() + ".new");
-        Directory.CreateDirectory(Path.Combine(StorageManager.ExternalLocation, "Unfinished.json.new"));
+        Directory.CreateDirectory(StorageManager.ExternalLocation);
+        using var obstacle = town.Jam(Path.GetFileName(town.SaveFile()), Backlog.Unfinished);
         Assert.Equal(0, Day(Delivered(town)));
         Assert.NotEqual(0, town.Errors.RemoveAll(error => error.Contains("could not be written")));
     }

@@ -73,25 +73,31 @@ public sealed class ResetTests : IDisposable
         Assert.True(Panel == null && StorageManager.IsFileExist(Scenes[0]) && town.Town.Preferences["reset_key"]!.ToString() == "v17");
     }
 
-    [Fact]
-    public void Only_a_first_start_clears_the_storage_and_damaged_preferences_are_none()
+    [Theory]
+    [InlineData("{ broken")]
+    [InlineData("""{ "isLocalizationIssueFixed": 3, "reset_key": "v17" }""")]
+    [InlineData(null)]
+    public void A_start_that_looks_like_the_first_keeps_what_it_can_read_without_a_question_and_puts_the_rest_aside(string? preferences)
     {
-        StartAgain(() => File.WriteAllText(PreferencesFile, "{ broken"));
-        StartAgain();
-        AssertSaved(scenes: true);
+        var story = town.GoTo(Fixtures.Balcony).Invite("people/mia").Story();
+        using (var photo = town.Scene.Camera.Photograph(8, 8)) StoredPictures.Write("photo.png", photo);
+        town.GoTo(SceneNames.HomeScreen);
+        var readable = Directory.GetFiles(StorageManager.ExternalLocation).Select(Path.GetFileName).Except(Scenes).Order().ToList();
+        StartAgain(() =>
+        {
+            if (preferences == null) File.Delete(PreferencesFile);
+            else File.WriteAllText(PreferencesFile, preferences);
+        });
         Assert.Null(Panel);
-        StartAgain(() => File.Delete(PreferencesFile));
+        Assert.Equal(readable, Directory.GetFiles(StorageManager.ExternalLocation).Select(Path.GetFileName).Order());
+        Assert.All(Scenes, file => Assert.Equal("{}", StorageManager.ReadNow("set aside/" + file)));
         AssertSaved(scenes: false);
-    }
 
-    [Fact]
-    public void What_the_first_version_saved_without_any_preferences_is_kept_without_a_question()
-    {
-        StorageManager.Write("apartment_kitchen.json", """{"items":[],"seen":["apple"]}""");
-        StartAgain(() => File.Delete(PreferencesFile));
+        foreach (string file in Scenes) StorageManager.Write(file, "{}");
         StartAgain();
         AssertSaved(scenes: true);
         Assert.Null(Panel);
+        town.GoTo(Fixtures.Balcony).AssertStoryIs(story);
     }
 
     [Theory]

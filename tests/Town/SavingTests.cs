@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Wuvi.Tests.Desktop;
 
 namespace Wuvi.Tests.Play;
@@ -100,6 +101,8 @@ public class SavingTests
     [InlineData("")]
     [InlineData("""{"items":[{"guid":"food/pear","pos_x":"3""")]
     [InlineData("""{"items":7}""")]
+    [InlineData("""{"itens":[{"guid":"food/pear"}],"seen":["apple"]}""")]
+    [InlineData("{}")]
     [InlineData("[]")]
     public void A_broken_file_is_set_aside_and_the_room_begins_anew(string text)
     {
@@ -117,7 +120,56 @@ public class SavingTests
             """;
         using var town = Fixtures.OpenRoom(TableWithApple);
         town.Restart(meanwhile: () => File.WriteAllText(town.SaveFile(), items)).Restart().Expect("duck").OnTheFloor().InState(1);
-        Assert.Contains("\"left\"", File.ReadAllText(town.SaveFile()));
+        town.Expect("pear").IsWithinReach();
+        Assert.Contains("../../x", File.ReadAllText(town.SaveFile()));
+    }
+
+    [Theory]
+    [InlineData(Fixtures.Kitchen, """(?<="pos_x":)"[^"]*["]""", "1e38")]
+    [InlineData(Fixtures.Kitchen, """(?<="pos_x":)"[^"]*["]""", "-1")]
+    [InlineData(Fixtures.Kitchen, """(?<="pos_y":)"[^"]*["]""", "-900")]
+    [InlineData(Fixtures.Kitchen, """(?<="pos_z":)"[^"]*["]""", "500")]
+    [InlineData(Fixtures.Kitchen, """(?<="name":")""", @"\ud800")]
+    [InlineData(Fixtures.Kitchen, "(?<=\")rot(?=\")", @"\udc00\\ud800")]
+    [InlineData(Fixtures.Kitchen, "children", "chilbren")]
+    [InlineData(Fixtures.Kitchen, """(?<=,)"(apple|bowl)"(?=,)""", "null")]
+    [InlineData(Fixtures.Kitchen, "\"seen\"", "\"seem\"")]
+    [InlineData("own-room/room", """(?<=,)"table"(?=,)""", "-1")]
+    [InlineData("own-room/room", """(?<="pos_.":)"[^"]*["]""", "-1e38")]
+    public void Damage_inside_the_files_loses_nothing_and_doubles_nothing(string scene, string pattern, string damage)
+    {
+        using var town = Town.Open(scene);
+        List<string> Everything() => [.. town.Inventory().Select(thing => thing.PrefabGuid).Order()];
+        var before = Everything();
+        town.Restart(meanwhile: () =>
+        {
+            var files = Directory.GetFiles(town.Folder, "*.json", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllText);
+            Assert.Contains(files.Values, text => Regex.IsMatch(text, pattern));
+            foreach (var (file, text) in files) File.WriteAllText(file, Regex.Replace(text, pattern, damage));
+        });
+        Assert.Equal(before, Everything());
+        Content.EveryScene.AssertAllIsInPlace(town);
+        Assert.All(town.Things, thing => Assert.InRange(thing.Position.Z, InteractiveSystem.DRAG_Z_ORDER, 8));
+        Assert.True(town.Scene.Save());
+        town.Restart();
+        Assert.Equal(before, Everything());
+    }
+
+    [Theory]
+    [InlineData(40)]
+    [InlineData(520)]
+    public void However_many_plates_are_piled_up_they_are_all_there_tomorrow(int count)
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "kit/plate", "at": [900, 1100] }] """);
+        var top = town.Find<IObject>("plate");
+        for (int plates = 1; plates < count; plates++)
+        {
+            var next = town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("kit/plate")!, top.Position);
+            Assert.True(top.OnHandleInteractee(next));
+            top = next;
+        }
+        Assert.Equal(count, town.Settle().Restart().Things.Count);
+        Assert.Equal(count < 100 ? 1 : 3, town.Things.Count(plate => plate.Parent == null));
     }
 
     [Fact]

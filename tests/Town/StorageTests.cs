@@ -46,11 +46,8 @@ public sealed class StorageTests : IDisposable
     public void A_write_that_fails_leaves_the_old_file_whole_and_the_game_running()
     {
         town.Drag("ball").To(900, 1000).Wait(1);
-        var obstacle = Directory.CreateDirectory(town.SaveFile() + ".new");
-        town.Drag("ball").To(400, 1100).Wait(1);
-        Assert.Contains("could not be written", Assert.Single(town.Errors));
-        town.Errors.Clear();
-        obstacle.Delete();
+        using (town.Jam(Path.GetFileName(town.SaveFile()), Backlog.Unfinished)) town.Drag("ball").To(400, 1100).Wait(1);
+        Assert.Equal(2, town.Errors.RemoveAll(error => error.Contains("could not be written")));
         town.KillAndRestart().Expect("ball").At(900, 1000);
     }
 

@@ -9,21 +9,14 @@ public sealed partial class CharacterDatabase
     public Steps Prepare(string guid)
     {
         var (stage, content) = (iSystem.Stage, iSystem.Stage.Content);
-        string[] names = [.. TextsIn(characterStatesData[guid]).Prepend(guid).Distinct()];
+        // Every kind of thing saves itself in its own way, so any text may name a template or a sprite.
+        string[] names = [.. characterStatesData[guid].Texts().Prepend(guid).Distinct()];
         var reading = stage.InBackground(() => names.SelectMany(name => SpritesOf(name, content)).ToHashSet());
         if (!reading.IsCompleted) yield return Wait.Until(() => reading.IsCompleted);
         if (stage.Screen is not { } screen) yield break;
         screen.Prepare(reading.Result);
         yield return Wait.Until(() => screen.IsReady, LongestPainting);
     }
-
-    /// <summary>Every kind of thing saves itself in its own way, so any text may name a template or a sprite.</summary>
-    static IEnumerable<string> TextsIn(JsonNode? node) => node switch
-    {
-        JsonObject entries => entries.SelectMany(entry => TextsIn(entry.Value)),
-        JsonArray items => items.SelectMany(TextsIn),
-        _ => node == null ? [] : [node.ToString()],
-    };
 
     /// <summary>A mistake is met again, and told, when the template is used.</summary>
     static HashSet<Sprite> SpritesOf(string name, ContentLibrary content)

@@ -9,6 +9,9 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
     readonly Dictionary<string, Link<PaletteObject>> allCharacters = [];
     JsonObject characterStatesData = [];
 
+    /// <summary>All that people are read from.</summary>
+    public static string[] Files => [CHARACTER_DATA_FILE, ISystemTab.SYSTEM_TABS_FILE];
+
     public void Load()
     {
         characterStatesData = statesFile.Read();

@@ -58,10 +58,10 @@ public abstract class PaletteObject : IObject
         return entry;
     }
 
-    /// <summary>An entry without a place puts it in the middle of the view.</summary>
+    /// <summary>An entry without a good place puts it in the middle of the view.</summary>
     public virtual void PlaceInsideScene(JsonNode? node)
     {
-        Node.Position = StartPosition = PlaceIn(node) ?? new(iSystem.CameraPosition, 0);
+        Node.Position = StartPosition = iSystem.WithinScene(PlaceIn(node));
         LocalScaleLerped = new(iSystem.CharScale);
     }
 

@@ -5,6 +5,9 @@ public partial class InteractiveSystem
 {
     const int ItemsPerTick = 16;
 
+    /// <summary>How far outside the scene a place may lie: that of a tall thing whose foot is inside.</summary>
+    const float Overhang = 6;
+
     readonly List<JsonNode> keptItems = [];
     readonly HashSet<JsonNode> handledItems = [];
     readonly List<string> seen = [];
@@ -14,6 +17,27 @@ public partial class InteractiveSystem
 
     /// <summary>While true, a release only settles.</summary>
     public bool IsRestoring { get; private set; }
+
+    public static bool IsSceneFile(JsonNode file) => file.Entry("items") is JsonArray;
+
+    /// <summary>
+    /// Whether the disk gives all that a room is restored from. Entered without it, the room would begin anew and replace good files.
+    /// </summary>
+    public static bool CanBeRestored(string sceneId)
+    {
+        try
+        {
+            HashSet<string> records = [];
+            CustomAssetManager.ReadAhead(FileOf(sceneId).Read(IsSceneFile), records);
+            foreach (string file in CharacterDatabase.Files) CustomAssetManager.ReadAhead(StorageManager.ReadJson(file), records);
+            return true;
+        }
+        catch (Exception failure) when (Disk.IsRefusal(failure))
+        {
+            Log.Warning(failure.Message);
+            return false;
+        }
+    }
 
     /// <summary>
     /// Makes a saved item's object at its place and lets it settle. The caller then gives it the item through <c>FromJSON</c>.
@@ -32,6 +56,14 @@ public partial class InteractiveSystem
         putBack(thing);
         Log.Guard(thing, thing => thing.FromJSON(item));
         return thing;
+    }
+
+    /// <summary>A saved place that is far from all that can be seen is damaged, and gives way to the middle of the view.</summary>
+    public Vector3 WithinScene(Vector3? saved)
+    {
+        var extent = Get<Collider>()!.Bounds;
+        var sound = new Bounds(extent.Min - new Vector2(Overhang), extent.Max + new Vector2(Overhang));
+        return saved is { } place && sound.Contains(place.AsVector2()) ? place : new(CameraPosition, 0);
     }
 
     Steps LoadAll(JsonNode configData, JsonNode sceneFile)
@@ -54,7 +86,8 @@ public partial class InteractiveSystem
                 someone.PlaceInsideScene(item);
                 someone.ResumeInScene(item);
             }
-        seen.AddRange(sceneFile.Items("seen").Select(id => id.ToString()));
+        // A null is a stranger too.
+        seen.AddRange((sceneFile.Entry("seen") as JsonArray ?? []).Select(id => $"{id}"));
         if (Layout != null) new Newcomers(this, Layout).LetIn(seen);
         IsRestoring = false;
 
@@ -69,19 +102,25 @@ public partial class InteractiveSystem
             handledItems.Add(item);
             wrapper.FromJSON(item);
         }
-        else if (RestoreHeld(item, thing => thing.OnReleased()) is { } thing) restored.Add(thing);
+        else if (RestoreHeld(item, PutDown) is { } thing) restored.Add(thing);
         else if (keptItems.Contains(item)) Log.Warning($"{item.Text("guid")} not found");
     }
 
-    /// <summary>Things whose holder no longer has a place for them come back loose.</summary>
-    void RescueOrphans(JsonNode? node, Links<IObject> restored)
+    void PutDown(IObject thing)
     {
-        if (node != null && node.Text("guid") is { Length: > 0 } && node.Position() != null && !handledItems.Contains(node))
-            Restore(node, restored);
-        if (node == null || keptItems.Contains(node)) return;
-        RescueOrphans(node.Entry("child"), restored);
-        foreach (var child in node.Items("children")) RescueOrphans(child, restored);
+        thing.Node.Position = thing.StartPosition = WithinScene(thing.Position);
+        thing.OnReleased();
     }
+
+    /// <summary>Things whose holder no longer has a place for them, or no longer knows the key they are under, come back loose.</summary>
+    void RescueOrphans(JsonNode node, Links<IObject> restored)
+    {
+        if (IsItem(node) && !handledItems.Contains(node)) Restore(node, restored);
+        if (keptItems.Contains(node) || peopleAmongItems.Contains(node)) return;
+        foreach (var inner in node.Below()) RescueOrphans(inner, restored);
+    }
+
+    static bool IsItem(JsonNode node) => node.Text("guid") is { Length: > 0 } && (node.Entry("pos_x") ?? node.Entry("pos_y")) != null;
 
     public IOWrapper? FindFixed(string? placementId) =>
         Node.Children.Select(child => child.Get<IOWrapper>())
@@ -101,7 +140,7 @@ public partial class InteractiveSystem
         }
         // Furniture that its scene no longer lists comes back as it stood, with all that is in it.
         var original = template != null && item.Text("id") is { } id ? IOWrapper.Around(template, id) : template?.Get<IObject>();
-        if (original != null && item.Position() is { } position) return Spawn(original, position, item.Turn("rot"));
+        if (original != null) return Spawn(original, item.Position() ?? WithinScene(null), item.Turn("rot"));
 
         Log.Warning($"{guid} Not found \n JSON : {item.ToJsonString()}");
         keptItems.Add(item);
@@ -109,5 +148,7 @@ public partial class InteractiveSystem
     }
 
     /// <summary>A file that makes no sense is set aside, never overwritten.</summary>
-    JsonObject ReadSceneFile() => sceneId == null ? [] : SceneFile.Read(file => file.Entry("items") is null or JsonArray);
+    JsonObject ReadSceneFile() => sceneId == null ? [] : SceneFile.Read(IsSceneFile);
+
+    static SavedFile FileOf(string? sceneId) => new(sceneId + ".json");
 }

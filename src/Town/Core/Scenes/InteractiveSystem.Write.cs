@@ -12,7 +12,7 @@ public partial class InteractiveSystem
     /// <summary>A scene that is only half restored must never replace its file.</summary>
     bool CanBeSaved => isWhole && ISystemHandler != null;
 
-    SavedFile SceneFile => field ??= new(sceneId + ".json");
+    SavedFile SceneFile => field ??= FileOf(sceneId);
 
     /// <summary>Writes the scene as it is now, in the middle of play, and says whether it is in its file.</summary>
     public bool Save()
@@ -28,6 +28,7 @@ public partial class InteractiveSystem
         SerializeChildren(Node, items);
         AddLooseItems(Node, items);
         written.Clear();
+        for (int i = 0; i < items.Count; i++) SplitTallPiles(items[i]!, 0, items);
         foreach (var item in keptItems) items.Add(item.DeepClone());
         JsonObject data = new()
         {
@@ -61,6 +62,18 @@ public partial class InteractiveSystem
             if (thing is { PrefabGuid: not "" } && !written.Contains(thing) && thing.ToJSON() is { } item) items.Add(item);
             AddLooseItems(child, items);
         }
+    }
+
+    /// <summary>The top of a pile of hundreds would lie too deep in the file, and is saved as a pile of its own.</summary>
+    static void SplitTallPiles(JsonNode node, int depth, JsonArray items)
+    {
+        if (depth < Json.Deepest / 2 || !IsItem(node))
+        {
+            foreach (var inner in node.Below().Where(inner => inner is not JsonValue).ToList()) SplitTallPiles(inner, depth + 1, items);
+            return;
+        }
+        node.ReplaceWith<JsonNode?>(null);
+        items.Add(node);
     }
 
     /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>

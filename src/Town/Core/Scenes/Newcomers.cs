@@ -9,9 +9,15 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
 
     public void LetIn(List<string> seen)
     {
+        // With a list that is gone or names strangers, the room itself is asked, so that nothing comes a second time.
+        bool isInDoubt = seen.Count == 0 || !seen.TrueForAll(id => layout.Arrivals.Any(arrival => arrival.Id == id));
+        List<string> present = isInDoubt ? [.. system.Things.Select(thing => thing.PrefabGuid)] : [];
+        foreach (var arrival in layout.Arrivals.Where(arrival => seen.Contains(arrival.Id))) present.Remove(arrival.Original.PrefabGuid);
+
         foreach (var arrival in layout.Arrivals.Where(arrival => !seen.Contains(arrival.Id)).ToList())
         {
             seen.Add(arrival.Id);
+            if (present.Remove(arrival.Original.PrefabGuid)) continue;
             // A person whom the child has already brought into another scene stays there.
             var thing = arrival.Original is PaletteObject someone
                 ? system.gameplay.palette?.MoveIn(someone.PrefabGuid)

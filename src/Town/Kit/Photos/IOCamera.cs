@@ -134,8 +134,9 @@ public class IOCamera : IOSimpleTap
         cam.orthographicSize = isChildCharacter ? CloseView : UsualView;
         yield return Wait.Seconds(ShutterSeconds);
         using var picture = Capture();
-        if (FreeFileName() is var file && StoredPictures.Write(file, picture)) yield return Wait.For(DisplayPhoto(GetPhoto(file)));
-        else IncreasePhotoCount();
+        string file = FreeFileName();
+        StoredPictures.Write(file, picture);
+        yield return Wait.For(DisplayPhoto(GetPhoto(file)));
     }
 
     void PressShutter()

@@ -36,6 +36,13 @@ public static class CustomAssetManager
     /// <summary>None when the file is missing or makes no sense.</summary>
     public static JsonObject? ReadRecord(string? guid) => IsCustomized(guid) ? Json.ParseObject(StorageManager.ReadNow(guid!, "")!) : null;
 
+    /// <summary>Reads every record that a saved file names, and those that these name. The disk's refusal is thrown.</summary>
+    public static void ReadAhead(JsonNode? file, HashSet<string> read)
+    {
+        foreach (string guid in file.Texts().Where(IsCustomized).Where(read.Add))
+            ReadAhead(Json.Parse(StorageManager.TextOf(guid) ?? ""), read);
+    }
+
     /// <summary>A new copy in the current scene, hidden and not yet registered; none when it cannot be rebuilt.</summary>
     public static T? LoadCustomAsset<T>(string guid) where T : class => Rebuild<T>(guid, LongestChain);
 

@@ -5,7 +5,7 @@ public sealed class GameUpdateScreen : ResetQuestion
 {
     public const string LAST_ERASED_TIME = "LAST_ERASED_TIME";
 
-    const string LocalizationKey = "isLocalizationIssueFixed";
+    const string LocalizationKey = "isLocalizationIssueFixed", AsideFolder = "set aside";
     const int daysToResetGame = 60;
 
     bool animationFinished;
@@ -17,12 +17,16 @@ public sealed class GameUpdateScreen : ResetQuestion
 
     static DateTime LastErased => DateTimeExtension.FromUnixTime(Town.Current.Preferences[LAST_ERASED_TIME]?.ToString(), DateTime.MinValue);
 
-    /// <summary>Erases at the first start of an installation. Missing preferences alone do not make a start the first.</summary>
+    /// <summary>
+    /// Clears the storage at the first start of an installation. Lost preferences make any start look like the first, so nothing is
+    /// destroyed: what this game can read stays, and the rest goes into a folder aside.
+    /// </summary>
     public static void ResetDataForLocalization()
     {
         var preferences = Town.Current.Preferences;
         if (preferences.GetInt(LocalizationKey, 0) == 1) return;
-        if (!GameUpdater.AreUntaggedFilesGood) StorageManager.EraseEverything();
+        StorageManager.SetAsideUnless(CanBeRead, AsideFolder);
+        GameUpdater.TagUntaggedStorage();
         preferences.Set(LocalizationKey, 1);
     }
 
@@ -37,4 +41,12 @@ public sealed class GameUpdateScreen : ResetQuestion
         Town.Current.Preferences.Set(LAST_ERASED_TIME, $"{Town.Current.Now.ToUnixTime()}");
         return Wait.Until(() => animationFinished, LongestAnimation);
     }
+
+    static bool CanBeRead(string file, byte[] bytes) => Path.GetExtension(file) switch
+    {
+        ".png" => StoredPictures.IsPicture(bytes),
+        ".json" => Json.Parse(Disk.TextOf(bytes)) is { } json && (CharacterDatabase.Files.Contains(file)
+            || file == CharacterDatabase.CUSTOM_CHARACTERS_TAB_FILE || InteractiveSystem.IsSceneFile(json)),
+        _ => false,
+    };
 }

@@ -5,25 +5,23 @@ public sealed class GameUpdater : ResetQuestion
 {
     const string resetKey = "reset_key", resetValue = "v17", versionKey = "Version";
 
-    /// <summary>The first version kept no preferences, always began here, and wrote the present form.</summary>
-    const string FirstVersionsFile = "apartment_kitchen.json";
-
     /// <summary>Stored when the files are cleared.</summary>
     public float newAvailableVersion;
 
     public static bool HasOldFiles => !StorageManager.IsStorageEmpty() && !IsTagged;
-
-    /// <summary>Files that have no tag through no fault of theirs: the preferences were damaged, or the first version wrote them.</summary>
-    public static bool AreUntaggedFilesGood => Town.Current.Preferences.WereLost
-        || (Town.Current.Preferences[resetKey] == null
-            && Json.ParseObject(StorageManager.ReadNow(FirstVersionsFile, "")!).Entry("seen") != null);
 
     static bool IsTagged => Town.Current.Preferences[resetKey]?.ToString() == resetValue;
 
     /// <summary>Whatever is saved from now on has this version's form.</summary>
     public static void TagFreshStorage()
     {
-        if (!IsTagged && (StorageManager.IsStorageEmpty() || AreUntaggedFilesGood)) Town.Current.Preferences.Set(resetKey, resetValue);
+        if (!IsTagged && StorageManager.IsStorageEmpty()) Town.Current.Preferences.Set(resetKey, resetValue);
+    }
+
+    /// <summary>For files that were just found readable: they have only lost their preferences, or never had any.</summary>
+    public static void TagUntaggedStorage()
+    {
+        if (Town.Current.Preferences[resetKey] == null) Town.Current.Preferences.Set(resetKey, resetValue);
     }
 
     public override void Init()

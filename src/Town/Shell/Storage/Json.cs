@@ -1,23 +1,43 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Wuvi.Shell.Storage;
 
 /// <summary>Reads saved JSON leniently: what is missing or of the wrong kind reads as none, and nothing throws.</summary>
-public static class Json
+public static partial class Json
 {
-    /// <summary>None for a text that is no JSON object.</summary>
-    public static JsonObject? ParseObject(string text)
+    /// <summary>As deep as <see cref="JsonNode.ToJsonString"/> writes: a pile of plates takes two levels a plate.</summary>
+    public const int Deepest = 1000;
+
+    /// <summary>No scene is anywhere near as large, so a greater number in a place is damage.</summary>
+    const float Farthest = 10_000;
+
+    /// <summary>None for a text that is no JSON.</summary>
+    public static JsonNode? Parse(string text)
     {
+        // Half a character would be parsed, and throw whenever its text is read or written.
+        if (text.Contains(@"\ud", StringComparison.OrdinalIgnoreCase))
+            text = Escapes().Replace(text, escape => escape.Groups["half"].Success ? @"\ufffd" : escape.Value);
         try
         {
-            return JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            return JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false, MaxDepth = Deepest });
         }
         catch (JsonException)
         {
             return null;
         }
     }
+
+    /// <summary>None for a text that is no JSON object.</summary>
+    public static JsonObject? ParseObject(string text) => Parse(text) as JsonObject;
+
+    /// <summary>The values of an object or the entries of an array, without the nulls.</summary>
+    public static IEnumerable<JsonNode> Below(this JsonNode? node) =>
+        (node is JsonObject entries ? entries.Select(entry => entry.Value) : node as JsonArray ?? []).OfType<JsonNode>();
+
+    /// <summary>All values, at any depth, as texts.</summary>
+    public static IEnumerable<string> Texts(this JsonNode? node) => node is JsonValue ? [node.ToString()] : node.Below().SelectMany(Texts);
 
     public static JsonNode? Entry(this JsonNode? node, string key) => (node as JsonObject)?[key];
 
@@ -50,7 +70,9 @@ public static class Json
     }
 
     public static Vector3? Position(this JsonNode? node) =>
-        (node.Number("pos_x"), node.Number("pos_y"), node.Number("pos_z")) is ({ } x, { } y, { } z) ? new(x, y, z) : null;
+        (CoordinateOf(node.Entry("pos_x")), CoordinateOf(node.Entry("pos_y")), CoordinateOf(node.Entry("pos_z"))) is ({ } x, { } y, { } z)
+            ? new(x, y, z)
+            : null;
 
     public static JsonArray Vector(Vector3 vector) => [vector.X, vector.Y, vector.Z];
 
@@ -70,10 +92,16 @@ public static class Json
     public static float Turn(this JsonNode? node, string key) => 360 * float.Atan2Pi(Part(node.Entry(key), 2), Part(node.Entry(key), 3));
 
     static float Part(JsonNode? parts, int index) =>
-        NumberOf(parts is JsonArray array ? array.ElementAtOrDefault(index) : parts.Entry("xyzw".Substring(index, 1))) ?? 0;
+        CoordinateOf(parts is JsonArray array ? array.ElementAtOrDefault(index) : parts.Entry("xyzw".Substring(index, 1))) ?? 0;
+
+    static float? CoordinateOf(JsonNode? node) => NumberOf(node) is > -Farthest and < Farthest and var number ? number : null;
 
     static float? NumberOf(JsonNode? node) =>
         node is JsonValue && float.TryParse(node.ToString(), CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
             ? number
             : null;
+
+    /// <summary>A backslash, a character that is written as two halves, or one half alone.</summary>
+    [GeneratedRegex(@"\\\\|\\ud[89ab]\w\w\\ud[c-f]\w\w|(?<half>\\ud[89a-f]\w\w)", RegexOptions.IgnoreCase)]
+    private static partial Regex Escapes();
 }

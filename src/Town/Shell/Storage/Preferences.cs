@@ -2,26 +2,23 @@ using System.Text;
 
 namespace Wuvi.Shell.Storage;
 
-/// <summary>Small values by key, in a file beside the storage folder. Each is saved when it is set.</summary>
+/// <summary>Small values by key, in a file beside the storage folder. Each is saved when it is set, or when the disk allows.</summary>
 public sealed class Preferences
 {
+    const int TriesAtTheStart = 5, MillisecondsBetweenTries = 100;
+
     readonly string path;
     readonly JsonObject values = [];
+    bool isRead, wasRefused;
 
     public Preferences(string dataFolder)
     {
         path = Path.Combine(dataFolder, "preferences.json");
-        if (!File.Exists(path)) return;
-        if (Json.ParseObject(StorageManager.Try(path, File.ReadAllText) ?? "") is { } saved) values = saved;
-        else
-        {
-            WereLost = true;
-            StorageManager.SetAside(path);
-        }
+        for (int left = TriesAtTheStart; !TryRead() && --left > 0;) Thread.Sleep(MillisecondsBetweenTries);
     }
 
-    /// <summary>The file was there but unreadable, so a missing key does not mean that it was never set.</summary>
-    public bool WereLost { get; }
+    /// <summary>All that was set is in the file.</summary>
+    public bool IsSafe { get; private set; } = true;
 
     public JsonNode? this[string key] => values[key];
 
@@ -32,9 +29,45 @@ public sealed class Preferences
     /// <summary>In one write, so that either all are saved or none; a key without a value is deleted.</summary>
     public void SetAll(params ReadOnlySpan<(string Key, JsonNode? Value)> changes)
     {
+        TryRead();
         foreach (var (key, value) in changes)
             if (value == null) values.Remove(key);
             else values[key] = value;
-        Log.Guard(this, static self => StorageManager.Replace(self.path, Encoding.UTF8.GetBytes(self.values.ToJsonString())));
+        IsSafe = false;
+        Flush();
+    }
+
+    /// <summary>A file that could not be read yet is left alone.</summary>
+    public void Flush()
+    {
+        if (IsSafe || !TryRead()) return;
+        try
+        {
+            Disk.Replace(path, Encoding.UTF8.GetBytes(values.ToJsonString()));
+            (IsSafe, wasRefused) = (true, false);
+        }
+        catch (Exception failure) when (Disk.IsRefusal(failure))
+        {
+            if (!wasRefused) Log.Error($"{Path.GetFileName(path)} could not be written: {failure.Message}");
+            wasRefused = true;
+        }
+    }
+
+    /// <summary>Read late, the file's values replace those that were set without knowing them.</summary>
+    bool TryRead()
+    {
+        try
+        {
+            if (!isRead && Disk.Read(path) is { } bytes)
+            {
+                if (Json.ParseObject(Disk.TextOf(bytes)) is not { } saved) StorageManager.SetAside(path);
+                else foreach (var (key, value) in saved) values[key] = value?.DeepClone();
+            }
+            return isRead = true;
+        }
+        catch (Exception failure) when (Disk.IsRefusal(failure))
+        {
+            return false;
+        }
     }
 }

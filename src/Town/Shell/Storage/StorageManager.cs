@@ -4,7 +4,7 @@ namespace Wuvi.Shell.Storage;
 
 /// <summary>
 /// The one way to the folder of saved files. Names are relative and may hold "/"; since they also come out of saved files,
-/// one that leads out of the folder names nothing. A read never fails, and a write never leaves half a file.
+/// one that leads out of the folder names nothing. A write never leaves half a file, and what waits in the backlog counts as written.
 /// </summary>
 public static class StorageManager
 {
@@ -13,43 +13,60 @@ public static class StorageManager
     /// <summary>Copies that come with the game, read where nothing is saved under their name.</summary>
     public static string InternalLocation => Path.Combine(AppContext.BaseDirectory, "Storage");
 
+    static Backlog Backlog => Town.Current.Backlog;
+
+    static Dictionary<string, string> LastTexts => Town.Current.LastTexts;
+
     public static void TouchPath(string fullPath) => Directory.CreateDirectory(Path.GetDirectoryName(fullPath)!);
 
-    public static bool IsFileExist(string file) => Locate(file) != null;
+    public static bool IsFileExist(string file) => IsSaved(file) || File.Exists(Inside(InternalLocation, file));
 
     public static string? GetFullPath(string file)
     {
-        string? path = Locate(file);
+        string? path = Array.Find([Inside(ExternalLocation, file), Inside(InternalLocation, file)], File.Exists);
         if (path == null) Log.Info($"{Path.Join(InternalLocation, file)} Doesn't exist");
         return path;
     }
 
     public static void Write(string file, string text) => Write(file, Encoding.UTF8.GetBytes(text));
 
-    public static void Write(string file, byte[] bytes) =>
-        Replace(Inside(ExternalLocation, file) ?? throw new IOException($"\"{file}\" is no name inside the storage folder"), bytes);
+    /// <summary>Throws what the disk refuses. The child's work goes through <see cref="Keep"/> or a <see cref="SavedFile"/>.</summary>
+    public static void Write(string file, byte[] bytes)
+    {
+        Disk.Replace(PathOf(file), bytes);
+        Backlog.Forget(file);
+        LastTexts.Remove(file);
+    }
 
-    public static string? ReadNow(string file, string? otherwise = null) => Try(Locate(file), File.ReadAllText) ?? otherwise;
+    /// <summary>Writes now, or as soon as the disk allows.</summary>
+    public static void Keep(string file, byte[] bytes) => Backlog.Put(file, bytes);
 
-    public static byte[]? ReadBytesNow(string file) => Try(Saved(file), File.ReadAllBytes);
+    /// <summary>Never fails: a file that cannot be read gives the other text.</summary>
+    public static string? ReadNow(string file, string? otherwise = null) => Try(() => TextOf(file)) ?? otherwise;
+
+    public static byte[]? ReadBytesNow(string file) => Try(() => Saved(file));
 
     public static ReadOperation Read(string file, string otherwise) => new(file, otherwise);
 
     /// <summary>
     /// The file's JSON object. A saved file that holds none, or none that makes sense, is set aside so that no write replaces it.
+    /// One that the disk refuses may be perfectly good: it is left alone, and the refusal is thrown.
     /// </summary>
     public static JsonObject? ReadJson(string file, Func<JsonObject, bool>? makesSense = null)
     {
-        if (ReadNow(file) is { } text && Json.ParseObject(text) is { } json && makesSense?.Invoke(json) != false) return json;
-        if (Saved(file) is not { } broken) return null;
-        SetAside(broken);
+        if (TextOf(file) is not { } text) return null;
+        if (Json.ParseObject(text) is { } json && makesSense?.Invoke(json) != false) return json;
+        if (!IsSaved(file)) return null;
+        // It may not have reached its file yet.
+        Backlog.Flush();
+        if (Backlog.Has(file, out _)) throw new IOException($"{file} makes no sense, and cannot be set aside");
+        SetAside(PathOf(file));
         return ReadJson(file, makesSense);
     }
 
     /// <summary>The names of the saved files directly in a folder, with that folder and "/" before them.</summary>
-    public static IEnumerable<string> FilesIn(string folder) => Inside(ExternalLocation, folder) is { } path && Directory.Exists(path)
-        ? Directory.GetFiles(path).Select(file => $"{folder}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)
-        : [];
+    public static IEnumerable<string> FilesIn(string folder) =>
+        Inside(ExternalLocation, folder) is { } path ? NamesIn(path, folder + "/").Order(StringComparer.Ordinal) : [];
 
     /// <summary>A name with a number that was never handed out before.</summary>
     public static string GetNewFileName(string prefix, string suffix)
@@ -62,92 +79,104 @@ public static class StorageManager
         return $"{prefix}{index}{suffix}";
     }
 
+    /// <summary>Now, or as soon as the disk allows.</summary>
     public static bool Delete(string file)
     {
-        if (Saved(file) is not { } path) return false;
-        File.Delete(path);
+        if (!IsSaved(file)) return false;
+        Backlog.Put(file, null);
+        LastTexts.Remove(file);
         return true;
     }
 
     /// <summary>Only the files directly in the folder: what the child has created lies in folders of its own, and stays.</summary>
-    public static void EraseEverything() => Array.ForEach(TopFiles(), File.Delete);
-
-    public static bool IsStorageEmpty() => TopFiles().Length < 2;
-
-    /// <summary>Whatever happens meanwhile, the file is afterwards either the old one or the new one, whole.</summary>
-    internal static void Replace(string path, byte[] bytes)
+    public static void EraseEverything()
     {
-        TouchPath(path);
-        string draft = path + ".new";
-        using (var stream = File.Create(draft))
-        {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(draft, path, overwrite: true);
+        var files = TopFiles();
+        // All at once, or deleting the first would write the others.
+        files.ForEach(Backlog.Forget);
+        foreach (string file in files) Backlog.Put(file, null);
+        LastTexts.Clear();
     }
 
-    internal static void SetAside(string path)
+    public static bool IsStorageEmpty() => TopFiles().Count < 2;
+
+    /// <summary>Moves those files directly in the storage folder that are of no use into a folder inside it.</summary>
+    public static void SetAsideUnless(Func<string, byte[], bool> isOfUse, string folder)
     {
-        string aside = Enumerable.Range(1, int.MaxValue - 1).Select(number => $"{path}.broken{number}").First(name => !File.Exists(name));
-        File.Move(path, aside);
-        Log.Warning($"{Path.GetFileName(path)} could not be read; it is kept as {Path.GetFileName(aside)}");
+        foreach (string file in TopFiles())
+            Try(() => Disk.Read(PathOf(file)) is { } bytes && !isOfUse(file, bytes) ? Disk.SetAside(PathOf(file), PathOf(folder)) : null);
     }
 
-    internal static T? Try<T>(string? path, Func<string, T> read) where T : class
+    internal static bool IsName(string file) => Inside(ExternalLocation, file) != null;
+
+    internal static string PathOf(string file) =>
+        Inside(ExternalLocation, file) ?? throw new IOException($"\"{file}\" is no name inside the storage folder");
+
+    internal static void KeepTogether(List<(string File, string Text)> files)
+    {
+        foreach (var (file, text) in files) LastTexts[file] = text;
+        Backlog.PutTogether(files);
+    }
+
+    internal static void SetAside(string path) =>
+        Log.Warning($"{Path.GetFileName(path)} could not be read; it is kept as {Disk.SetAside(path)}");
+
+    /// <summary>While another program holds the file, it is what this run has last read or written.</summary>
+    internal static string? TextOf(string file)
     {
         try
         {
-            return path == null ? null : read(path);
+            if (Saved(file) is { } saved) return LastTexts[file] = Disk.TextOf(saved);
+            LastTexts.Remove(file);
+            return Inside(InternalLocation, file) is { } path && Disk.Read(path) is { } shipped ? Disk.TextOf(shipped) : null;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (Disk.IsRefusal(failure) && LastTexts.ContainsKey(file))
+        {
+            return LastTexts[file];
+        }
+    }
+
+    static byte[]? Saved(string file) => !IsName(file) ? null : Backlog.Has(file, out byte[]? waiting) ? waiting : Disk.Read(PathOf(file));
+
+    static bool IsSaved(string file)
+    {
+        try
+        {
+            if (Backlog.Has(file, out byte[]? waiting)) return waiting != null;
+        }
+        catch (Exception failure) when (Disk.IsRefusal(failure))
+        {
+            Log.Warning(failure.Message);
+        }
+        return File.Exists(Inside(ExternalLocation, file));
+    }
+
+    static T? Try<T>(Func<T?> read) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception failure) when (Disk.IsRefusal(failure))
         {
             Log.Warning(failure.Message);
             return null;
         }
     }
 
-    static string[] TopFiles() => Directory.Exists(ExternalLocation) ? Directory.GetFiles(ExternalLocation) : [];
+    static List<string> TopFiles() => [.. NamesIn(ExternalLocation, "").Where(file => file != Backlog.Unfinished)];
 
-    static string? Locate(string file) => Saved(file) ?? Existing(Inside(InternalLocation, file));
-
-    static string? Saved(string file) => Existing(Inside(ExternalLocation, file));
-
-    static string? Existing(string? path) => File.Exists(path) ? path : null;
+    static List<string> NamesIn(string path, string prefix)
+    {
+        string[] onDisk = Try(() => Directory.Exists(path) ? Directory.GetFiles(path) : null) ?? [];
+        List<string> names = [.. onDisk.Select(file => prefix + Path.GetFileName(file)).Where(IsSaved)];
+        return [.. names.Union(Backlog.Files.Where(file => file == prefix + Path.GetFileName(file)))];
+    }
 
     static string? Inside(string folder, string file)
     {
         if (Path.IsPathRooted(file) || file.AsSpan().ContainsAny('\0', ':', '\\')) return null;
         string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar, path = Path.GetFullPath(file, root);
         return path.StartsWith(root, StringComparison.Ordinal) && path.Length > root.Length ? path : null;
-    }
-}
-
-/// <summary>A read for timed tasks to wait for.</summary>
-public sealed class ReadOperation(string file, string otherwise)
-{
-    Action<string>? _action;
-
-    public string data { get; private set; } = otherwise;
-
-    public bool isComplete { get; private set; }
-
-    public Steps Read()
-    {
-        (data, isComplete) = (StorageManager.ReadNow(file) ?? data, true);
-        _action?.Invoke(data);
-        yield break;
-    }
-
-    public ReadOperation OnComplete(Action<string> action)
-    {
-        _action = action;
-        return this;
-    }
-
-    public ReadOperation Start(Component host)
-    {
-        host.Run(Read());
-        return this;
     }
 }

@@ -10,7 +10,8 @@ public sealed class SceneBuilder : Component
     /// <summary>The most that a scene is given to come to rest. With the curtain's opening it uses up a new scene's silence.</summary>
     public const float SettleSeconds = 2;
 
-    const float LongestHandOver = 30;
+    const float LongestHandOver = 30, SecondsBetweenReads = 0.25f;
+    const int MostReads = 9;
 
     /// <summary>The loading screen: a template with a <see cref="SceneTransition"/>.</summary>
     public Template curtain = null!;
@@ -20,6 +21,9 @@ public sealed class SceneBuilder : Component
 
     /// <summary>The winter's snow, with its button.</summary>
     [Own] public SnowFall snow = null!;
+
+    /// <summary>Hears of a room whose files the disk refuses.</summary>
+    [Own] public DiskWatch diskWatch = null!;
 
     (string Name, JsonNode Config)? wanted;
     TimedTask? travelling;
@@ -79,6 +83,18 @@ public sealed class SceneBuilder : Component
             var closing = Run(currGO.OnEnter());
             yield return Wait.For(Read(layout));
             yield return Wait.For(closing);
+
+            // Another program may hold a file for a moment.
+            for (int reads = 1; config.GetSceneIDName()?.Trim() is { } id && !InteractiveSystem.CanBeRestored(id); reads++)
+            {
+                Stage.IsHurrying = false;
+                yield return Wait.Seconds(SecondsBetweenReads);
+                if (reads < MostReads) continue;
+                diskWatch.TellOfUnreadRoom();
+                if (GetInteractiveSystem() != null) yield return Wait.For(currGO.OnExit());
+                else this.Invoke(() => GameManager_2.Instance.StartAt(SceneNames.HomeScreen), 0);
+                yield break;
+            }
 
             Stage.IsCovered = Stage.IsHurrying = true;
             long sceneStartTime = Stopwatch.GetTimestamp();

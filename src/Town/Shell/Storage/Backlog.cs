@@ -1,0 +1,117 @@
+using System.Text;
+
+namespace Wuvi.Shell.Storage;
+
+/// <summary>
+/// What is to be in the storage folder and is not there yet, by name. It counts in its file's place, and what the disk refuses
+/// stays here until the disk allows it.
+/// </summary>
+public sealed class Backlog
+{
+    /// <summary>Holds, by name, what several files are about to become, so that it outlasts a power cut.</summary>
+    public const string Unfinished = "Unfinished.json";
+
+    /// <summary>Files that depend on no other. One without bytes is to be deleted.</summary>
+    readonly Dictionary<string, byte[]?> singles = [];
+    readonly HashSet<string> refused = [];
+    Dictionary<string, string>? texts;
+    bool hasUnfinished, isUnfinishedStale;
+
+    /// <summary>There is nothing left to write.</summary>
+    public bool IsEmpty => singles.Count == 0 && texts is not { Count: > 0 } && !hasUnfinished;
+
+    /// <summary>A power cut would lose nothing.</summary>
+    public bool IsSafe => singles.Count == 0 && !isUnfinishedStale;
+
+    /// <summary>The names that will be files.</summary>
+    public IEnumerable<string> Files =>
+        singles.Where(entry => entry.Value != null).Select(entry => entry.Key).Concat(texts?.Keys.AsEnumerable() ?? []);
+
+    /// <summary>The JSON files that go together. They begin as the last run has left them, which the disk may refuse to tell.</summary>
+    Dictionary<string, string> Texts => texts ??= ReadUnfinished();
+
+    /// <summary>Whether the file is waiting here; without bytes, it is as good as deleted.</summary>
+    public bool Has(string file, out byte[]? bytes) => singles.TryGetValue(file, out bytes)
+        || (bytes = Texts.TryGetValue(file, out string? text) ? Encoding.UTF8.GetBytes(text) : null) != null;
+
+    /// <summary>No bytes delete the file.</summary>
+    public void Put(string file, byte[]? bytes)
+    {
+        Forget(file);
+        singles[file] = bytes;
+        Flush();
+    }
+
+    /// <summary>All or none, whenever the power fails.</summary>
+    public void PutTogether(IEnumerable<(string File, string Text)> files)
+    {
+        foreach (var (file, text) in files)
+        {
+            singles.Remove(file);
+            (Texts[file], isUnfinishedStale) = (text, true);
+        }
+        Flush();
+    }
+
+    public void Forget(string file)
+    {
+        singles.Remove(file);
+        isUnfinishedStale |= texts?.Remove(file) == true;
+    }
+
+    /// <summary>Writes all that the disk will take.</summary>
+    public void Flush()
+    {
+        foreach (var (file, bytes) in singles.ToList())
+            if (TryWrite(file, bytes)) singles.Remove(file);
+        if (texts == null) return;
+
+        bool isOneWrite = texts.Count == 1 && !hasUnfinished;
+        if (isOneWrite) WriteTexts();
+        if (texts.Count > 0 && isUnfinishedStale)
+        {
+            var all = new JsonObject(texts.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value)));
+            if (!TryWrite(Unfinished, Encoding.UTF8.GetBytes(all.ToJsonString()))) return;
+            (hasUnfinished, isUnfinishedStale) = (true, false);
+        }
+        if (!isOneWrite) WriteTexts();
+        if (texts.Count == 0 && (!hasUnfinished || TryWrite(Unfinished, null))) hasUnfinished = isUnfinishedStale = false;
+    }
+
+    void WriteTexts()
+    {
+        foreach (var (file, text) in Texts.ToList())
+            if (TryWrite(file, Encoding.UTF8.GetBytes(text))) Texts.Remove(file);
+    }
+
+    /// <summary>The log hears of a refusal once, however often it is repeated.</summary>
+    bool TryWrite(string file, byte[]? bytes)
+    {
+        try
+        {
+            string path = StorageManager.PathOf(file);
+            if (bytes != null) Disk.Replace(path, bytes);
+            else if (File.Exists(path)) File.Delete(path);
+            refused.Remove(file);
+            return true;
+        }
+        catch (Exception failure) when (Disk.IsRefusal(failure))
+        {
+            if (refused.Add(file)) Log.Error($"{file} could not be written: {failure.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>A damaged one must not replace good files.</summary>
+    Dictionary<string, string> ReadUnfinished()
+    {
+        string path = StorageManager.PathOf(Unfinished);
+        if (Disk.Read(path) is not { } bytes) return [];
+        var found = Json.ParseObject(Disk.TextOf(bytes))?.ToDictionary(entry => entry.Key, entry => $"{entry.Value}");
+        hasUnfinished = found != null
+            && found.All(entry => entry.Key != Unfinished && StorageManager.IsName(entry.Key) && Json.Parse(entry.Value) != null);
+        if (hasUnfinished) return found!;
+        StorageManager.SetAside(path);
+        return [];
+    }
+}
