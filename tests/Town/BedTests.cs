@@ -87,13 +87,15 @@ public class BedTests
         Assert.NotEqual(top, dad.Parent);
     }
 
-    [Fact]
-    public void A_patient_lifted_out_of_a_bed_in_a_vehicle_belongs_to_the_scene_again()
+    [Theory]
+    [InlineData("bedroom/bed", ID.HOSPITALBED)]
+    [InlineData("apartment/chair", ID.WHEELCHAIR)]
+    public void A_patient_lifted_out_of_a_bed_or_chair_in_a_vehicle_belongs_to_the_scene_again(string furniture, int wheels)
     {
-        using var town = Open("bedroom/bed").Invite("people/mia");
-        var (bed, trolley, vehicle) = (town.Find<IEBed>("bed"), town.Find<IObject>("dad"), town.Find<IObject>("mum"));
+        using var town = Open(furniture).Invite("people/mia");
+        var (bed, trolley, vehicle) = (town.Find<IEntity>("bed"), town.Find<IObject>("dad"), town.Find<IObject>("mum"));
         town.Drag("mia").Onto(bed).Scene.gameplay.palette!.TransferObjectFromCurrentScene(town.Find<PaletteObject>("mia"));
-        (trolley.id, vehicle.id) = (ID.HOSPITALBED, ID.PORTAL);
+        (trolley.id, vehicle.id) = (wheels, ID.PORTAL);
         trolley.SetParent(vehicle);
         bed.SetParent(trolley, bed.Node.Parent);
         town.Drag("mia").To(2000, 1100).Restart().Expect("mia").OnTheFloor();

@@ -52,6 +52,9 @@ public class CreatedPeopleTests
         Database().ResetCustomCharacter(ref made, default, Vector2.One, CreatorType.HUMAN);
         town.Restart();
         Assert.Equal("clothes/underwear#shirt", Shirt());
+
+        town.Restart(meanwhile: () => StorageManager.Write(slot, "{ oops"));
+        Assert.Equal(("clothes/underwear#shirt", "{ oops"), (Shirt(), StorageManager.ReadNow(slot + ".broken1")));
     }
 
     [Fact]

@@ -47,8 +47,8 @@ public sealed partial class CharacterDatabase
         old.DestroySceneObject();
     }
 
-    /// <summary>A slot in which nobody has been made yet shows an empty person.</summary>
-    PaletteObject? FillIfSlot(string guid) => guid.StartsWith(SlotPrefix, StringComparison.Ordinal) && !StorageManager.IsFileExist(guid)
+    /// <summary>A slot in which nobody has been made yet, or whose file is broken, shows an empty person.</summary>
+    PaletteObject? FillIfSlot(string guid) => guid.StartsWith(SlotPrefix, StringComparison.Ordinal) && CustomAssetManager.IsFree(guid)
         ? GetEmptyCustomCharacter(guid, iSystem.Node, CreatorType.HUMAN)
         : null;
 }

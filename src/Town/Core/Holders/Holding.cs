@@ -59,6 +59,13 @@ public static class Holding
         }
     }
 
+    /// <summary>Whoever has been wheeled into a vehicle has left the scene's list, and must not get out unsaved.</summary>
+    public static void LetOutOfVehicle(this IEntity seat, IObject leaver, int wheels)
+    {
+        if (seat.Parent is { Parent.id: ID.PORTAL } carriage && carriage.id == wheels && leaver is PaletteObject someone)
+            seat.GetISystem()!.gameplay.palette?.TransferObjectToCurrentScene(someone);
+    }
+
     /// <summary>The saved forms of things, without those that the palette keeps.</summary>
     public static JsonArray ToItems(this IEnumerable<IObject> things) =>
         [.. things.Where(thing => !thing.IsSavedByPalette).Select(thing => thing.ToJSON()).OfType<JsonNode>()];

@@ -65,9 +65,7 @@ public class IEBed : IEntity
         {
             if (isVertical) sleeper.LocalScale = Vector2.One;
             currentCharacter = null;
-            // Whoever has been wheeled into a vehicle has left the scene's list, and must not get out unsaved.
-            if (Parent is { id: ID.HOSPITALBED, Parent.id: ID.PORTAL } && sleeper is PaletteObject someone)
-                iSystem.gameplay.palette?.TransferObjectToCurrentScene(someone);
+            this.LetOutOfVehicle(sleeper, wheels: ID.HOSPITALBED);
         }
         if (playAnimOnHandle) anim?.Play("anim0");
     }

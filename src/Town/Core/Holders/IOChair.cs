@@ -75,6 +75,7 @@ public class IOChair : IObject
         {
             child = null;
             (sitter.LocalRotation, sitter.LocalScale) = (0, Vector2.One);
+            this.LetOutOfVehicle(sitter, wheels: ID.WHEELCHAIR);
             OnObjectRemoved?.Invoke();
         }
         if (animator?.Has("idle") == true) animator.SetTrigger("idle");

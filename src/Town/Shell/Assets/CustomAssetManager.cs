@@ -36,6 +36,14 @@ public static class CustomAssetManager
     /// <summary>None when the file is missing or makes no sense.</summary>
     public static JsonObject? ReadRecord(string? guid) => IsCustomized(guid) ? Json.ParseObject(StorageManager.ReadNow(guid!, "")!) : null;
 
+    /// <summary>Whether a new record may be saved under the GUID. One that makes no sense is set aside for that.</summary>
+    public static bool IsFree(string guid)
+    {
+        if (!IsCustomized(guid)) return false;
+        StorageManager.Try(() => StorageManager.ReadJson(guid, record => record.Text(TemplateKey) != null));
+        return !StorageManager.IsFileExist(guid);
+    }
+
     /// <summary>Reads every record that a saved file names, and those that these name. The disk's refusal is thrown.</summary>
     public static void ReadAhead(JsonNode? file, HashSet<string> read)
     {

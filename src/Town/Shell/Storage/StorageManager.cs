@@ -151,7 +151,7 @@ public static class StorageManager
         return File.Exists(Inside(ExternalLocation, file));
     }
 
-    static T? Try<T>(Func<T?> read) where T : class
+    internal static T? Try<T>(Func<T?> read) where T : class
     {
         try
         {
