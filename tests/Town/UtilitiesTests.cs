@@ -32,6 +32,17 @@ public class UtilitiesTests
     }
 
     [Theory]
+    [InlineData("#F80", "FF8800FF")]
+    [InlineData("f80c", "FF8800CC")]
+    [InlineData("#12AB34", "12AB34FF")]
+    [InlineData("12AB3456", "12AB3456")]
+    [InlineData("12345", null)]
+    [InlineData(" 12", null)]
+    [InlineData("red", null)]
+    public void A_colour_is_read_from_three_four_six_or_eight_digits(string text, string? colour) =>
+        Assert.Equal(colour, Tint.Parse(text)?.ToHex());
+
+    [Theory]
     [InlineData("", ".")]
     [InlineData("..", "...")]
     [InlineData("...", "")]

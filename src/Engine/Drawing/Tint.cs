@@ -9,12 +9,13 @@ public readonly record struct Tint(float R, float G, float B, float A = 1)
 
     public static Tint operator *(Tint a, Tint b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    /// <summary>"RRGGBB" or "RRGGBBAA", with or without "#".</summary>
+    /// <summary>"RGB", "RGBA", "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
     public static Tint? Parse(string text)
     {
         string digits = text.TrimStart('#');
+        if (digits.Length is 3 or 4) digits = string.Concat(digits.Select(digit => $"{digit}{digit}"));
         if (digits.Length == 6) digits += "FF";
-        if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.HexNumber, null, out uint bits)) return null;
+        if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, null, out uint bits)) return null;
         return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
     }
 
