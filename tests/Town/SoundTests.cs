@@ -44,6 +44,25 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void After_an_advertisement_the_music_is_back_on_the_boards_and_stays_away_in_a_room()
+    {
+        var player = town.Town.SceneBuilder.iAudioSystem;
+        float VolumeAfterAdvertisement()
+        {
+            player.MuteSoundCallBack();
+            player.PlaySoundCallBack();
+            town.Tick();
+            return player.Get<AudioSource>()!.volume;
+        }
+
+        town.GoBack();
+        Assert.Equal(1, VolumeAfterAdvertisement());
+        town.GoTo(Fixtures.Balcony);
+        player.isMain = false;
+        Assert.Equal(0, VolumeAfterAdvertisement());
+    }
+
+    [Fact]
     public void The_music_fades_in_from_a_fifth_on_the_boards_and_runs_on_unheard_in_the_rooms()
     {
         var music = town.Town.SceneBuilder.iAudioSystem.Get<AudioSource>()!;

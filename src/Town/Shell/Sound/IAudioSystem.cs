@@ -42,7 +42,7 @@ public sealed class IAudioSystem : Component
     {
         if (fade != null)
         {
-            audioSource.volume = 1;
+            if (!fade.IsRunning) audioSource.volume = 1;
             return;
         }
         fade = Run(FadeAudioSource.StartFade(audioSource, 1, 1));

@@ -5,7 +5,7 @@ namespace Wuvi.Shell.Travel;
 /// <summary>
 /// Changes the scene: curtain shut, the old scene settled and saved, the new one made, restored and settled, curtain open.
 /// </summary>
-public sealed class SceneBuilder : Component
+public sealed class SceneBuilder : Component, IUpdates
 {
     /// <summary>The most that a scene is given to come to rest. With the curtain's opening it uses up a new scene's silence.</summary>
     public const float SettleSeconds = 2;
@@ -27,6 +27,7 @@ public sealed class SceneBuilder : Component
 
     (string Name, JsonNode Config)? wanted;
     TimedTask? travelling;
+    bool hasMusic;
 
     public static SceneBuilder Instance => Town.Current.SceneBuilder;
 
@@ -54,6 +55,12 @@ public sealed class SceneBuilder : Component
     {
         wanted ??= (sceneName, configData);
         if (!IsTravelling) travelling = Run(Travel());
+    }
+
+    /// <summary>Whatever has turned the music up or down, the scene on screen has the last word.</summary>
+    public void Update()
+    {
+        if (currentConfigData != null) ApplyMusic();
     }
 
     Steps Travel()
@@ -153,10 +160,16 @@ public sealed class SceneBuilder : Component
     /// <summary>Music belongs to home and the boards. The intro sings by itself, on a summer morning.</summary>
     void SetTheMood(string sceneName, JsonNode config)
     {
-        if (sceneName == SceneNames.Intro || config.GetNextSceneType() == SceneType.GAME_SCENE) iAudioSystem.MuteSound();
-        else iAudioSystem.PlaySound();
+        hasMusic = sceneName != SceneNames.Intro && config.GetNextSceneType() != SceneType.GAME_SCENE;
+        ApplyMusic();
         if (sceneName != SceneNames.Intro && !config.Flag(nameof(IslandNames.CharacterCreator)))
             snow.PlayAndStopSnowFall(GetInteractiveSystem()!, CurrentMonth);
+    }
+
+    void ApplyMusic()
+    {
+        if (hasMusic) iAudioSystem.PlaySound();
+        else iAudioSystem.MuteSound();
     }
 
     Steps SettleAndPaint()
