@@ -18,7 +18,7 @@ public partial class IOScrollingObject
     public virtual bool AutoScroll(Vector2 offsetFromCentre, int id)
     {
         bool sideways = Math.Abs(offsetFromCentre.X) >= autoScrollThreshold, upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
-        if (sideways) targetPosition.X += EdgeScrollPerTick * Math.Sign(offsetFromCentre.X);
+        if (sideways) HorizontalScrollIncrement(EdgeScrollPerTick * Math.Sign(offsetFromCentre.X));
         ticksAtUpperOrLowerEdge = upOrDown ? ticksAtUpperOrLowerEdge + 1 : 0;
         if (ticksAtUpperOrLowerEdge >= Stage.TicksIn(autoMultiLevelScrollingTime))
         {

@@ -124,9 +124,10 @@ public partial class IOScrollingObject : IObject
         if (!isPulled)
         {
             FollowHeldThing();
-            targetPosition = WithinLimits(targetPosition + Vector2.UnitX * dragVelocity * Stage.TickSeconds);
+            targetPosition.X += dragVelocity * Stage.TickSeconds;
             dragVelocity = Math.Abs(dragVelocity) < 0.01f ? 0 : dragVelocity * (1 - Math.Clamp(friction, 0, 1));
         }
+        targetPosition = WithinLimits(targetPosition);
         camPosition = new(
             lockX ? camPosition.X : targetPosition.X,
             lockY ? camPosition.Y : float.Lerp(camPosition.Y, targetPosition.Y, isPulled ? 1 : LevelSoftness));
@@ -144,7 +145,13 @@ public partial class IOScrollingObject : IObject
 
     public void ChangeCameraPosition(Vector2 position) => targetPosition.X = WithinLimits(position).X;
 
-    public void HorizontalScrollIncrement(float dx) => targetPosition.X += dx;
+    /// <summary>The room slips under a finger that rests on it, or that finger's next move would tear the view back.</summary>
+    public void HorizontalScrollIncrement(float dx)
+    {
+        float before = targetPosition.X;
+        targetPosition.X = WithinLimits(targetPosition + Vector2.UnitX * dx).X;
+        lastTouch.X += targetPosition.X - before;
+    }
 
     public void SetMultilevelIndex(int index, bool snap)
     {
