@@ -44,6 +44,15 @@ public class ShowTests
     }
 
     [Fact]
+    public void What_the_singer_is_given_on_the_stage_she_still_holds_when_the_child_comes_back()
+    {
+        using var town = Open();
+        town.Drag("ana").Onto("stage").Drag("cup").Onto("ana/RHand_Script").Expect("cup").In("ana/RHand_Script");
+        town.LeaveAndReturn().Expect("ana").In("stage");
+        town.Expect("cup").In("ana/RHand_Script");
+    }
+
+    [Fact]
     public void A_spot_that_is_held_in_a_hand_keeps_the_prop_going()
     {
         using var town = Open(things: """, { "is": "test/microphone", "at": [1800, 1100] }""",
