@@ -83,8 +83,9 @@ static class Fixtures
                 .Where(thing => thing.PrefabGuid != "")),
     ];
 
-    /// <summary>What is on a body moves with every breath.</summary>
-    static Vector2 PlaceOf(IObject thing) => thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position.AsVector2() : default;
+    /// <summary>What is on a body moves with every breath, so its place is the one on whatever carries it.</summary>
+    static Vector2 PlaceOf(IObject thing) =>
+        (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
 
     public static void AssertStoryIs(this Playtime town, List<Detail> story)
     {

@@ -108,6 +108,9 @@ public class EveryScene
             var tappable = town.Scene.Objects.OfType<IOSimpleTap>().OrderBy(_ => chance.Next()).First();
             if (town.TryReach(tappable, toCarry: false) != null) town.Tap(tappable).Settle();
         }
+        // Chance alone would hardly ever give anybody something that holds things in turn.
+        foreach (var hand in town.Things.OfType<CharacterBehaviour>().SelectMany(person => person.Hands).Where(hand => hand.Child == null))
+            if (Any(thing => thing is IOContainer { Child.Count: > 0, Parent: not CharacterHand }) is { } full) town.Drag(full).Onto(hand);
         AssertAllIsInPlace(WaitForWhatWasThrownAway(town));
 
         var story = town.Story();

@@ -3,10 +3,11 @@ namespace Wuvi.Engine.Figures;
 /// <summary>
 /// A body that the animator on its node poses. Its joints are its node's children; a child that the template brings under a bone's name
 /// becomes that joint. The animator's layer 1 leads the left arm, layer 2 the right and layer 3 the face.
+/// Layer 4 lies beneath those three, and takes both arms, the face and the props of a clip.
 /// </summary>
 public sealed class Figure : Component, IPoser, IShowsSprites
 {
-    public const int FaceLayer = 3;
+    public const int FaceLayer = 3, ArmsLayer = 4;
 
     /// <summary>Its bones and clips: a file "name.rig.json".</summary>
     public Skeleton skeleton = null!;
@@ -87,21 +88,25 @@ public sealed class Figure : Component, IPoser, IShowsSprites
         if (last.Length == 0) (last, fadingFrom) = (new Bearing[now.Length], new Bearing[now.Length]);
         now.CopyTo(last, 0);
 
-        for (int layer = 1; layer < layers.Count; layer++)
-            if (layers[layer] is { Weight: > 0, Clip: { } holding })
+        foreach (int layer in (ReadOnlySpan<int>)[ArmsLayer, 1, 2, FaceLayer])
+            if (layer < layers.Count && layers[layer] is { Weight: > 0 and var weight, Clip: { } holding })
             {
-                arm.Take(Build.ScoreOf(holding.Name), new(layers[layer].Time, ownClock, offset));
-                if (layer == FaceLayer)
-                {
-                    LayFace(Build.ScoreOf(holding.Name), layers[layer].Weight);
-                    continue;
-                }
-                var side = skeleton.Sides[layer - 1];
-                foreach (int bone in (ReadOnlySpan<int>)[side.UpperArm, side.Forearm, side.Fist, side.Glove, side.Hold])
-                    now[bone] = Bearing.Between(now[bone], arm.Bearings[bone], layers[layer].Weight);
+                var laid = Build.ScoreOf(holding.Name);
+                arm.Take(laid, new(layers[layer].Time, ownClock, offset));
+                if (layer is 1 or ArmsLayer) LayArm(0, weight);
+                if (layer is 2 or ArmsLayer) LayArm(1, weight);
+                if (layer is FaceLayer or ArmsLayer) LayFace(laid, weight);
+                if (layer is ArmsLayer) score = laid;
             }
         Show(score);
         return fadeLeft > 0;
+    }
+
+    void LayArm(int which, float weight)
+    {
+        var (side, now) = (skeleton.Sides[which], body.Bearings);
+        foreach (int bone in (ReadOnlySpan<int>)[side.UpperArm, side.Forearm, side.Fist, side.Glove, side.Hold])
+            now[bone] = Bearing.Between(now[bone], arm.Bearings[bone], weight);
     }
 
     /// <summary>It nods on top of whatever the body does, and takes over the parts of the face that it swaps.</summary>

@@ -44,7 +44,7 @@ public sealed class CharacterHand : CharacterPart
     public override void Init()
     {
         id = ID.CHARACTER_HAND;
-        Hold();
+        Hold(Layer);
     }
 
     public override void IEUpdate()
@@ -58,7 +58,7 @@ public sealed class CharacterHand : CharacterPart
         bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled;
         if (!isFree || interactee.id == ID.PLASTER || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node))
             return false;
-        if (interactee.id == ID.PIPE) OtherHand.RemoveItemFromHand();
+        if (interactee.id == ID.PIPE && !callingFromJSON) OtherHand.RemoveItemFromHand();
 
         interactee.SetParent(this);
         child = interactee;
@@ -141,13 +141,14 @@ public sealed class CharacterHand : CharacterPart
     public override void FromJSON(JsonNode? node)
     {
         callingFromJSON = true;
-        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+        // It is filled first and taken then, so that what is in it comes along into the hand.
+        if (node.Entry("child") is { } item && iSystem.RestoreHeld(item, _ => { }) is { } thing) OnHandleInteractee(thing);
         callingFromJSON = false;
     }
 
     static Vector2 Turned(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 
-    void Hold() => character.animator.Play(isLeftHand ? "HoldLeft" : "HoldRight", Layer);
+    void Hold(int layer) => character.animator.Play(isLeftHand ? "HoldLeft" : "HoldRight", layer);
 
     /// <summary>A thing with a handle points away from the body, and the left hand is the right one's mirror.</summary>
     bool IsMirrored(IObject thing) => thing.Get<RestPoint>() is { isHandle: true } handle
@@ -171,22 +172,29 @@ public sealed class CharacterHand : CharacterPart
         OnChildAddedCallback?.Invoke();
         if (held.characterAnimNameOnHandleByCharacter == "") return;
         usingTask?.Stop();
-        if (IsForOneArm(held) && character is { IsIdle: false, currentBed: null }) usingTask = Run(PlayOnArm(held));
-        else if (character.State.Name == CharacterState.STAND) usingTask = Run(PlayCharacterAnimation(held));
+        if (character.currentBed != null) return;
+        bool usesBody = IsForOneArm(held) ? character.IsIdle : character.State.Name == CharacterState.STAND;
+        usingTask = Run(usesBody ? PlayCharacterAnimation(held) : PlayOnArms(held));
     }
 
-    /// <summary>The clips are made for standing, so one who sits or dances lends only the arm.</summary>
-    Steps PlayOnArm(IObject held)
+    /// <summary>The clips are made for standing, so one who sits or dances lends only the arm; both, for a clip without a twin.</summary>
+    Steps PlayOnArms(IObject held)
     {
+        var (animator, layer) = (character.animator, IsForOneArm(held) ? Layer : Figure.ArmsLayer);
+        if (layer != Layer) OtherHand.usingTask?.Stop();
         try
         {
-            layerWeight = 1;
-            character.animator.Play(ClipFor(held), Layer);
-            yield return Wait.Seconds(held.characterAnimDurationOnHandleByCharacter);
+            layerWeight = 0;
+            animator.SetLayerWeight(layer, 1);
+            animator.Play(ClipFor(held), layer);
+            yield return Use(held, animator.CurrentClip);
         }
         finally
         {
-            Hold();
+            held.Node.SetActive(true);
+            animator.SetLayerWeight(layer, 0);
+            layerWeight = 1;
+            Hold(layer);
         }
     }
 
@@ -194,14 +202,10 @@ public sealed class CharacterHand : CharacterPart
     Steps PlayCharacterAnimation(IObject held)
     {
         for (; layerWeight > 0; layerWeight -= Yielding) yield return Wait.Frame;
-        var (hides, seconds) = (held.disableOnCharacterInteraction, held.characterAnimDurationOnHandleByCharacter);
-        if (hides && seconds < 0) seconds = LongestHidden;
         try
         {
-            if (hides) held.Node.SetActive(false);
-            if (character.State.Name == CharacterState.STAND) character.SetCharacterAnimation(ClipFor(held), seconds);
-            bool IsOver() => character.animator.CurrentClip != ClipFor(held);
-            yield return seconds >= 0 ? Wait.Until(IsOver, seconds) : Wait.Until(IsOver);
+            if (character.State.Name == CharacterState.STAND) character.SetCharacterAnimation(ClipFor(held), SecondsOf(held));
+            yield return Use(held, ClipFor(held));
             for (; layerWeight < 1; layerWeight += Yielding) yield return Wait.Frame;
         }
         finally
@@ -209,4 +213,17 @@ public sealed class CharacterHand : CharacterPart
             held.Node.SetActive(true);
         }
     }
+
+    /// <summary>Hides the thing if it asks for that, and waits until its time is up or the body has begun another clip.</summary>
+    Wait Use(IObject held, string? bodyClip)
+    {
+        if (held.disableOnCharacterInteraction) held.Node.SetActive(false);
+        bool IsOver() => character.animator.CurrentClip != bodyClip;
+        return SecondsOf(held) is >= 0 and var seconds ? Wait.Until(IsOver, seconds) : Wait.Until(IsOver);
+    }
+
+    /// <summary>Below 0 there is no end, but what hides always comes back.</summary>
+    static float SecondsOf(IObject held) => held is { disableOnCharacterInteraction: true, characterAnimDurationOnHandleByCharacter: < 0 }
+        ? LongestHidden
+        : held.characterAnimDurationOnHandleByCharacter;
 }

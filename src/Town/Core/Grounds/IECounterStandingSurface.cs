@@ -14,8 +14,7 @@ public class IECounterStandingSurface : IEGroundSurface
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee.ReachesBelow(Bottom)) return false;
-        var spot = Admit(interactee);
-        interactee.MoveTo(spot, LandingOf(interactee), isLocal: true);
+        Land(interactee, Admit(interactee));
         return true;
     }
 

@@ -20,9 +20,7 @@ public class IEGroundSurface : IEntity
     {
         if (interactee.ReachesBelow(Bottom) || (interactee is CharacterBehaviour && !HasHeadroomFor(interactee))) return false;
         interactee.SetParent(this);
-        var landing = LandingOf(interactee);
-        landing.OnFinish += arrived => OnCharacterAttached?.Invoke(arrived);
-        interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
+        Land(interactee, SeatOf(interactee));
         Node.SpreadHeldObjects(localZ);
         return true;
     }
@@ -49,7 +47,7 @@ public class IEGroundSurface : IEntity
     public override void FromJSON(JsonNode? node)
     {
         foreach (var item in node.Items("children"))
-            if (iSystem.RestoreHeld(item, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
+            if (this.RestoreItem(item, Node, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
     }
 
     /// <summary>Seats a restored object anew, for the furniture may have been redrawn or moved since.</summary>
@@ -64,9 +62,13 @@ public class IEGroundSurface : IEntity
     protected Vector3 SeatOf(IObject thing) =>
         Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(thing.XWithin(Left, Right, overhang: 0.25f))).SetZ(localZ);
 
-    /// <summary>From above it bounces; let go inside the box it slides.</summary>
-    protected LerpFunction LandingOf(IObject thing) =>
-        thing.Bottom < Top + localY + Collider.Slack ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+    /// <summary>From above it bounces; let go inside the box it slides. Listeners hear of it when it has arrived.</summary>
+    protected void Land(IObject thing, Vector3 seat)
+    {
+        var landing = thing.Bottom < Top + localY + Collider.Slack ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+        landing.OnFinish += arrived => OnCharacterAttached?.Invoke(arrived);
+        thing.MoveTo(seat, landing, isLocal: true);
+    }
 
     /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf.</summary>
     bool HasHeadroomFor(IObject someone) => !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()

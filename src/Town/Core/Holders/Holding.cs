@@ -3,12 +3,17 @@ namespace Wuvi.Core.Holders;
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
-    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f;
+    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, WidestHolder = 100;
+    const string PlaceInHolder = "localPosition";
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
     public static List<IObject> HeldObjects(this Node slot) =>
         [.. slot.Children.Where(child => child.ActiveSelf).Select(child => child.Get<IObject>()).OfType<IObject>()
             .Where(thing => thing.Parent != null)];
+
+    /// <summary>Whether a finger there is on something that has been put into a compartment, and is not shut away.</summary>
+    public static bool HasThingAt(this Node compartment, Vector2 point) => compartment.GetAllBelow<IObject>()
+        .Any(thing => thing.Node != compartment && thing is { IsLoose: true, TouchCollider.IsLive: true } && thing.IsOverlapPoint(point));
 
     /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
     public static void SpreadHeldObjects(this Node slot, float localZ)
@@ -66,9 +71,27 @@ public static class Holding
             seat.GetISystem()!.gameplay.palette?.TransferObjectToCurrentScene(someone);
     }
 
-    /// <summary>The saved forms of things, without those that the palette keeps.</summary>
+    /// <summary>
+    /// The saved forms of a holder's things, without those that the palette keeps. On a body each has its place in the holder too:
+    /// a place in the room means nothing for one who is tilted, swollen or small in the drawer while it is written.
+    /// </summary>
     public static JsonArray ToItems(this IEnumerable<IObject> things) =>
-        [.. things.Where(thing => !thing.IsSavedByPalette).Select(thing => thing.ToJSON()).OfType<JsonNode>()];
+    [
+        .. things.Where(thing => !thing.IsSavedByPalette).Select(thing =>
+        {
+            var item = thing.ToJSON();
+            if (thing.Node.GetAbove<PaletteObject>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
+            return item;
+        }).OfType<JsonNode>(),
+    ];
+
+    /// <summary>Makes one of those again, at its place in the slot, and lets <paramref name="putBack"/> take it from there.</summary>
+    public static IObject? RestoreItem(this IEntity holder, JsonNode item, Node slot, Action<IObject> putBack) =>
+        holder.GetISystem()!.RestoreHeld(item, thing =>
+        {
+            if (item.Vector(PlaceInHolder) is { } place && place.Length() < WidestHolder) thing.Node.Position = slot.ToWorld(place);
+            putBack(thing);
+        });
 
     /// <summary>The saved form of a holder of one thing: its own keys, and that thing as "child".</summary>
     public static JsonNode? WithChild(this JsonNode? node, IObject? child)

@@ -83,7 +83,7 @@ public abstract class IOContainer : IObject
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, PutBack);
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Slot, PutBack);
     }
 
     void PutBack(IObject thing)
