@@ -56,6 +56,24 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(open, town.Find<IObject>("bread-box").TouchCollider.Bounds);
     }
 
+    [Theory]
+    [InlineData("bread-box", "board")]
+    [InlineData("chest", "inside")]
+    public void A_tap_on_what_stands_before_an_open_lid_is_for_that_and_one_beside_it_shuts_the_lid(string box, string inside)
+    {
+        using var room = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "apartment/{{box}}", "at": [1000, 910] }], "things": [{ "is": "test/pole", "at": [400, 1100] }]
+            """, ("test/pole.json", """{ "drawing": "food/milk", "box": [0, 0, 60, 150], "IOSimple": {} }"""));
+        var (lid, pole) = (room.Find<IOSimpleTap>(box), room.Find<IObject>("pole"));
+        room.Tap(lid).Settle().Drag(pole).Onto($"{box}/{inside}");
+        var onBoth = pole.MainCollider.Bounds.Centre.SetY(lid.TouchCollider.Bounds.Bottom + 0.1f);
+        Assert.True(lid.TouchCollider.Contains(onBoth) && pole.IsOverlapPoint(onBoth));
+        room.Hand.Press(room.Scene.Camera.ToView(onBoth)).Lift().Settle().Expect(box).IsOpen();
+        var beside = lid.TouchCollider.Bounds.Min + new Vector2(0.1f);
+        room.Hand.Press(room.Scene.Camera.ToView(beside)).Lift().Settle().Expect(box).IsShut();
+        room.Expect("pole").In($"{box}/{inside}");
+    }
+
     [Fact]
     public void The_switch_works_the_fairy_lights_and_a_lamp_works_itself()
     {

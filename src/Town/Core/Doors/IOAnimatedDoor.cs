@@ -53,6 +53,9 @@ public class IOAnimatedDoor : IOSimpleTap
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        // What sticks out of a chest stands before its raised lid; lower down, a drawer's front hides what is behind it.
+        bool isAboveRim = Node.ToLocal(new(point, 0)).Y > closeDoorTouchCollider.Bounds.Top;
+        if (isAboveRim && Slots.Exists(slot => slot.HasThingAt(point))) return false;
         base.OnTap(point, pointerId);
         if (playAnotherAnimation) anotherAnim.Value?.Restart("anim0");
         if (idleAnimObj == null || stillObj == null) return true;
@@ -135,7 +138,7 @@ public class IOCurtain : IOAnimatedDoor
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        base.OnTap(point, pointerId);
+        if (!base.OnTap(point, pointerId)) return false;
         OnStateChaned?.Invoke();
         return true;
     }

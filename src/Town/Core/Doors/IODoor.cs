@@ -34,7 +34,7 @@ public class IODoor : IOSimpleTap
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!base.OnTap(point, pointerId)) return false;
+        if (parts.Any(part => part.Node.HasThingAt(point)) || !base.OnTap(point, pointerId)) return false;
         Squash();
         return true;
     }
