@@ -98,6 +98,34 @@ public class HolderTests
     }
 
     [Fact]
+    public void A_step_tells_once_who_has_come_and_only_when_she_stands()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "apartment/step", "at": [700, 990] }] """).Invite("people/mia");
+        var step = town.Find<IECounterStandingSurface>("step");
+        List<(string, bool)> arrivals = [];
+        step.OnCharacterAttached += someone => arrivals.Add((someone.Name, Math.Abs(someone.Bottom - step.Top) < 0.02f));
+        town.Drag("mia").Onto("step/top").Expect("mia").On("step/top");
+        Assert.Equal([("mia", true)], arrivals);
+    }
+
+    [Fact]
+    public void A_chair_on_furniture_answers_with_the_furnitures_name_and_its_sitter_finds_it_again_by_either()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "test/platform", "at": [700, 1100] }], "things": [{ "is": "apartment/chair", "at": [1500, 1000] }]
+            """, ("test/platform.json", """{ "drawing": "apartment/sandpit", "IEGroundForAll": { "depth": 1 } }""")).Invite("people/mia");
+        var chair = town.Find<IOChair>("chair");
+        Assert.Equal("apartment/chair", chair.GetPrefabGuidForStaticObject());
+        town.Drag(chair).Onto("platform").Drag("mia").Onto("chair").Expect("chair").In("platform");
+        Assert.Equal(("test/platform", "apartment/chair"), (chair.GetPrefabGuidForStaticObject(), chair.PrefabGuid));
+        town.Restart().Expect("mia").In("chair");
+
+        string file = Path.Combine(town.Folder, "Storage", "SystemTabs.json");
+        town.Restart(meanwhile: () => File.WriteAllText(file, File.ReadAllText(file).Replace("test/platform", "apartment/chair")));
+        town.Expect("mia").In("chair");
+    }
+
+    [Fact]
     public void What_is_put_into_a_bowl_in_somebodys_hand_lies_flat_in_it_when_the_bowl_is_put_down()
     {
         using var town = Fixtures.OpenRoom("""

@@ -36,6 +36,28 @@ public sealed class OwnRoomTests : IDisposable
     }
 
     [Fact]
+    public void While_the_room_is_furnished_only_tables_take_things_and_shelves_keep_what_they_have()
+    {
+        town.Expect("teddy").On("toy-shelf/top");
+        town.Drag("ball").Onto("table/top").Expect("ball").On("table/top");
+        town.Drag("ball").Onto("toy-shelf/lower-left").Expect("ball").OnTheFloor();
+        Click("creatorSwitch").Drag("ball").Onto("toy-shelf/lower-left");
+        Click("creatorSwitch").Restart().Expect("ball").On("toy-shelf/lower-left");
+    }
+
+    [Fact]
+    public void What_the_drawer_offers_as_a_table_is_one_and_no_other_furniture_is()
+    {
+        foreach (var tab in town.Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>(includeInactive: true).Where(tab => tab.isFurniture))
+            foreach (string item in tab.items)
+            {
+                var piece = town.Scene.Spawn(IOWrapper.Around(town.Stage.Content.FindTemplate(item)!, "trial"), default);
+                bool takesThings = piece.Node.GetAllBelow<IEntity>().Any(part => part != piece && !part.IsResting);
+                Assert.Equal((item, tab.Name == "TABLES"), (item, takesThings));
+            }
+    }
+
+    [Fact]
     public void The_trash_opens_only_for_what_is_aimed_at_it_and_what_it_takes_stays_away()
     {
         string[] before = [.. town.Things.Select(it => it.Name)];

@@ -97,7 +97,9 @@ public abstract class PaletteObject : IObject
             : Vector2.Distance(box.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
     }
 
-    static string NameOf(IEntity holder) => $"{holder.GetPrefabGuidForStaticObject()}#{holder.Name}";
+    /// <summary>A holder that can be carried about has the same name wherever it stands.</summary>
+    static string NameOf(IEntity holder) =>
+        $"{(holder.PrefabGuid != "" ? holder.PrefabGuid : holder.GetPrefabGuidForStaticObject())}#{holder.Name}";
 
     /// <summary>Older files hold "pos": three numbers, or six with the digits after the point apart.</summary>
     static Vector3? PlaceIn(JsonNode? node)

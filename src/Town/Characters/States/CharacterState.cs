@@ -93,8 +93,9 @@ public class CharacterState : IState
     /// <summary>A wave from a seat, a mumble from a bed.</summary>
     void Answer(string clip) => character.SetCharacterAnimation(clip, character.Rig.skeleton[clip].Length);
 
+    /// <summary>Older files name a seat that stands on furniture by its own GUID.</summary>
     void ReturnTo(string? guid, Func<IEntity, bool> isOfKind) =>
-        character.ReturnTo(entity => isOfKind(entity) && entity.GetPrefabGuidForStaticObject() == guid);
+        character.ReturnTo(entity => isOfKind(entity) && (entity.GetPrefabGuidForStaticObject() == guid || entity.PrefabGuid == guid));
 
     void PutAwayFor(string? instrument)
     {

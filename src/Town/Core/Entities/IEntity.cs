@@ -28,6 +28,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>For how many seconds.</summary>
     public float characterAnimDurationOnHandlingCharacter = 4;
 
+    /// <summary>It and its parts still take things while a room is furnished, when all other furniture rests.</summary>
+    public bool isTable;
+
     public readonly IFilter onReleaseFilter = new();
 
     /// <summary>Set before <see cref="Init"/> runs.</summary>
@@ -89,12 +92,8 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     public virtual void FromJSON(JsonNode? node) { }
 
-    /// <summary>How saved characters find the same chair or bed again. What only stands on furniture is no part of it.</summary>
-    public virtual string GetPrefabGuidForStaticObject()
-    {
-        var whole = Node.SelfAndAncestors().Select(node => node.Get<IEntity>()).FirstOrDefault(entity => entity is { prefabGuid: not "" });
-        return (whole as IOWrapper ?? this).prefabGuid;
-    }
+    /// <summary>How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any.</summary>
+    public virtual string GetPrefabGuidForStaticObject() => (Node.GetAbove<IOWrapper>() ?? this).prefabGuid;
 
     public virtual bool IsReadyToUnload()
     {

@@ -63,8 +63,9 @@ public class IOWrapper : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isPlayMode ? null : base.OnPointerDown(point, pointerId);
 
-    /// <summary>While a room is furnished the parts rest; only tables and shelves still take what is put on them.</summary>
-    public virtual void InitIEntityForCreateMode(IEntity iEntity) => iEntity.IsResting = iEntity is not IEGroundSurface or IEGround;
+    /// <summary>While a room is furnished the parts rest; only tables still take what is put on them.</summary>
+    public virtual void InitIEntityForCreateMode(IEntity iEntity) =>
+        iEntity.IsResting = !iEntity.Node.SelfAndAncestors().Any(node => node.Get<IEntity>() is { isTable: true });
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {

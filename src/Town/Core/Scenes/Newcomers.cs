@@ -44,7 +44,7 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
             if (!(thing is PaletteObject ? thing.OnHandleInteractor(holder) : holder.OnHandleInteractee(thing))) Refused(thing, holderName);
         }
         // Its holder came at an earlier visit and may be anywhere by now: it goes where that one first stood.
-        else Place(thing, layout.Arrivals.First(earlier => earlier.Id == holderName.Text));
+        else Place(thing, layout.Arrivals.First(earlier => earlier.Id == holderName.Text.Split('/')[0]));
     }
 
     void Refused(IObject thing, Value holderName)

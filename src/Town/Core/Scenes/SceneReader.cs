@@ -153,5 +153,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     }
 
     bool IsHolder(string name) => arrivals.Exists(arrival => arrival.Id == name)
-        || (placed.TryGetValue(name.Split('/')[0], out var wrapper) && SceneLayout.PartOf(wrapper, name) != null);
+        || (PieceNamed(name.Split('/')[0]) is { } wrapper && SceneLayout.PartOf(wrapper, name) != null);
+
+    IOWrapper? PieceNamed(string id) => placed.GetValueOrDefault(id) ?? arrivals.Find(arrival => arrival.Id == id)?.Original as IOWrapper;
 }
