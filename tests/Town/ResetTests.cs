@@ -23,7 +23,7 @@ public sealed class ResetTests : IDisposable
     {
         town.Click("open").Click("soundButton").Click("reset").Click("cancel");
         AssertSaved(scenes: true);
-        town.Click("open").Click("reset").Click("confirm");
+        SayYesAsAGrownUp(town.Click("open").Click("reset"));
         AssertSaved(scenes: false);
         Assert.NotNull(Panel);
         town.Wait(3.5f);
@@ -32,12 +32,48 @@ public sealed class ResetTests : IDisposable
         Assert.True(town.Restart().Stage.IsSilenced);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(false, 2022, 2022)]
+    [InlineData(false, 1990)]
+    [InlineData(false, 1990, 1991, 1990)]
+    [InlineData(true, 1990, 1991, 1991, 1991)]
+    public void Only_a_grown_ups_year_typed_twice_running_erases(bool erases, params int[] years)
+    {
+        town.Click("open").Click("reset").Click("confirm");
+        foreach (int year in years) town.TypeYear(year);
+        town.Town.OnBack();
+        town.Wait(2);
+        AssertSaved(scenes: !erases);
+    }
+
+    [Fact]
+    public void Half_an_hour_of_hammering_on_the_gates_keys_erases_nothing()
+    {
+        town.Click("open").Click("reset").Click("confirm");
+        var keys = town.Stage.Overlay.GetBelow<ParentalGateAge>()!.keypad.GetAllBelow<Button>().Select(key => key.CentreInView).ToList();
+        var chance = new Random(1);
+        while (town.Stage.Time < 1800) town.Hand.Press(keys[chance.Next(keys.Count)]).Lift().Wait(0.2f);
+        AssertSaved(scenes: true);
+    }
+
+    [Fact]
+    public void A_reset_that_sweeps_todays_gift_away_offers_it_again()
+    {
+        void ClaimTheFirstGift() => town.Click("gift").Click("box-1").WaitUntil(() => Panel == null, "the gift has landed").Settle();
+        ClaimTheFirstGift();
+        SayYesAsAGrownUp(town.GoBack().GoBack().Click("open").Click("reset")).Wait(4);
+        Assert.Equal("ready", town.Button("gift").Get<Animator>()!.CurrentClip);
+        ClaimTheFirstGift();
+        Assert.Single(town.Things, thing => thing.PrefabGuid?.StartsWith("gifts/") == true);
+    }
+
     [Fact]
     public void After_a_reset_things_and_people_are_back_where_they_began()
     {
         var story = town.GoTo(Fixtures.Kitchen).Story();
         town.Drag("ana").To(1300, 1100).Drag("apple").To(340, 1100);
-        town.GoTo(SceneNames.HomeScreen).Click("open").Click("reset").Click("confirm");
+        SayYesAsAGrownUp(town.GoTo(SceneNames.HomeScreen).Click("open").Click("reset"));
         town.Town.OnBack();
         Assert.Null(Panel);
         town.GoTo(Fixtures.Kitchen).AssertStoryIs(story);
@@ -46,7 +82,7 @@ public sealed class ResetTests : IDisposable
     [Fact]
     public void An_animation_that_never_ends_does_not_hold_the_panel_open()
     {
-        town.Click("open").Click("reset").Click("confirm");
+        SayYesAsAGrownUp(town.Click("open").Click("reset"));
         ((GameUpdateScreen)Panel!).resetAnim.Get<Animator>()!.speed = 0;
         town.Wait(10);
         Assert.Null(Panel);
@@ -58,7 +94,9 @@ public sealed class ResetTests : IDisposable
         town.Town.Preferences.Set("reset_key", "v16");
         StartAgain().Click("cancel");
         AssertSaved(scenes: true);
-        StartAgain().Click("confirm");
+        StartAgain().Click("confirm").Wait(5);
+        AssertSaved(scenes: true);
+        SayYesAsAGrownUp(StartAgain());
         AssertSaved(scenes: false);
         town.WaitUntil(() => town.SceneName == SceneNames.HomeScreen, "home is open");
         Assert.Equal(("v17", 1), (town.Town.Preferences["reset_key"]!.ToString(), town.Town.Preferences.GetInt("Version", 0)));
@@ -119,6 +157,8 @@ public sealed class ResetTests : IDisposable
         town.Restart(meanwhile: meanwhile).Town.GameManager.StartAt(SceneNames.Intro);
         return town.Settle().Wait(0.5f);
     }
+
+    static Playtime SayYesAsAGrownUp(Playtime town) => town.Click("confirm").TypeYear(1990).TypeYear(1990);
 
     static void AssertSaved(bool scenes)
     {

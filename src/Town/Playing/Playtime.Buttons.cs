@@ -10,4 +10,11 @@ public sealed partial class Playtime
         ?? Find<Button>(name);
 
     public Playtime Click(string name) => Click(Button(name));
+
+    /// <summary>On the keys of the gate for grown-ups, and waits for its verdict.</summary>
+    public Playtime TypeYear(int year)
+    {
+        foreach (char digit in $"{year}") Click($"{digit}");
+        return Wait(1.5f);
+    }
 }

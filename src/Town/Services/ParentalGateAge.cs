@@ -25,6 +25,10 @@ public sealed class ParentalGateAge : Modal
     public Template key = null!;
 
     Action<bool>? handler;
+    string? onceMore;
+    int? yearToRepeat;
+
+    static string Question => LocalizationManager.Instance.GetText("parental_gate_text", "Please enter your year of birth");
 
     int Input
     {
@@ -32,10 +36,10 @@ public sealed class ParentalGateAge : Modal
         set => answerText.text = (field = value) == 0 ? "" : $"{value}";
     }
 
-    public void Init(Action<bool> whenAnswered)
+    public void Init(Action<bool> whenAnswered, string? secondQuestion = null)
     {
-        handler = whenAnswered;
-        questionText.text = LocalizationManager.Instance.GetText("parental_gate_text", "Please enter your year of birth");
+        (handler, onceMore) = (whenAnswered, secondQuestion);
+        questionText.text = Question;
         subtitleText.text = LocalizationManager.Instance.GetText("info_not_stored", "(This information is not stored)");
         close.Clicked += Cancel;
         foreach (var (index, number) in ((int[])[1, 2, 3, 4, 5, Erase, 6, 7, 8, 9, 0]).Index())
@@ -58,14 +62,16 @@ public sealed class ParentalGateAge : Modal
     Steps Check()
     {
         yield return Wait.Seconds(Pause);
-        bool passes = Town.Current.Now.Year - Input is >= YoungestAge and <= OldestAge;
+        bool passes = Town.Current.Now.Year - Input is >= YoungestAge and <= OldestAge && Input == (yearToRepeat ?? Input);
         var ink = answerText.tint;
         answerText.tint = Tint.Parse(passes ? "#0E990E" : "#C22828")!.Value;
         if (!passes) answerText.Get<Animator>()!.Restart("shake");
         yield return Wait.Seconds(passes ? Pause : Pause + answerText.Get<Animator>()!.Length);
+        yearToRepeat = passes && onceMore != null && yearToRepeat == null ? Input : null;
         (answerText.tint, Input) = (ink, 0);
-        if (passes) Answer(true, "Pass");
-        else Report("Fail");
+        questionText.text = yearToRepeat == null ? Question : onceMore!;
+        if (!passes) Report("Fail");
+        else if (yearToRepeat == null) Answer(true, "Pass");
     }
 
     void Answer(bool passed, string feedback)

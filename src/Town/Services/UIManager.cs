@@ -23,7 +23,11 @@ public sealed class UIManager
     }
 
     /// <summary>The handler hears true when a grown-up has passed, false when the gate is closed.</summary>
-    public void ShowParentalDialog(Action<bool> handler) => Show<ParentalGateAge>("shell/parental-gate").Init(handler);
+    /// <param name="onceMore">
+    /// For what cannot be undone: asks in these words for the same year again, since one year in a hundred typed at random is a grown-up's.
+    /// </param>
+    public void ShowParentalDialog(Action<bool> handler, string? onceMore = null) =>
+        Show<ParentalGateAge>("shell/parental-gate").Init(handler, onceMore);
 
     public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");
 

@@ -10,14 +10,18 @@ public sealed class GiftButton : Button, IUpdates
 
     public void Update()
     {
+        // A reset begins the calendar anew.
+        if (ScreenManager.instance.CurrentScreen is ResetQuestion) LookAtCalendar();
         if (Town.Current.Now >= readyAt) Get<Animator>()!.Play("ready");
     }
 
     protected override void Awake()
     {
-        readyAt = new GiftCalendar(rewardList).ReadyAt;
+        LookAtCalendar();
         Clicked += LoadDailyRewardScreen;
     }
+
+    void LookAtCalendar() => readyAt = new GiftCalendar(rewardList).ReadyAt;
 
     static void LoadDailyRewardScreen() => ScreenManager.Open<DailyRewardScreen>("DailyReward");
 }

@@ -39,6 +39,9 @@ public sealed class GiftCalendar(RewardList rewardList)
 
     bool AreTwoOwed => Drawn(SecondOfTwoKey) != null;
 
+    /// <summary>As on the very first day: no box is ticked, and the first is ready.</summary>
+    public static void BeginAnew() => Preferences.SetAll((TimerKey, null), (DateKey, null), (DayKey, 0), (WeekKey, 0));
+
     /// <summary>Tells the log why the gift is ready or not: the first thing to ask when a child misses one.</summary>
     public void LogTimeCheck()
     {

@@ -1,6 +1,8 @@
+using Wuvi.Shell.Gifts;
+
 namespace Wuvi.Shell.Screens;
 
-/// <summary>A panel that asks whether the saved scenes may be erased, and shows them being swept away.</summary>
+/// <summary>A panel that asks a grown-up whether the saved scenes may be erased, and shows them being swept away.</summary>
 public abstract class ResetQuestion : UIScreen
 {
     protected const float LongestAnimation = 10;
@@ -17,7 +19,7 @@ public abstract class ResetQuestion : UIScreen
     /// <summary>Says what will be lost.</summary>
     [Own] public Label resetDescText = null!;
 
-    /// <summary>Erases.</summary>
+    /// <summary>Leads to the gate for grown-ups, and through it to erasing.</summary>
     [Own] public Button confirm = null!;
 
     /// <summary>Leaves everything as it is.</summary>
@@ -29,7 +31,8 @@ public abstract class ResetQuestion : UIScreen
         resetDescText.text = GetText("delete_data", "This will delete all your saved scenes data");
         confirm.Node.GetBelow<Label>()!.text = GetText("yes", "Yes");
         cancel.Node.GetBelow<Label>()!.text = GetText("no", "No");
-        confirm.Clicked += () => Run(Reset());
+        confirm.Clicked += () =>
+            PluginManager.Instance.UI.ShowParentalDialog(OnGateAnswered, GetText("erase_once_more", "Once more, to delete all scenes"));
         cancel.Clicked += () => OnBack();
         resetAnim.Show(false);
     }
@@ -37,10 +40,18 @@ public abstract class ResetQuestion : UIScreen
     /// <summary>Notes that the scenes are erased, and says how long the animation is to be seen.</summary>
     protected abstract Wait OnErased();
 
+    void OnGateAnswered(bool passed)
+    {
+        // A second finger may have said no in the same moment.
+        if (passed && ScreenManager.instance.CurrentScreen == this) Run(Reset());
+    }
+
     Steps Reset()
     {
         popup.Show(false);
         resetAnim.Show(true);
+        // The gifts go with their rooms, so they can be had again.
+        GiftCalendar.BeginAnew();
         StorageManager.EraseEverything();
         Town.Current.CameraPositions.Clear();
         yield return OnErased();
