@@ -36,6 +36,17 @@ public class ObjectTests
     }
 
     [Fact]
+    public void The_alarm_stops_by_itself_counting_from_the_last_tap_and_also_when_it_was_left_ringing()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        Assert.Single(town.Tap("smoke-alarm").Wait(5).Tap("smoke-alarm").Tap("smoke-alarm").Wait(5).Ear.Loops);
+        Assert.Empty(town.Wait(4).Ear.Loops);
+        Assert.Single(town.Tap("smoke-alarm").Ear.Loops);
+        Assert.Empty(town.Restart().Wait(9).Ear.Loops);
+        Assert.Equal("anim0", town.Find<IOSiren>("smoke-alarm").animator1.Value!.CurrentClip);
+    }
+
+    [Fact]
     public void A_thing_that_is_reset_vanishes_and_drops_where_it_began()
     {
         using var town = Town.Open(Fixtures.Workshop);

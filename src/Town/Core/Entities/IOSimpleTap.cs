@@ -34,6 +34,9 @@ public class IOSimpleTap : IOSimple
     /// <summary>The state that it begins in.</summary>
     public int currentState;
 
+    /// <summary>Seconds after which it goes back to its first state by itself, as an alarm should; 0 is never.</summary>
+    public float stopsAfter;
+
     /// <summary>A source that is switched on only in state 1.</summary>
     [Own] public AudioSource? audio3D;
 
@@ -58,6 +61,7 @@ public class IOSimpleTap : IOSimple
     [Own] protected AudioSource? audioS;
 
     readonly Dictionary<string, SoundClip> tapClips = [];
+    float secondsRunning;
 
     public event Action? OnTapped;
 
@@ -77,6 +81,15 @@ public class IOSimpleTap : IOSimple
         base.Init();
         (pickSound, dropSound) = (iSystem.Audio.GetAudioKey(ownPick), iSystem.Audio.GetAudioKey(ownDrop));
         InitStates();
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        secondsRunning = stopsAfter > 0 && currentState != 0 ? secondsRunning + Stage.TickSeconds : 0;
+        if (secondsRunning <= stopsAfter) return;
+        ChangeTo(0);
+        TapSound();
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
