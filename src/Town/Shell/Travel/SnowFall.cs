@@ -9,7 +9,7 @@ public sealed class SnowFall : Component, IUpdates
     public Template snowFall = null!;
 
     /// <summary>New flakes a second, in each view's width.</summary>
-    public float flakesPerSecond = 9;
+    public float flakesPerSecond = 3;
 
     /// <summary>On while it snows.</summary>
     [Own] public Toggle snow_button = null!;
