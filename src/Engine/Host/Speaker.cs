@@ -69,7 +69,8 @@ sealed class Speaker : ISpeaker, IDisposable
     {
         try
         {
-            SoundEffect.Initialize();
+            // Where there is no device, the system's sound libraries say so in many lines of their own.
+            NativeErrors.Unheard(SoundEffect.Initialize);
         }
         catch (NoAudioHardwareException)
         {
