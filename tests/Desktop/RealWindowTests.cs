@@ -69,6 +69,25 @@ public sealed class RealWindowTests : IDisposable
         WaitUntil("the apple has come out of the fridge", () => Saved.Item("apple") != null);
     }
 
+    [LinuxFact]
+    public void Without_a_sound_device_the_game_prints_nothing_and_the_mouse_alone_leaves_it_from_home()
+    {
+        using var rehearsal = new Playtime(SceneNames.HomeScreen, Playtime.SharedContent, watched: false);
+        StartScreen();
+        running.Add(Programs.Start(
+            display, "env", "ALSOFT_DRIVERS=alsa", "ALSA_CONFIG_PATH=/dev/null",
+            "dotnet", Programs.Game, "--window", "--data", folder, "--scene", SceneNames.HomeScreen));
+        WaitForCurtain(SceneNames.HomeScreen);
+        window = X("search", "--sync", "--onlyvisible", "--name", "^Wuvi$");
+        foreach (string button in (string[])["open", "exit", "Yes"])
+        {
+            Mouse(rehearsal.Button(button).CentreInView, "click", "1", "sleep", "1");
+            rehearsal.Click(button);
+        }
+        Assert.Equal((0, "", ""), Programs.Finish(Game));
+        Assert.Contains("no sound device", Logged);
+    }
+
     /// <summary>Times depend on the machine; this figure does not.</summary>
     [LinuxFact]
     public void A_picture_takes_few_draw_calls_also_when_twenty_people_have_just_come_in()

@@ -29,6 +29,7 @@ public class CreditsTests
         float round = credits.roll.Size.Y + credits.roll.mask!.Get<Collider>()!.Bounds.Size.Y;
         Assert.Equal(0, Moved(() => town.Tick((int)(round * 100))), 0.05);
         Assert.Contains("Disclaimer", credits.roll.text);
+        Assert.Contains(town.Folder, credits.roll.text.Replace("<br>", ""));
     }
 
     [Fact]

@@ -46,7 +46,8 @@ public class HomeTests
 
     [Theory]
     [InlineData(1024, 970)]
-    [InlineData(1700, 60)]
+    [InlineData(1500, 60)]
+    [InlineData(114, 110)]
     [InlineData(130, 460)]
     public void A_tap_anywhere_leads_to_the_board_once_however_often_it_is_repeated(float x, float y)
     {
@@ -54,6 +55,16 @@ public class HomeTests
         for (int tap = 0; tap < 8; tap++) town.Hand.Press(x, y).Lift().Wait(0.14f);
         Assert.False(town.Town.SceneBuilder.IsTravelling);
         Assert.Equal((2, 2), (Arrivals(Arrive(town, Board).Wait(4)), town.Town.GameManager.HistoryCount));
+    }
+
+    [Fact]
+    public void One_tap_too_many_on_back_or_on_skip_never_meets_the_settings()
+    {
+        using var town = Town.Open(SceneNames.Intro);
+        Button[] before = [town.Town.GameManager.backButton, town.Find<Button>("intro/skipButton")];
+        List<Vector2> places = [.. from button in before from x in (int[])[-100, 0, 100] select button.CentreInView + new Vector2(x, 0)];
+        Arrive(town, Home);
+        Assert.All(places, place => Assert.Matches("^(touchArea|gift)$", town.Stage.Pointers.WidgetAt(place)!.Name));
     }
 
     [Fact]

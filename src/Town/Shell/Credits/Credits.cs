@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Wuvi.Shell.Credits;
 
 /// <summary>Who made the town: a text that rolls up through a window while no finger is down, and comes in again from below.</summary>
@@ -36,12 +38,16 @@ public sealed class Credits : Component, IUpdates
     {
         var text = new Section().AddTitle("<size=200%>Wuvi<size=100%>").BR().AddTitle(Maker).AddName("Made in 2026").BR()
             .AddCategory("Info And Support").AddName(Paragraph("credits_support"))
+            .BR().AddName(Paragraph("credits_saves")).Add($"<size=60%>{InLines(Town.Current.DataFolder)}<size=100%>")
             .BR().AddCategory("Privacy Policy").AddName(Paragraph("privacy_policy_summary"))
             .BR().AddCategory("Disclaimer").Add(Paragraph("credits_disclaimer")).BR().BR();
         foreach (string craft in Crafts) text.BR().AddCategory(craft).AddName(Maker);
         return text.BR().AddCategory("Game Engine").AddName($"Wuvi {PluginManager.Instance.PlayerInfo.currentLaunchVersion}")
             .Add(Paragraph("credits_packages")).ToString();
     }
+
+    /// <summary>A path has no spaces at which a label could break it.</summary>
+    static string InLines(string path) => Regex.Replace(path, @".{1,32}([/\\]|$)", "$0<br>");
 
     static string Paragraph(string key) => $"<size=70%>{LocalizationManager.Instance.GetText(key, "")}<size=100%>";
 }

@@ -57,6 +57,10 @@ public sealed class HomeScreenPlayBtn : Component, IUpdates
                 ScreenManager.Open<CreditsScreen>("Credits");
                 CloseSettings();
                 break;
+            case "exit":
+                GameManager_2.Instance.AskToLeave();
+                CloseSettings();
+                break;
             case ['h', 't', 't', 'p', ..]: UI.OpenBehindGate(command); break;
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class GameManager_2
 
     public void ResetInterstitialInterval() => nextInterstitialTime = Town.Current.Now.AddSeconds(interstitialInterval);
 
-    void AskToLeave()
+    public void AskToLeave()
     {
         if (leaving is not { IsRunning: true }) leaving = Run(RequestInterstitialAd(ShowExitDialog));
     }
