@@ -40,10 +40,13 @@ static class Fixtures
         return town.Settle();
     }
 
-    /// <summary>What one of three wild fingers does next: it presses on the target, rushes to it or anywhere, or is lifted.</summary>
+    /// <summary>
+    /// What one of three wild fingers does next: it presses on the target, rushes to it or anywhere, or is lifted.
+    /// The first is the town's own hand, which may be the mouse.
+    /// </summary>
     public static void Fidget(this Playtime town, Random chance, Vector2? target = null)
     {
-        int id = chance.Next(3);
+        int id = chance.Next(3) is > 0 and var other ? other : town.Hand.Id;
         var anywhere = new Vector2(chance.Next(-100, 2150), chance.Next(-100, 1350));
         if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(target ?? anywhere);
         else if (chance.Next(2) == 0) town.Finger(id).MoveTo(chance.Next(3) == 0 ? anywhere : target ?? anywhere, chance.Next(1, 12));

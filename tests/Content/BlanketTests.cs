@@ -52,6 +52,10 @@ public class EveryScene
             .Select(asset => asset.Guid),
     ];
 
+    /// <summary>Each room, to be played with fingers and with the mouse.</summary>
+    public static IEnumerable<object[]> RoomsBothWays =>
+        ((IEnumerable<string>)Rooms).SelectMany(room => (object[][])[[room, false], [room, true]]);
+
     [Theory]
     [MemberData(nameof(Scenes))]
     public void Begins_with_everything_where_its_file_says_and_rests_without_allocating(string scene)
@@ -73,10 +77,10 @@ public class EveryScene
     }
 
     [Theory]
-    [MemberData(nameof(Rooms))]
-    public void Can_be_played_with_at_random_left_and_found_again_as_it_was(string scene)
+    [MemberData(nameof(RoomsBothWays))]
+    public void Can_be_played_with_at_random_left_and_found_again_as_it_was(string scene, bool mouse)
     {
-        using var town = Town.Open(scene);
+        using var town = Town.Open(scene).UseMouse(mouse);
         var chance = new Random(7);
         ShutTheWaysOut(town);
         ForgetRecipes(town);
@@ -120,10 +124,10 @@ public class EveryScene
     }
 
     [Theory]
-    [MemberData(nameof(Rooms))]
-    public void Loses_nothing_under_three_wild_fingers_that_never_wait(string scene)
+    [MemberData(nameof(RoomsBothWays))]
+    public void Loses_nothing_under_three_wild_fingers_that_never_wait(string scene, bool mouse)
     {
-        using var town = Town.Open(scene);
+        using var town = Town.Open(scene).UseMouse(mouse);
         var chance = new Random(11);
         KeepToTheRoom(town);
         int count = town.Inventory().Count;

@@ -40,7 +40,7 @@ public sealed class RealWindowTests : IDisposable
     public void From_the_intro_to_the_kitchen_an_apple_goes_into_the_fridge_the_window_is_closed_and_next_time_it_is_there()
     {
         // The same play without a window tells where things are.
-        using var rehearsal = new Playtime(SceneNames.HomeScreen, Playtime.SharedContent, watched: false);
+        using var rehearsal = new Playtime(SceneNames.HomeScreen, Playtime.SharedContent, watched: false).UseMouse();
         Vector2 Place(string name) => rehearsal.TryReach(rehearsal.Find<IObject>(name), toCarry: false)!.Value;
         List<(string Scene, Vector2 Click)> wayToKitchen = [(rehearsal.SceneName, rehearsal.Button("play").CentreInView)];
         rehearsal.Click("play").Wait(1).Settle();

@@ -62,7 +62,10 @@ public sealed class CameraTests : IDisposable
     public void The_film_holds_ten_and_a_photo_thrown_away_gives_one_back_without_spoiling_another()
     {
         town.Tap("camera");
-        for (int press = 0; press < 11; press++) Snap();
+        for (int press = 0; press < 10; press++) Snap();
+        Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
+        Snap();
+        Assert.Contains(Refusal.Sound, town.Ear.Heard);
         Assert.Equal((10, "0"), (Photos.Count, Left("camera")));
 
         town.Scene.Trash.Dump(Photos.Single(photo => photo.photoUrl == "test_room6SavedScreen.png"));

@@ -75,6 +75,25 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(before.Except(["table", "plant"]).Order(), town.Things.Select(it => it.Name).Order());
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void The_trash_does_not_take_a_sofa_that_hops_back_into_the_room_past_it(bool mouse)
+    {
+        town.UseMouse(mouse).Look(3072);
+        var tab = Click("toggleButton").Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>()
+            .First(one => one.items.Contains("living/sofa"));
+        town.Click(tab).Wait(1);
+        PullOut("living/sofa").Lift().Settle();
+        var sofa = Click("toggleButton").Things.Single(thing => thing.PrefabGuid == "living/sofa");
+        foreach (int y in (int[])[20, 100, 200])
+        {
+            town.Drag(sofa).To(1900, 1130).Look(3072);
+            town.Hand.Press(town.Scene.Camera.ToView(new(sofa.Left + 0.3f, sofa.Bottom + 1))).MoveTo(new(2030, y), 30).Rest(0.6f);
+            Assert.True(sofa.IsSelected);
+            Assert.Contains(sofa, town.Hand.Lift().Settle().Things);
+        }
+    }
+
     [Fact]
     public void The_drawer_hands_out_everything_it_shows_and_all_of_it_can_be_played_with_and_is_kept()
     {

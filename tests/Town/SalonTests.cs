@@ -14,7 +14,7 @@ public class SalonTests
 
     static string? HairStyle(Playtime town) => Mia(town).Rig["hairWear"].Skin.sprite?.Name;
 
-    static Carrying HoldToHair(Playtime town, string tool, int finger = Pointer.Mouse) =>
+    static Carrying HoldToHair(Playtime town, string tool, int? finger = null) =>
         town.Drag(tool, finger).Over(town.Find<CharacterHair>("mia"));
 
     static bool IsAsBorn(CharacterBehaviour person) => person.Rig.Joints.All(joint => joint.Swell == Vector2.One)

@@ -1,10 +1,16 @@
 namespace Wuvi.Tests.Play;
 
-/// <summary>What is carried rides above the finger. A small child aims with the finger all the same, and grabs people anywhere.</summary>
-public class SmallHandsTests
+/// <summary>What is carried rides above a finger. A small child aims with the pointer all the same, and grabs people anywhere.</summary>
+public abstract class SmallHandsTests(bool mouse)
 {
-    static Playtime Open(string people = "mia") => Town.Open(Fixtures.Room,
-        PeopleTests.Flat(people, PeopleTests.Lying("clothes/hat-crown", "food/apple", "clothes/hat-headphones")));
+    public sealed class WithAFinger() : SmallHandsTests(mouse: false);
+
+    public sealed class WithTheMouse() : SmallHandsTests(mouse: true);
+
+    Playtime Visit(string scene) => Town.Open(scene).UseMouse(mouse);
+
+    Playtime Open(string people = "mia") => Town.Open(Fixtures.Room,
+        PeopleTests.Flat(people, PeopleTests.Lying("clothes/hat-crown", "food/apple", "clothes/hat-headphones"))).UseMouse(mouse);
 
     static Vector2 InView(Playtime town, string name) => town.Scene.Camera.ToView(town.Node(name).Position.AsVector2());
 
@@ -34,7 +40,7 @@ public class SmallHandsTests
     [Fact]
     public void The_baby_in_the_high_chair_is_fed_and_stays_seated()
     {
-        using var town = Town.Open("apartment/kitchen");
+        using var town = Visit("apartment/kitchen");
         town.Drag(town.Things.First(thing => thing is { Name: "soup", TouchCollider.IsLive: true }))
             .Onto("bo/Mouth_Script").Expect("bo").In("high-chair");
         Assert.Contains("drink", town.Ear.Heard);
@@ -59,7 +65,7 @@ public class SmallHandsTests
     [Fact]
     public void People_sit_on_the_kitchen_bench_and_stand_on_the_counter_but_not_inside_it()
     {
-        using var town = Town.Open("apartment/kitchen");
+        using var town = Visit("apartment/kitchen");
         town.Drag("sam").Onto("bench/seat");
         Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>("sam").State.Name);
         town.Drag("mia").Onto("counter/low").Expect("mia").OnTheFloor();
@@ -69,7 +75,7 @@ public class SmallHandsTests
     [Fact]
     public void A_patty_makes_a_burger_of_the_bun_that_the_finger_is_on()
     {
-        using var town = Town.Open("apartment/roof").Look(2800);
+        using var town = Visit("apartment/roof").Look(2800);
         var above = new Vector2(0, 20);
         Point(town, InView(town, "patty") - above, InView(town, "bun") - above).Expect("burger").IsWithinReach();
     }
@@ -77,7 +83,7 @@ public class SmallHandsTests
     [Fact]
     public void A_tap_on_the_hull_starts_the_drone_though_the_legs_of_its_rider_are_behind_it()
     {
-        using var town = Town.Open("apartment/roof");
+        using var town = Visit("apartment/roof");
         town.Drag("marcus").Onto("drone/seat").Look(2800).Hand.Press(InView(town, "drone") - new Vector2(0, 60)).Lift();
         Assert.Equal("anim1", town.Wait(1).Find<Animator>("drone").CurrentClip);
     }
@@ -85,7 +91,7 @@ public class SmallHandsTests
     [Fact]
     public void Somebody_comes_out_of_the_drawer_however_flat_the_way_into_the_room_is()
     {
-        using var town = Town.Open("apartment/balcony").Browse("girls");
+        using var town = Visit("apartment/balcony").Browse("girls");
         var first = town.InDrawer[0];
         town.Hand.Press(town.Scene.Camera.ToView(first.MainCollider.Bounds.Centre)).Slide(1000, -240, 40);
         Assert.True(first.IsSelected);
@@ -94,14 +100,14 @@ public class SmallHandsTests
     [Fact]
     public void Somebody_held_low_before_the_tub_gets_in()
     {
-        using var town = Town.Open("apartment/bedroom");
+        using var town = Visit("apartment/bedroom");
         town.Drag("nico").To(5000, 1130).Drag("nico").To(5760, 900).Expect("nico").In("tub/water");
     }
 
     [Fact]
     public void Somebody_whose_feet_dangle_before_the_trampoline_bounces_on_it()
     {
-        using var town = Town.Open("apartment/living-room");
+        using var town = Visit("apartment/living-room");
         town.Drag("ren").To(4300, 1125).Expect("ren").In("trampoline");
     }
 
@@ -110,7 +116,7 @@ public class SmallHandsTests
     [InlineData("balcony"), InlineData("dressing-room")]
     public void What_falls_to_the_foot_of_the_wall_never_lands_between_the_layers_of_the_furniture(string room)
     {
-        using var town = Town.Open($"apartment/{room}");
+        using var town = Visit($"apartment/{room}");
         float foot = town.Scene.mainGround.Node.Position.Z;
         Assert.Empty(town.Scene.Node.GetAllBelow<IOWrapper>().Where(piece =>
         {

@@ -6,6 +6,9 @@ public partial class CharacterBehaviour
     const string Lifted = "lifted", Landed = "landed";
     const float LeastCarrying = 0.02f, LeastSwimming = 0.05f, MostTilt = 60;
 
+    /// <summary>How far beside a seat the feet may be; and how far above one without a back, where there is floor to stand on.</summary>
+    const float BesideSeat = 0.3f, AboveSeat = 0.5f;
+
     /// <summary>From the middle of a bed to the middle of its pillow.</summary>
     const float PillowOfBed = 1.1f, PillowOfCot = 0.88f, ChinAboveMiddle = 0.5f;
 
@@ -54,7 +57,13 @@ public partial class CharacterBehaviour
         stoodAt = null;
         if (wasOnlyTapped && hoverInteractor.Value == null && iSystem.mainGround.OnHandleInteractee(this)) return;
         if (hoverInteractor.Value == null && !iSystem.IsRestoring)
-            hoverInteractor = GetCastedInteractors().Where(IsFreeSeat).MinBy(DistanceTo);
+        {
+            List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
+            // A stool right under the feet comes before the bed behind it.
+            if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat) seats.Insert(0, below);
+            seats.ForEach(NoteAimAt);
+            hoverInteractor = seats.Find(IsFree);
+        }
         base.OnReleased();
     }
 
@@ -89,8 +98,38 @@ public partial class CharacterBehaviour
 
     internal void LeaveBed() => bed = null;
 
-    bool IsFreeSeat(IEntity entity) => onReleaseFilter.IsMatch(entity.id) && (IsSeat(entity) || entity is IEBed)
-        && !entity.Node.Children.Any(child => child.Get<IObject>()?.Parent == entity);
+    /// <summary>Whom the child lets go with the feet over a seat or a bed comes down onto it.</summary>
+    protected override bool OfferBelow()
+    {
+        if (HeldAt == null) return false;
+        foreach (var seat in ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).OfType<IEntity>())
+        {
+            NoteAimAt(seat);
+            if (!OnHandleInteractor(seat)) continue;
+            ReportTaker(seat);
+            return true;
+        }
+        return false;
+    }
+
+    static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);
+
+    bool IsSeatOrBed(IEntity entity) => onReleaseFilter.IsMatch(entity.id) && (IsSeat(entity) || entity is IEBed);
+
+    /// <summary>None when a table or water comes first, or when the feet are on the floor well behind it.</summary>
+    IEntity? SeatBelow(float aside)
+    {
+        var first = Stage.Colliders.Below(new(Position.X + aside, Bottom), Layers.Layer_Interactable)
+            .Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
+            .FirstOrDefault(entity => !entity.Node.IsWithin(Node) && (IsSeatOrBed(entity) || Catches(entity)));
+        if (first == null || !IsSeatOrBed(first)) return null;
+        float reach = Math.Max(first.Top + AboveSeat, (first as IObject)?.TouchCollider.Bounds.Top ?? first.Top);
+        return Bottom <= reach || Bottom > iSystem.mainGround.Top + Collider.Slack ? first : null;
+
+        // A toilet's cistern is a shelf too, but nobody is meant to stand on it.
+        bool Catches(IEntity entity) => entity is IEGroundSurface surface and (IEWater or not IEGround)
+            && onReleaseFilter.IsMatch(entity.id) && surface.HasHeadroomFor(this) && entity.Node.GetAbove<IOChair>() == null;
+    }
 
     /// <summary>Seats take it by the seat of its trousers, and only what its legs touch can take it at all.</summary>
     void MeasureBody()

@@ -1,9 +1,10 @@
 namespace Wuvi.Characters;
 
-// What is dropped on it is worn, or lands at its feet.
+// What is dropped on it is worn, or lands at its feet. What it takes off lands beside it.
 public partial class CharacterBehaviour
 {
-    const float BeforeFeet = 0.1f, Scatter = 0.5f;
+    const float BeforeFeet = 0.1f, Elbowroom = 0.1f, BetweenPlaces = 0.8f;
+    const int PlacesASide = 4;
 
     Node headwearExtrasParent => Rig["headwearExtras"].Node;
 
@@ -28,8 +29,9 @@ public partial class CharacterBehaviour
         bool letsPass = inPalette || isInsideWater || interactee.ReachesBelow(Bottom)
             || interactee.id is ID.CHARACTER or ID.WRIST_ACCESSORY or ID.TOYCAR or ID.DASHINGCAR or ID.HAIRMACHINE
             || (Parent != null && interactee is not (HeadWear or EyeWear));
-        if (!letsPass) DropAtFeet(interactee);
-        return !letsPass;
+        if (letsPass) return false;
+        DropAtFeet(interactee, interactee is Garment ? PlaceBeside(interactee) : null);
+        return true;
     }
 
     /// <summary>Lets go of something that it wore or held.</summary>
@@ -38,8 +40,7 @@ public partial class CharacterBehaviour
         thing.Node.SetActive(true);
         thing.SetParent(null);
         (thing.LocalRotation, thing.LocalScaleLerped) = (0, Vector2.One);
-        thing.Position += Vector3.UnitX * Stage.RandomBetween(-Scatter, Scatter);
-        DropAtFeet(thing);
+        DropAtFeet(thing, PlaceBeside(thing));
     }
 
     public void HandleHeadwearExtras(List<CharacterExtraDecor> decors)
@@ -66,13 +67,32 @@ public partial class CharacterBehaviour
         .OrderBy(place => Vector2.Distance(place.Node.Position.AsVector2(), accessory.Position.AsVector2()))
         .Any(place => place.OnHandleInteractee(accessory));
 
-    /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>
-    void DropAtFeet(IObject thing)
+    void DropAtFeet(IObject thing, float? x) => iSystem.mainGround.LetFall(thing, FloorAtFeet(), x);
+
+    /// <summary>The nearest x to its left or right at which the thing can be seen, and hides nobody and, if it can, nothing.</summary>
+    float PlaceBeside(IObject thing)
     {
-        var ground = iSystem.mainGround;
-        float lowest = ground.Top;
+        var (box, floor, room) = (thing.FinalBox, FloorAtFeet(), iSystem.scrollingListner);
+        var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
+        var others = iSystem.Things.FindAll(other => other != thing);
+        var furnitureInFront = iSystem.Objects.FindAll(other => other is IOWrapper && other.ReachesBelow(floor));
+        var best = Enumerable.Range(0, PlacesASide).Select(place => (Width + box.Size.X) / 2 + Elbowroom + place * BetweenPlaces)
+            .SelectMany(way => (float[])[Position.X + way, Position.X - way])
+            .Select(x => Holding.Between(x, room.Left + box.Size.X / 2, room.Right - box.Size.X / 2))
+            .Select(x => Bounds.Around(new(x, floor + box.Size.Y / 2), box.Size))
+            .MinBy(spot => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner,
+                others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot)),
+                furnitureInFront.Count(piece => piece.IsOverlapPoint(spot.Centre)),
+                others.Count(other => spot.Contains(other.MainCollider.Bounds.Centre))));
+        return best.Centre.X - box.Centre.X;
+    }
+
+    /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>
+    float FloorAtFeet()
+    {
+        float lowest = iSystem.mainGround.Top;
         for (var node = Node; node != null && node != iSystem.Node; node = node.Parent)
             if (node.Get<IEntity>() is { } below) lowest = Math.Min(lowest, below.Bottom);
-        ground.LetFall(thing, lowest - BeforeFeet);
+        return lowest - BeforeFeet;
     }
 }

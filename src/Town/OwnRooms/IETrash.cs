@@ -17,10 +17,10 @@ public sealed class IETrash : IEntity, ILateUpdates
 
     public void LateUpdate() => Node.Flourish.Alpha = 1 - (iSystem.creator.palette.Value?.Openness ?? 0);
 
-    /// <summary>A cupboard touches it from far away, so only the finger or a thing's middle counts.</summary>
+    /// <summary>Only what the child holds. A cupboard touches it from far away, so only the finger or a thing's middle counts.</summary>
     public bool Wants(IObject thing) =>
         iSystem.IsCreateMode && iSystem.creator.palette.Value?.IsShowing != State.Visible
-        && (IsOverlapPoint(thing.MainCollider.Bounds.Centre) || IsOverlapPoint(thing.Position.AsVector2() - thing.DragOffset));
+        && thing.HeldAt is { } finger && (IsOverlapPoint(finger) || IsOverlapPoint(thing.MainCollider.Bounds.Centre));
 
     public bool OnHoverInteractee(IObject thing)
     {

@@ -29,6 +29,9 @@ public abstract class PaletteObject : IObject
 
     public override bool OnObstructInteractee(IObject interactee) => !inPalette;
 
+    /// <summary>A child tries any clothes on anybody.</summary>
+    public override bool SeemsToTake(IObject thing) => !inPalette && thing is (Garment or Wearable);
+
     public override bool IsReadyToUnload()
     {
         Log.Info($"Refused to unload {this}");

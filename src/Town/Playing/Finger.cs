@@ -3,6 +3,8 @@ namespace Wuvi.Playing;
 /// <summary>One pointer of a script. Its places are those of the view, 2048 x 1152; every step takes at least a tick.</summary>
 public sealed class Finger(Playtime town, int id)
 {
+    public int Id => id;
+
     public Vector2 Position => town.Stage.Pointers.Down.FirstOrDefault(pointer => pointer.Id == id)?.Position ?? default;
 
     public Finger Press(float x, float y) => Press(new(x, y));

@@ -19,7 +19,7 @@ public sealed partial class Playtime
     public Playtime Browse(string button) => OpenDrawer().Press(Button(button));
 
     /// <summary>Pulls somebody out, leafing through everybody if need be. What the answer is told next says where it goes.</summary>
-    public Carrying Take(string name, int finger = Pointer.Mouse)
+    public Carrying Take(string name, int? finger = null)
     {
         PaletteObject? Found() => InDrawer.Find(someone => someone.Name == name);
         bool CanPress(string arrow) => Drawer.drawer.Find(arrow)!.ActiveSelf;
@@ -30,7 +30,7 @@ public sealed partial class Playtime
             while (Found() == null && CanPress(arrow)) Browse(arrow);
         var someone = Found() ?? throw new PlayException($"{name} is not in the drawer");
         Say($"Take {name}");
-        var hand = Finger(finger).Press(Scene.Camera.ToView(someone.MainCollider.Bounds.Centre)).Slide(0, -100, 4);
+        var hand = Finger(finger ?? handId).Press(Scene.Camera.ToView(someone.MainCollider.Bounds.Centre)).Slide(0, -100, 4);
         return someone.IsSelected ? new Carrying(this, hand, someone) : throw new PlayException($"{name} did not come along");
     }
 

@@ -5,13 +5,22 @@ public sealed partial class Playtime
 {
     const int TouchGrid = 9;
 
-    /// <summary>The mouse.</summary>
-    public Finger Hand => Finger(Pointer.Mouse);
+    int handId;
+
+    /// <summary>What plays unless a step names a finger: the first finger, or the mouse.</summary>
+    public Finger Hand => Finger(handId);
 
     /// <summary>The x in the middle of the view.</summary>
     public float LookingAt => SceneLayout.ToDrawing(Scene.CameraPosition).X;
 
     public Finger Finger(int id) => new(this, id);
+
+    /// <summary>From now on the mouse plays, or a finger again.</summary>
+    public Playtime UseMouse(bool mouse = true)
+    {
+        handId = mouse ? Pointer.Mouse : 0;
+        return this;
+    }
 
     public List<IObject> Things => Scene.Things;
 
@@ -57,13 +66,13 @@ public sealed partial class Playtime
 
     public Playtime GoBack() => Click(Town.GameManager.backButton);
 
-    public Carrying Drag(string name, int finger = Pointer.Mouse) => Drag(Find<IObject>(name), finger);
+    public Carrying Drag(string name, int? finger = null) => Drag(Find<IObject>(name), finger);
 
     /// <summary>Presses on the thing. What the answer is told next says where it goes.</summary>
-    public Carrying Drag(IObject thing, int finger = Pointer.Mouse)
+    public Carrying Drag(IObject thing, int? finger = null)
     {
         Say($"Drag {thing.Name}");
-        var hand = Finger(finger).Press(Reach(thing, toCarry: true));
+        var hand = Finger(finger ?? handId).Press(Reach(thing, toCarry: true));
         return thing.IsSelected ? new Carrying(this, hand, thing) : throw new PlayException($"{thing.Name} did not come along");
     }
 

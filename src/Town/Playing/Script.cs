@@ -7,7 +7,7 @@ public static class Script
 {
     public const string Steps =
         "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back; "
-        + "open drawer; shut drawer; take NAME X Y; put back NAME";
+        + "open drawer; shut drawer; take NAME X Y; put back NAME; use mouse; use finger";
 
     public static void Play(Playtime town, string script)
     {
@@ -28,6 +28,8 @@ public static class Script
                 ["shut", "drawer"] => town.ShutDrawer(),
                 ["take", var name, var x, var y] => town.Take(name).To(Number(x), Number(y)),
                 ["put", "back", var name] => town.PutBack(name),
+                ["use", "mouse"] => town.UseMouse(),
+                ["use", "finger"] => town.UseMouse(false),
                 ["back"] => town.GoBack(),
                 _ => throw new PlayException($"\"{step}\" is no step; these are: {Steps}"),
             };

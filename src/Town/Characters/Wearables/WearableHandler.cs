@@ -43,7 +43,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
         if (AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid) is { } template && IsItsKind(template)) PutOnNew(template);
     }
 
-    /// <summary>Puts it on; what was worn before falls at the feet.</summary>
+    /// <summary>Puts it on; what was worn before lands beside the wearer.</summary>
     /// <param name="atOnce">It has been worn all along: nothing glides, and nothing is heard.</param>
     public void Apply(IOSimple item, bool atOnce = false)
     {

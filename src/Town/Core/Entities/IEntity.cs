@@ -83,6 +83,12 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>An object that it did not take was let go over it: true means it has sent the object elsewhere.</summary>
     public virtual bool OnObstructInteractee(IObject interactee) => false;
 
+    /// <summary>Whether a child would expect it to take the thing. If it then does not, it shows so.</summary>
+    public virtual bool SeemsToTake(IObject thing) => IObject.Targets.Contains(id) && thing.onReleaseFilter.IsMatch(id);
+
+    /// <summary>Says no. A mere box, such as a sofa's seat or a hand, shakes what it holds, or else what it is part of.</summary>
+    public virtual void ShowRefusal() => Node.SelfAndAncestors().First(node => node.GetBelow<SpriteRenderer>() != null).SayNo();
+
     public virtual void OnChildAttached(IEntity child) { }
 
     public virtual void OnChildRemoved(IEntity child) => Log.Info($"OnChildRemoved({child.Name})");

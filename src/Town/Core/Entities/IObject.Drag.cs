@@ -6,6 +6,9 @@ public abstract partial class IObject
     /// <summary>How far a held object rises above the finger, so that the hand does not hide it.</summary>
     public const float LiftHeight = 1.5f;
 
+    /// <summary>A mouse hides nothing: there only its picture rises, just enough to show that it is held.</summary>
+    const float MouseLiftHeight = 0.15f;
+
     /// <summary>How eagerly it follows the finger.</summary>
     public Vector2 speedMultiplier = new(10, 10);
 
@@ -13,16 +16,22 @@ public abstract partial class IObject
     protected Vector2 offset, speed, prevPos, currPos, touchPoint;
 
     TimedTask? elevateTask;
+    Vector2 pressPoint;
 
     public bool IsSelected => draggingPointerId != EMPTY;
 
     /// <summary>From the finger to the place that the object is heading for.</summary>
     public Vector2 DragOffset => offset;
 
+    /// <summary>
+    /// Where the pointer is, while that holds it or is letting go of it. None at any other release, such as after a hop back into the room.
+    /// </summary>
+    public Vector2? HeldAt { get; private set; }
+
     public virtual IObject? OnPointerDown(Vector2 point, int pointerId)
     {
         if (IsSelected) return null;
-        touchPoint = point;
+        HeldAt = pressPoint = touchPoint = point;
         prevPos = currPos = Position.AsVector2();
         offset = currPos - point;
         draggingPointerId = pointerId;
@@ -33,7 +42,7 @@ public abstract partial class IObject
     public virtual IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
         if (pointerId != draggingPointerId) return null;
-        touchPoint = point;
+        HeldAt = touchPoint = point;
         if (!isStatic) iSystem.iInputSystem?.AutoScroll();
         return this;
     }
@@ -42,10 +51,13 @@ public abstract partial class IObject
     {
         if (pointerId != draggingPointerId) return null;
         draggingPointerId = EMPTY;
-        if (isStatic) return this;
-        OnReleased();
-        pointedAt = null;
-        if (!IsMoving) Squash();
+        if (!isStatic)
+        {
+            OnReleased();
+            if (Vector2.Distance(point, pressPoint) > LeastWayToRefusal) refuser.Value?.ShowRefusal();
+            if (!IsMoving) Squash();
+        }
+        ForgetPointer();
         return this;
     }
 
@@ -77,13 +89,23 @@ public abstract partial class IObject
         yield return Wait.Seconds(0.2f);
         if (!IsSelected) yield break;
         float from = offset.Y;
-        yield return Wait.For(Tween(0.1f, progress => offset.Y = Easing.EaseOutCirc(from, from + LiftHeight, progress)));
+        if (draggingPointerId == Pointer.Mouse) wantedRise = MouseLiftHeight;
+        else yield return Wait.For(Tween(0.1f, progress => offset.Y = Easing.EaseOutCirc(from, from + LiftHeight, progress)));
+    }
+
+    /// <summary>Nothing of this touch may count at a later release.</summary>
+    void ForgetPointer()
+    {
+        elevateTask?.Stop();
+        if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
+        (draggingPointerId, wantedRise) = (EMPTY, 0);
+        (HeldAt, pointedAt, hoverInteractor, refuser) = (null, null, null, null);
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>
     void FollowPointer()
     {
-        touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
+        HeldAt = touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
         pointedAt = touchPoint.Y < Bottom ? touchPoint : null;
         currPos = touchPoint + offset;
         speed = currPos - prevPos;

@@ -9,17 +9,26 @@ public abstract partial class IObject
     /// <summary>Entities closer in depth than this count as side by side: of those, the nearest is asked first.</summary>
     const float SameDepth = 0.07f;
 
-    /// <summary>The kinds that a child may aim at with the finger instead of with what the finger carries.</summary>
-    static readonly int[] Targets =
+    /// <summary>What has been carried no further than this was only touched, and nobody says no to it.</summary>
+    const float LeastWayToRefusal = 0.3f;
+
+    /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
+    const float AimingSlack = 0.25f;
+
+    /// <summary>The kinds that a child aims at, with what the finger carries or with the finger itself.</summary>
+    internal static readonly int[] Targets =
     [
         ID.CHARACTER, ID.CHARACTER_HAND, ID.CHAIR, ID.TOILET, ID.BED, ID.FOUR_LEGGED_BACKSEAT, ID.TRAMPOLINE, ID.ONHANDLEPLAYANIMATION,
-        ID.FLOATING, ID.PEN_HOLDER, ID.BALL_STAND, ID.BASKET, ID.DUSTBIN,
+        ID.FLOATING, ID.PEN_HOLDER, ID.BALL_STAND, ID.BASKET, ID.DUSTBIN, ID.HANGER,
     ];
 
     protected Link<IEntity> hoverInteractor;
 
     /// <summary>While it is carried and let go: where the finger is, if it has risen above that.</summary>
     Vector2? pointedAt;
+
+    /// <summary>While it is let go: the first that it was meant for, until somebody has taken it.</summary>
+    Link<IEntity> refuser;
 
     /// <summary>Empty between casts.</summary>
     [Own] readonly List<Collider> colliders = [];
@@ -66,6 +75,26 @@ public abstract partial class IObject
         return cast.Select(iSystem.GetIEntityByInstanceId).OfType<IEntity>();
     }
 
+    /// <summary>Asked when it would merely fall, or stay on the floor: true when it has found a better place.</summary>
+    protected virtual bool OfferBelow() => false;
+
+    /// <summary>Unless it finds a holder, the first that the child meant it for says no.</summary>
+    protected void NoteAimAt(IEntity entity)
+    {
+        var (box, middle) = (entity.MainCollider.Bounds, InteracteeCollider.Bounds.Centre);
+        bool isAimedAt = (middle.X > box.Left - AimingSlack && middle.X < box.Right + AimingSlack && middle.Y > box.Bottom - AimingSlack)
+            || (pointedAt is { } finger && entity.IsOverlapPoint(finger));
+        if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
+    }
+
+    protected void ReportTaker(IEntity taker)
+    {
+        if (taker is not (IEWall or IEGroundSurface)) refuser = null;
+        AnalyticsManager.Event("Interaction").With("Interactee", Name).With("Interactor", taker.Name).Send();
+        Log.Info($"{Name} handled By {taker}");
+        iSystem.Audio.PlayOneShot(SoundManager.Release);
+    }
+
     IEnumerable<Collider> SortColliders()
     {
         for (int from = 0, to; from < colliders.Count; from = to)
@@ -93,7 +122,8 @@ public abstract partial class IObject
         foreach (var entity in GetCastedInteractors())
         {
             if (IsComingBack && entity.Node.GetAbove<PaletteObject>() != null) continue;
-            if (entity is IEWall or IEMainGround && OfferUnderFinger()) return;
+            if (entity is IEWall or IEMainGround && (OfferUnderFinger() || OfferBelow())) return;
+            NoteAimAt(entity);
             if (onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
             {
                 bool hasSwappedRoles = entity.Node.Parent == Node;
@@ -101,7 +131,7 @@ public abstract partial class IObject
                 ReportTaker(entity);
             }
             else if (entity is CharacterBehaviour && OfferUnderFinger()) { }
-            else if (iSystem.ComboSystem.HandleCombination(this, entity)) { }
+            else if (iSystem.ComboSystem.HandleCombination(this, entity)) refuser = null;
             else if (entity.OnObstructInteractee(this)) ReportObstructor(entity);
             else if (iSystem.mergerSystem.OnMergerSystem(this, entity) != null) ReportTaker(entity);
             else continue;
@@ -117,6 +147,7 @@ public abstract partial class IObject
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
     bool OfferUnderFinger()
     {
+        foreach (var entity in UnderFinger()) NoteAimAt(entity);
         var taker = UnderFinger().FirstOrDefault(entity =>
             (Targets.Contains(entity.id) && onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity))
             || iSystem.ComboSystem.HandleCombination(this, entity) || iSystem.mergerSystem.OnMergerSystem(this, entity) != null);
@@ -135,13 +166,6 @@ public abstract partial class IObject
         var resting = iSystem.mainGround.Bears(this) ? [] : GetCastedInteractors().Where(entity => entity is IEGroundSurface or IEWall);
         if (!resting.Any(entity => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity)))
             iSystem.mainGround.OnHandleInteractee(this);
-    }
-
-    void ReportTaker(IEntity taker)
-    {
-        AnalyticsManager.Event("Interaction").With("Interactee", Name).With("Interactor", taker.Name).Send();
-        Log.Info($"{Name} handled By {taker}");
-        iSystem.Audio.PlayOneShot(SoundManager.Release);
     }
 
     void ReportObstructor(IEntity obstructor)

@@ -3,10 +3,10 @@ namespace Wuvi.Core.Entities;
 // What makes a thing feel soft. All of it is picture only: boxes and places never know.
 public abstract partial class IObject
 {
-    const float Springiness = 0.22f, Damping = 0.78f, DegreesPerSpeed = 36, MostLean = 9;
+    const float Springiness = 0.22f, Damping = 0.78f, DegreesPerSpeed = 36, MostLean = 9, RisePerTick = 0.03f;
 
     [Own] GroundShadow? shadow;
-    float squash, squashSpeed, lean;
+    float squash, squashSpeed, lean, rise, wantedRise;
 
     protected virtual bool Stands => !IsSelected && !IsMoving && !isWallMount && Parent is null or (IEGroundSurface and not IEWater);
 
@@ -23,6 +23,7 @@ public abstract partial class IObject
     void UpdateLook()
     {
         shadow?.FadeTo(Stands);
+        if (rise != wantedRise) Node.Flourish.Move.Y = rise += Math.Clamp(wantedRise - rise, -RisePerTick, RisePerTick);
         float wantedLean = !IsSelected || isStatic ? 0
             : isInsideWater ? LeanInWater
             : Math.Clamp(dragVector.X * DegreesPerSpeed, -MostLean, MostLean);

@@ -133,8 +133,9 @@ public abstract partial class IObject
     public void DropTo(float worldBottom, float zOrder, float? x = null)
     {
         var target = PositionAfterSettingBottom(worldBottom).SetZ(zOrder);
-        float inside = this.XWithin(iSystem.mainGround.leftLimit, iSystem.mainGround.RightLimitFor(this, target));
-        target.X = inside == Position.X ? x ?? inside : inside;
+        target.X = x ?? target.X;
+        var (ground, box) = (iSystem.mainGround, FinalBox);
+        target.X = Holding.Between(target.X, ground.leftLimit - box.Left, ground.RightLimitFor(this, target) - box.Right);
         if (Math.Abs(Position.Y - target.Y) > HighFall) StartMove(target, isLocal: false, FallFromAbove(target));
         else MoveTo(target);
     }

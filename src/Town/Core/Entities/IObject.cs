@@ -96,7 +96,7 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     {
         iSystem.UnRegisterIObject(this);
         iSystem.UnRegisterTouchCollider(TouchCollider);
-        (draggingPointerId, pointedAt) = (EMPTY, null);
+        if (IsSelected) ForgetPointer();
     }
 
     public void ToggleAllColliders(bool value) => MainCollider.Enabled = TouchCollider.Enabled = InteracteeCollider.Enabled = value;

@@ -71,6 +71,7 @@ public class IEGroundSurface : IEntity
     }
 
     /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf.</summary>
-    bool HasHeadroomFor(IObject someone) => !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()
+    public bool HasHeadroomFor(IObject someone) => !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>())
+        .OfType<IEGroundSurface>()
         .Any(shelf => shelf.Top > Top && shelf.Top < Top + someone.Height && shelf.Left < someone.Right && shelf.Right > someone.Left);
 }

@@ -4,7 +4,7 @@ namespace Wuvi.Core.Grounds;
 public sealed class IEMainGround : IEGround
 {
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
-    const float HandleCorner = 2;
+    public const float HandleCorner = 2;
 
     public float leftLimit { get; private set; }
 
@@ -30,11 +30,11 @@ public sealed class IEMainGround : IEGround
         || thing.Position.X + thing.FinalBox.Right > rightLimit + Collider.Slack;
 
     /// <summary>The thing comes down onto the floor at that height, or as near to it as the floor and the picture reach.</summary>
-    public void LetFall(IObject thing, float height)
+    public void LetFall(IObject thing, float height, float? x = null)
     {
         float foot = Math.Min(height, Top);
         // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
-        thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot));
+        thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), x);
     }
 
     public override bool OnHandleInteractee(IObject interactee)

@@ -6,8 +6,7 @@ public sealed class HiddenDoor : IOAnimatedDoor
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (currentState != 0) return false;
-        Squash(2);
-        PlaySound("lid-close");
+        Node.SayNo("lid-close");
         return true;
     }
 }

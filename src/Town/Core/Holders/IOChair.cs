@@ -55,6 +55,8 @@ public class IOChair : IObject
         return true;
     }
 
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (!characterOnly || thing is CharacterBehaviour);
+
     public override bool OnObstructInteractee(IObject interactee)
     {
         // A chair in the air or in the water has no foot for anything to land at.

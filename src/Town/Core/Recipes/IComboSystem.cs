@@ -26,8 +26,7 @@ public sealed class IComboSystem : Component
         if (combinations.Find(recipe => recipe.Matches(interactee, interactor)) is not { } found) return false;
         var system = interactor.GetISystem()!;
         // Ingredients come back and drop by themselves: were that to count, two that began side by side would combine for ever.
-        bool isByHand = system.iInputSystem?.GetCurrentPointerEvent != null;
-        if (!isByHand || !interactor.IsAtHand()) return false;
+        if (interactee is not IObject { HeldAt: not null } || !interactor.IsAtHand()) return false;
         Making.Make(found.preparedObj.Get<IObject>()!, interactee, interactor, ingredient =>
         {
             if (ingredient is IObject thing) system.Trash.Dump(thing);

@@ -35,6 +35,15 @@ public class IODustbin : IOSimple
         return true;
     }
 
+    public override bool SeemsToTake(IObject thing) => thing is not PaletteObject;
+
+    /// <summary>The lid rattles, for that is what is in the way.</summary>
+    public override void ShowRefusal()
+    {
+        lid.Value?.PlayLidSound();
+        (lid.Value?.Node ?? Node).SayNo();
+    }
+
     public override void OnChildRemoved(IEntity child)
     {
         if (child is IODustbinTop top)

@@ -20,6 +20,7 @@ public class IOBallStand : IObject
         {
             float foot = (Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom;
             interactee.DropTo(foot, iSystem.mainGround.GetZOrder(foot));
+            if (interactee.HeldAt != null) ShowRefusal();
             return true;
         }
         interactee.LocalRotation = 0;

@@ -143,7 +143,11 @@ public class IOCamera : IOSimpleTap
     {
         if (screenshotTask is { IsRunning: true }) return;
         flash.Restart(photoCount > 0 ? "flash" : "empty");
-        if (photoCount == 0) return;
+        if (photoCount == 0)
+        {
+            ShowRefusal();
+            return;
+        }
         screenshotTask = Run(TakeScreenshot());
         iSystem.RaiseClick();
     }

@@ -29,7 +29,7 @@ public class IOBall : IOSimple
         base.OnMoved(moveVector);
     }
 
-    /// <summary>Its last move becomes its speed. A boundary of 0 means the room's end.</summary>
+    /// <summary>Out of a hand, its last move becomes its speed. A boundary of 0 means the room's end.</summary>
     public void SetUpSimulation(float ground, float zOrder, float leftBoundary, float rightBoundary)
     {
         var (room, box) = (iSystem.scrollingListner, FinalBox);
@@ -38,7 +38,7 @@ public class IOBall : IOSimple
             new(rightBoundary == 0 ? room.Right - box.Right : rightBoundary, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
         moveTask?.Stop();
         Node.Position = Position.SetZ(zOrder);
-        moveTask = Run(Fly(dragVector, limits));
+        moveTask = Run(Fly(HeldAt == null ? default : dragVector, limits));
     }
 
     Steps Fly(Vector2 velocity, Bounds limits)

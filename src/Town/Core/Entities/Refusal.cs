@@ -1,0 +1,34 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>The town's one way to say no: a shake, as of a head, and two low soft notes. It moves only the picture.</summary>
+public static class Refusal
+{
+    public const string Sound = "wrong";
+
+    const float Seconds = 0.6f, Swings = 3, Way = 0.08f, Degrees = 12;
+
+    public static void SayNo(this Node node, string sound = Sound)
+    {
+        node.GetAbove<IEntity>()?.PlaySound(sound);
+        if (node.ActiveInTree) node.Run(Shake(node));
+    }
+
+    static Steps Shake(Node node)
+    {
+        // Large things rock less, or a sofa would stand on one leg.
+        var size = node.Get<Collider>()?.Bounds.Size ?? default;
+        float degrees = Degrees / Math.Max(1, Math.Max(size.X * size.X / 2, size.Y));
+        try
+        {
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds, progress =>
+            {
+                float swing = MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress * progress);
+                (node.Flourish.Move.X, node.Flourish.Turn) = (swing * Way, -swing * degrees);
+            }));
+        }
+        finally
+        {
+            (node.Flourish.Move.X, node.Flourish.Turn) = (0, 0);
+        }
+    }
+}

@@ -1,0 +1,162 @@
+using static Wuvi.Tests.Play.PeopleTests;
+
+namespace Wuvi.Tests.Play;
+
+/// <summary>Things go where the child means them to, and who does not take a thing says so.</summary>
+public abstract class AimingTests(bool mouse)
+{
+    public sealed class WithAFinger() : AimingTests(mouse: false);
+
+    public sealed class WithTheMouse() : AimingTests(mouse: true)
+    {
+        [Fact]
+        public void Only_the_picture_rises_and_little_so_that_a_slow_click_leaves_a_thing_where_it_was()
+        {
+            using var town = Open("""
+                "fixed": [{ "is": "apartment/table", "at": [1400, 1140] }], "things": [{ "is": "food/apple", "in": "table/top" }]
+                """);
+            var apple = town.Find<IObject>("apple");
+            var (place, finger) = (apple.Position, town.Drag(apple).Finger.Rest(1));
+            Assert.Equal(place.Y + 0.15f, apple.Position.Y + apple.Node.Flourish.Move.Y, 0.01);
+            finger.Lift().Settle().Expect("apple").On("table/top");
+            Assert.Equal(0, Vector3.Distance(place, apple.Position) + Math.Abs(apple.Node.Flourish.Move.Y), 0.001);
+        }
+
+        [Theory]
+        [InlineData("mia", "LHand_Script"), InlineData("mia", "RHand_Script")]
+        [InlineData("ana", "LHand_Script"), InlineData("ana", "RHand_Script")]
+        public void Food_goes_into_the_hand_that_is_pointed_at(string name, string hand)
+        {
+            using var town = OpenFlat(name, "food/apple");
+            town.Drag("apple").Finger.MoveTo(town.Scene.Camera.ToView(town.Node($"{name}/{hand}").Position.AsVector2()), 40).Rest(0.6f)
+                .Lift().Settle().Expect("apple").In($"{name}/{hand}");
+        }
+
+        [Fact]
+        public void The_front_strip_of_the_floor_is_within_reach()
+        {
+            using var town = OpenFlat("mia", "food/apple");
+            town.Drag("apple").Finger.MoveTo(new(1400, 1100), 40).Rest(0.6f).Lift().Settle();
+            Assert.InRange(SceneLayout.ToDrawing(new(0, town.Find<IObject>("apple").Bottom)).Y, 1100, 1152);
+        }
+    }
+
+    Playtime Open(string entries) => Fixtures.OpenRoom(entries).UseMouse(mouse).Wait(3);
+
+    Playtime OpenFlat(string people, params string[] things) =>
+        Town.Open(Fixtures.Room, Flat(people, Lying(things))).UseMouse(mouse).Wait(3);
+
+    /// <summary>Lets go, sees that this one shakes and is heard, and that it is still again afterwards.</summary>
+    static void AssertRefusal(Playtime town, Carrying carrying, string shaker)
+    {
+        Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
+        carrying.Finger.Lift().Tick(2);
+        Assert.NotEqual(0, town.Node(shaker).Flourish.Move.X);
+        Assert.Single(town.Settle().Ear.Heard, Refusal.Sound);
+        Assert.Equal(0, town.Node(shaker).Flourish.Move.X);
+    }
+
+    [Theory]
+    [InlineData("apartment/chair", 1140, 1210, 930, true)]
+    [InlineData("apartment/chair", 1140, 1290, 600, true)]
+    [InlineData("apartment/chair", 1140, 1400, 600, false)]
+    [InlineData("living/sofa", 930, 1010, 560, true)]
+    [InlineData("bath/toilet", 930, 1200, 480, true)]
+    [InlineData("bedroom/pouf", 1150, 1200, 1000, true)]
+    [InlineData("bedroom/pouf", 1150, 1200, 930, false)]
+    public void Somebody_let_go_with_the_feet_over_a_seat_sits_on_it(string seat, int foot, int x, int y, bool sits)
+    {
+        using var town = Open($$"""
+            "fixed": [{ "is": "{{seat}}", "at": [1200, {{foot}}] }], "people": [{ "is": "people/mia", "at": [500, 1130] }]
+            """);
+        town.Drag("mia").To(x, y);
+        Assert.Equal(sits ? CharacterState.SIT : CharacterState.STAND, town.Find<CharacterBehaviour>("mia").State.Name);
+    }
+
+    [Fact]
+    public void A_table_catches_somebody_before_the_pouf_below_it_does()
+    {
+        using var town = Open("""
+            "fixed": [{ "is": "apartment/table", "at": [1200, 1000] }, { "is": "bedroom/pouf", "at": [1200, 1140] }],
+            "people": [{ "is": "people/mia", "at": [500, 1130] }]
+            """);
+        town.Drag("mia").To(1200, 600).Expect("mia").On("table/top");
+    }
+
+    [Theory]
+    [InlineData("bedroom", "nico", "toadstool", 10), InlineData("dressing-room", "kit", "bench/left", 100)]
+    public void The_furniture_behind_a_seat_does_not_keep_anybody_off_it(string room, string name, string seat, int height)
+    {
+        using var town = Town.Open($"apartment/{room}").UseMouse(mouse);
+        town.Drag(name).Above(seat, height).Expect(name).In(seat);
+    }
+
+    [Theory]
+    [InlineData(600, 1130), InlineData(1150, 900), InlineData(4050, 1130)]
+    public void What_is_taken_off_lands_close_beside_the_wearer_and_before_nobody(int x, int y)
+    {
+        using var town = OpenFlat("mia ana", "clothes/tiger", "clothes/red-boots", "clothes/hat-cap", "clothes/hat-crown");
+        var mia = town.Drag("mia").To(x, y).Find<IObject>("mia");
+        var worn = mia.Node.GetAllBelow<Garment>(includeInactive: true).Append(town.Find<IOSimple>("hat-cap")).ToList();
+        foreach (string thing in (string[])["tiger", "red-boots", "hat-cap", "hat-crown"]) town.Drag(thing).Onto(mia);
+        Assert.Equal(3, worn.Count);
+        foreach (var old in worn)
+        {
+            town.Expect(old.Name).OnTheFloor().IsWithinReach();
+            Assert.InRange(Math.Max(old.Left - mia.Right, mia.Left - old.Right), 0, 2.6f);
+            Assert.False(old.IsOverlapAABB(town.Find<IObject>("ana")));
+        }
+        Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
+    }
+
+    [Theory]
+    [InlineData("bo", "cook"), InlineData("bo", "red-boots"), InlineData("momo", "hat-cap")]
+    [InlineData("mia", "bear-baby"), InlineData("bolt", "cook")]
+    public void Somebody_whom_a_garment_does_not_fit_says_no(string name, string garment)
+    {
+        using var town = OpenFlat(name, $"clothes/{garment}");
+        AssertRefusal(town, town.Drag(garment).Over(town.Find<IEntity>(name)), name);
+        town.Expect(garment).OnTheFloor();
+    }
+
+    [Theory]
+    [InlineData("ana", "mia", "chair", "chair")]
+    [InlineData("ana", "mia", "bed", "bed")]
+    [InlineData("cup", "teddy", "mia/LHand_Script", "mia/LHand_Script")]
+    public void A_place_that_is_taken_says_no(string first, string second, string place, string shaker)
+    {
+        using var town = OpenFlat("mia ana");
+        AssertRefusal(town, town.Drag(first).Onto(place).Drag(second).Over(town.Find<IEntity>(place)), shaker);
+    }
+
+    [Fact]
+    public void The_lid_of_a_shut_bin_rattles_but_not_for_what_is_put_down_in_front_of_it()
+    {
+        using var town = Open("""
+            "fixed": [{ "is": "kit/dustbin", "at": [1200, 912] }],
+            "things": [{ "is": "kit/dustbin-lid", "in": "dustbin" }, { "is": "food/apple", "at": [500, 1000] }]
+            """);
+        town.Drag("apple").To(1200, 935);
+        AssertRefusal(town, town.Drag("apple").Over(1200, 740), "dustbin-lid");
+        Assert.Contains("lid-close", town.Ear.Heard);
+    }
+
+    [Fact]
+    public void A_mug_says_no_to_what_is_too_large_but_not_when_that_is_only_tapped()
+    {
+        using var town = Open("""
+            "things": [{ "is": "bath/tooth-mug", "at": [1200, 1000] }, { "is": "toys/train", "at": [500, 1000] }]
+            """);
+        AssertRefusal(town, town.Drag("train").Over(1200, 990), "tooth-mug");
+        Assert.Single(town.Tap("train").Ear.Heard, Refusal.Sound);
+    }
+
+    [Fact]
+    public void A_ball_that_comes_back_by_itself_is_not_thrown()
+    {
+        using var town = Open(""" "things": [{ "is": "workshop/bouncy-ball", "at": [500, 600] }] """);
+        var ball = town.Find<IOSimple>("bouncy-ball");
+        ball.OnDump();
+        for (int tick = 0; tick < 600; tick++, town.Tick()) Assert.True(ball.IsAway || ball.Position.Y <= ball.StartPosition.Y);
+    }
+}
