@@ -16,7 +16,7 @@ public static class Refusal
     static Steps Shake(Node node)
     {
         // Large things rock less, or a sofa would stand on one leg.
-        var size = node.Get<Collider>()?.Bounds.Size ?? default;
+        var size = SpriteRenderer.InkBelow(node)?.Size ?? default;
         float degrees = Degrees / Math.Max(1, Math.Max(size.X * size.X / 2, size.Y));
         try
         {
