@@ -152,6 +152,24 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Fact]
+    public void A_frame_that_nobody_wears_says_no_to_a_lens()
+    {
+        using var town = OpenFlat("mia", "clothes/glasses-optician", "clothes/lens-red");
+        AssertRefusal(town, town.Drag("lens-red").Over(town.Find<IEntity>("glasses-optician")), "glasses-optician");
+    }
+
+    [Fact]
+    public void A_tub_says_no_to_what_is_wider_than_its_water()
+    {
+        using var town = Open("""
+            "fixed": [{ "is": "bath/tub", "at": [1200, 930], "nodes": { "water": { "IEWater": { "width": 60, "height": 100 } } } }],
+            "things": [{ "is": "toys/train", "at": [500, 1000] }]
+            """);
+        town.Drag("train").Over(town.Find<IEntity>("tub/water")).Finger.Lift().Settle();
+        Assert.Single(town.Ear.Heard, Refusal.Sound);
+    }
+
+    [Fact]
     public void A_ball_that_comes_back_by_itself_is_not_thrown()
     {
         using var town = Open(""" "things": [{ "is": "workshop/bouncy-ball", "at": [500, 600] }] """);

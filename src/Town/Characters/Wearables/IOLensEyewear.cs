@@ -26,6 +26,8 @@ public sealed class IOLensEyewear : EyeWear
         return true;
     }
 
+    public override bool SeemsToTake(IObject thing) => thing is IOLens;
+
     public override void OnChildRemoved(IEntity child)
     {
         if (child is not IOLens lens) return;

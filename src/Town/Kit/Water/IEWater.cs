@@ -58,6 +58,9 @@ public class IEWater : IEGround
         return true;
     }
 
+    /// <summary>What it refuses for any other reason was on its way past.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.Width > Width && !thing.ReachesBelow(Bottom);
+
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => OnHandleInteractee(interactee);
 
     public override void OnChildRemoved(IEntity child)
