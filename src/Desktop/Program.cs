@@ -35,7 +35,7 @@ static class Program
         string first = options.Scene ?? Town.FirstScene;
         if (!scenes.Contains(first)) throw new UsageException($"there is no scene \"{first}\"; there are: {string.Join(", ", scenes)}");
         if (options.Scene != null) scenes = [first];
-        string? data = options.Data == null ? null : Writable(options.Data);
+        string? data = options.Data == null ? null : ForSaves(options.Data);
         string? tour = options.Tour == null ? null : Writable(options.Tour);
         string? shot = options.Shot == null ? null : WritableFile(options.Shot);
         string? strip = options.Strip == null ? null : WritableFile(options.Strip);
@@ -50,7 +50,7 @@ static class Program
         else if (strip != null) Strips.Draw(content, options, strip);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
-        else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? Writable(UsualDataFolder));
+        else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder));
     }
 
     static string UsualDataFolder =>
@@ -68,7 +68,10 @@ static class Program
         ? throw new UsageException($"\"{file}\" is a folder, not a file")
         : Path.Combine(Writable(folder), Path.GetFileName(file));
 
-    /// <summary>Found out before a child has played for an hour.</summary>
+    /// <summary>A town that is there can be played also while its disk takes nothing.</summary>
+    static string ForSaves(string folder) => Directory.Exists(folder) ? Path.GetFullPath(folder) : Writable(folder);
+
+    /// <summary>Found out before the work begins.</summary>
     static string Writable(string folder)
     {
         try

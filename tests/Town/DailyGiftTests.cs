@@ -135,13 +135,14 @@ public class DailyGiftTests
     }
 
     [Fact]
-    public void A_gift_whose_room_cannot_be_saved_stays_owed()
+    public void A_gift_whose_room_cannot_be_saved_is_given_once_and_is_owed_again_after_a_power_cut()
     {
         using var town = Town.Open(Home);
         OpenCalendar(town).Click("box-1").WaitUntil(() => town.SceneName != Home, "a room is open");
         Directory.CreateDirectory(StorageManager.ExternalLocation);
         using var obstacle = town.Jam(Path.GetFileName(town.SaveFile()), Backlog.Unfinished);
-        Assert.Equal(0, Day(Delivered(town)));
+        Assert.Equal(1, Day(Delivered(town)));
+        Assert.Equal(0, Day(town.KillAndRestart()));
         Assert.NotEqual(0, town.Errors.RemoveAll(error => error.Contains("could not be written")));
     }
 

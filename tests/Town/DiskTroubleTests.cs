@@ -90,6 +90,39 @@ public sealed class DiskTroubleTests : IDisposable
     }
 
     [Fact]
+    public void A_warning_that_a_journey_sweeps_away_comes_again_and_so_does_it_before_leaving_the_game()
+    {
+        using var full = town.Jam("../preferences.json");
+        town.Town.GameManager.ToggleGlobalVolume();
+        town.WaitUntil(() => Told != null, "the grown-ups are told").GoTo(SceneNames.HomeScreen).Tick();
+        Assert.Contains("cannot save", Told);
+        town.Click("OK").Town.GameManager.AskToLeave();
+        Assert.Matches("cannot save.*exit", Told);
+    }
+
+    [Fact]
+    public void Saves_that_are_away_for_a_while_are_not_taken_for_none()
+    {
+        string storage = StorageManager.ExternalLocation;
+        town.GoTo(SceneNames.HomeScreen);
+        Directory.Move(storage, storage + "-away");
+        Assert.Equal(SceneNames.HomeScreen, town.GoTo(Fixtures.Kitchen).SceneName);
+        Directory.Move(storage + "-away", storage);
+        town.GoTo(Fixtures.Kitchen).Expect("robot").In("stool");
+    }
+
+    [Fact]
+    public void A_reset_holds_although_files_have_been_held_since_the_start()
+    {
+        town.GoTo(SceneNames.HomeScreen).Town.Preferences.Set("CurrentDay", 3);
+        StorageManager.Write(Backlog.Unfinished, new JsonObject { [Kitchen] = StorageManager.ReadNow(Kitchen) }.ToJsonString());
+        using (town.Hold(Backlog.Unfinished, "../preferences.json"))
+            town.KillAndRestart().Click("open").Click("reset").Click("confirm").TypeYear(1990).TypeYear(1990);
+        town.Wait(5).KillAndRestart().GoTo(Fixtures.Kitchen).Expect("robot").OnTheFloor();
+        Assert.Equal(0, town.Town.Preferences.GetInt("CurrentDay", 0));
+    }
+
+    [Fact]
     public void A_reset_also_takes_what_is_still_waiting_for_the_disk_but_not_from_the_own_room()
     {
         using (town.Jam(Kitchen, Backlog.Unfinished))
@@ -125,11 +158,13 @@ public sealed class DiskTroubleTests : IDisposable
     [Theory]
     [InlineData("""{ "apartment_kitchen.json": "{ oops" }""")]
     [InlineData("""{ "apartment_kitchen.json": null }""")]
+    [InlineData("""{ "apartment_kitchen.json": 7 }""")]
+    [InlineData("""{ "apartment_kitchen.json": "{}" }""")]
     [InlineData("""{ "../preferences.json": "{}" }""")]
     public void A_damaged_list_of_unfinished_files_replaces_no_good_one(string unfinished)
     {
         town.Restart(meanwhile: () => StorageManager.Write(Backlog.Unfinished, unfinished));
-        town.GoTo(Fixtures.Kitchen).Expect("robot").In("stool");
+        town.Wait(3).GoTo(Fixtures.Kitchen).Expect("robot").In("stool");
         Assert.Empty(town.Errors);
     }
 }

@@ -3,7 +3,7 @@ namespace Wuvi.Tests.Play;
 /// <summary>The three ways in which saved scenes are erased, and all that they must spare.</summary>
 public sealed class ResetTests : IDisposable
 {
-    static readonly string[] Scenes = ["a.json", "b.png"], Creations = ["CharacterBehaviour/mine"];
+    static readonly string[] Scenes = ["apartment_roof.json", "b.png"], Creations = ["CharacterBehaviour/mine"];
 
     readonly Playtime town = Town.Open(SceneNames.HomeScreen);
 

@@ -155,21 +155,43 @@ public class SavingTests
         Assert.Equal(before, Everything());
     }
 
-    [Theory]
-    [InlineData(40)]
-    [InlineData(520)]
-    public void However_many_plates_are_piled_up_they_are_all_there_tomorrow(int count)
+    [Fact]
+    public void A_pile_of_plates_grows_only_as_high_as_can_be_saved_and_is_all_there_tomorrow_even_in_a_hand()
     {
-        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "kit/plate", "at": [900, 1100] }] """);
-        var top = town.Find<IObject>("plate");
-        for (int plates = 1; plates < count; plates++)
+        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat("ana", PeopleTests.Lying("kit/plate")));
+        var (bottom, top, count) = (town.Find<IObject>("plate"), town.Find<IObject>("plate"), 1);
+        for (; count < 520; count++)
         {
             var next = town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("kit/plate")!, top.Position);
-            Assert.True(top.OnHandleInteractee(next));
+            if (!next.OnHandleInteractor(top)) break;
             top = next;
         }
-        Assert.Equal(count, town.Settle().Restart().Things.Count);
-        Assert.Equal(count < 100 ? 1 : 3, town.Things.Count(plate => plate.Parent == null));
+        Assert.InRange(count, 200, 250);
+        int Piled() => (bottom = town.Things.MaxBy(thing => (thing.Name == "plate", thing.Node.GetAllBelow<IOBasket>().Count))!)
+            .Node.GetAllBelow<IOBasket>().Count;
+        town.Settle().Restart();
+        Assert.Equal(count, Piled());
+        Assert.True(town.Find<CharacterHand>("ana/LHand_Script").OnHandleInteractee(bottom));
+        town.Settle().Restart();
+        Assert.Equal(count, Piled());
+    }
+
+    [Theory]
+    [InlineData("parts")]
+    [InlineData("LHand_Script")]
+    [InlineData("child")]
+    [InlineData("children")]
+    public void What_somebody_holds_under_a_damaged_key_comes_back_loose_and_once(string key)
+    {
+        using var town = Town.Open(Fixtures.Kitchen).Drag("bowl").Onto("ana/LHand_Script");
+        List<string> Everything() => [.. town.Inventory().Select(thing => thing.PrefabGuid).Order()];
+        var before = Everything();
+        town.Expect("bowl").In("ana/LHand_Script");
+        const string file = CharacterDatabase.CHARACTER_DATA_FILE;
+        town.Restart(meanwhile: () => StorageManager.Write(file, StorageManager.ReadNow(file)!.Replace($"\"{key}\"", "\"oops\"")));
+        Assert.Equal(before, Everything());
+        town.Restart();
+        Assert.Equal(before, Everything());
     }
 
     [Fact]

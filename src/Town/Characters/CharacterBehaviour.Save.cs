@@ -3,7 +3,8 @@ namespace Wuvi.Characters;
 // What it is and wears goes with it everywhere; where it is and what it does there belongs to one scene.
 public partial class CharacterBehaviour
 {
-    JsonNode? partsData;
+    /// <summary>What was read, until the things in it are made.</summary>
+    JsonNode? savedForm;
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
@@ -15,7 +16,7 @@ public partial class CharacterBehaviour
         node["pos"] = FormattableString.Invariant($"({Position.X:F4}, {Position.Y:F4}, {Position.Z:F4})");
         node["rot"] = FormattableString.Invariant($"({turn.X:F4}, {turn.Y:F4}, {turn.Z:F4}, {turn.W:F4})");
         // One who never came out of the buffer still has what was read.
-        node["parts"] = partsData?.DeepClone()
+        node["parts"] = savedForm.Entry("parts")?.DeepClone()
             ?? new JsonObject(parts.Select(part => KeyValuePair.Create(part.Name, part.ToJSON())).Where(entry => entry.Value != null));
         node["wearables"] = wearablesData.ToJSON();
         node["skin"] = skinData.ToJSON();
@@ -25,7 +26,7 @@ public partial class CharacterBehaviour
     /// <summary>Read before <see cref="Init"/>, which makes the things that it names.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        partsData = node.Entry("parts")?.DeepClone();
+        savedForm = node;
         wearablesData.FromJSON(node.Entry("wearables"));
         skinData.FromJSON(node.Entry("skin"));
     }
@@ -59,7 +60,8 @@ public partial class CharacterBehaviour
 
     void RestoreParts()
     {
-        foreach (var part in parts) Log.Guard(part, part => part.FromJSON(partsData.Entry(part.Name)));
-        partsData = null;
+        foreach (var part in parts) Log.Guard(part, part => part.FromJSON(savedForm.Entry("parts").Entry(part.Name)));
+        iSystem.RescueOrphans([.. savedForm.Below().Where(entry => entry != savedForm.Entry("wearables"))], new());
+        savedForm = null;
     }
 }

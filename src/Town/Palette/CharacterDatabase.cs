@@ -18,7 +18,7 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
         ISystemTab.Init(tabsFile);
     }
 
-    public bool SaveAll((SavedFile, JsonNode) scene) =>
+    public void SaveAll((SavedFile, JsonNode) scene) =>
         SavedFile.WriteTogether([scene, (statesFile, characterStatesData), (tabsFile, ISystemTab.SaveAll()), (favouritesFile, Favourites)]);
 
     public void SaveCharacterState(PaletteObject someone) => characterStatesData[someone.PreferredGuid] = someone.ToJSON();

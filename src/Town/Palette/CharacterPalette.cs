@@ -25,10 +25,10 @@ public sealed partial class CharacterPalette : SlidingPalette
     /// Writes the people in one step with their scene's file, for things go to and fro between them.
     /// Those in the drawer were noted as they came in, and cannot change there.
     /// </summary>
-    public bool SaveState((SavedFile, JsonNode) scene)
+    public void SaveState((SavedFile, JsonNode) scene)
     {
         CurrentGameSystem.NotePeople();
-        return database.SaveAll(scene);
+        database.SaveAll(scene);
     }
 
     /// <summary>Somebody who is in no scene yet comes into this one; none for one whom the child has put somewhere.</summary>

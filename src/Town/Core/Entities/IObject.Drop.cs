@@ -44,7 +44,7 @@ public abstract partial class IObject
 
     public virtual void OnHoverExit(IEntity interactor) => (interactor as IETrash)?.OnHoverInteracteeExit();
 
-    public virtual bool OnHandleInteractor(IEntity interactor) => interactor.OnHandleInteractee(this);
+    public virtual bool OnHandleInteractor(IEntity interactor) => FitsOnPile(interactor) && interactor.OnHandleInteractee(this);
 
     /// <summary>Offers the object to what lies under it, front to back. What nobody wants goes to the main ground.</summary>
     public virtual void OnReleased()
@@ -93,6 +93,14 @@ public abstract partial class IObject
         AnalyticsManager.Event("Interaction").With("Interactee", Name).With("Interactor", taker.Name).Send();
         Log.Info($"{Name} handled By {taker}");
         iSystem.Audio.PlayOneShot(SoundManager.Release);
+    }
+
+    /// <summary>A node takes at most two levels of a saved file. That allows some 200 plates, one on the other.</summary>
+    bool FitsOnPile(IEntity holder)
+    {
+        return holder.Node.SelfAndAncestors().Count() + HeightOf(Node) < Json.Deepest * 0.45f;
+
+        static int HeightOf(Node node) => 1 + node.Children.Select(HeightOf).DefaultIfEmpty().Max();
     }
 
     IEnumerable<Collider> SortColliders()

@@ -58,6 +58,16 @@ public partial class InteractiveSystem
         return thing;
     }
 
+    /// <summary>
+    /// Things in these saved forms that were not made again come back loose: their holder no longer has a place for them, or no longer
+    /// knows the key they are under.
+    /// </summary>
+    public void RescueOrphans(List<JsonNode> saved, Links<IObject> restored)
+    {
+        foreach (var node in saved) RescueOrphans(node, restored);
+        handledItems.Clear();
+    }
+
     /// <summary>A saved place that is far from all that can be seen is damaged, and gives way to the middle of the view.</summary>
     public Vector3 WithinScene(Vector3? saved)
     {
@@ -75,8 +85,7 @@ public partial class InteractiveSystem
             foreach (var item in some) Restore(item, restored);
             yield return Wait.Frame;
         }
-        foreach (var item in sceneFile.Items("items")) RescueOrphans(item, restored);
-        handledItems.Clear();
+        RescueOrphans(sceneFile.Items("items"), restored);
         StartIObjects(restored.Where(thing => thing.Parent == null));
 
         if (ISystemHandler != null) yield return Wait.For(gameplay.OnSceneLoaded(configData, sceneFile));
@@ -112,12 +121,16 @@ public partial class InteractiveSystem
         thing.OnReleased();
     }
 
-    /// <summary>Things whose holder no longer has a place for them, or no longer knows the key they are under, come back loose.</summary>
     void RescueOrphans(JsonNode node, Links<IObject> restored)
     {
-        if (IsItem(node) && !handledItems.Contains(node)) Restore(node, restored);
+        if (IsItem(node) && !handledItems.Contains(node))
+        {
+            // It is the room's from now on, and must not be found here a second time.
+            node.ReplaceWith<JsonNode?>(null);
+            Restore(node, restored);
+        }
         if (keptItems.Contains(node) || peopleAmongItems.Contains(node)) return;
-        foreach (var inner in node.Below()) RescueOrphans(inner, restored);
+        foreach (var inner in node.Below().ToList()) RescueOrphans(inner, restored);
     }
 
     static bool IsItem(JsonNode node) => node.Text("guid") is { Length: > 0 } && (node.Entry("pos_x") ?? node.Entry("pos_y")) != null;
@@ -130,7 +143,7 @@ public partial class InteractiveSystem
 
     IObject? Make(JsonNode item)
     {
-        if (IsRestoring) handledItems.Add(item);
+        handledItems.Add(item);
         string guid = item.Text("guid") ?? "";
         var template = AssetLoader.instance.LoadAssetByGUID<Template>(guid);
         if (template?.Get<PaletteObject>() != null)

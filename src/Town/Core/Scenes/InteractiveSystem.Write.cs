@@ -14,11 +14,12 @@ public partial class InteractiveSystem
 
     SavedFile SceneFile => field ??= FileOf(sceneId);
 
-    /// <summary>Writes the scene as it is now, in the middle of play, and says whether it is in its file.</summary>
+    /// <summary>Writes the scene as it is now, in the middle of play, unless it is only half restored.</summary>
     public bool Save()
     {
         lastSaveFrame = Stage.Frame;
-        return CanBeSaved && SaveAll(ExportJSON());
+        if (CanBeSaved) SaveAll(ExportJSON());
+        return CanBeSaved;
     }
 
     public JsonObject ExportJSON()
@@ -28,7 +29,6 @@ public partial class InteractiveSystem
         SerializeChildren(Node, items);
         AddLooseItems(Node, items);
         written.Clear();
-        for (int i = 0; i < items.Count; i++) SplitTallPiles(items[i]!, 0, items);
         foreach (var item in keptItems) items.Add(item.DeepClone());
         JsonObject data = new()
         {
@@ -46,7 +46,11 @@ public partial class InteractiveSystem
             if (!thing.IsSavedByPalette && thing.ToJSON() is { } item) items.Add(item);
     }
 
-    public bool SaveAll(JsonNode data) => gameplay.palette?.SaveState((SceneFile, data)) ?? SceneFile.Write(data);
+    public void SaveAll(JsonNode data)
+    {
+        if (gameplay.palette is { } palette) palette.SaveState((SceneFile, data));
+        else SceneFile.Write(data);
+    }
 
     /// <summary>Objects report here that they are in the file.</summary>
     internal void NoteWritten(IObject thing) => written.Add(thing);
@@ -62,18 +66,6 @@ public partial class InteractiveSystem
             if (thing is { PrefabGuid: not "" } && !written.Contains(thing) && thing.ToJSON() is { } item) items.Add(item);
             AddLooseItems(child, items);
         }
-    }
-
-    /// <summary>The top of a pile of hundreds would lie too deep in the file, and is saved as a pile of its own.</summary>
-    static void SplitTallPiles(JsonNode node, int depth, JsonArray items)
-    {
-        if (depth < Json.Deepest / 2 || !IsItem(node))
-        {
-            foreach (var inner in node.Below().Where(inner => inner is not JsonValue).ToList()) SplitTallPiles(inner, depth + 1, items);
-            return;
-        }
-        node.ReplaceWith<JsonNode?>(null);
-        items.Add(node);
     }
 
     /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>

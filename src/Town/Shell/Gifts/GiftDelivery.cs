@@ -31,7 +31,7 @@ public sealed class GiftDelivery : Component
         room = Town.Current.Scene is { IsPlayMode: true } scene && scene.Layout?.Name == sceneName ? scene : null;
     }
 
-    /// <summary>Where the room did not open, is gone or cannot be saved, it ends early and the gifts stay owed.</summary>
+    /// <summary>Where the room did not open or is gone, it ends early and the gifts stay owed.</summary>
     public Steps Place(List<IObject> gifts, GiftCalendar calendar)
     {
         Stage.Screen?.Prepare(gifts.Select(gift => gift.Node).Append(particleEffect.Root).SelectMany(Renderer.SpritesBelow).Distinct());

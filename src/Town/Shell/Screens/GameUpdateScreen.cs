@@ -45,8 +45,7 @@ public sealed class GameUpdateScreen : ResetQuestion
     static bool CanBeRead(string file, byte[] bytes) => Path.GetExtension(file) switch
     {
         ".png" => StoredPictures.IsPicture(bytes),
-        ".json" => Json.Parse(Disk.TextOf(bytes)) is { } json && (CharacterDatabase.Files.Contains(file)
-            || file == CharacterDatabase.CUSTOM_CHARACTERS_TAB_FILE || InteractiveSystem.IsSceneFile(json)),
+        ".json" => SavedFile.CanBe(file, Disk.TextOf(bytes)),
         _ => false,
     };
 }

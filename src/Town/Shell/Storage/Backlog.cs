@@ -23,6 +23,9 @@ public sealed class Backlog
     /// <summary>A power cut would lose nothing.</summary>
     public bool IsSafe => singles.Count == 0 && !isUnfinishedStale;
 
+    /// <summary>The storage folder has been there in this run.</summary>
+    public bool HasSeenFolder { get; set; }
+
     /// <summary>The names that will be files.</summary>
     public IEnumerable<string> Files =>
         singles.Where(entry => entry.Value != null).Select(entry => entry.Key).Concat(texts?.Keys.AsEnumerable() ?? []);
@@ -59,6 +62,13 @@ public sealed class Backlog
         isUnfinishedStale |= texts?.Remove(file) == true;
     }
 
+    /// <summary>Of the files directly in the storage folder. When the last run's cannot be read, those of the folders go too.</summary>
+    public void ForgetTopFiles()
+    {
+        if (StorageManager.Try(() => Texts) == null) (texts, hasUnfinished, isUnfinishedStale) = ([], true, true);
+        foreach (string file in Files.Where(file => !file.Contains('/')).ToList()) Forget(file);
+    }
+
     /// <summary>Writes all that the disk will take.</summary>
     public void Flush()
     {
@@ -66,16 +76,20 @@ public sealed class Backlog
             if (TryWrite(file, bytes)) singles.Remove(file);
         if (texts == null) return;
 
-        bool isOneWrite = texts.Count == 1 && !hasUnfinished;
-        if (isOneWrite) WriteTexts();
-        if (texts.Count > 0 && isUnfinishedStale)
-        {
-            var all = new JsonObject(texts.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value)));
-            if (!TryWrite(Unfinished, Encoding.UTF8.GetBytes(all.ToJsonString()))) return;
-            (hasUnfinished, isUnfinishedStale) = (true, false);
-        }
-        if (!isOneWrite) WriteTexts();
+        // One file alone is all or none by itself. Several are noted first, and only then written one by one.
+        if (texts.Count == 1 && !hasUnfinished) WriteTexts();
+        if (texts.Count > 0 && !NoteUnfinished()) return;
+        WriteTexts();
         if (texts.Count == 0 && (!hasUnfinished || TryWrite(Unfinished, null))) hasUnfinished = isUnfinishedStale = false;
+    }
+
+    bool NoteUnfinished()
+    {
+        if (!isUnfinishedStale) return true;
+        var all = new JsonObject(Texts.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value)));
+        if (!TryWrite(Unfinished, Encoding.UTF8.GetBytes(all.ToJsonString()))) return false;
+        (hasUnfinished, isUnfinishedStale) = (true, false);
+        return true;
     }
 
     void WriteTexts()
@@ -106,10 +120,10 @@ public sealed class Backlog
     Dictionary<string, string> ReadUnfinished()
     {
         string path = StorageManager.PathOf(Unfinished);
-        if (Disk.Read(path) is not { } bytes) return [];
+        if (StorageManager.ReadFromDisk(Unfinished) is not { } bytes) return [];
         var found = Json.ParseObject(Disk.TextOf(bytes))?.ToDictionary(entry => entry.Key, entry => $"{entry.Value}");
-        hasUnfinished = found != null
-            && found.All(entry => entry.Key != Unfinished && StorageManager.IsName(entry.Key) && Json.Parse(entry.Value) != null);
+        hasUnfinished = found != null && found.All(entry =>
+            entry.Key != Unfinished && StorageManager.IsName(entry.Key) && SavedFile.CanBe(entry.Key, entry.Value));
         if (hasUnfinished) return found!;
         StorageManager.SetAside(path);
         return [];

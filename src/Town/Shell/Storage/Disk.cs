@@ -30,12 +30,22 @@ public static class Disk
         string draft = path + ".new";
         MakeWayFor(path);
         MakeWayFor(draft);
-        using (var stream = File.Create(draft))
+        var stream = File.Create(draft);
+        try
         {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
+            using (stream)
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(draft, path, overwrite: true);
         }
-        File.Move(draft, path, overwrite: true);
+        catch (Exception failure) when (IsRefusal(failure))
+        {
+            // Half a draft would take up the last of a full disk.
+            File.Delete(draft);
+            throw;
+        }
     }
 
     /// <summary>Makes the folders on the way. A file in a folder's place, or a folder in the file's, is set aside.</summary>

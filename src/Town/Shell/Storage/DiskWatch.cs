@@ -6,13 +6,13 @@ public sealed class DiskWatch : Component, IUpdates
     const int TicksBetweenTries = 2 * Stage.TicksPerSecond, TriesBeforeTelling = 3;
 
     int failedTries;
-    bool hasTold;
-    string? news;
+    string? news, beingTold;
+
+    /// <summary>What the grown-ups are told.</summary>
+    public static string CannotWrite => Texts.GetText(
+        "cannot_write", "Wuvi cannot save: the disk may be full or read-only. Keep Wuvi open, and it will save as soon as it can.");
 
     static LocalizationManager Texts => LocalizationManager.Instance;
-
-    /// <summary>A question would take a thing out of the child's hand, or be swept away by the next scene.</summary>
-    bool IsCalm => Stage.Pointers.Down.Count == 0 && !SceneBuilder.Instance.IsTravelling && PluginManager.Instance.UI.Open == null;
 
     public void TellOfUnreadRoom() => news = Texts.GetText(
         "cannot_read", "The saved files of this room cannot be read just now. Nothing is lost. Please try again in a moment.");
@@ -21,16 +21,19 @@ public sealed class DiskWatch : Component, IUpdates
     {
         // Behind the curtain time hurries, and the disk does not.
         if (Stage.Frame % TicksBetweenTries == 0 && !Stage.IsHurrying) TryAgain();
-        if (news == null || !IsCalm) return;
-        PluginManager.Instance.UI.showDialog(Texts.GetText("for_grown_ups", "For grown-ups"), news, [Texts.GetText("ok", "OK")], null);
-        news = null;
+        var (ui, isTravelling) = (PluginManager.Instance.UI, SceneBuilder.Instance.IsTravelling);
+        if (ui.Open != null) return;
+        // A journey that begins by itself, as the intro's does, sweeps a question away before anybody has read it.
+        if (isTravelling && beingTold != null && beingTold == CannotWrite) news ??= beingTold;
+        beingTold = null;
+        if (news == null || isTravelling || Stage.Pointers.Down.Count > 0) return;
+        ui.showDialog(Texts.GetText("for_grown_ups", "For grown-ups"), news, [Texts.GetText("ok", "OK")], _ => beingTold = null);
+        (beingTold, news) = (news, null);
     }
 
     void TryAgain()
     {
         failedTries = Town.Current.Flush() ? 0 : failedTries + 1;
-        if (hasTold || failedTries < TriesBeforeTelling || news != null) return;
-        (hasTold, news) = (true, Texts.GetText(
-            "cannot_write", "Wuvi cannot save: the disk may be full or read-only. Keep Wuvi open, and it will save as soon as it can."));
+        if (failedTries == TriesBeforeTelling) news = CannotWrite;
     }
 }

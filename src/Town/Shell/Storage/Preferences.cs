@@ -9,6 +9,7 @@ public sealed class Preferences
 
     readonly string path;
     readonly JsonObject values = [];
+    readonly HashSet<string> setInPlay = [];
     bool isRead, wasRefused;
 
     public Preferences(string dataFolder)
@@ -33,14 +34,18 @@ public sealed class Preferences
         foreach (var (key, value) in changes)
             if (value == null) values.Remove(key);
             else values[key] = value;
+        if (!isRead && Stage.Current.Frame > 0)
+            foreach (var (key, _) in changes) setInPlay.Add(key);
         IsSafe = false;
         Flush();
     }
 
-    /// <summary>A file that could not be read yet is left alone.</summary>
+    /// <summary>
+    /// A file that could not be read yet is left alone. The rooms go first: a power cut must not leave a gift ticked and its toy unsaved.
+    /// </summary>
     public void Flush()
     {
-        if (IsSafe || !TryRead()) return;
+        if (IsSafe || !Town.Current.Backlog.IsSafe || !TryRead()) return;
         try
         {
             Disk.Replace(path, Encoding.UTF8.GetBytes(values.ToJsonString()));
@@ -53,7 +58,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Read late, the file's values replace those that were set without knowing them.</summary>
+    /// <summary>Read late, the file's values replace those that the start has set without knowing them.</summary>
     bool TryRead()
     {
         try
@@ -61,7 +66,8 @@ public sealed class Preferences
             if (!isRead && Disk.Read(path) is { } bytes)
             {
                 if (Json.ParseObject(Disk.TextOf(bytes)) is not { } saved) StorageManager.SetAside(path);
-                else foreach (var (key, value) in saved) values[key] = value?.DeepClone();
+                else
+                    foreach (var (key, value) in saved.Where(entry => !setInPlay.Contains(entry.Key))) values[key] = value?.DeepClone();
             }
             return isRead = true;
         }

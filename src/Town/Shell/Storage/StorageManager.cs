@@ -57,10 +57,8 @@ public static class StorageManager
         if (TextOf(file) is not { } text) return null;
         if (Json.ParseObject(text) is { } json && makesSense?.Invoke(json) != false) return json;
         if (!IsSaved(file)) return null;
-        // It may not have reached its file yet.
-        Backlog.Flush();
-        if (Backlog.Has(file, out _)) throw new IOException($"{file} makes no sense, and cannot be set aside");
-        SetAside(PathOf(file));
+        if (Backlog.Has(file, out _)) Backlog.Forget(file);
+        else SetAside(PathOf(file));
         return ReadJson(file, makesSense);
     }
 
@@ -91,10 +89,9 @@ public static class StorageManager
     /// <summary>Only the files directly in the folder: what the child has created lies in folders of its own, and stays.</summary>
     public static void EraseEverything()
     {
-        var files = TopFiles();
-        // All at once, or deleting the first would write the others.
-        files.ForEach(Backlog.Forget);
-        foreach (string file in files) Backlog.Put(file, null);
+        Backlog.ForgetTopFiles();
+        foreach (string file in TopFiles()) Backlog.Put(file, null);
+        Backlog.Flush();
         LastTexts.Clear();
     }
 
@@ -136,7 +133,16 @@ public static class StorageManager
         }
     }
 
-    static byte[]? Saved(string file) => !IsName(file) ? null : Backlog.Has(file, out byte[]? waiting) ? waiting : Disk.Read(PathOf(file));
+    /// <summary>A folder that has vanished, as with a stick that is pulled out, is not an empty one.</summary>
+    internal static byte[]? ReadFromDisk(string file)
+    {
+        bool isThere = Directory.Exists(ExternalLocation);
+        if (!isThere && Backlog.HasSeenFolder) throw new IOException($"{ExternalLocation} has vanished");
+        Backlog.HasSeenFolder = isThere;
+        return Disk.Read(PathOf(file));
+    }
+
+    static byte[]? Saved(string file) => !IsName(file) ? null : Backlog.Has(file, out byte[]? waiting) ? waiting : ReadFromDisk(file);
 
     static bool IsSaved(string file)
     {

@@ -38,8 +38,10 @@ public sealed partial class GameManager_2
     static void ShowExitDialog()
     {
         var texts = LocalizationManager.Instance;
+        string warning = Town.Current.Flush() ? "" : DiskWatch.CannotWrite + "<br>";
         PluginManager.Instance.UI.showDialog(
-            "Wuvi", texts.GetText("exit_message", "Do you want to exit?"), [texts.GetText("yes", "Yes"), texts.GetText("no", "No")],
+            "Wuvi", warning + texts.GetText("exit_message", "Do you want to exit?"),
+            [texts.GetText("yes", "Yes"), texts.GetText("no", "No")],
             answer =>
             {
                 if (answer == 0) Town.Current.Quit();

@@ -19,6 +19,8 @@ public sealed record GameSceneData(IslandNames islandName, string sceneID, strin
 /// <summary>The catalogue of places. Nobody keeps it: a scene is in it as soon as its file names a "world" and a "storey".</summary>
 public sealed class GameSceneDataScriptable(ContentLibrary content)
 {
+    const string OwnRoomsFolder = "custom_rooms/";
+
     public string homeSceneName => SceneNames.HomeScreen;
 
     public IslandNames lastVisitIsland { get; set; } = IslandNames.None;
@@ -38,6 +40,9 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
     /// <summary>The id names the saved file. It has no "/", because folders in the storage are for what a reset spares.</summary>
     public static string SceneIdOf(string sceneName) => sceneName.Replace('/', '_');
 
+    public static bool IsFileOfScene(string file) => Stage.Current.Content.Files.All(AssetKind.Scene)
+        .Any(scene => file == SceneIdOf(scene.Guid) + ".json" || file == $"{OwnRoomsFolder}{scene.Name}.json");
+
     /// <summary>A screen is no room: it has no ground, no wall and nothing to carry, and it is never saved.</summary>
     public static bool IsScreen(Value scene) => scene["screen"]?.Flag == true;
 
@@ -55,7 +60,7 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
     static JsonObject ConfigurationOf(Asset room, IslandNames world)
     {
         bool isOwn = world == IslandNames.SceneCreator;
-        var config = QX_JSONHelper.PlayScene(world, isOwn ? $"custom_rooms/{room.Name}" : SceneIdOf(room.Guid), room.Package);
+        var config = QX_JSONHelper.PlayScene(world, isOwn ? OwnRoomsFolder + room.Name : SceneIdOf(room.Guid), room.Package);
         if (isOwn) config["createMode"] = 1;
         return config;
     }
