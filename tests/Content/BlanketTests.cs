@@ -187,7 +187,7 @@ public class EveryScene
         var room = town.Scene.Get<Collider>()!.Bounds;
         var walls = town.Scene.Node.GetAllBelow<IEWall>();
         // An outstretched hand or a high head may reach out of the picture; what is on it comes back with its owner.
-        foreach (var thing in town.Things.Where(thing => thing.Parent is not (CharacterPart or CharacterBehaviour)))
+        foreach (var thing in town.Things.Where(thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null))
         {
             Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Node} is outside the room");
             if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))

@@ -33,6 +33,18 @@ public abstract class AimingTests(bool mouse)
         }
 
         [Fact]
+        public void Somebody_held_by_the_head_sits_on_the_sofa_that_is_pointed_at()
+        {
+            using var town = Open("""
+                "fixed": [{ "is": "living/sofa", "at": [700, 930] }], "people": [{ "is": "people/ana", "at": [1400, 1140] }]
+                """);
+            var (ana, seat) = (town.Find<CharacterBehaviour>("ana"), town.Scene.Node.GetBelow<IOChair>()!);
+            town.Hand.Press(town.Scene.Camera.ToView(new(ana.Position.X, ana.Top - 0.5f)))
+                .MoveTo(town.Scene.Camera.ToView(seat.MainCollider.Bounds.Centre), 40).Rest(0.6f).Lift().Settle();
+            Assert.Equal(CharacterState.SIT, ana.State.Name);
+        }
+
+        [Fact]
         public void The_front_strip_of_the_floor_is_within_reach()
         {
             using var town = OpenFlat("mia", "food/apple");
@@ -119,6 +131,26 @@ public abstract class AimingTests(bool mouse)
         town.Expect(garment).OnTheFloor();
     }
 
+    [Fact]
+    public void A_suit_that_does_not_fit_never_stays_on_top_of_the_newborn()
+    {
+        using var town = OpenFlat("momo", "clothes/bear-baby");
+        var momo = town.Find<IObject>("momo");
+        var foot = SceneLayout.ToDrawing(new(momo.MainCollider.Bounds.Centre.X, momo.Bottom));
+        AssertRefusal(town, town.Drag("bear-baby").Over(foot.X, foot.Y + 15), "momo");
+        Assert.False(town.Find<IObject>("bear-baby").IsOverlapAABB(momo));
+    }
+
+    [Fact]
+    public void What_somebody_carries_onto_the_stage_lands_in_front_of_it()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Invite("people/mia");
+        var stage = town.Scene.Node.GetBelow<Kit.Shows.OnHandlePlayAnimation>()!;
+        town.Drag("ukulele").Onto("mia/LHand_Script").Expect("ukulele").In("mia/LHand_Script");
+        town.Drag("mia").Onto(stage).Expect("ukulele").OnTheFloor();
+        Assert.True(town.Find<IObject>("ukulele").Position.Z < stage.Position.Z);
+    }
+
     [Theory]
     [InlineData("ana", "mia", "chair", "chair")]
     [InlineData("ana", "mia", "bed", "bed")]
@@ -139,6 +171,8 @@ public abstract class AimingTests(bool mouse)
         town.Drag("apple").To(1200, 935);
         AssertRefusal(town, town.Drag("apple").Over(1200, 740), "dustbin-lid");
         Assert.Contains("lid-close", town.Ear.Heard);
+        town.Drag("apple").Above("dustbin-lid", 0);
+        Assert.Equal(2, town.Ear.Heard.Count(sound => sound == Refusal.Sound));
     }
 
     [Fact]
@@ -149,6 +183,36 @@ public abstract class AimingTests(bool mouse)
             """);
         AssertRefusal(town, town.Drag("train").Over(1200, 990), "tooth-mug");
         Assert.Single(town.Tap("train").Ear.Heard, Refusal.Sound);
+    }
+
+    [Theory]
+    [InlineData("kit/bowl", 40, true), InlineData("kit/basket", 10, true), InlineData("kit/bowl", 300, false)]
+    public void What_is_let_go_just_above_a_holder_falls_into_it(string holder, int above, bool isIn)
+    {
+        using var town = Open($$"""
+            "fixed": [{ "is": "apartment/table", "at": [1400, 930] }],
+            "things": [{ "id": "it", "is": "{{holder}}", "in": "table/top" }, { "is": "food/apple", "at": [500, 1000] }]
+            """);
+        town.Drag("apple").Above(holder[4..], above);
+        Assert.Equal(isIn, town.Find<IObject>("apple").Parent is IOContainer);
+    }
+
+    [Fact]
+    public void A_shut_fridge_says_no_and_nobody_fits_into_the_bread_box()
+    {
+        using var town = Town.Open(Fixtures.Kitchen).UseMouse(mouse).Wait(3);
+        AssertRefusal(town, town.Drag("apple").Over(238, 620), "fridge/door");
+        var ana = town.Tap("bread-box").Drag("ana").Onto("bread-box/board").Find<IObject>("ana");
+        Assert.Null(ana.Node.GetAbove<IODoor>());
+    }
+
+    [Fact]
+    public void What_is_taken_off_does_not_land_behind_a_deck_chair()
+    {
+        using var town = Town.Open(Fixtures.Roof).UseMouse(mouse);
+        var before = town.Drag("marcus").To(5564, 1062).Things;
+        var jumper = town.Drag("red-swimsuit").Onto("marcus").Things.Except(before).Single();
+        Assert.NotNull(town.TryReach(jumper, toCarry: true));
     }
 
     [Fact]

@@ -186,8 +186,8 @@ public class DrawerTests
         var chance = new Random(seed);
         town.Town.GameManager.backButton.interactable = false;
         int takenOut = 0, putBack = 0;
-        // Chance decides how soon enough people have gone back, and any change to the room changes its course.
-        for (int step = 0; step < 5000 || (putBack <= 5 && step < 10000); step++)
+        // Chance decides how soon enough people have come and gone, and any change to the room changes its course.
+        for (int step = 0; step < 5000 || (Math.Min(takenOut, putBack) <= 5 && step < 10000); step++)
         {
             int id = chance.Next(3), before = town.Scene.gameplay.paletteObjects.Count;
             var buttons = town.Drawer.Node.GetAllBelow<Button>();

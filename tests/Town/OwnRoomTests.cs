@@ -38,11 +38,13 @@ public sealed class OwnRoomTests : IDisposable
     [Fact]
     public void While_the_room_is_furnished_only_tables_take_things_and_shelves_keep_what_they_have()
     {
-        town.Expect("teddy").On("toy-shelf/top");
+        town.Wait(3).Tap("teddy").Expect("teddy").On("toy-shelf/top");
         town.Drag("ball").Onto("table/top").Expect("ball").On("table/top");
-        town.Drag("ball").Onto("toy-shelf/lower-left").Expect("ball").OnTheFloor();
-        Click("creatorSwitch").Drag("ball").Onto("toy-shelf/lower-left");
-        Click("creatorSwitch").Restart().Expect("ball").On("toy-shelf/lower-left");
+        town.Drag("ball").Onto("toy-shelf/lower-left").Expect("ball").OnTheFloor().IsWithinReach();
+        town.Drag("teddy").Above("toy-shelf/top", 200).Expect("teddy").OnTheFloor().IsWithinReach();
+        Assert.Equal(2, town.Ear.Heard.Count(sound => sound == Refusal.Sound));
+        Click("creatorSwitch").Drag("teddy").Onto("toy-shelf/lower-left");
+        Click("creatorSwitch").Restart().Expect("teddy").On("toy-shelf/lower-left");
     }
 
     [Fact]

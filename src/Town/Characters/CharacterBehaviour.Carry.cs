@@ -119,9 +119,7 @@ public partial class CharacterBehaviour
     /// <summary>None when a table or water comes first, or when the feet are on the floor well behind it.</summary>
     IEntity? SeatBelow(float aside)
     {
-        var first = Stage.Colliders.Below(new(Position.X + aside, Bottom), Layers.Layer_Interactable)
-            .Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
-            .FirstOrDefault(entity => !entity.Node.IsWithin(Node) && (IsSeatOrBed(entity) || Catches(entity)));
+        var first = EntitiesBelow(Position.X + aside).FirstOrDefault(entity => IsSeatOrBed(entity) || Catches(entity));
         if (first == null || !IsSeatOrBed(first)) return null;
         float reach = Math.Max(first.Top + AboveSeat, (first as IObject)?.TouchCollider.Bounds.Top ?? first.Top);
         return Bottom <= reach || Bottom > iSystem.mainGround.Top + Collider.Slack ? first : null;

@@ -26,11 +26,14 @@ public partial class CharacterBehaviour
 
     public override bool OnObstructInteractee(IObject interactee)
     {
-        bool letsPass = inPalette || isInsideWater || interactee.ReachesBelow(Bottom)
+        // A suit that is held onto a baby reaches below her, and would cover her.
+        bool isTriedOn = interactee is Garment { IsCarried: true } && MainCollider.Bounds.Contains(interactee.MainCollider.Bounds.Centre);
+        bool letsPass = inPalette || isInsideWater || (interactee.ReachesBelow(Bottom) && !isTriedOn)
             || interactee.id is ID.CHARACTER or ID.WRIST_ACCESSORY or ID.TOYCAR or ID.DASHINGCAR or ID.HAIRMACHINE
             || (Parent != null && interactee is not (HeadWear or EyeWear));
         if (letsPass) return false;
-        DropAtFeet(interactee, interactee is Garment ? PlaceBeside(interactee) : null);
+        if (interactee is Garment) DropBeside(interactee);
+        else iSystem.mainGround.LetFall(interactee, FloorAtFeet());
         return true;
     }
 
@@ -40,7 +43,7 @@ public partial class CharacterBehaviour
         thing.Node.SetActive(true);
         thing.SetParent(null);
         (thing.LocalRotation, thing.LocalScaleLerped) = (0, Vector2.One);
-        DropAtFeet(thing, PlaceBeside(thing));
+        DropBeside(thing);
     }
 
     public void HandleHeadwearExtras(List<CharacterExtraDecor> decors)
@@ -67,24 +70,24 @@ public partial class CharacterBehaviour
         .OrderBy(place => Vector2.Distance(place.Node.Position.AsVector2(), accessory.Position.AsVector2()))
         .Any(place => place.OnHandleInteractee(accessory));
 
-    void DropAtFeet(IObject thing, float? x) => iSystem.mainGround.LetFall(thing, FloorAtFeet(), x);
-
-    /// <summary>The nearest x to its left or right at which the thing can be seen, and hides nobody and, if it can, nothing.</summary>
-    float PlaceBeside(IObject thing)
+    /// <summary>To the nearest place left or right where the thing can be seen, and hides nobody and, if it can, nothing.</summary>
+    void DropBeside(IObject thing)
     {
         var (box, floor, room) = (thing.FinalBox, FloorAtFeet(), iSystem.scrollingListner);
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
         var others = iSystem.Things.FindAll(other => other != thing);
-        var furnitureInFront = iSystem.Objects.FindAll(other => other is IOWrapper && other.ReachesBelow(floor));
+        var inFront = iSystem.Objects.FindAll(other => other != thing && other is not IOScrollingObject && other.ReachesBelow(floor));
         var best = Enumerable.Range(0, PlacesASide).Select(place => (Width + box.Size.X) / 2 + Elbowroom + place * BetweenPlaces)
             .SelectMany(way => (float[])[Position.X + way, Position.X - way])
             .Select(x => Holding.Between(x, room.Left + box.Size.X / 2, room.Right - box.Size.X / 2))
             .Select(x => Bounds.Around(new(x, floor + box.Size.Y / 2), box.Size))
             .MinBy(spot => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner,
                 others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot)),
-                furnitureInFront.Count(piece => piece.IsOverlapPoint(spot.Centre)),
-                others.Count(other => spot.Contains(other.MainCollider.Bounds.Centre))));
-        return best.Centre.X - box.Centre.X;
+                others.Count(other => spot.Contains(other.MainCollider.Bounds.Centre)),
+                inFront.Count(piece => piece.IsOverlapPoint(spot.Centre))));
+        // Where every place is hidden, it comes down in front of what hides it.
+        float foot = inFront.Where(piece => piece.IsOverlapPoint(best.Centre)).Min(piece => (float?)piece.Bottom) - BeforeFeet ?? floor;
+        iSystem.mainGround.LetFall(thing, foot, best.Centre.X - box.Centre.X);
     }
 
     /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>

@@ -51,6 +51,8 @@ public class IOAnimatedDoor : IOSimpleTap
 
     public void initCloseDoorTouchCollider() => closeDoorTouchCollider = TouchCollider.shape;
 
+    public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing.IsHeldAgainst(this);
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         // What sticks out of a chest stands before its raised lid; lower down, a drawer's front hides what is behind it.

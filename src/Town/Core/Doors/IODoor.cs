@@ -39,6 +39,8 @@ public class IODoor : IOSimpleTap
         return true;
     }
 
+    public override bool SeemsToTake(IObject thing) => currentState == 0 && parts.Count > 0 && thing.IsHeldAgainst(this);
+
     public override void UpdateState()
     {
         base.UpdateState();

@@ -9,6 +9,8 @@ public abstract partial class IObject
     /// <summary>A mouse hides nothing: there only its picture rises, just enough to show that it is held.</summary>
     const float MouseLiftHeight = 0.15f;
 
+    const float LeastWayOfCarrying = 0.3f;
+
     /// <summary>How eagerly it follows the finger.</summary>
     public Vector2 speedMultiplier = new(10, 10);
 
@@ -17,6 +19,7 @@ public abstract partial class IObject
 
     TimedTask? elevateTask;
     Vector2 pressPoint;
+    Link<IEntity> takenFrom;
 
     public bool IsSelected => draggingPointerId != EMPTY;
 
@@ -27,6 +30,9 @@ public abstract partial class IObject
     /// Where the pointer is, while that holds it or is letting go of it. None at any other release, such as after a hop back into the room.
     /// </summary>
     public Vector2? HeldAt { get; private set; }
+
+    /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
+    public bool IsCarried => HeldAt is { } point && Vector2.Distance(point, pressPoint) > LeastWayOfCarrying;
 
     public virtual IObject? OnPointerDown(Vector2 point, int pointerId)
     {
@@ -53,8 +59,9 @@ public abstract partial class IObject
         draggingPointerId = EMPTY;
         if (!isStatic)
         {
-            OnReleased();
-            if (Vector2.Distance(point, pressPoint) > LeastWayToRefusal) refuser.Value?.ShowRefusal();
+            // A shelf that rests while its room is furnished takes nothing new, but it takes back what was only touched.
+            if (IsCarried || takenFrom.Value is not { IsResting: true } shelf || !OnHandleInteractor(shelf)) OnReleased();
+            if (IsCarried) refuser.Value?.ShowRefusal();
             if (!IsMoving) Squash();
         }
         ForgetPointer();
@@ -72,6 +79,7 @@ public abstract partial class IObject
             StopFloating();
             return;
         }
+        takenFrom = Parent;
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();
@@ -99,14 +107,15 @@ public abstract partial class IObject
         elevateTask?.Stop();
         if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
         (draggingPointerId, wantedRise) = (EMPTY, 0);
-        (HeldAt, pointedAt, hoverInteractor, refuser) = (null, null, null, null);
+        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom) = (null, null, null, null, null);
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>
     void FollowPointer()
     {
         HeldAt = touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
-        pointedAt = touchPoint.Y < Bottom ? touchPoint : null;
+        // A mouse is always on what it carries, but a head is far from the legs that a seat would notice.
+        pointedAt = touchPoint.Y < Bottom || (draggingPointerId == Pointer.Mouse && this is PaletteObject && IsCarried) ? touchPoint : null;
         currPos = touchPoint + offset;
         speed = currPos - prevPos;
         prevPos = Position.AsVector2();

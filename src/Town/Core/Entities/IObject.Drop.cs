@@ -9,8 +9,8 @@ public abstract partial class IObject
     /// <summary>Entities closer in depth than this count as side by side: of those, the nearest is asked first.</summary>
     const float SameDepth = 0.07f;
 
-    /// <summary>What has been carried no further than this was only touched, and nobody says no to it.</summary>
-    const float LeastWayToRefusal = 0.3f;
+    /// <summary>From how far above its rim a bowl or a bin catches a thing.</summary>
+    const float AboveRim = 0.6f;
 
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     const float AimingSlack = 0.25f;
@@ -24,7 +24,7 @@ public abstract partial class IObject
 
     protected Link<IEntity> hoverInteractor;
 
-    /// <summary>While it is carried and let go: where the finger is, if it has risen above that.</summary>
+    /// <summary>While it is carried and let go: where the pointer is, if that may be aiming at something else.</summary>
     Vector2? pointedAt;
 
     /// <summary>While it is let go: the first that it was meant for, until somebody has taken it.</summary>
@@ -76,7 +76,27 @@ public abstract partial class IObject
     }
 
     /// <summary>Asked when it would merely fall, or stay on the floor: true when it has found a better place.</summary>
-    protected virtual bool OfferBelow() => false;
+    protected virtual bool OfferBelow()
+    {
+        foreach (var entity in IsCarried ? EntitiesBelow(InteracteeCollider.Bounds.Centre.X) : [])
+        {
+            if (entity is IEGroundSurface and not IEMainGround) return false;
+            if (entity is IOWrapper) NoteAimAt(entity);
+            if (entity is IOWrapper piece && piece.TurnAway(this)) return true;
+            bool isMeant = entity.id is ID.BASKET or ID.DUSTBIN or ID.PEN_HOLDER or ID.BALL_STAND && Bottom < entity.Top + AboveRim;
+            if (!isMeant) continue;
+            NoteAimAt(entity);
+            if (!onReleaseFilter.IsMatch(entity.id) || !OnHandleInteractor(entity)) continue;
+            ReportTaker(entity);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>What it would meet if it fell straight down at that x, the highest first.</summary>
+    protected IEnumerable<IEntity> EntitiesBelow(float x) => Stage.Colliders.Below(new(x, Bottom), Layers.Layer_Interactable)
+        .Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
+        .Where(entity => !entity.Node.IsWithin(Node));
 
     /// <summary>Unless it finds a holder, the first that the child meant it for says no.</summary>
     protected void NoteAimAt(IEntity entity)

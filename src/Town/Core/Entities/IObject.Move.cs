@@ -229,13 +229,17 @@ public abstract partial class IObject
 
         Steps Watched()
         {
+            // Whoever has taken and hidden it at its arrival has also given it its place.
+            bool hasArrived = false;
             try
             {
-                yield return Wait.For(steps);
+                while (steps.MoveNext()) yield return steps.Current;
+                hasArrived = true;
             }
             finally
             {
-                if (!Node.ActiveInTree) skipToEnd();
+                steps.Dispose();
+                if (!hasArrived && !Node.ActiveInTree) skipToEnd();
             }
         }
     }

@@ -70,8 +70,8 @@ public class IEGroundSurface : IEntity
         thing.MoveTo(seat, landing, isLocal: true);
     }
 
-    /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf.</summary>
-    public bool HasHeadroomFor(IObject someone) => !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>())
-        .OfType<IEGroundSurface>()
-        .Any(shelf => shelf.Top > Top && shelf.Top < Top + someone.Height && shelf.Left < someone.Right && shelf.Right > someone.Left);
+    /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf or its lid.</summary>
+    public bool HasHeadroomFor(IObject someone) => !(Node.GetAbove<IODoor>()?.Height < someone.Height)
+        && !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()
+            .Any(shelf => shelf.Top > Top && shelf.Top < Top + someone.Height && shelf.Left < someone.Right && shelf.Right > someone.Left);
 }

@@ -67,6 +67,13 @@ public class IOWrapper : IObject
     public virtual void InitIEntityForCreateMode(IEntity iEntity) =>
         iEntity.IsResting = !iEntity.Node.SelfAndAncestors().Any(node => node.Get<IEntity>() is { isTable: true });
 
+    /// <summary>A shelf or a bed looks no different while it rests.</summary>
+    public override bool SeemsToTake(IObject thing) =>
+        RestsBelow(thing) && Parts.Any(part => part is IEGroundSurface or IOChair or IOContainer or IEBed);
+
+    /// <summary>While it rests, a thing that is let go over it would fall behind it, out of sight. So that lands in front.</summary>
+    public bool TurnAway(IObject thing) => RestsBelow(thing) && !isWallMount && this.SendInFront(thing);
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         if (base.ToJSON(node) is not { } saved) return null;
@@ -92,6 +99,9 @@ public class IOWrapper : IObject
 
         IEntity? Claim(IEntity? part) => part != null && free.Remove(part) ? part : null;
     }
+
+    bool RestsBelow(IObject thing) => !isPlayMode && thing is not (IOWrapper or { isWallMount: true })
+        && !thing.ReachesBelow(Bottom) && Parts.All(part => part.IsResting);
 
     bool IsOwn(Node part) => part == Node || (part.Get<IEntity>()?.Parent == null && IsOwn(part.Parent!));
 }

@@ -96,5 +96,9 @@ public class IODustbinTop : IOSimple
         dustbinLidSound = iSystem.Audio.GetAudioKey(dustbinLidSound);
     }
 
+    public override bool SeemsToTake(IObject thing) => Parent is IODustbin bin && bin.SeemsToTake(thing);
+
+    public override void ShowRefusal() => Parent?.ShowRefusal();
+
     public void PlayLidSound() => iSystem.Audio.PlayOneShot(dustbinLidSound);
 }

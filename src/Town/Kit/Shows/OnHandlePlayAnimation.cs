@@ -41,10 +41,10 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         if (child.Value != null || isSteppingOff || interactee is not CharacterBehaviour performer) return false;
         if (performer.ReachesBelow(Bottom) || Node.IsWithin(performer.Node)) return false;
         performer.State.OnReset();
-        // One who is found here again was given those things on the stage.
+        performer.SetParent(this);
+        // Only now, so that the things land in front of the stage. One who is found here again was given them on it.
         if (!iSystem.IsRestoring)
             foreach (var hand in performer.Hands) hand.RemoveItemFromHand();
-        performer.SetParent(this);
         child = performer;
         performer.MoveTo(restPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
         performer.SetCharacterAnimation(characterAnimationString, -1);

@@ -32,7 +32,7 @@ public abstract class ResetQuestion : UIScreen
         confirm.Node.GetBelow<Label>()!.text = GetText("yes", "Yes");
         cancel.Node.GetBelow<Label>()!.text = GetText("no", "No");
         confirm.Clicked += () =>
-            PluginManager.Instance.UI.ShowParentalDialog(OnGateAnswered, GetText("erase_once_more", "Once more, to delete all scenes"));
+            PluginManager.Instance.UI.ShowParentalDialog(OnGateAnswered, GetText("erase_once_more", "The same year again, to reset"));
         cancel.Clicked += () => OnBack();
         resetAnim.Show(false);
     }
