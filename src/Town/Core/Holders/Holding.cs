@@ -15,7 +15,7 @@ public static class Holding
     public static bool HasThingAt(this Node compartment, Vector2 point) => compartment.GetAllBelow<IObject>()
         .Any(thing => thing.Node != compartment && thing is { IsLoose: true, TouchCollider.IsLive: true } && thing.IsOverlapPoint(point));
 
-    /// <summary>Whether both the pointer and what it carries are on a door: a thing that only passes before it is not meant for it.</summary>
+    /// <summary>Whether both the pointer and what it carries are on a door: what only passes before it is not meant for it.</summary>
     public static bool IsHeldAgainst(this IObject thing, IObject door) => thing is not PaletteObject && thing.HeldAt is { } pointer
         && door.IsOverlapPoint(pointer) && door.IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre)
         && thing.Bottom > door.GetISystem()!.mainGround.Top;

@@ -69,6 +69,8 @@ public class IOChair : IObject
     {
         sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale);
         (sitter as IObject)?.LocalRotationLerped = 0;
+        // The seat may be shrunk in a basket just now, and will grow again.
+        if (sitter is IObject thing and not PaletteObject) thing.LocalScaleLerped = Vector2.One;
     }
 
     public override void OnChildRemoved(IEntity leaver)
