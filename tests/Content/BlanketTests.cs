@@ -98,8 +98,11 @@ public class EveryScene
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
             for (int tries = 0; tries < 8 && (tries == 0 || !IsUsed()); tries++)
             {
-                // Whoever stands before it would catch all that is meant for it.
-                if (Any(thing => thing is Palette.PaletteObject { Parent: null } && thing.IsOverlapAABB(holder)) is { } inTheWay)
+                // Whoever stands before it would catch all that is meant for it; so may one who sits near it.
+                bool IsInTheWay(IObject someone) => tries < 3
+                    ? someone.Parent == null && someone.IsOverlapAABB(holder)
+                    : someone.Left < holder.Right + 1 && someone.Right > holder.Left - 1;
+                if (Any(thing => thing is Palette.PaletteObject && IsInTheWay(thing)) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 if (Any(thing => Suits(thing, holder)) is { } thing) town.Drag(thing).Onto(holder);
             }

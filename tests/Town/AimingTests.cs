@@ -33,7 +33,7 @@ public abstract class AimingTests(bool mouse)
         }
 
         [Fact]
-        public void Somebody_held_by_the_head_sits_on_the_sofa_that_is_pointed_at()
+        public void Somebody_held_by_the_head_can_be_stood_on_the_floor_in_front_of_the_sofa()
         {
             using var town = Open("""
                 "fixed": [{ "is": "living/sofa", "at": [700, 930] }], "people": [{ "is": "people/ana", "at": [1400, 1140] }]
@@ -41,7 +41,7 @@ public abstract class AimingTests(bool mouse)
             var (ana, seat) = (town.Find<CharacterBehaviour>("ana"), town.Scene.Node.GetBelow<IOChair>()!);
             town.Hand.Press(town.Scene.Camera.ToView(new(ana.Position.X, ana.Top - 0.5f)))
                 .MoveTo(town.Scene.Camera.ToView(seat.MainCollider.Bounds.Centre), 40).Rest(0.6f).Lift().Settle();
-            Assert.Equal(CharacterState.SIT, ana.State.Name);
+            town.Expect("ana").OnTheFloor();
         }
 
         [Fact]
@@ -142,6 +142,20 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Fact]
+    public void A_suit_that_does_not_fit_hops_out_of_the_cot()
+    {
+        using var town = Open("""
+            "fixed": [{ "is": "bedroom/cot", "at": [1200, 930] }], "things": [{ "is": "clothes/cook", "at": [500, 1000] }],
+            "people": [{ "is": "people/momo", "at": [700, 1100] }]
+            """);
+        var momo = town.Drag("momo").Onto("cot").Find<IObject>("momo");
+        Assert.NotNull(momo.Parent);
+        var foot = SceneLayout.ToDrawing(momo.MainCollider.Bounds.Centre - new Vector2(0, town.Find<IObject>("cook").Height / 2));
+        town.Drag("cook").To(foot.X, foot.Y).Expect("cook").OnTheFloor().IsWithinReach();
+        Assert.False(town.Find<IObject>("cook").IsOverlapAABB(momo));
+    }
+
+    [Fact]
     public void What_somebody_carries_onto_the_stage_lands_in_front_of_it()
     {
         using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Invite("people/mia");
@@ -201,6 +215,7 @@ public abstract class AimingTests(bool mouse)
     public void A_shut_fridge_says_no_and_nobody_fits_into_the_bread_box()
     {
         using var town = Town.Open(Fixtures.Kitchen).UseMouse(mouse).Wait(3);
+        town.Drag("apple").Above("table/top", 90).Expect("apple").On("table/top");
         AssertRefusal(town, town.Drag("apple").Over(238, 620), "fridge/door");
         var ana = town.Tap("bread-box").Drag("ana").Onto("bread-box/board").Find<IObject>("ana");
         Assert.Null(ana.Node.GetAbove<IODoor>());

@@ -39,9 +39,10 @@ public sealed class OwnRoomTests : IDisposable
     public void While_the_room_is_furnished_only_tables_take_things_and_shelves_keep_what_they_have()
     {
         town.Wait(3).Tap("teddy").Expect("teddy").On("toy-shelf/top");
+        town.Drag("teddy").Above("toy-shelf/top", 30).Expect("teddy").On("toy-shelf/top");
         town.Drag("ball").Onto("table/top").Expect("ball").On("table/top");
         town.Drag("ball").Onto("toy-shelf/lower-left").Expect("ball").OnTheFloor().IsWithinReach();
-        town.Drag("teddy").Above("toy-shelf/top", 200).Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Drag("teddy").Above("toy-shelf/top", 250).Expect("teddy").OnTheFloor().IsWithinReach();
         Assert.Equal(2, town.Ear.Heard.Count(sound => sound == Refusal.Sound));
         Click("creatorSwitch").Drag("teddy").Onto("toy-shelf/lower-left");
         Click("creatorSwitch").Restart().Expect("teddy").On("toy-shelf/lower-left");

@@ -59,9 +59,8 @@ public abstract partial class IObject
         draggingPointerId = EMPTY;
         if (!isStatic)
         {
-            // A shelf that rests while its room is furnished takes nothing new, but it takes back what was only touched.
-            if (IsCarried || takenFrom.Value is not { IsResting: true } shelf || !OnHandleInteractor(shelf)) OnReleased();
-            if (IsCarried) refuser.Value?.ShowRefusal();
+            if (!GoBackOntoRestingShelf()) OnReleased();
+            if (IsCarried && refuser.Value is { } meant && !StandsOnTableBefore(meant)) meant.ShowRefusal();
             if (!IsMoving) Squash();
         }
         ForgetPointer();
@@ -101,6 +100,13 @@ public abstract partial class IObject
         else yield return Wait.For(Tween(0.1f, progress => offset.Y = Easing.EaseOutCirc(from, from + LiftHeight, progress)));
     }
 
+    /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
+    bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf
+        && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + AboveRim && OnHandleInteractor(shelf);
+
+    /// <summary>Then it was meant for that table, and not for the cupboard far behind it.</summary>
+    bool StandsOnTableBefore(IEntity other) => Parent is IEGroundSurface table && table.Node.Position.Z < other.Node.Position.Z - 1;
+
     /// <summary>Nothing of this touch may count at a later release.</summary>
     void ForgetPointer()
     {
@@ -114,8 +120,7 @@ public abstract partial class IObject
     void FollowPointer()
     {
         HeldAt = touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
-        // A mouse is always on what it carries, but a head is far from the legs that a seat would notice.
-        pointedAt = touchPoint.Y < Bottom || (draggingPointerId == Pointer.Mouse && this is PaletteObject && IsCarried) ? touchPoint : null;
+        pointedAt = touchPoint.Y < Bottom ? touchPoint : null;
         currPos = touchPoint + offset;
         speed = currPos - prevPos;
         prevPos = Position.AsVector2();

@@ -24,7 +24,7 @@ public abstract partial class IObject
 
     protected Link<IEntity> hoverInteractor;
 
-    /// <summary>While it is carried and let go: where the pointer is, if that may be aiming at something else.</summary>
+    /// <summary>While it is carried and let go: where the finger is, if it has risen above that.</summary>
     Vector2? pointedAt;
 
     /// <summary>While it is let go: the first that it was meant for, until somebody has taken it.</summary>
