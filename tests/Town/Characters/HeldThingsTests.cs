@@ -1,0 +1,96 @@
+namespace Wuvi.Tests.Play.Characters;
+
+public class HeldThingsTests
+{
+    static Playtime Open(string toy = "") => Fixtures.OpenRoom("""
+        "fixed": [{ "is": "apartment/chair", "at": [1500, 1000] }],
+        "things": [{ "is": "kit/bowl", "at": [300, 1100] }, { "is": "food/orange", "in": "bowl", "along": 0.22 },
+                   { "is": "food/pear", "in": "bowl", "along": 0.78 }, { "is": "test/toy", "at": [600, 1100] }],
+        "people": [{ "is": "people/ana", "at": [1000, 1120] }]
+        """, ("test/toy.json", $$"""{ "drawing": "kit/cup", "IOSimple": { {{toy}} } }"""));
+
+    static void AssertFruitLiesAsBefore(Playtime town, Action meanwhile)
+    {
+        Vector2[] Places() => [.. ((string[])["orange", "pear"]).Select(fruit => town.Node(fruit).LocalPosition.AsVector2())];
+        var before = Places();
+        meanwhile();
+        Assert.All(before.Zip(Places()), place => Assert.Equal(0, Vector2.Distance(place.First, place.Second), 0.005f));
+    }
+
+    [Theory]
+    [InlineData("LHand_Script")]
+    [InlineData("RHand_Script")]
+    public void The_fruit_lies_in_Anas_bowl_as_it_did_after_a_journey_and_a_visit_to_the_drawer(string hand)
+    {
+        using var town = Open();
+        town.Drag("bowl").Onto($"ana/{hand}").Expect("bowl").In($"ana/{hand}");
+        AssertFruitLiesAsBefore(town, () => town.LeaveAndReturn());
+        AssertFruitLiesAsBefore(town, () => town.PutBack("ana").Restart().Take("ana").To(700, 1100));
+    }
+
+    [Fact]
+    public void A_file_that_has_only_the_fruits_places_in_the_room_gives_the_same_bowl()
+    {
+        using var town = Open();
+        string file = Path.Combine(town.Folder, "Storage", "CharacterPalette.json");
+        town.Drag("bowl").Onto("ana/RHand_Script");
+        AssertFruitLiesAsBefore(town, () =>
+            town.Restart(meanwhile: () => File.WriteAllText(file, File.ReadAllText(file).Replace("localPosition", "unknown"))));
+    }
+
+    [Theory]
+    [InlineData("ana/LHand_Script", "ana/RHand_Script")]
+    [InlineData("ana/RHand_Script", "ana/LHand_Script")]
+    public void What_was_given_after_a_pipe_is_still_in_its_hand_tomorrow(string first, string second)
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "test/pipe", "at": [300, 1100] }, { "is": "kit/cup", "at": [600, 1100] }],
+            "people": [{ "is": "people/ana", "at": [1000, 1120] }]
+            """, ("test/pipe.json", """{ "drawing": "kit/cup", "HeavyPipe": {} }"""));
+        town.Drag("pipe").Onto(first).Drag("cup").Onto(second).Restart().Expect("cup").In(second);
+    }
+
+    [Theory]
+    [InlineData("drink", "L")]
+    [InlineData("instrument_7", "L")]
+    [InlineData("instrument_7", "R")]
+    public void A_sitter_plays_what_a_thing_asks_for_in_her_seat_until_it_is_taken_away(string clip, string side)
+    {
+        using var town = Open($""" "characterAnimNameOnHandleByCharacter": "{clip}", "characterAnimDurationOnHandleByCharacter": -1 """);
+        var ana = town.Find<CharacterBehaviour>("ana");
+        float Sweep()
+        {
+            var places = Enumerable.Range(0, 120).Select(_ => town.Tick().Node($"ana/{side}Hand_Script").Position.AsVector2()).ToList();
+            return Vector2.Distance(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        }
+
+        town.Drag("ana").Onto("chair").Drag("toy").Onto($"ana/{side}Hand_Script").Wait(6);
+        Assert.InRange(Sweep(), 0.15f, 3);
+        Assert.Equal("sit", ana.animator.CurrentClip);
+        town.Drag("toy").To(600, 1100).Ear.Heard.Clear();
+        Assert.InRange(Sweep(), 0, 0.08f);
+        Assert.Empty(town.Ear.Heard);
+    }
+
+    [Fact]
+    public void What_hides_while_it_is_used_does_so_in_a_sitters_hand_too_and_comes_back()
+    {
+        using var town = Open("""
+            "characterAnimNameOnHandleByCharacter": "instrument_7", "characterAnimDurationOnHandleByCharacter": -1,
+            "disableOnCharacterInteraction": true
+            """);
+        var toy = town.Node("toy");
+        town.Drag("ana").Onto("chair").Drag("toy").Onto("ana/RHand_Script");
+        Assert.False(toy.ActiveSelf);
+        town.Wait(5.5f).Expect("toy").In("ana/RHand_Script").IsWithinReach();
+    }
+}
+
+public sealed class HeavyPipe : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PIPE;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Wuvi.Tests.Play.Core;
+
+/// <summary>The least that beds and seats ask of a person.</summary>
+public sealed class SleepyDoll : IObject
+{
+    public override void Init() => onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BED, ID.CHAIR);
+}
+
+public class BedTests
+{
+    static (string, string) DollOf(string name, int kind) =>
+        ($"test/{name}.json", $$"""{ "drawing": "toys/teddy", "SleepyDoll": { "id": {{kind}} } }""");
+
+    static Playtime Open(string bed) => Fixtures.OpenRoom($$"""
+        "fixed": [{ "id": "bed", "is": "{{bed}}", "at": [900, 910] }],
+        "things": [{ "is": "test/dad", "at": [300, 1100] }, { "is": "test/mum", "at": [500, 1100] },
+                   { "is": "test/baby", "at": [1400, 1100] }, { "is": "food/apple", "at": [1600, 1100] }]
+        """, DollOf("dad", ID.CHARACTER), DollOf("mum", ID.CHARACTER), DollOf("baby", ID.NEW_BORN_BABY_CHARACTER));
+
+    [Fact]
+    public void One_sleeper_lies_under_the_quilt_and_the_next_must_wait_until_the_bed_is_free()
+    {
+        using var town = Open("bedroom/bed").Wait(3);
+        town.Drag("dad").Onto("bed").Expect("dad").In("bed");
+        town.Expect("bed").Shows("tucked").Hides("quilt");
+        Assert.Equal(0.02f, town.Node("dad").Position.Z - town.Node("bed/tucked").Position.Z, 0.001f);
+        Assert.Contains("snore-once", town.Ear.Heard);
+
+        town.Drag("mum").Onto("bed").Expect("mum").OnTheFloor();
+        town.Drag("dad").To(300, 1100).Expect("bed").Hides("tucked").Shows("quilt");
+        town.Drag("mum").Onto("bed").Expect("mum").In("bed");
+    }
+
+    [Theory]
+    [InlineData("bedroom/cot", "dad", false)]
+    [InlineData("bedroom/cot", "baby", true)]
+    [InlineData("bedroom/bed", "baby", true)]
+    [InlineData("bedroom/bed", "apple", false)]
+    public void Beds_are_for_people_and_the_cot_for_newborns(string bed, string who, bool sleeps)
+    {
+        using var town = Open(bed);
+        town.Drag(who).Onto("bed");
+        Assert.Equal(sleeps, town.Find<IEBed>("bed").IsCharacterPresent());
+    }
+
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(true, -0.5f)]
+    public void A_sleepers_own_point_shifts_it_by_the_way_the_bed_faces(bool rightOriented, float shift)
+    {
+        using var town = Open("bedroom/bed");
+        var bed = town.Find<IEBed>("bed");
+        bed.rightOriented = rightOriented;
+        town.Node("dad").Add(new SleepPoint { sleepPoint = new(0.5f, 0.2f) });
+        town.Drag("dad").Onto("bed");
+        Assert.InRange(Vector3.Distance(bed.sleepPoint + new Vector3(shift, -0.2f, 0), town.Node("dad").LocalPosition), 0, 0.001f);
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_upright_bed_has_their_own_size_again()
+    {
+        using var town = Open("bedroom/rocket-bed");
+        town.Drag("dad").Onto("bed").Expect("dad").In("bed");
+        town.Node("dad").LocalScale = new(town.Find<IEBed>("bed").vertcalScale);
+        town.Drag("dad").To(300, 1100);
+        Assert.Equal(Vector2.One, town.Node("dad").LocalScale);
+    }
+
+    [Fact]
+    public void The_bunk_sleeps_two_and_both_berths_answer_with_the_name_of_the_whole()
+    {
+        using var town = Open("bedroom/bunk");
+        town.Drag("dad").Onto("bed/lower").Expect("bed").Shows("tuckedLow").Hides("tuckedTop");
+        town.Drag("mum").Onto("bed/upper").Expect("mum").In("bed/upper");
+        var berth = town.Find<IEBed>("bed/lower");
+        Assert.Equal("bedroom/bunk", berth.GetPrefabGuidForStaticObject());
+        berth.SetGUID("bedroom/bed");
+        Assert.Equal("", berth.GetPrefabGuidForStaticObject());
+    }
+
+    [Fact]
+    public void A_table_top_refuses_people()
+    {
+        using var town = Open("bedroom/play-table");
+        var (top, dad) = (town.Find<IETableTop>("bed/meadow"), town.Find<IObject>("dad"));
+        town.Drag(dad).Onto(top);
+        Assert.NotEqual(top, dad.Parent);
+    }
+
+    [Theory]
+    [InlineData("bedroom/bed", ID.HOSPITALBED)]
+    [InlineData("apartment/chair", ID.WHEELCHAIR)]
+    public void A_patient_lifted_out_of_a_bed_or_chair_in_a_vehicle_belongs_to_the_scene_again(string furniture, int wheels)
+    {
+        using var town = Open(furniture).Invite("people/mia");
+        var (bed, trolley, vehicle) = (town.Find<IEntity>("bed"), town.Find<IObject>("dad"), town.Find<IObject>("mum"));
+        town.Drag("mia").Onto(bed).Scene.gameplay.palette!.TransferObjectFromCurrentScene(town.Find<PaletteObject>("mia"));
+        (trolley.id, vehicle.id) = (wheels, ID.PORTAL);
+        trolley.SetParent(vehicle);
+        bed.SetParent(trolley, bed.Node.Parent);
+        town.Drag("mia").To(2000, 1100).Restart().Expect("mia").OnTheFloor();
+    }
+}

@@ -1,0 +1,105 @@
+using Wuvi.Characters.Carriers;
+using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Tests.Content;
+
+namespace Wuvi.Tests.Play.Core;
+
+/// <summary>People travel with all that they wear and hold, so only a count of the whole town shows a loss or a double.</summary>
+public class CensusTests
+{
+    static readonly string[] Flat = [Fixtures.Kitchen, "apartment/dressing-room", "apartment/bedroom", Fixtures.Roof, "own-room/room"];
+
+    [Fact]
+    public void After_a_wild_day_with_the_drawer_open_everybody_and_everything_is_there_once()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        WildDay(town, Flat, new Random(3), rounds: 8);
+    }
+
+    internal static void WildDay(Playtime town, string[] rooms, Random chance, int rounds)
+    {
+        var morning = Count(town, rooms);
+        for (int round = 0; round < rounds; round++)
+        {
+            string room = rooms[chance.Next(rooms.Length)];
+            Romp(town.GoTo(room), chance, steps: 700);
+            switch (round % 4)
+            {
+                case 0: town.Restart(); break;
+                case 1: town.KillAndRestart(); break;
+                case 2: town.LeaveAndReturn(); break;
+                default: town.Stage.Pointers.CancelAll(); break;
+            }
+            Play(town).Scene.Node.GetBelow<Wuvi.Kit.Flying.IOFly>()?.StopFlying();
+            EveryScene.AssertAllIsInPlace(town.Wait(12).Settle());
+            AssertEverybodyIsWell(town);
+            var story = town.ShutDrawer().Story();
+            Play(town.LeaveAndReturn()).AssertStoryIs(story);
+        }
+        var evening = Count(town, rooms);
+        var lost = morning.Where(guid => !evening.Remove(guid)).ToList();
+        Assert.True(lost.Count + evening.Count == 0, $"lost: {string.Join(' ', lost)}\ndoubled: {string.Join(' ', evening)}");
+    }
+
+    /// <summary>Three fingers go for things, for people's hands and mouths, and for the drawer and the picker with their buttons.</summary>
+    static void Romp(Playtime town, Random chance, int steps)
+    {
+        var scene = town.Scene;
+        EveryScene.KeepToTheRoom(Play(town));
+        town.Look(chance.Next((int)(scene.scrollingListner.Width * Units.PerWorldUnit)));
+        for (int step = 0; step < steps; step++)
+        {
+            // Whoever comes out of the drawer may bring an ingredient or a camera along.
+            if (step % 5 == 0) EveryScene.ForgetRecipes(town);
+            int choice = chance.Next(20);
+            var targets = (choice == 0 ? scene.Camera.Node.GetAllBelow<Button>().Select(button => button.CentreInView)
+                : choice < 4 ? [new(chance.Next(2048), 1000)]
+                : choice < 11 ? scene.gameplay.paletteObjects.SelectMany(someone => someone.Node.GetAllBelow<IEntity>()).Select(InView)
+                : scene.Objects.Where(thing => thing is not IOWrapper).Select(InView))
+                .Where(new Bounds(default, Units.View).Contains).ToList();
+            town.Fidget(chance, targets.Count == 0 ? null : targets[chance.Next(targets.Count)]);
+        }
+
+        Vector2 InView(IEntity entity) => scene.Camera.ToView(entity.MainCollider.Bounds.Centre);
+    }
+
+    internal static void AssertEverybodyIsWell(Playtime town)
+    {
+        foreach (var someone in town.Scene.gameplay.paletteObjects.Concat(town.InDrawer))
+        {
+            void Check(bool isSo, string what) => Assert.True(isSo, $"{someone.Node} {what} in {town.SceneName}");
+            Check(!someone.IsSelected, "is still held");
+            Check(someone.inPalette == town.InDrawer.Contains(someone), "is between the room and the drawer");
+            Check(someone.Node.ActiveInTree || someone.Parent?.Node.ActiveInTree == false
+                || someone.Parent is CharacterHand { character.State.IsDoingSpecialAnimation: true }, "is gone");
+            if (someone is not CharacterBehaviour person) continue;
+            bool Wears<T>() where T : Wearable => person.Node.GetAllBelow<T>(includeInactive: true).Exists(worn => worn.Wearer == person);
+            Check(person.Rig["head"].Node.Flourish.Alpha == 1 || Wears<HeadWearSpecial>(), "is invisible");
+            Check(!person.Rig["hairWear"].IsHidden || Wears<IOPlasterBandage>(), "is bald");
+            Check(person.Rig["hairWear"].Skin.Node.Flourish.Alpha == 1 || Wears<Helmet>(), "is bald");
+            Check(!person.Rig["RFoot"].IsHidden || person.Parent is IOUFO or IOFloatingObject, "has no legs");
+            Check(person.State.Name == CharacterState.STAND || person.Parent != null, "sits on the air");
+        }
+    }
+
+    /// <summary>An own room opens in create mode.</summary>
+    static Playtime Play(Playtime town)
+    {
+        if (town.Scene.IsCreateMode) town.Scene.ToggleSystemHandler();
+        return town.Wait(1);
+    }
+
+    /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>
+    static List<string> Count(Playtime town, string[] rooms)
+    {
+        List<string> all = [.. rooms.SelectMany(room => town.GoTo(room).Inventory().Select(thing => thing.PrefabGuid))];
+        var database = town.Drawer.database;
+        foreach (string guid in database.GetTab(TabType.All).characters.Except(all))
+        {
+            var someone = database.Bring(guid)!;
+            all.AddRange(someone.Node.GetAllBelow<IObject>(includeInactive: true).Select(thing => thing.PrefabGuid));
+            database.PutInBuffer(someone, destroy: true);
+        }
+        return all.FindAll(guid => guid != "");
+    }
+}

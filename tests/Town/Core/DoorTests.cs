@@ -1,0 +1,97 @@
+namespace Wuvi.Tests.Play.Core;
+
+public sealed class DoorTests : IDisposable
+{
+    readonly Playtime town = Town.Open(Fixtures.Kitchen);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Put_the_apple_into_the_fridge_shut_the_door_open_it_and_there_it_is()
+    {
+        town.Tap("fridge/door").Drag("apple").Onto("fridge/shelf").Tap("fridge/door").Expect("apple").IsShutAway();
+        town.Tap("fridge/door").Expect("apple").On("fridge/shelf").IsWithinReach();
+        Assert.Equal(["lid-open", "lid-close", "lid-open"], town.Ear.Heard.Where(sound => sound.StartsWith("lid")));
+    }
+
+    [Fact]
+    public void A_shut_fridge_takes_nothing()
+    {
+        town.Drag("apple").Onto("fridge/shelf").Expect("apple").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void Shut_on_a_bouncing_apple_it_does_not_keep_the_apple_in_the_air()
+    {
+        town.Tap("fridge/door").Drag("apple").Over(238, 700).Finger.Lift();
+        town.Tap("fridge/door").Tap("fridge/door").Expect("apple").On("fridge/shelf");
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(5, true)]
+    public void However_fast_it_is_tapped_the_shelves_end_as_the_door_does(int taps, bool isOpen)
+    {
+        var door = town.Find<IOAnimatedDoor>("fridge/door");
+        door.openDuration = 0.5f;
+        for (int i = 0; i < taps; i++) town.Tap(door);
+        Assert.Equal(isOpen, town.Wait(1).Node("fridge/shelf").ActiveSelf);
+    }
+
+    [Fact]
+    public void A_door_that_obstructs_sends_things_to_its_foot_while_it_is_shut()
+    {
+        var door = town.Find<IOAnimatedDoor>("fridge/door");
+        door.obstructHandle = true;
+        town.Drag("apple").To(238, 700);
+        Assert.Equal(door.Bottom, town.Find<IObject>("apple").Bottom, 0.01);
+    }
+
+    [Fact]
+    public void The_bread_box_keeps_its_bread_and_is_found_open_with_the_open_lid_to_tap()
+    {
+        town.Restart().Expect("bread").IsShutAway();
+        var open = town.Tap("bread-box").Find<IObject>("bread-box").TouchCollider.Bounds;
+        town.Restart().Expect("bread").On("bread-box/board").IsWithinReach();
+        Assert.Equal(open, town.Find<IObject>("bread-box").TouchCollider.Bounds);
+    }
+
+    [Theory]
+    [InlineData("bread-box", "board")]
+    [InlineData("chest", "inside")]
+    public void A_tap_on_what_stands_before_an_open_lid_is_for_that_and_one_beside_it_shuts_the_lid(string box, string inside)
+    {
+        using var room = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "apartment/{{box}}", "at": [1000, 910] }], "things": [{ "is": "test/pole", "at": [400, 1100] }]
+            """, ("test/pole.json", """{ "drawing": "food/milk", "box": [0, 0, 60, 150], "IOSimple": {} }"""));
+        var (lid, pole) = (room.Find<IOSimpleTap>(box), room.Find<IObject>("pole"));
+        room.Tap(lid).Settle().Drag(pole).Onto($"{box}/{inside}");
+        var onBoth = pole.MainCollider.Bounds.Centre.SetY(lid.TouchCollider.Bounds.Bottom + 0.1f);
+        Assert.True(lid.TouchCollider.Contains(onBoth) && pole.IsOverlapPoint(onBoth));
+        room.Hand.Press(room.Scene.Camera.ToView(onBoth)).Lift().Settle().Expect(box).IsOpen();
+        var beside = lid.TouchCollider.Bounds.Min + new Vector2(0.1f);
+        room.Hand.Press(room.Scene.Camera.ToView(beside)).Lift().Settle().Expect(box).IsShut();
+        room.Expect("pole").In($"{box}/{inside}");
+    }
+
+    [Fact]
+    public void The_switch_works_the_fairy_lights_and_a_lamp_works_itself()
+    {
+        town.Tap("switch").Tap("lamp").Restart().Expect("lamp").Hides("glow");
+        Assert.Equal("anim0", town.Find<Animator>("fairy-lights").CurrentClip);
+        town.Tap("switch").Tap("lamp").Expect("lamp").Shows("glow");
+        Assert.Equal("anim1", town.Find<Animator>("fairy-lights").CurrentClip);
+    }
+
+    [Fact]
+    public void Everything_that_looks_as_if_it_did_something_is_heard_when_it_is_tapped()
+    {
+        foreach (var thing in town.Scene.Objects.OfType<IOSimpleTap>().Where(thing => town.TryReach(thing, toCarry: false) != null))
+        {
+            int state = thing.CurrentState;
+            town.Ear.Heard.Clear();
+            town.Tap(thing).Wait(2);
+            Assert.True(state != thing.CurrentState && town.Ear.Heard.Count > 0, $"{thing.Node} did not answer");
+        }
+    }
+}

@@ -1,0 +1,163 @@
+namespace Wuvi.Tests.Play.Core;
+
+public class HolderTests
+{
+    [Fact]
+    public void The_apple_travels_in_the_basket_and_can_be_taken_out_again()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        town.Drag("basket").To(1800, 1140).Expect("apple").In("basket");
+        town.Drag("apple").To(400, 1000).Expect("apple").OnTheFloor();
+        town.Drag("basket").To(1300, 1140).Expect("apple").At(400, 1000);
+    }
+
+    [Fact]
+    public void What_is_still_bouncing_in_arrives_although_the_basket_is_carried_off()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        town.Drag("ball").Over(town.Find<IEntity>("basket")).Finger.Lift();
+        town.Drag("basket").To(1800, 1140).Expect("ball").In("basket");
+        Assert.True(town.Find<IEntity>("ball").IsOverlapAABB(town.Find<IEntity>("basket")));
+    }
+
+    [Theory]
+    [InlineData("food/apple", 300, 0, true)]
+    [InlineData("food/apple", 300, 120, false)]
+    [InlineData("food/apple", 3600, 0, true)]
+    [InlineData("food/apple", 3600, 120, false)]
+    [InlineData("kit/tray", 300, 0, false)]
+    public void A_plate_takes_what_is_small_and_near_enough_wherever_it_stands(string thing, float x, float beside, bool isTaken)
+    {
+        using var town =
+            Fixtures.OpenRoom($$""" "things": [{ "is": "kit/plate", "at": [{{x}}, 1050] }, { "is": "{{thing}}", "at": [1000, 1100] }] """);
+        var dropped = town.Things[1];
+        town.Drag(dropped).To(x + beside, 1030);
+        Assert.Equal(isTaken, dropped.Parent != null);
+    }
+
+    [Fact]
+    public void What_is_too_big_for_a_drawer_shrinks_stays_small_overnight_and_grows_back_outside()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Tap("counter/drawerLeft").Drag("teddy").Onto("counter/left").Restart().Expect("teddy").In("counter/left");
+        Assert.InRange(town.Find<IObject>("teddy").Height, 0.5f, 0.73f);
+        town.Drag("teddy").To(1250, 1140).Expect("teddy").At(1250, 1140);
+        Assert.Equal(Vector2.One, town.Find<IObject>("teddy").LocalScale);
+    }
+
+    [Fact]
+    public void A_chair_seats_one_sends_the_next_to_its_feet_and_keeps_its_sitter_wherever_it_is_carried()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Drag("chair").To(330, 1000).Drag("teddy").Onto("chair").Drag("ball").Onto("chair").Expect("ball").OnTheFloor();
+        town.Restart().Expect("teddy").In("chair");
+        town.Drag("teddy").To(120, 1100).Drag("ball").Onto("chair").Expect("ball").In("chair");
+    }
+
+    [Fact]
+    public void The_apron_hangs_unfolded_on_its_hook_which_takes_nothing_else()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        bool IsUnfolded() => town.Node("apron").GetBelow<Mannequin>() != null;
+        town.Tap("apron").Expect("apron").In("hook");
+        town.Drag("apron").To(1250, 1130).Drag("ball").Onto("hook");
+        Assert.Equal((false, false), (IsUnfolded(), town.Find<IObject>("ball").Parent == town.Find<IEntity>("hook")));
+        town.Drag("apron").Onto("hook").LeaveAndReturn().Expect("apron").In("hook");
+        Assert.True(IsUnfolded());
+    }
+
+    [Fact]
+    public void The_ball_stand_holds_one_thing_and_things_rest_along_the_ramp()
+    {
+        using var town = Town.Open(Fixtures.Balcony);
+        town.Drag("snail").Onto("ball-stand").Expect("snail").OnTheFloor();
+        town.Drag("beach-ball").To(1690, 770).Drag("ladybird").To(1884, 770).Drag("snail").Onto("ball-stand").Restart();
+        town.Expect("snail").In("ball-stand");
+        town.Expect("beach-ball").In("ramp").At(1690, 748);
+        town.Expect("ladybird").In("ramp").At(1884, 818);
+    }
+
+    [Fact]
+    public void The_trolley_stands_on_no_table_and_never_stays_in_the_air()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Drag("trolley").Above("table", by: 300).Expect("trolley").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_doorstep_takes_only_people_and_opens_its_door_for_them()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/fridge", "at": [300, 910] },
+                      { "is": "doorstep", "at": [700, 990], "IEGroundSurfaceAdvance": { "houseDoor": "/fridge/door" } }],
+            "things": [{ "is": "toys/ball", "at": [1200, 1100] }], "people": [{ "is": "people/mia", "at": [1500, 1100] }]
+            """, ("test/doorstep.json", """{ "drawing": "apartment/step", "IEGroundSurfaceAdvance": {} }"""));
+        town.Drag("ball").Above("doorstep", by: 50).Expect("fridge/door").IsShut();
+        town.Drag("mia").Above("doorstep", by: 50).Expect("fridge/door").IsOpen();
+        town.Tap("mia").Expect("mia").On("doorstep");
+    }
+
+    [Fact]
+    public void A_step_tells_once_who_has_come_and_only_when_she_stands()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "apartment/step", "at": [700, 990] }] """).Invite("people/mia");
+        var step = town.Find<IECounterStandingSurface>("step");
+        List<(string, bool)> arrivals = [];
+        step.OnCharacterAttached += someone => arrivals.Add((someone.Name, Math.Abs(someone.Bottom - step.Top) < 0.02f));
+        town.Drag("mia").Onto("step/top").Expect("mia").On("step/top");
+        Assert.Equal([("mia", true)], arrivals);
+    }
+
+    [Fact]
+    public void A_chair_on_furniture_answers_with_the_furnitures_name_and_its_sitter_finds_it_again_by_either()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "test/platform", "at": [700, 1100] }], "things": [{ "is": "apartment/chair", "at": [1500, 1000] }]
+            """, ("test/platform.json", """{ "drawing": "apartment/sandpit", "IEGroundForAll": { "depth": 1 } }""")).Invite("people/mia");
+        var chair = town.Find<IOChair>("chair");
+        Assert.Equal("apartment/chair", chair.GetPrefabGuidForStaticObject());
+        town.Drag(chair).Onto("platform").Drag("mia").Onto("chair").Expect("chair").In("platform");
+        Assert.Equal(("test/platform", "apartment/chair"), (chair.GetPrefabGuidForStaticObject(), chair.PrefabGuid));
+        town.Restart().Expect("mia").In("chair");
+
+        string file = Path.Combine(town.Folder, "Storage", "SystemTabs.json");
+        town.Restart(meanwhile: () => File.WriteAllText(file, File.ReadAllText(file).Replace("test/platform", "apartment/chair")));
+        town.Expect("mia").In("chair");
+    }
+
+    [Fact]
+    public void What_is_put_into_a_bowl_in_somebodys_hand_lies_flat_in_it_when_the_bowl_is_put_down()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "kit/bowl", "at": [300, 1100] }, { "is": "food/apple", "at": [500, 1100] }]
+            """).Invite("people/ana");
+        var (bowl, apple) = (town.Find<IOContainer>("bowl"), town.Find<IObject>("apple"));
+        town.Drag(bowl).Onto("ana/RHand_Script");
+        bowl.LocalRotation += 30;
+        town.Drag(apple).Onto(bowl).Drag(bowl).To(400, 1100).Expect("apple").In("bowl");
+        Assert.Equal(0, apple.Node.Turn, 0.01f);
+        Assert.Equal(bowl.slot!.Position.Y, apple.Bottom, 0.01f);
+    }
+
+    [Fact]
+    public void What_a_seat_at_the_far_edge_of_the_floor_turns_away_lies_on_the_floor_and_not_a_hair_above_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "apartment/chair", "at": [900, 920], "IOChair": { "characterOnly": true } },
+                       { "is": "food/apple", "at": [500, 1100] }]
+            """);
+        town.Find<IOChair>("chair").chairBaseLine += 0.08f;
+        town.Drag("apple").Onto("chair").Expect("apple").OnTheFloor();
+    }
+
+    [Fact]
+    public void What_is_still_turning_upright_as_it_falls_stands_on_the_table_in_the_end()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/table", "at": [1000, 1104] }], "things": [{ "is": "food/milk", "at": [300, 1100] }]
+            """);
+        var (carrying, milk) = (town.Drag("milk").Over(1000, 600), town.Find<IObject>("milk"));
+        (milk.LocalRotation, milk.LocalRotationLerped) = (80, 0);
+        carrying.LetGo().Expect("milk").On("table");
+    }
+}

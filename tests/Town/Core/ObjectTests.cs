@@ -1,0 +1,92 @@
+namespace Wuvi.Tests.Play.Core;
+
+/// <summary>The hooks and helpers that kinds of things are built from.</summary>
+public class ObjectTests
+{
+    [Fact]
+    public void What_a_thing_hovers_over_is_told_as_it_comes_and_goes_and_is_asked_first()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/table", "at": [1000, 1104] }],
+            "things": [{ "is": "wand", "at": [300, 1050] }, { "is": "kit/bowl", "in": "table" }]
+            """, ("test/wand.json", """{ "drawing": "food/apple", "Wand": {} }"""));
+        town.Drag("wand").Over(1000, 960).Over(1000, 500).Over(1000, 960).LetGo().Expect("wand").On("table");
+        Assert.Equal(["enter", "exit", "enter", "exit"], town.Find<Wand>("wand").Diary);
+    }
+
+    [Fact]
+    public void A_clip_can_hand_out_copies_of_a_thing_and_they_are_kept()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "hen", "at": [500, 910] }] """, ("test/hen.json", """
+            { "drawing": "toys/duck", "IOSimpleTap": { "totalStates": 2, "go": "food/egg", "Spawnlocation": [8, 2, -1] },
+              "clips": { "anim0": { "events": [[0.1, "AnimationEventTrigger", 1]], "length": 0.2 }, "anim1": "anim0" } }
+            """));
+        town.Tap("hen").Tap("hen").Restart().Expect("egg").At(800, 920);
+        Assert.Equal(2, town.Things.Count);
+    }
+
+    [Fact]
+    public void The_alarm_drives_its_second_animator_and_sounds_until_it_is_tapped_again()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        var light = town.Tap("smoke-alarm").Find<IOSiren>("smoke-alarm").animator1.Value!;
+        Assert.Equal(("anim1", 1), (light.CurrentClip, town.Ear.Loops.Count()));
+        town.Tap("smoke-alarm");
+        Assert.Equal(("anim0", 0), (light.CurrentClip, town.Ear.Loops.Count()));
+    }
+
+    [Fact]
+    public void The_alarm_stops_by_itself_counting_from_the_last_tap_and_also_when_it_was_left_ringing()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        Assert.Single(town.Tap("smoke-alarm").Wait(5).Tap("smoke-alarm").Tap("smoke-alarm").Wait(5).Ear.Loops);
+        Assert.Empty(town.Wait(4).Ear.Loops);
+        Assert.Single(town.Tap("smoke-alarm").Ear.Loops);
+        Assert.Empty(town.Restart().Wait(9).Ear.Loops);
+        Assert.Equal("anim0", town.Find<IOSiren>("smoke-alarm").animator1.Value!.CurrentClip);
+    }
+
+    [Fact]
+    public void A_thing_that_is_reset_vanishes_and_drops_where_it_began()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        var ball = town.Drag("ball").To(1900, 1100).Find<IObject>("ball");
+        ball.Run(ball.ResetPosition(1));
+        town.Wait(0.5f).Expect("ball").IsShutAway().Hides("body");
+        town.Wait(1).Expect("ball").At(560, 1090).IsWithinReach();
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, 3)]
+    [InlineData(-1, 10)]
+    public void A_repeated_action_runs_once_more_than_its_count_or_for_ever(int count, int times)
+    {
+        var stage = Fixtures.BareStage();
+        int ran = 0;
+        stage.Root.Add<Collider>().InvokeContinuous(() => ran++, 0.1f, count);
+        stage.Tick(60);
+        Assert.Equal(times, ran);
+    }
+
+    [Theory]
+    [InlineData("86400", 1970)]
+    [InlineData("1.5", 2000)]
+    [InlineData("999999999999999", 2000)]
+    public void A_saved_time_that_makes_no_sense_reads_as_the_default(string text, int year) =>
+        Assert.Equal(year, DateTimeExtension.FromUnixTime(text, new DateTime(2000, 1, 1)).Year);
+}
+
+public sealed class Wand : IOSimple
+{
+    public List<string> Diary { get; } = [];
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor.id != ID.GROUNDSURFACE) return false;
+        Diary.Add("enter");
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor) => Diary.Add("exit");
+}

@@ -1,0 +1,131 @@
+using Wuvi.Tests.Play.Characters;
+
+namespace Wuvi.Tests.Play.Core;
+
+/// <summary>What is carried rides above a finger. A small child aims with the pointer all the same, and grabs people anywhere.</summary>
+public abstract class SmallHandsTests(bool mouse)
+{
+    public sealed class WithAFinger() : SmallHandsTests(mouse: false);
+
+    public sealed class WithTheMouse() : SmallHandsTests(mouse: true);
+
+    Playtime Visit(string scene) => Town.Open(scene).UseMouse(mouse);
+
+    Playtime Open(string people = "mia") => Town.Open(Fixtures.Room,
+        PeopleTests.Flat(people, PeopleTests.Lying("clothes/hat-crown", "food/apple", "clothes/hat-headphones"))).UseMouse(mouse);
+
+    static Vector2 InView(Playtime town, string name) => town.Scene.Camera.ToView(town.Node(name).Position.AsVector2());
+
+    /// <summary>Carries whatever is at the first place until the finger is at the second.</summary>
+    static Playtime Point(Playtime town, Vector2 from, Vector2 to) => town.Hand.Press(from).MoveTo(to, 40).Rest(0.6f).Lift().Settle();
+
+    [Theory]
+    [InlineData("hat-crown", "mia/nose", "mia")]
+    [InlineData("cup", "mia/LHand_Script", "mia/LHand_Script")]
+    [InlineData("cup", "mia/RHand_Script", "mia/RHand_Script")]
+    public void A_thing_goes_to_the_place_of_the_body_that_the_finger_is_on(string thing, string place, string taker)
+    {
+        using var town = Open();
+        Point(town, InView(town, thing) - new Vector2(0, 10), InView(town, place)).Expect(thing).In(taker);
+    }
+
+    [Theory]
+    [InlineData("ana")]
+    [InlineData("bo")]
+    public void Food_is_eaten_when_the_finger_is_on_the_mouth_also_by_a_baby(string eater)
+    {
+        using var town = Open(eater);
+        town.Hand.Press(InView(town, "apple") - new Vector2(0, 20)).MoveTo(InView(town, $"{eater}/mouth"), 40).Rest(0.6f).Lift();
+        Assert.True(town.Find<IOSimple>("apple").IsAway);
+    }
+
+    [Fact]
+    public void The_baby_in_the_high_chair_is_fed_and_stays_seated()
+    {
+        using var town = Visit("apartment/kitchen");
+        town.Drag(town.Things.First(thing => thing is { Name: "soup", TouchCollider.IsLive: true }))
+            .Onto("bo/Mouth_Script").Expect("bo").In("high-chair");
+        Assert.Contains("drink", town.Ear.Heard);
+    }
+
+    [Fact]
+    public void Somebody_carried_by_the_feet_sits_down_on_the_chair_that_the_finger_is_on()
+    {
+        using var town = Open();
+        Point(town, InView(town, "mia/RFoot"), InView(town, "chair") - new Vector2(0, 100)).Expect("mia").In("chair");
+    }
+
+    [Fact]
+    public void A_finger_on_the_face_takes_the_person_and_not_the_headphones_around_it()
+    {
+        using var town = Open();
+        town.Drag("hat-headphones").Onto("mia").Wait(3).Hand.Press(InView(town, "mia/nose"));
+        Assert.True(town.Find<IObject>("mia").IsSelected);
+        town.Hand.Lift().Drag("hat-headphones").To(1400, 1120).Expect("hat-headphones").OnTheFloor();
+    }
+
+    [Fact]
+    public void People_sit_on_the_kitchen_bench_and_stand_on_the_counter_but_not_inside_it()
+    {
+        using var town = Visit("apartment/kitchen");
+        town.Drag("sam").Onto("bench/seat");
+        Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>("sam").State.Name);
+        town.Drag("mia").Onto("counter/low").Expect("mia").OnTheFloor();
+        town.Drag("mia").Onto("counter/top").Expect("mia").On("counter/top");
+    }
+
+    [Fact]
+    public void A_patty_makes_a_burger_of_the_bun_that_the_finger_is_on()
+    {
+        using var town = Visit("apartment/roof").Look(2800);
+        var above = new Vector2(0, 20);
+        Point(town, InView(town, "patty") - above, InView(town, "bun") - above).Expect("burger").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_tap_on_the_hull_starts_the_drone_though_the_legs_of_its_rider_are_behind_it()
+    {
+        using var town = Visit("apartment/roof");
+        town.Drag("marcus").Onto("drone/seat").Look(2800).Hand.Press(InView(town, "drone") - new Vector2(0, 60)).Lift();
+        Assert.Equal("anim1", town.Wait(1).Find<Animator>("drone").CurrentClip);
+    }
+
+    [Fact]
+    public void Somebody_comes_out_of_the_drawer_however_flat_the_way_into_the_room_is()
+    {
+        using var town = Visit("apartment/balcony").Browse("girls");
+        var first = town.InDrawer[0];
+        town.Hand.Press(town.Scene.Camera.ToView(first.MainCollider.Bounds.Centre)).Slide(1000, -240, 40);
+        Assert.True(first.IsSelected);
+    }
+
+    [Fact]
+    public void Somebody_held_low_before_the_tub_gets_in()
+    {
+        using var town = Visit("apartment/bedroom");
+        town.Drag("nico").To(5000, 1130).Drag("nico").To(5760, 900).Expect("nico").In("tub/water");
+    }
+
+    [Fact]
+    public void Somebody_whose_feet_dangle_before_the_trampoline_bounces_on_it()
+    {
+        using var town = Visit("apartment/living-room");
+        town.Drag("ren").To(4300, 1125).Expect("ren").In("trampoline");
+    }
+
+    [Theory]
+    [InlineData("kitchen"), InlineData("living-room"), InlineData("bedroom"), InlineData("roof")]
+    [InlineData("balcony"), InlineData("dressing-room")]
+    public void What_falls_to_the_foot_of_the_wall_never_lands_between_the_layers_of_the_furniture(string room)
+    {
+        using var town = Visit($"apartment/{room}");
+        float foot = town.Scene.mainGround.Node.Position.Z;
+        Assert.Empty(town.Scene.Node.GetAllBelow<IOWrapper>().Where(piece =>
+        {
+            var layers = piece.Node.GetAllBelow<SpriteRenderer>()
+                .Where(layer => layer.Node.GetAbove<IObject>() is not { IsLoose: true } && layer.Node.Visible)
+                .Select(layer => layer.Node.Position.Z).ToList();
+            return layers.Any(z => z < foot) && layers.Any(z => z > foot);
+        }).Select(piece => piece.Name));
+    }
+}

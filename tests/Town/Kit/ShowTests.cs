@@ -1,0 +1,117 @@
+using Wuvi.Kit.Shows;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class ShowTests
+{
+    static Playtime Open(string people = "ana sam", string things = "", params (string, string)[] files) => Fixtures.OpenRoom($$"""
+        "fixed": [{ "is": "shows/stage", "at": [400, 930] }, { "is": "shows/mirror-ball", "at": [800, 36] },
+                  { "is": "toys/trampoline", "at": [1000, 1060] }],
+        "things": [{ "is": "kit/cup", "at": [100, 1100] } {{things}}],
+        "people": [{{string.Join(',', people.Split(' ').Select(Standing))}}]
+        """, files);
+
+    static string Standing(string name, int place) => $$"""{ "is": "people/{{name}}", "at": [{{1400 + 170 * place}}, 1130] }""";
+
+    static string? Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip;
+
+    [Fact]
+    public void On_the_stage_Ana_drops_her_cup_sings_alone_under_the_lights_bows_and_steps_off()
+    {
+        using var town = Open();
+        town.Drag("cup").Onto("ana/LHand_Script").Drag("ana").Onto("stage").Expect("ana").In("stage");
+        town.Expect("cup").OnTheFloor();
+        town.Expect("stage").Shows("beamLeft");
+        Assert.Equal(("sing", "anim1"), (Clip(town, "ana"), Clip(town, "mirror-ball")));
+        Assert.Contains("stage-song", town.Ear.Heard);
+        town.Drag("sam").Onto("stage").Expect("sam").OnTheFloor();
+
+        town.WaitUntil(() => Clip(town, "ana") == "bow", "she bows").Wait(2).Settle().Expect("ana").OnTheFloor();
+        town.Expect("stage").Hides("beamLeft");
+        Assert.Equal((CharacterState.Rest, "anim0"), (Clip(town, "ana"), Clip(town, "mirror-ball")));
+        Assert.True(town.Find<IObject>("ana").Position.Z < town.Node("stage/frame").Position.Z);
+    }
+
+    [Fact]
+    public void The_show_ends_when_the_singer_is_taken_off_and_begins_again_for_one_who_was_left_there()
+    {
+        using var town = Open();
+        town.Drag("ana").Onto("stage").Restart().Expect("ana").In("stage");
+        Assert.Equal("sing", Clip(town, "ana"));
+        town.Drag("ana").To(400, 1100).Expect("ana").OnTheFloor();
+        town.Expect("stage").Hides("beamLeft");
+        Assert.Equal((CharacterState.Rest, false), (Clip(town, "ana"), town.Find<AudioSource>("stage").IsPlaying));
+    }
+
+    [Fact]
+    public void What_the_singer_is_given_on_the_stage_she_still_holds_when_the_child_comes_back()
+    {
+        using var town = Open();
+        town.Drag("ana").Onto("stage").Drag("cup").Onto("ana/RHand_Script").Expect("cup").In("ana/RHand_Script");
+        town.LeaveAndReturn().Expect("ana").In("stage");
+        town.Expect("cup").In("ana/RHand_Script");
+    }
+
+    [Fact]
+    public void A_spot_that_is_held_in_a_hand_keeps_the_prop_going()
+    {
+        using var town = Open(things: """, { "is": "test/microphone", "at": [1800, 1100] }""",
+            files: ("test/microphone.json", """{ "drawing": "people/prop-microphone", "OnHandlePlayAnimation": {} }"""));
+        Assert.Equal("anim1", Clip(town.Drag("microphone").Onto("ana/RHand_Script"), "mirror-ball"));
+        Assert.Equal("anim0", Clip(town.Drag("microphone").To(1900, 1100), "mirror-ball"));
+    }
+
+    [Fact]
+    public void Three_bounce_on_the_trampoline_also_tomorrow_and_a_fourth_lands_in_front()
+    {
+        using var town = Open("ana sam mia ren");
+        foreach (string name in (string[])["ana", "sam", "mia", "ren"]) town.Drag(name).Onto("trampoline");
+        town.Restart().Expect("ren").OnTheFloor();
+        var mia = town.Find<CharacterBehaviour>("mia");
+        town.Expect("mia").In("trampoline");
+        town.WaitUntil(() => mia.Rig.Node.LocalPosition.Y > 0.8f, "she flies")
+            .WaitUntil(() => mia.Rig.Node.LocalPosition.Y == 0, "she lands");
+        Assert.Equal(CharacterState.TRAMPOLINE, mia.State.Name);
+        town.Drag("mia").To(1900, 1100).Wait(2);
+        Assert.Equal((CharacterState.STAND, CharacterState.Rest), (mia.State.Name, Clip(town, "mia")));
+    }
+
+    [Fact]
+    public void Posters_show_different_moves_new_ones_at_each_visit_and_make_them_at_a_tap()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom);
+        List<string> Moves() => town.Scene.Node.GetAllBelow<PlayAnim>().ConvertAll(poster => poster.animClip!.Name);
+        var before = Moves();
+        town.LeaveAndReturn();
+        Assert.All(before.Zip(Moves()), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal((3, 3), (before.Distinct().Count(), Moves().Distinct().Count()));
+
+        var poster = town.Find<PlayAnim>("sun-poster");
+        town.Tap(poster);
+        Assert.Equal((poster.animClip!.Name, true), (poster.character.CurrentClip, poster.character.IsLive));
+        Assert.DoesNotContain(town.Wait(9).Ear.Loops, loop => loop.StartsWith("band-"));
+        Assert.False(poster.character.IsLive);
+    }
+
+    [Fact]
+    public void More_posters_than_moves_still_get_one_each()
+    {
+        var posters = Enumerable.Range(0, 45)
+            .Select(i => $$"""{ "id": "p{{i}}", "is": "shows/sun-poster", "at": [{{150 + 80 * i}}, 500] }""");
+        using var town = Fixtures.OpenRoom($$""" "fixed": [{{string.Join(',', posters)}}] """);
+        Assert.Equal(45, town.Scene.Node.GetAllBelow<PlayAnim>().Count(poster => poster.animClip != null));
+    }
+
+    [Fact]
+    public void The_teddy_giggles_under_the_feather_and_each_time_that_its_switch_is_turned()
+    {
+        using var town = Town.Open("workshop/odds");
+        var carrying = town.Wait(3).Drag("feather").Over(900, 880);
+        Assert.Equal("anim1", Clip(town, "ticklish-teddy"));
+        carrying.To(800, 1100);
+        Assert.Equal("anim0", Clip(town, "ticklish-teddy"));
+        town.Ear.Heard.Clear();
+        town.Click("toggle").Wait(1).Click("toggle");
+        Assert.Equal(2, town.Ear.Heard.Count(sound => sound == "giggle"));
+    }
+}

@@ -1,0 +1,185 @@
+using SkiaSharp;
+using Wuvi.OwnRooms;
+
+namespace Wuvi.Tests.Play.OwnRooms;
+
+public sealed class OwnRoomTests : IDisposable
+{
+    const string OwnRoom = "own-room/room";
+
+    readonly Playtime town = Town.Open(OwnRoom);
+
+    IETrash Trash => town.Find<IETrash>("Camera/trash");
+
+    string Papers => $"{town.Find<SpriteRenderer>("backdrop").sprite} {town.Find<SpriteRenderer>("floor").sprite}";
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Furniture_is_dragged_with_what_is_on_it_stands_fixed_in_play_and_is_found_as_it_was_left()
+    {
+        town.Drag(Piece("table")).To(1500, 1100).Drag(Piece("chair")).To(700, 500).Drag(Piece("clock")).To(1100, 500);
+        town.Expect("plant").On("table/top");
+        Assert.Equal((1100, 920, 500), (Foot("table"), Foot("chair"), Foot("clock")));
+        town.Hand.Press(town.Scene.Camera.ToView(Piece("window").MainCollider.Bounds.Centre)).Lift().Settle().Expect("window").IsShut();
+
+        Click("creatorSwitch");
+        Assert.Throws<PlayException>(() => town.Drag(Piece("table")));
+        town.Tap("window").Drag("ball").Onto("chair").Expect("ball").In("chair");
+
+        Click("creatorSwitch").Drag(Piece("chair")).To(600, 1100).Expect("window").IsOpen();
+        var story = town.Story();
+        town.LeaveAndReturn().AssertStoryIs(story);
+        town.Restart().AssertStoryIs(story);
+        town.Drag(Piece("clock")).To(1100, -300);
+        Assert.Equal(5.76f, Piece("clock").Top, 0.01f);
+    }
+
+    [Fact]
+    public void While_the_room_is_furnished_only_tables_take_things_and_shelves_keep_what_they_have()
+    {
+        town.Wait(3).Tap("teddy").Expect("teddy").On("toy-shelf/top");
+        town.Drag("teddy").Above("toy-shelf/top", 30).Expect("teddy").On("toy-shelf/top");
+        town.Drag("ball").Onto("table/top").Expect("ball").On("table/top");
+        town.Drag("ball").Onto("toy-shelf/lower-left").Expect("ball").OnTheFloor().IsWithinReach();
+        town.Drag("teddy").Above("toy-shelf/top", 250).Expect("teddy").OnTheFloor().IsWithinReach();
+        Assert.Equal(2, town.Ear.Heard.Count(sound => sound == Refusal.Sound));
+        Click("creatorSwitch").Drag("teddy").Onto("toy-shelf/lower-left");
+        Click("creatorSwitch").Restart().Expect("teddy").On("toy-shelf/lower-left");
+    }
+
+    [Fact]
+    public void What_the_drawer_offers_as_a_table_is_one_and_no_other_furniture_is()
+    {
+        foreach (var tab in town.Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>(includeInactive: true).Where(tab => tab.isFurniture))
+            foreach (string item in tab.items)
+            {
+                var piece = town.Scene.Spawn(IOWrapper.Around(town.Stage.Content.FindTemplate(item)!, "trial"), default);
+                bool takesThings = piece.Node.GetAllBelow<IEntity>().Any(part => part != piece && !part.IsResting);
+                Assert.Equal((item, tab.Name == "TABLES"), (item, takesThings));
+            }
+    }
+
+    [Fact]
+    public void The_trash_opens_only_for_what_is_aimed_at_it_and_what_it_takes_stays_away()
+    {
+        string[] before = [.. town.Things.Select(it => it.Name)];
+        var carrying = town.Drag(Piece("window")).Over(1180, 400);
+        Assert.True(Piece("window").IsOverlapAABB(Trash));
+        Assert.Equal(0, Trash.glow.tint.A);
+        carrying.LetGo();
+
+        var finger = town.Drag(Piece("table")).Finger.MoveTo(town.Scene.Camera.ToView(Trash.Node.Find("bin")!.Position.AsVector2()), 20);
+        town.Wait(0.5f);
+        Assert.Equal(1, Trash.glow.tint.A);
+        finger.Lift().Settle();
+        Assert.Contains("trash", town.Ear.Heard);
+        town.Restart();
+        Assert.Equal(before.Except(["table", "plant"]).Order(), town.Things.Select(it => it.Name).Order());
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void The_trash_does_not_take_a_sofa_that_hops_back_into_the_room_past_it(bool mouse)
+    {
+        town.UseMouse(mouse).Look(3072);
+        var tab = Click("toggleButton").Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>()
+            .First(one => one.items.Contains("living/sofa"));
+        town.Click(tab).Wait(1);
+        PullOut("living/sofa").Lift().Settle();
+        var sofa = Click("toggleButton").Things.Single(thing => thing.PrefabGuid == "living/sofa");
+        foreach (int y in (int[])[20, 100, 200])
+        {
+            town.Drag(sofa).To(1900, 1130).Look(3072);
+            town.Hand.Press(town.Scene.Camera.ToView(new(sofa.Left + 0.3f, sofa.Bottom + 1))).MoveTo(new(2030, y), 30).Rest(0.6f);
+            Assert.True(sofa.IsSelected);
+            Assert.Contains(sofa, town.Hand.Lift().Settle().Things);
+        }
+    }
+
+    [Fact]
+    public void The_drawer_hands_out_everything_it_shows_and_all_of_it_can_be_played_with_and_is_kept()
+    {
+        int count = town.Things.Count;
+        foreach (var tab in Click("toggleButton").Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>().Skip(2))
+        {
+            town.Click(tab).Wait(1);
+            foreach (string item in tab.items) PullOut(item).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
+        }
+        Assert.Equal(count, town.Things.Count);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        Click("creatorSwitch");
+        Click("creatorSwitch").AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void A_paper_is_put_up_by_a_tap_or_a_drag_and_survives_a_power_cut()
+    {
+        Click("toggleButton");
+        Click("WALLPAPERS").Hand.Press(Preview("own-room/paper-stars")).Lift().Settle();
+        Click("FLOORPAPERS");
+        PullOut("own-room/paper-meadow").Lift().Settle().Wait(1);
+        string papers = Papers;
+        Assert.Matches("wall-stars.* .*floor-meadow", papers);
+        Assert.Empty(town.KillAndRestart().Things.OfType<IOPaper>());
+        Assert.Equal(papers, Papers);
+    }
+
+    [Fact]
+    public void Back_shuts_the_drawer_and_puts_the_room_on_its_tile_however_often_it_is_pressed()
+    {
+        Click("toggleButton");
+        for (int press = 0; press < 3; press++) town.Tick(10).Town.OnBack();
+        Assert.False(town.Town.SceneBuilder.IsTravelling);
+        Assert.Equal(SceneNames.SceneSelection, town.Wait(1).Settle().SceneName);
+        Assert.Contains(town.Scene.Node.GetAllBelow<SpriteRenderer>(), tile => tile.sprite?.Name == "custom_rooms/room.png");
+
+        using var picture = SKBitmap.Decode(Path.Combine(town.Folder, "Storage", "custom_rooms", "room.png"));
+        Assert.Equal((500, 500), (picture.Width, picture.Height));
+        Assert.Equal(SKColor.Parse("#EBCFA9"), picture.GetPixel(250, 495));
+        Assert.Equal(SKColor.Parse("#FFFAEE"), picture.GetPixel(499, 13));
+        town.Tap(town.Scene.Objects.OfType<Wuvi.Shell.Boards.SceneSelectionItem>().Single(tile => tile.Name == "room")).Settle();
+        Assert.True(town.Scene.IsCreateMode);
+    }
+
+    [Fact]
+    public void Three_wild_fingers_on_drawer_trash_and_switch_leave_a_room_that_comes_back_the_same()
+    {
+        var chance = new Random(3);
+        town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true).ForEach(button => button.interactable = false);
+        for (int step = 0; step < 6000; step++) town.Fidget(chance);
+        town.Stage.Pointers.CancelAll();
+        if (town.Wait(3).Scene.IsPlayMode) Click("creatorSwitch");
+        var story = town.Settle().Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void A_sitter_and_a_sleeper_go_along_with_their_furniture_and_are_on_it_tomorrow()
+    {
+        Click("creatorSwitch").Invite("people/mia").Drag("mia").Onto("chair").Invite("people/ana").Drag("ana").Onto("bed");
+        Click("creatorSwitch").Drag(Piece("bed")).To(2000, 1100).Drag(Piece("chair")).To(500, 1120);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        town.Expect("mia").In("chair");
+        town.Expect("ana").In("bed");
+    }
+
+    IOWrapper Piece(string id) => town.Scene.FindFixed(id)!;
+
+    int Foot(string id) => (int)MathF.Round(SceneLayout.ToDrawing(new(0, Piece(id).Bottom)).Y);
+
+    Playtime Click(string button) => town.Click(town.Find<Button>($"Camera/{button}")).Wait(0.5f);
+
+    /// <summary>Pushes the strip along until the preview is in view.</summary>
+    Vector2 Preview(string guid)
+    {
+        var preview = town.Find<CreatorContent>("Camera/content").Previews.Single(shown => shown.Item.Guid == guid);
+        Vector2 InView() => town.Scene.Camera.ToView(preview.Foot + new Vector2(0, 0.3f));
+        for (int push = 0; push < 9 && InView().X > 1980; push++) town.Hand.Press(new(1500, 1100)).Slide(-600, 0, 60).Lift().Wait(0.5f);
+        return InView();
+    }
+
+    Finger PullOut(string guid) => town.Hand.Press(Preview(guid)).Slide(0, -300, 10);
+}

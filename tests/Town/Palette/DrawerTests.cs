@@ -1,0 +1,329 @@
+using Wuvi.Tests.Content;
+using Wuvi.Tests.Play.Characters;
+
+namespace Wuvi.Tests.Play.Palette;
+
+public class DrawerTests
+{
+    const string PalettePath = "palette/palette.json";
+
+    static string PaletteText => Playtime.SharedContent.Files.Find(AssetKind.Template, "palette/palette")!.ReadText();
+
+    static Playtime OpenFlat(string people = "mia", params (string, string)[] files) =>
+        Town.Open(Fixtures.Room, PeopleTests.Flat(people, "", files));
+
+    /// <summary>Files that put these worlds in place of the town's own.</summary>
+    static (string, string)[] Worlds(params string[] lists) =>
+    [
+        (PalettePath, System.Text.RegularExpressions.Regex.Replace(
+            PaletteText, @"""data"": \[[^]]*\]", $"\"data\": [{string.Join(',', lists.Select((_, i) => $"\"test/world{i}\""))}]")),
+        .. lists.Select((list, i) => ($"test/world{i}.json", $$"""{ "CharacterPaletteData": { {{list}} } }""")),
+    ];
+
+    /// <summary>People called p0, p1 and so on, who are boys and girls in turn.</summary>
+    static (string, string)[] Crowd(int count)
+    {
+        string Listed(Func<int, bool> suits) => string.Join(',', Enumerable.Range(0, count).Where(suits).Select(i => $"\"test/p{i}\""));
+        return
+        [
+            .. Enumerable.Range(0, count).Select(i => ($"test/p{i}.json", $$"""{ "like": "people/{{(i % 2 == 0 ? "finn" : "ida")}}" }""")),
+            .. Worlds($"""
+                "adultGUIDs": [{Listed(_ => true)}],
+                "teenMaleGUIDs": [{Listed(i => i % 2 == 0)}], "teenFemaleGUIDs": [{Listed(i => i % 2 == 1)}]
+                """),
+        ];
+    }
+
+    static string Page(Playtime town) => string.Join(' ', town.InDrawer.Select(someone => someone.Name));
+
+    static string Shown(Playtime town) => string.Join(' ', town.Drawer.drawer.GetAllBelow<Button>().Select(button => button.Name));
+
+    static Playtime InPlay(Playtime town) => town.Scene.IsCreateMode ? town.Click("creatorSwitch").Settle() : town;
+
+    static List<string> LeafThrough(Playtime town)
+    {
+        List<string> met = [.. town.Browse("boys").Browse("all").InDrawer.Select(someone => someone.Name)];
+        while (Shown(town).Contains("rightScroll")) met.AddRange(town.Browse("rightScroll").InDrawer.Select(someone => someone.Name));
+        return met;
+    }
+
+    [Fact]
+    public void Every_person_and_animal_is_in_a_list_and_every_line_of_a_list_names_one()
+    {
+        var content = Playtime.SharedContent;
+        var templates = content.Files.All(AssetKind.Template).ToList();
+        var bases = templates.Select(asset => asset.ReadJson()["like"]?.Guid).ToHashSet();
+        bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder);
+        var worlds = content.FindTemplate("palette/palette")!.Get<CharacterPalette>()!.data;
+        var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
+        // What a creator begins with is nobody yet.
+        var missing = templates.Where(asset => asset.Package != "creators").Select(asset => asset.Guid).Except(listed)
+            .Where(guid => !bases.Contains(guid) && IsSomebody(guid)).ToList();
+        Assert.True(missing.Count == 0, $"add to a list such as apartment/people.json: {string.Join(", ", missing)}");
+        Assert.All(listed, guid => Assert.True(IsSomebody(guid), $"{guid} is nobody"));
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryScene.Rooms), MemberType = typeof(EveryScene))]
+    public void In_every_room_somebody_is_pulled_out_stays_there_and_is_put_back(string scene)
+    {
+        using var town = Town.Open(scene);
+        InPlay(town);
+        float eye = town.Scene.CameraPosition.Y;
+        int things = town.Things.Count;
+        string name = town.OpenDrawer().InDrawer[0].Name;
+        Assert.Equal(things, town.Things.Count);
+        var front = town.Drawer.drawer.Get<SpriteRenderer>()!.Bounds;
+        Assert.True(front.Top >= eye - 5.76f && front.Bottom <= town.Scene.CameraPosition.Y - 5.76f, "something beyond the room shows");
+
+        town.Take(name).Finger.MoveTo(new(1024, 500), 20).Rest(0.5f).Lift().Settle();
+        Assert.Equal(Vector2.One, town.Find<IObject>(name).LocalScale);
+        var story = town.Story();
+        InPlay(town.Restart()).AssertStoryIs(story);
+        Assert.Contains(name, Page(town.PutBack(name)));
+        Assert.Equal(things, InPlay(town.Restart()).Things.Count);
+    }
+
+    [Fact]
+    public void It_is_empty_while_shut_fills_one_by_one_and_takes_people_back_only_while_open()
+    {
+        using var town = OpenFlat("mia", Crowd(18));
+        int nodes = town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true).Count;
+        town.Hand.Press(town.Drawer.toggleButton.CentreInView).Lift().Tick(9);
+        Assert.Equal((1, 2), (nodes, town.InDrawer.Count));
+        Assert.Equal("p0 p2 p4 p6 p8 p10 p12", Page(town.Wait(1)));
+        Assert.Equal("rightScroll all boys girls", Shown(town));
+
+        town.Take("p2").To(900, 1100).Expect("p2").OnTheFloor();
+        Assert.Equal("p0 p4 p6 p8 p10 p2 p12", Page(town.PutBack("p2", x: 1500)));
+        town.Hand.Press(1500, 900).Slide(-300, -60, 30).Lift().Wait(2);
+        Assert.Equal("p0 p4 p6 p8 p10 p2 p12", Page(town));
+        town.Hand.Press(1500, 900).Slide(-600, -60, 30).Lift().Wait(2);
+        Assert.Equal(("p14 p16", "leftScroll all boys girls"), (Page(town), Shown(town)));
+        town.Take("p14").To(1400, 1100).Take("p16").To(1600, 1100).Wait(1);
+        Assert.Equal(("p0 p4 p6 p8 p10 p2 p12", "all boys girls"), (Page(town), Shown(town)));
+
+        town.Hand.Press(1300, 100).Lift().Wait(2);
+        Assert.Equal((State.Hidden, 0f), (town.Drawer.IsShowing, town.Scene.CameraPosition.Y));
+        Assert.Empty(town.Drawer.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true));
+        town.Drag("p14").To(1400, 1300).Expect("p14").OnTheFloor();
+
+        Assert.Equal("p2", Page(town.LeaveAndReturn().OpenDrawer()));
+        town.Take("p2").To(900, 1100).Wait(1);
+        Assert.Equal(("all", "p0 p1 p3 p4 p5 p6 p7"), (town.Drawer.bar.Chosen!.Name, Page(town)));
+    }
+
+    [Fact]
+    public void What_somebody_wears_and_holds_goes_along_is_out_of_reach_there_and_survives_a_power_cut()
+    {
+        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat(more: PeopleTests.Lying("clothes/hat-crown", "clothes/hat-cap")));
+        town.Drag("hat-crown").Onto("mia").Drag("teddy").Onto("mia/RHand_Script").PutBack("mia").Wait(1);
+        var mia = town.InDrawer.Single(someone => someone.Name == "mia");
+        Assert.Equal(["ball", "chair", "cup", "hat-cap"], town.Things.Select(thing => thing.Name).Order());
+
+        var crown = mia.Node.GetBelow<HeadWear>()!;
+        Assert.Same(town.Drawer, town.Scene.iInputSystem!.OverlappingListeners(crown.MainCollider.Bounds.Centre).First());
+        town.Drag("hat-cap").Onto(mia).Expect("hat-cap").OnTheFloor();
+        town.Drag("cup").Onto(mia.Node.FindDeepChild("LHand_Script")!.Get<IEntity>()!).Expect("cup").OnTheFloor();
+
+        town.Wait(1).KillAndRestart();
+        Assert.DoesNotContain(town.Things, thing => thing.Name is "mia" or "teddy" or "hat-crown");
+        town.Take("mia").To(900, 1100).Expect("teddy").In("mia/RHand_Script");
+        town.Drag("hat-crown").To(1400, 1100).Expect("hat-crown").OnTheFloor();
+
+        town.Find<PaletteObject>("mia").PlaceInsidePalette();
+        town.Settle().Expect("teddy").OnTheFloor();
+        Assert.Contains("mia", Page(town));
+    }
+
+    [Fact]
+    public void A_rider_gets_a_place_beside_her_horse_and_nothing_small_hides_behind_the_handle()
+    {
+        using var town = OpenFlat();
+        town.Browse("animals").Take("horse").To(1300, 1130).ShutDrawer().Drag("mia").Onto("horse/seat").Expect("mia").In("horse/seat");
+        town.PutBack("horse").Take("mia").To(600, 1100).Take("horse").To(1300, 1130).ShutDrawer().Expect("mia").OnTheFloor();
+        town.Drag("cup").To(4030, 1120).Expect("cup").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_baby_on_an_arm_goes_into_the_drawer_beside_its_mother_and_is_there_once()
+    {
+        using var town = OpenFlat("ana");
+        town.Browse("babies").Take("momo").To(1300, 1130).ShutDrawer().Drag("momo").Onto("ana/LHand_Script");
+        town.Expect("momo").In("ana/LHand_Script");
+        Assert.Equal(["ana", "momo"], Page(town.PutBack("ana")).Split(' ').Where(name => name is "ana" or "momo").Order());
+        town.Wait(1).KillAndRestart().Take("ana").To(600, 1130);
+        Assert.Equal("ana", Assert.Single(town.Things.OfType<PaletteObject>()).Name);
+    }
+
+    [Fact]
+    public void A_hundred_people_are_each_met_once_and_a_page_that_overflows_loses_nobody()
+    {
+        using var town = OpenFlat("mia", Crowd(100));
+        Assert.Equal(Enumerable.Range(0, 100).Select(i => $"p{i}"), LeafThrough(town));
+        Assert.Equal(3, town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true).Count);
+
+        town.Browse("girls");
+        string[] girls = ["p1", "p3", "p5", "p7"];
+        foreach (var (i, girl) in girls.Index()) town.Take(girl).To(900 + 200 * i, 1130);
+        town.Browse("boys");
+        foreach (string girl in girls) town.PutBack(girl);
+        Assert.Equal("p0 p2 p4 p6 p1 p3 p5 p7 p8".Split(' ').Order(), Page(town).Split(' ').Order());
+        Assert.StartsWith("p10 p12 p14", Page(town.Browse("rightScroll")));
+
+        town.Wait(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        town.Tick(300);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Wild_fingers_that_flick_pages_press_faces_and_pull_people_lose_double_and_strand_nobody(int seed)
+    {
+        using var town = OpenFlat("mia", Crowd(40));
+        var chance = new Random(seed);
+        town.Town.GameManager.backButton.interactable = false;
+        int takenOut = 0, putBack = 0;
+        // Chance decides how soon enough people have come and gone, and any change to the room changes its course.
+        for (int step = 0; step < 5000 || (Math.Min(takenOut, putBack) <= 5 && step < 10000); step++)
+        {
+            int id = chance.Next(3), before = town.Scene.gameplay.paletteObjects.Count;
+            var buttons = town.Drawer.Node.GetAllBelow<Button>();
+            var people = town.Scene.gameplay.paletteObjects;
+            var place = chance.Next(10) switch
+            {
+                0 when buttons[chance.Next(buttons.Count)] is var button
+                    && (buttons.Count == 1 || chance.Next(2) == 0) => button.CentreInView,
+                < 4 when people.Count > 0 => town.Scene.Camera.ToView(people[chance.Next(people.Count)].MainCollider.Bounds.Centre),
+                _ => new Vector2(chance.Next(2048), chance.Next(300, 1100)),
+            };
+            if (!town.Stage.Pointers.Down.Any(pointer => pointer.Id == id)) town.Finger(id).Press(place);
+            else if (chance.Next(2) == 0) town.Finger(id).MoveTo(place, chance.Next(1, 20));
+            else town.Finger(id).Lift();
+
+            (takenOut, putBack) = (takenOut + Math.Max(0, people.Count - before), putBack + Math.Max(0, before - people.Count));
+            var made = town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true);
+            Assert.Equal(made.Count, made.DistinctBy(person => person.Name).Count());
+            Assert.All(made, person => Assert.NotEqual(person.inPalette, people.Contains(person)));
+        }
+        Assert.True(takenOut > 5 && putBack > 5, $"{takenOut} came out and {putBack} went back");
+        town.Stage.Pointers.CancelAll();
+        town.Wait(2).Settle();
+        foreach (var someone in town.Scene.gameplay.paletteObjects)
+        {
+            Assert.Equal(Vector2.One, Vector2.Abs(someone.Node.Scale));
+            if (someone.Parent == null) town.Expect(someone.Name).OnTheFloor();
+        }
+        var everybody = LeafThrough(town.ShutDrawer().Browse("girls"))
+            .Concat(town.Scene.gameplay.paletteObjects.Select(someone => someone.Name));
+        Assert.Equal(Enumerable.Range(0, 40).Select(i => $"p{i}").Order(), everybody.Where(name => name != "mia").Order());
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void Ten_people_put_into_three_rooms_are_each_where_they_were_after_a_restart_and_only_there()
+    {
+        string[] rooms = [Fixtures.Kitchen, Fixtures.LivingRoom, Fixtures.Roof];
+        using var town = Town.Open(rooms[0], Fixtures.Content(Crowd(10)));
+        List<Fixtures.Detail> Guests() => town.Story().FindAll(detail => detail.What is ['p', >= '0' and <= '9', ' ', ..]);
+
+        town.Take("p9").To(town.LookingAt, 1140);
+        var left = rooms.Select((room, at) =>
+        {
+            town.GoTo(room);
+            for (int i = at * 3; i < (at == 2 ? 10 : at * 3 + 3); i++) town.Take($"p{i}").To(town.LookingAt - 400 + i % 4 * 250, 1140);
+            return Guests().FindAll(detail => at == 2 || !detail.What.StartsWith("p9"));
+        }).ToList();
+        Assert.Equal([3, 3, 4], left.Select(guests => guests.Count));
+        town.Restart();
+        foreach (var (room, guests) in rooms.Zip(left))
+        {
+            town.GoTo(room);
+            Assert.Equal(guests, Guests(), (was, now) => was.IsSameAs(now));
+        }
+    }
+
+    [Fact]
+    public void The_bin_of_an_own_room_sends_people_back_into_the_drawer_also_with_the_chair_they_sit_on()
+    {
+        using var town = Town.Open("own-room/room");
+        Assert.False(town.Drawer.IsLive);
+        town.Click("creatorSwitch").Settle().Take("finn").Onto("chair").Expect("finn").In("chair");
+        town.Take("theo").To(1700, 1100).Click("creatorSwitch").Settle();
+        Assert.Equal((false, 0f), (town.Drawer.IsLive, town.Scene.CameraPosition.Y));
+
+        var bin = town.Scene.Camera.ToView(town.Node("Camera/bin").Position.AsVector2());
+        foreach (var thing in (IObject[])[town.Scene.FindFixed("chair")!, town.Find<IObject>("theo")])
+            town.Drag(thing).Finger.MoveTo(bin, 20).Rest(0.5f).Lift().Settle();
+        Assert.Null(town.Scene.FindFixed("chair"));
+        Assert.Empty(town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true));
+        town.Click("creatorSwitch").Settle().Take("finn").To(900, 1100).Take("theo").To(1700, 1100).Expect("finn").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_current_world_comes_first_nobody_is_listed_twice_and_a_name_that_is_nobody_leaves_no_gap()
+    {
+        using var town = OpenFlat("mia", Worlds(
+            """ "island": "Beach", "teenMaleGUIDs": ["people/finn", "people/gone", "people/theo"], "maleGUIDs": ["people/sam"] """,
+            """ "island": "Farm", "worldIconAnimation": "palette/house", "teenMaleGUIDs": ["people/ren", "people/finn", "people/mia"] """));
+        Assert.Equal(("finn theo ren", "worldBtn all men boys"), (Page(town.OpenDrawer()), Shown(town)));
+        Assert.Equal("ren finn theo", Page(town.Browse("worldBtn")));
+        Assert.Equal("ren finn sam theo", Page(town.Browse("all")));
+
+        var database = town.Drawer.database;
+        Assert.Equal(4, database.GetCharacterGuidsFromIsland(IslandNames.Beach).Count());
+        Assert.Equal((true, CharacterType.KID), (database.ToggleCharacterType(), database.currentType));
+        database.SetCharacterType(CharacterType.PET);
+        Assert.Equal((false, CharacterType.PET), (database.ToggleCharacterType(), database.currentType));
+    }
+
+    [Fact]
+    public void With_more_faces_than_fit_the_bar_is_pulled_sideways()
+    {
+        var lists = typeof(CharacterPaletteData).GetFields()
+            .Where(list => list.FieldType == typeof(string[]) && list.Name != "foodFaceGUIDs");
+        using var town = OpenFlat("mia", Worlds(
+            string.Concat(lists.Select(list => $"\"{list.Name}\": [\"people/finn\"], ")) + "\"foodFaceGUIDs\": [\"people/ida\"]"));
+        town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1000, 0).Lift().Wait(1);
+        Assert.Equal(("boys", "ida"), (town.Drawer.bar.Chosen!.Name, Page(town.Browse("food"))));
+    }
+
+    [Fact]
+    public void Once_there_is_a_creator_the_star_shows_a_silhouette_that_leads_there()
+    {
+        using var town = OpenFlat("mia",
+            ("test/creator.scene.json",
+                """{ "world": "CharacterCreator", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }"""));
+        string made = $"CharacterBehaviour/InSceneCreator/Apartment/{Guid.NewGuid()}";
+        StorageManager.Write(made, "{}");
+        StorageManager.Write(made + ".new", "{");
+        var created = town.Restart().Drawer.database.GetTab(TabType.Created).characters;
+        Assert.Equal([.. JsonNode.Parse(StorageManager.ReadNow("FavouritesTab.json")!)!.AsArray().GetValues<string>(), made], created);
+
+        StorageManager.Delete(made);
+        var silhouette = town.Restart().Browse("created").Drawer.content.Row!.paletteObjects[0];
+        var place = town.Scene.Camera.ToView(silhouette.MainCollider.Bounds.Centre);
+        town.Hand.Press(place).Slide(0, -300).Lift().Settle();
+        Assert.Single(town.Scene.gameplay.paletteObjects);
+        Assert.Equal("test/creator", town.Hand.Press(place).Lift().Settle().SceneName);
+        Assert.Equal("", Shown(town.OpenDrawer()));
+    }
+
+    [Fact]
+    public void A_single_strip_holds_only_those_dropped_on_it_in_the_order_of_their_places()
+    {
+        using var town = OpenFlat("mia ana sam",
+            (PalettePath, PaletteText
+                .Replace("""BatchPaletteContent": { "placeHolder": "placeholder" }""", """CharacterPaletteContent": {}""")));
+        Assert.Equal("", Page(town.OpenDrawer()));
+        Assert.Equal("ana mia sam", Page(town.PutBack("mia").PutBack("ana", x: 400).PutBack("sam", x: 1600)));
+        town.Hand.Press(1024, 900).Slide(600, 0).Lift().Wait(2);
+        Assert.Equal(0, town.Drawer.content.Node.LocalPosition.X, 0.01f);
+        town.Take("mia").To(900, 1100).Expect("mia").OnTheFloor();
+        Assert.Equal("ana sam", Page(town));
+    }
+}

@@ -1,0 +1,84 @@
+using Wuvi.Kit.Bath;
+
+namespace Wuvi.Tests.Play.Worlds.Apartment;
+
+public class BedroomTests
+{
+    static Playtime Open() => Town.Open("apartment/bedroom").Wait(SoundManager.SilentStart);
+
+    static int Flushes(Playtime town) => town.Ear.Heard.Count(sound => sound == "toilet-flush");
+
+    [Fact]
+    public void Toys_stay_where_they_are_put_on_the_play_table_the_lower_in_front_also_tomorrow()
+    {
+        using var town = Open();
+        town.Drag("dino").To(3110, 1000).Drag("rattle").To(3150, 964).Restart();
+        town.Expect("dino").In("play-table/meadow").At(3110, 1000);
+        town.Expect("rattle").In("play-table/meadow").At(3150, 964);
+        Assert.True(town.Node("dino").Position.Z < town.Node("rattle").Position.Z);
+        Assert.Single(town.Things, thing => thing.Name == "dino");
+    }
+
+    [Fact]
+    public void What_falls_from_above_lands_on_the_play_table_but_a_seat_does_not_stay_there()
+    {
+        using var town = Open();
+        town.Drag("rattle").To(3200, 900).Expect("rattle").On("play-table/edge");
+        town.Drag("toadstool").Onto("play-table/pond").Expect("toadstool").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_table_that_has_been_moved_nearer_still_has_its_toys_in_front()
+    {
+        using var town = Open();
+        town.Scene.FindFixed("play-table")!.Node.Position -= new Vector3(0, 0, 2);
+        town.Drag("rattle").Onto("play-table/pond").Expect("rattle").In("play-table/pond");
+        Assert.InRange(town.Node("play-table").Position.Z - town.Node("rattle").Position.Z, 0.1f, 1);
+    }
+
+    [Fact]
+    public void Every_piece_of_paper_is_flushed_leaves_the_seat_free_and_comes_back()
+    {
+        using var town = Open();
+        town.Find<IOToilet>("toilet").characterOnly = true;
+        foreach (string paper in (string[])["tissue", "paper-roll"])
+        {
+            town.Wait(2).Expect("toilet").Hides("swirl");
+            town.Drag(paper).Over(town.Find<IEntity>("toilet")).Finger.Lift();
+            town.Wait(0.5f).Expect("toilet").Shows("swirl");
+            Assert.False(town.Find<IOToilet>("toilet").IsOccupied());
+        }
+        town.Drag("soap").Onto("toilet").Expect("soap").OnTheFloor();
+        town.Wait(8).Expect("tissue").On("toilet/top");
+        Assert.Equal(2, Flushes(town));
+    }
+
+    [Fact]
+    public void Paper_that_was_just_flushed_is_not_lost_by_leaving()
+    {
+        using var town = Open();
+        town.Drag("tissue").Onto("toilet").LeaveAndReturn().Expect("tissue").On("toilet/top").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_teddy_sits_on_the_toilet_overnight_and_it_flushes_when_he_gets_up()
+    {
+        using var town = Open();
+        town.Drag("teddy").Onto("toilet").Restart().Wait(SoundManager.SilentStart).Expect("teddy").In("toilet");
+        town.Drag("tissue").Onto("toilet").Expect("tissue").OnTheFloor();
+        Assert.Equal(0, Flushes(town));
+        town.Drag("teddy").To(4900, 1100);
+        Assert.Equal(1, Flushes(town));
+    }
+
+    [Fact]
+    public void The_wash_goes_on_and_the_whale_stays_in_the_bath_while_the_child_is_away()
+    {
+        using var town = Open();
+        town.Tap("washer/door").Drag("towel").Onto("washer/drum").Tap("washer/door").Tap("washer/dial");
+        town.Drag("whale").Above("tub/water", 150).LeaveAndReturn();
+        town.Expect("towel").In("washer/drum").IsShutAway();
+        town.Expect("whale").In("tub/water");
+        Assert.Contains("washing-machine", town.Ear.Loops);
+    }
+}
