@@ -111,6 +111,7 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
                 ? Enum.Parse(type, value.Text)
                 : throw value.Mistake($"\"{value.Text}\" is no {type.Name}");
         if (type == typeof(Tint)) return ReadTint(value);
+        if (type == typeof(Call)) return Call.Read(value, node, name => NodeNamed(name, value));
         if (type == typeof(Shape)) return ReadShape(value, node);
         if (type == typeof(SoundClip)) return library.Sound(value);
         if (type == typeof(Template)) return library.Template(value);

@@ -114,8 +114,8 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         var clips = animator.clips = library.Clips(source);
         animator.targets = [.. clips.Channels.Zip(clips.Sources, Target)];
         foreach (var passing in clips.Clips.Values.SelectMany(clip => clip.Events))
-            if (passing.Operation != ClipReader.PlaySound && Messages.Receiver(node, passing.Operation) == null)
-                throw passing.Source.Mistake($"nothing in {asset.Guid} has an operation \"{passing.Operation}\"");
+            if (passing.Operation != ClipReader.PlaySound && Messages.Objection(node, passing.Operation, passing.Argument) is { } objection)
+                throw passing.Source.Mistake($"{asset.Guid}: {objection}");
 
         Node Target(Channel channel, Value where)
         {

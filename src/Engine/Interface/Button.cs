@@ -11,6 +11,9 @@ public class Button : Widget, ILateUpdates
     /// <summary>Heard at a click.</summary>
     public SoundClip? sound;
 
+    /// <summary>What a click sets off, besides those who listen.</summary>
+    public Call? calls;
+
     Pointer? finger;
 
     public event Action? Clicked;
@@ -48,5 +51,6 @@ public class Button : Widget, ILateUpdates
         // The voice is the overlay's, because many a button is gone before its sound is.
         if (sound != null) (Stage.Overlay.Get<AudioSource>() ?? Stage.Overlay.Add<AudioSource>()).Play(sound, 1, endlessly: false);
         Clicked?.Invoke();
+        calls?.Invoke();
     }
 }

@@ -18,6 +18,20 @@ public static class Messages
         return null;
     }
 
+    /// <summary>Why the operation could not be run from that node; none when it can.</summary>
+    public static string? Objection(Node node, string operation, string argument)
+    {
+        if (Receiver(node, operation) is not { } receiver) return $"nothing at or above \"{node.Name}\" has an operation \"{operation}\"";
+        try
+        {
+            return Arguments(Operation(receiver, operation)!, argument) is [] && argument != "" ? $"{operation} takes no argument" : null;
+        }
+        catch (Exception failure) when (failure is FormatException or InvalidCastException or OverflowException or ArgumentException)
+        {
+            return $"{operation} cannot take \"{argument}\"";
+        }
+    }
+
     public static void SendUp(Node node, string operation, string argument)
     {
         if (Receiver(node, operation) is not { } receiver)
@@ -38,10 +52,14 @@ public static class Messages
     static void Call(Component receiver, string operation, string argument)
     {
         var method = Operation(receiver, operation)!;
-        object[] arguments =
-            [.. method.GetParameters().Select(p => Convert.ChangeType(argument, p.ParameterType, CultureInfo.InvariantCulture))];
-        method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, Arguments(method, argument), null);
     }
+
+    static object[] Arguments(MethodInfo method, string argument) =>
+    [
+        .. method.GetParameters().Select(parameter => parameter.ParameterType).Select(type =>
+            type.IsEnum ? Enum.Parse(type, argument) : Convert.ChangeType(argument, type, CultureInfo.InvariantCulture)),
+    ];
 
     static MethodInfo? Operation(Component component, string name) => operations.GetOrAdd(
         (component.GetType(), name),

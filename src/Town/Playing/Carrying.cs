@@ -3,7 +3,7 @@ namespace Wuvi.Playing;
 /// <summary>A thing under a script's finger. Places are where the middle of its lower edge goes.</summary>
 public sealed class Carrying(Playtime town, Finger finger, IObject thing)
 {
-    const float FingerSpeed = 50, TimeToLift = 0.45f, CloseEnough = 0.004f;
+    const float FingerSpeed = 50, SweepSpeed = 15, TimeToLift = 0.45f, CloseEnough = 0.004f;
 
     public Finger Finger => finger;
 
@@ -29,7 +29,31 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
 
     public Carrying Over(float x, float y) => Over(SceneLayout.ToWorld(new(x, y)));
 
+    /// <summary>Brings its middle over the target's and keeps it there so long. It is still held afterwards.</summary>
+    public Carrying HoldOver(string target, float seconds)
+    {
+        Over(Below(BoxOf(target).Centre));
+        finger.Rest(seconds);
+        return this;
+    }
+
+    /// <summary>Moves it right across the target and back again, so many strokes in all. It is still held afterwards.</summary>
+    public Carrying SweepAcross(string target, int strokes = 1)
+    {
+        var box = BoxOf(target);
+        float reach = (box.Size.X + thing.FinalBox.Size.X) / 2 + 0.1f;
+        Over(Below(box.Centre - reach * Vector2.UnitX));
+        float way = 2 * reach * Units.PerWorldUnit;
+        for (int stroke = 0; stroke < strokes; stroke++) finger.Slide(stroke % 2 == 0 ? way : -way, 0, (int)(way / SweepSpeed) + 1);
+        return this;
+    }
+
     public Playtime LetGo() => finger.Lift().Settle();
+
+    Bounds BoxOf(string target) => town.Find<IEntity>(target).MainCollider.Bounds;
+
+    /// <summary>Where its foot is when its middle is there.</summary>
+    Vector2 Below(Vector2 middle) => middle - Vector2.UnitY * thing.FinalBox.Size.Y / 2;
 
     /// <summary>What is out of view is reached as a child reaches it: by holding the thing at the edge.</summary>
     Carrying Over(Vector2 foot)

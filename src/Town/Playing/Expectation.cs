@@ -40,6 +40,22 @@ public sealed class Expectation(Playtime town, string name)
 
     public Expectation IsShutAway() => Check(!((IObject)Thing).TouchCollider.IsLive, "shut away", "it can be touched");
 
+    /// <summary>The first animator at or below it is in that clip.</summary>
+    public Expectation Plays(string clip) => Is(town.Find<Animator>(name).CurrentClip, clip, "playing");
+
+    /// <summary>The first label at or below it.</summary>
+    public Expectation Reads(string text) => Is(town.Find<Label>(name).text, text, "reading");
+
+    /// <summary>The tint of the first sprite at or below it: "#RRGGBB", or with alpha.</summary>
+    public Expectation HasColour(string colour) =>
+        Is(town.Find<SpriteRenderer>(name).tint.ToHex(), Tint.Parse(colour)?.ToHex() ?? colour, "coloured");
+
+    /// <summary>No thing of that name is in play: it was used up, thrown away or taken out of the scene.</summary>
+    public Expectation IsGone() => Check(town.HowMany(name) == 0, "gone", "it is still there");
+
+    Expectation Is(string? found, string expected, string what) =>
+        Check(found == expected, $"{what} \"{expected}\"", $"it is {what} \"{found}\"");
+
     bool IsDrawn(string part)
     {
         for (var node = town.Node(part); node != null; node = node.Parent)

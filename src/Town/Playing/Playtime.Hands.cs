@@ -4,6 +4,7 @@ namespace Wuvi.Playing;
 public sealed partial class Playtime
 {
     const int TouchGrid = 9;
+    const string NewestOf = "newest ";
 
     int handId;
 
@@ -28,8 +29,10 @@ public sealed partial class Playtime
     public Node Node(string name)
     {
         string[] steps = name.Split('/', 2);
-        var whole = Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node
-            ?? Scene.Node.Find(steps[0]);
+        var whole = steps[0].StartsWith(NewestOf, StringComparison.Ordinal)
+            ? Newest(steps[0][NewestOf.Length..]).Node
+            : Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node
+                ?? Scene.Node.Find(steps[0]);
         return (steps is [_, var part] ? whole?.FindDeepChild(part) : whole)
             ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");
     }
@@ -38,7 +41,23 @@ public sealed partial class Playtime
     public T Find<T>(string name) where T : class =>
         Node(name).GetBelow<T>(includeInactive: true) ?? throw new PlayException($"\"{name}\" is no {typeof(T).Name}");
 
+    /// <summary>Of several things of one name, the one that was made last. Wherever a name is asked for, "newest apple" means it.</summary>
+    public IObject Newest(string name) =>
+        Named(name).MaxBy(thing => thing.GetInstanceID()) ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");
+
+    /// <summary>How many things of that name are in play.</summary>
+    public int HowMany(string name) => Named(name).Count;
+
     public Expectation Expect(string name) => new(this, name);
+
+    /// <summary>Expects that the sound of that file has begun since it was last asked for; so many times, if that is said.</summary>
+    public Playtime Heard(string sound, int? times = null)
+    {
+        int count = Ear.Heard.RemoveAll(heard => heard == sound);
+        return (times == null ? count > 0 : count == times)
+            ? this
+            : throw new PlayException($"\"{sound}\" was heard {count} times; besides it: {string.Join(", ", Ear.Heard.Distinct())}");
+    }
 
     /// <summary>Moves the view to that x, as far as the room allows.</summary>
     public Playtime Look(float x)
@@ -103,6 +122,8 @@ public sealed partial class Playtime
             _ => true,
         };
     }
+
+    List<IObject> Named(string name) => Things.FindAll(thing => thing.Name == name && thing is not IOSimple { IsAway: true });
 
     Vector2 Reach(IObject thing, bool toCarry) => TryReach(thing, toCarry) ?? throw new PlayException($"no finger can reach {thing.Name}");
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Wuvi.Playing;
 
@@ -7,18 +8,21 @@ public static class Script
 {
     public const string Steps =
         "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back; "
-        + "open drawer; shut drawer; take NAME X Y; put back NAME; use mouse; use finger";
+        + "hold NAME over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
+        + "use mouse; use finger. A NAME may be \"newest NAME\"";
 
     public static void Play(Playtime town, string script)
     {
         foreach (string step in script.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            _ = step.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
+            _ = Words(step) switch
             {
                 ["tap", var name] => town.Tap(town.Find<IObject>(name)),
                 ["click", var name] => town.Hand.Press(town.Button(name).CentreInView).Lift(),
                 ["drag", var name, var holder] => town.Drag(name).Onto(holder),
                 ["drag", var name, var x, var y] => town.Drag(name).To(Number(x), Number(y)),
                 ["hold", var name, var x, var y] => (object)town.Drag(name).Over(Number(x), Number(y)),
+                ["hold", var name, "over", var target, var seconds] => town.Drag(name).HoldOver(target, Number(seconds)),
+                ["sweep", var name, "across", var target] => town.Drag(name).SweepAcross(target),
                 ["press", var x, var y] => town.Hand.Press(Number(x), Number(y)),
                 ["let", "go"] => town.Hand.Lift(),
                 ["look", var x] => town.Look(Number(x)),
@@ -44,6 +48,9 @@ public static class Script
             town.Tap(door);
         return town.Look(lookedAt).Settle();
     }
+
+    /// <summary>"newest apple" is one name.</summary>
+    static string[] Words(string step) => [.. Regex.Matches(step, @"(newest )?\S+").Select(word => word.Value)];
 
     static float Number(string word) =>
         float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new PlayException($"\"{word}\" is no number");

@@ -78,7 +78,12 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
 
     public virtual void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(SoundManager.GroundHit);
 
-    public virtual void DestroySceneObject() => Node.Destroy();
+    /// <summary>Uses it up for good, with all that it holds, and tells the ledger.</summary>
+    public virtual void DestroySceneObject()
+    {
+        GetISystem()?.Ledger.UsedUp(this);
+        Node.Destroy();
+    }
 
     public virtual int GetTouchableInstanceID() => TouchCollider.InstanceId;
 

@@ -8,6 +8,8 @@ public partial class InteractiveSystem
     [Own] readonly Dictionary<int, IObject> touchColliders = [];
     [Own] readonly Roster<IObject> iObjects = new();
 
+    public Ledger Ledger { get; } = new();
+
     /// <summary>The registered objects, in the order of their ticks.</summary>
     public List<IObject> Objects => iObjects.ToList();
 
@@ -66,6 +68,14 @@ public partial class InteractiveSystem
         var copy = Copier.Instantiate(original.Node, Node, position, turn);
         Adopt(copy);
         return copy.Get<T>()!;
+    }
+
+    /// <summary>A thing that was not there before: what a machine makes. Like <see cref="Spawn"/>, and the ledger is told.</summary>
+    public T Make<T>(T original, Vector3 position, float turn = 0) where T : IEntity
+    {
+        var made = Spawn(original, position, turn);
+        Ledger.Made(made);
+        return made;
     }
 
     /// <summary>Gives this system to every active entity of a tree.</summary>
