@@ -53,6 +53,23 @@ static class Fixtures
         else town.Finger(id).Lift();
     }
 
+    /// <summary>Wild fingers can then not leave, nor furnish an own room, which has its own tests.</summary>
+    public static Playtime KeepToTheRoom(this Playtime town)
+    {
+        town.Scene.creator.palette.Value?.Node.Parent!.SetActive(false);
+        foreach (var entity in town.Scene.Node.GetAllBelow<IEntity>(includeInactive: true)) entity.Enabled &= !entity.IsWayOut;
+        foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
+        return town;
+    }
+
+    /// <summary>Lets go, stops whatever would run on, and waits for what was thrown away to come back.</summary>
+    public static Playtime CalmDown(this Playtime town)
+    {
+        town.Stage.Pointers.CancelAll();
+        town.Wait(2).Scene.Node.GetAllBelow<IRunsUntilStopped>(includeInactive: true).ForEach(running => running.Stop());
+        return town.Wait(10).Settle();
+    }
+
     public static string SaveFile(this Playtime town) =>
         Path.Combine(town.Folder, "Storage", GameSceneDataScriptable.SceneIdOf(town.SceneName) + ".json");
 
@@ -66,39 +83,5 @@ static class Fixtures
     public sealed class HeldFiles(List<FileStream> files) : IDisposable
     {
         public void Dispose() => files.ForEach(file => file.Dispose());
-    }
-
-    /// <summary>Every thing with its holder, place and size, and every state: what the child would call "as I left it".</summary>
-    public static List<Detail> Story(this Playtime town) =>
-    [
-        .. town.Inventory()
-            .Select(thing => new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", PlaceOf(thing))),
-        .. town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true).Where(thing => thing.Node.ActiveSelf)
-            .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", PlaceOf(thing))),
-        .. town.Things.OfType<CharacterBehaviour>().Select(person => new Detail($"{person.Name}: {person.State.Name}", default)),
-    ];
-
-    /// <summary>The scene's things, and the clothes that are hidden in its people.</summary>
-    public static List<IObject> Inventory(this Playtime town) =>
-    [
-        .. town.Things
-            .Union(town.Scene.gameplay.paletteObjects.SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
-                .Where(thing => thing.PrefabGuid != "")),
-    ];
-
-    /// <summary>What is on a body moves with every breath, so its place is the one on whatever carries it.</summary>
-    static Vector2 PlaceOf(IObject thing) =>
-        (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
-
-    public static void AssertStoryIs(this Playtime town, List<Detail> story)
-    {
-        var found = town.Story();
-        var lost = story.Where(detail => !found.Remove(found.Find(detail.IsSameAs)!)).ToList();
-        Assert.True(lost.Count + found.Count == 0, $"was:\n{string.Join('\n', lost)}\nis:\n{string.Join('\n', found)}");
-    }
-
-    public sealed record Detail(string What, Vector2 Where)
-    {
-        public bool IsSameAs(Detail other) => What == other.What && Vector2.Distance(Where, other.Where) < 0.005f;
     }
 }

@@ -27,6 +27,12 @@ public sealed class Animator : Component
 
     public bool Has(string clip) => clips.Clips.ContainsKey(clip);
 
+    /// <summary>What the clips of this moment may still change; a figure's joints are not told.</summary>
+    public IEnumerable<(Node Node, Aspect Aspect)> InMotion => puppet is not Puppet
+        ? []
+        : layers.SelectMany(layer => layer.Clip?.ChannelsInMotion(layer.HasEnded) ?? [])
+            .Select(channel => (targets[channel], clips.Channels[channel].Aspect));
+
     /// <summary>Changes nothing when that clip is current already, even when it has ended.</summary>
     public void Play(string clip, int layer = 0)
     {

@@ -31,6 +31,9 @@ public record Clip(string Name)
             ? track.At(TimeAt(time, ownClock, offset))
             : Base?.Sample(channel, time, ownClock, offset);
 
+    internal IEnumerable<int> ChannelsInMotion(bool hasEnded) =>
+        (hasEnded ? [] : Tracks.Keys.AsEnumerable()).Concat(Base?.ChannelsInMotion(!Base.Loops) ?? []);
+
     /// <summary>The time at which its tracks are read.</summary>
     internal float TimeAt(double time, double ownClock, float offset)
     {

@@ -36,7 +36,7 @@ public sealed class PaletteWrapper
     /// <summary>It grows from the preview's size to its own, until its middle is at the point.</summary>
     public IObject GetNewInstance(IObject original, InteractiveSystem room, Vector2 point)
     {
-        var thing = room.Spawn(original, new(point - ink.Centre, InteractiveSystem.DRAG_Z_ORDER));
+        var thing = room.Make(original, new(point - ink.Centre, InteractiveSystem.DRAG_Z_ORDER));
         thing.LocalScale = new(scale);
         thing.LocalScaleLerped = Vector2.One;
         return thing;

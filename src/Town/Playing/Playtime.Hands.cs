@@ -117,7 +117,7 @@ public sealed partial class Playtime
 
         static bool TakesPress(IObject met, Vector2 point) => met switch
         {
-            IOSimpleTap { IsStatic: true } or IODoorway => false,
+            IOSimpleTap { IsStatic: true } or IOTapTarget => false,
             IOContainer box => !box.IsStatic && !box.Child.Any(held => held.IsOverlapPoint(point)),
             _ => true,
         };

@@ -18,11 +18,12 @@ public class CensusTests
 
     internal static void WildDay(Playtime town, string[] rooms, Random chance, int rounds)
     {
-        var morning = Count(town, rooms);
+        var stock = new Stock(Count(town, rooms));
         for (int round = 0; round < rounds; round++)
         {
             string room = rooms[chance.Next(rooms.Length)];
             Romp(town.GoTo(room), chance, steps: 700);
+            var ledger = town.Scene.Ledger;
             switch (round % 4)
             {
                 case 0: town.Restart(); break;
@@ -30,27 +31,24 @@ public class CensusTests
                 case 2: town.LeaveAndReturn(); break;
                 default: town.Stage.Pointers.CancelAll(); break;
             }
-            Play(town).Scene.Node.GetBelow<Wuvi.Kit.Flying.IOFly>()?.StopFlying();
-            EveryScene.AssertAllIsInPlace(town.Wait(12).Settle());
+            if (town.Scene.Ledger != ledger) stock.Book(ledger.SavedEntries);
+            EveryScene.AssertAllIsInPlace(Play(town).CalmDown());
             AssertEverybodyIsWell(town);
             var story = town.ShutDrawer().Story();
+            stock.Book(town.Scene.Ledger.Entries);
             Play(town.LeaveAndReturn()).AssertStoryIs(story);
         }
-        var evening = Count(town, rooms);
-        var lost = morning.Where(guid => !evening.Remove(guid)).ToList();
-        Assert.True(lost.Count + evening.Count == 0, $"lost: {string.Join(' ', lost)}\ndoubled: {string.Join(' ', evening)}");
+        stock.AssertIs(Count(town, rooms));
     }
 
     /// <summary>Three fingers go for things, for people's hands and mouths, and for the drawer and the picker with their buttons.</summary>
     static void Romp(Playtime town, Random chance, int steps)
     {
         var scene = town.Scene;
-        EveryScene.KeepToTheRoom(Play(town));
+        Play(town).KeepToTheRoom();
         town.Look(chance.Next((int)(scene.scrollingListner.Width * Units.PerWorldUnit)));
         for (int step = 0; step < steps; step++)
         {
-            // Whoever comes out of the drawer may bring an ingredient or a camera along.
-            if (step % 5 == 0) EveryScene.ForgetRecipes(town);
             int choice = chance.Next(20);
             var targets = (choice == 0 ? scene.Camera.Node.GetAllBelow<Button>().Select(button => button.CentreInView)
                 : choice < 4 ? [new(chance.Next(2048), 1000)]

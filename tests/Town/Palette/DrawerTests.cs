@@ -63,7 +63,7 @@ public class DrawerTests
         Assert.All(listed, guid => Assert.True(IsSomebody(guid), $"{guid} is nobody"));
     }
 
-    [Theory]
+    [SideBySide]
     [MemberData(nameof(EveryScene.Rooms), MemberType = typeof(EveryScene))]
     public void In_every_room_somebody_is_pulled_out_stays_there_and_is_put_back(string scene)
     {
@@ -229,7 +229,7 @@ public class DrawerTests
     {
         string[] rooms = [Fixtures.Kitchen, Fixtures.LivingRoom, Fixtures.Roof];
         using var town = Town.Open(rooms[0], Fixtures.Content(Crowd(10)));
-        List<Fixtures.Detail> Guests() => town.Story().FindAll(detail => detail.What is ['p', >= '0' and <= '9', ' ', ..]);
+        List<Stories.Detail> Guests() => town.Story().FindAll(detail => detail.What is ['p', >= '0' and <= '9', ' ', ..]);
 
         town.Take("p9").To(town.LookingAt, 1140);
         var left = rooms.Select((room, at) =>

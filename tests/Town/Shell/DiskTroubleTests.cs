@@ -71,7 +71,7 @@ public sealed class DiskTroubleTests : IDisposable
     [Fact]
     public void On_a_full_disk_the_story_goes_on_the_grown_ups_are_told_once_and_all_is_written_when_there_is_room()
     {
-        List<Fixtures.Detail> story;
+        List<Stories.Detail> story;
         using (town.Jam(Kitchen, People, ISystemTab.SYSTEM_TABS_FILE, Backlog.Unfinished, "photo.png", "../preferences.json"))
         {
             story = town.GoTo(Fixtures.Kitchen).Drag("apple").Onto("ana/LHand_Script").Story();

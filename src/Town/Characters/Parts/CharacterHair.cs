@@ -3,7 +3,7 @@ using Wuvi.Kit.Tools;
 namespace Wuvi.Characters.Parts;
 
 /// <summary>Where sprays and combs meet the hair. What they do is saved with the person.</summary>
-public sealed class CharacterHair : IOHoverModify
+public sealed class CharacterHair : IOHoverModify, IRunsUntilStopped
 {
     const int StepsOfChange = 18;
     const float StepSeconds = 0.1f, CyclePause = 1;
@@ -49,6 +49,8 @@ public sealed class CharacterHair : IOHoverModify
         cycleTask?.Stop();
         Hair.Apply(hairStyle);
     }
+
+    void IRunsUntilStopped.Stop() => cycleTask?.Stop();
 
     protected override void InitID() => selfID = ID.CHARACTER_HAIR;
 

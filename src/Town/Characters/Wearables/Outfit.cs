@@ -27,7 +27,7 @@ public abstract class Outfit : Garment
 
     public override void OnReleased()
     {
-        if (Parent == null) Fold();
+        if (Parent is null or IEGroundSurface) Fold();
         base.OnReleased();
     }
 

@@ -10,6 +10,8 @@ public sealed class IODoorway : IOTapTarget
 
     TimedTask? leaving;
 
+    public override bool IsWayOut => true;
+
     public override void Init()
     {
         base.Init();

@@ -66,8 +66,17 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>It writes the entities among its own parts itself, so a wrapper leaves those out.</summary>
     public virtual bool SavesItsParts => false;
 
+    /// <summary>Things are put into it to stay. The tests that play every scene see that each holder takes something.</summary>
+    public virtual bool IsHolder => false;
+
+    /// <summary>It can end the visit. The tests that play every scene keep away from it.</summary>
+    public virtual bool IsWayOut => false;
+
     /// <summary>Sets the kind and the drop filter. Runs once, when the entity first meets its system.</summary>
     public abstract void Init();
+
+    /// <summary>The kind of thing that this holder is there for. A choosy one says so, or the tests try the wrong things on it.</summary>
+    public virtual bool Suits(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
     public virtual void InitInCreateMode() { }
 

@@ -156,7 +156,7 @@ public class IOSimpleTap : IOSimple
         if (go.Value is not { } thing) return;
         if (instantiate == 1)
         {
-            var copy = iSystem.Spawn(thing, Spawnlocation);
+            var copy = iSystem.Make(thing, Spawnlocation);
             OnObjectInstantiated?.Invoke(copy);
             copy.OnReleased();
             Log.Info($"Object instantiated{copy.Name}");

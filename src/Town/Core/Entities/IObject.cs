@@ -39,6 +39,9 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     /// <summary>It has no fixed place: it falls, casts a shadow and is among the scene's things, even if no finger can drag it.</summary>
     public virtual bool IsLoose => !isStatic;
 
+    /// <summary>It stays in the air with nothing to hold it.</summary>
+    public virtual bool IsAloft => isWallMount;
+
     public Vector3 StartPosition { get; set; }
 
     /// <summary>A person, whom steps take and ramps refuse.</summary>

@@ -14,6 +14,8 @@ public class IEGroundSurface : IEntity
 
     public event Action<IObject>? OnCharacterRemoved;
 
+    public override bool IsHolder => true;
+
     public override void Init() => id = ID.GROUNDSURFACE;
 
     public override bool OnHandleInteractee(IObject interactee)

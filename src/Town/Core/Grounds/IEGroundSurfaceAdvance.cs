@@ -6,6 +6,9 @@ public sealed class IEGroundSurfaceAdvance : IEGroundSurface
     /// <summary>The door that opens.</summary>
     public Link<IOAnimatedDoor> houseDoor;
 
+    /// <summary>Nothing is kept here: a visitor only passes.</summary>
+    public override bool IsHolder => false;
+
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!interactee.IsCharacter || !base.OnHandleInteractee(interactee)) return false;

@@ -12,6 +12,8 @@ public sealed class IEMainGround : IEGround
 
     public float bottomLimit { get; private set; }
 
+    public override bool IsHolder => false;
+
     public override void Init()
     {
         base.Init();

@@ -14,6 +14,8 @@ public class HiddenScene : IOTapTarget
 
     protected JsonObject Destination => GameManager_2.Instance.GameSceneData.ConfigurationOf(sceneName);
 
+    public override bool IsWayOut => true;
+
     public override void Init()
     {
         base.Init();

@@ -28,6 +28,8 @@ public class IOChair : IObject
     /// <summary>Asked anew each time, for a chair can be carried about.</summary>
     protected float newBottom => Node.ToWorld(new(0, chairBaseLine, 0)).Y;
 
+    public override bool IsHolder => true;
+
     public override void Init()
     {
         id = ID.CHAIR;
@@ -54,6 +56,8 @@ public class IOChair : IObject
         animator?.SetTrigger("chair occupied");
         return true;
     }
+
+    public override bool Suits(IObject thing) => base.Suits(thing) && (!characterOnly || thing is CharacterBehaviour);
 
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (!characterOnly || thing is CharacterBehaviour);
 

@@ -34,6 +34,8 @@ public abstract class IOContainer : IObject
 
     Node Slot => slot ?? Node;
 
+    public override bool IsHolder => true;
+
     public override void Init()
     {
         if (isStatic) return;

@@ -11,7 +11,7 @@ static class Making
     public static IEntity Make(IEntity template, IEntity dropped, IEntity lying, Action<IEntity> useUp)
     {
         var system = lying.GetISystem()!;
-        var result = system.Spawn(template, lying.Node.Position);
+        var result = system.Make(template, lying.Node.Position);
         var (holder, foot) = (lying.Parent, lying.Bottom);
         useUp(dropped);
         useUp(lying);

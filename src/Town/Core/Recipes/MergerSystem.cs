@@ -35,6 +35,7 @@ public sealed class MergerSystem : Component
         }
         return Making.Make(template, interactee, interactor, ingredient =>
         {
+            ingredient.GetISystem()!.Ledger.UsedUp(ingredient);
             ingredient.SetParent(null);
             ingredient.Node.SetActive(false);
         });

@@ -10,6 +10,7 @@ public sealed class TrashSystem : IEntity
     public void Dump(IObject thing)
     {
         if (thing.OnDump()) return;
+        iSystem.Ledger.UsedUp(thing);
         thing.SetParent(this);
         thing.Node.SetActive(false);
         list.Add(thing);

@@ -50,6 +50,7 @@ public partial class InteractiveSystem
     {
         if (gameplay.palette is { } palette) palette.SaveState((SceneFile, data));
         else SceneFile.Write(data);
+        Ledger.NoteSaved();
     }
 
     /// <summary>Objects report here that they are in the file.</summary>

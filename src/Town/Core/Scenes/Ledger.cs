@@ -1,25 +1,30 @@
 namespace Wuvi.Core.Scenes;
 
 /// <summary>
-/// Counts, by template, the things that were made and used up on purpose during a visit. Whatever else comes or goes was doubled or
-/// lost, and the tests that play every scene at random say so.
+/// Knows which things were made and used up on purpose during a visit, so that before + made - used = after. Whatever else comes or
+/// goes was doubled or lost, and the tests that play every scene say so. A thing is booked with all that it holds or wears, and once.
 /// </summary>
 public sealed class Ledger
 {
-    readonly Dictionary<string, int> balance = [];
+    readonly OrderedDictionary<int, string> made = [], usedUp = [];
+    (int Made, int UsedUp) saved;
 
-    /// <summary>Made less used up.</summary>
-    public IReadOnlyDictionary<string, int> Balance => balance;
+    /// <summary>The GUIDs, in the order in which they came and went.</summary>
+    public (List<string> Made, List<string> UsedUp) Entries => ([.. made.Values], [.. usedUp.Values]);
 
-    /// <summary>It counts with all that it holds or wears at this moment.</summary>
-    public void Made(IEntity thing) => Book(thing, 1);
+    /// <summary>Those that the scene's file knows of: what a power cut would leave.</summary>
+    public (List<string> Made, List<string> UsedUp) SavedEntries =>
+        ([.. made.Values.Take(saved.Made)], [.. usedUp.Values.Take(saved.UsedUp)]);
 
-    /// <inheritdoc cref="Made"/>
-    public void UsedUp(IEntity thing) => Book(thing, -1);
+    public void Made(IEntity thing) => Book(thing, made);
 
-    void Book(IEntity whole, int change)
+    public void UsedUp(IEntity thing) => Book(thing, usedUp);
+
+    internal void NoteSaved() => saved = (made.Count, usedUp.Count);
+
+    static void Book(IEntity whole, OrderedDictionary<int, string> page)
     {
         foreach (var thing in whole.Node.GetAllBelow<IObject>(includeInactive: true).Where(thing => thing.PrefabGuid != ""))
-            balance[thing.PrefabGuid] = balance.GetValueOrDefault(thing.PrefabGuid) + change;
+            page.TryAdd(thing.GetInstanceID(), thing.PrefabGuid);
     }
 }

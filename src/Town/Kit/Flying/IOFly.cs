@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Flying;
 
 /// <summary>A scene's joystick. It shows itself while a drone flies, steers that drone and lets the view follow.</summary>
-public sealed class IOFly : IObject
+public sealed class IOFly : IObject, IRunsUntilStopped
 {
     const float Step = 7 * Stage.TickSeconds, SideMargin = 5, BottomMargin = 2, TopMargin = 2.84f;
 
@@ -44,6 +44,8 @@ public sealed class IOFly : IObject
         droneFly = null;
         ShowCanvas(false);
     }
+
+    void IRunsUntilStopped.Stop() => StopFlying();
 
     public override void IUpdate()
     {

@@ -27,10 +27,11 @@ public class NewGift : IOSimple
     {
         if (isOpened || IsSelected || gift.Count == 0) return false;
         isOpened = true;
+        iSystem.Ledger.UsedUp(this);
         MakeRoom();
         iSystem.Audio.PlayOneShot(poofsound);
         PoofAnim?.Play("anim0");
-        var present = iSystem.Spawn(gift.GetRandomElement().Get<IObject>()!, Position + 3 * Vector3.UnitZ);
+        var present = iSystem.Make(gift.GetRandomElement().Get<IObject>()!, Position + 3 * Vector3.UnitZ);
         // Foot on foot: a hair above the table, it would miss it.
         present.Position = present.StartPosition = present.PositionAfterSettingBottom(Bottom);
         present.OnReleased();

@@ -11,6 +11,8 @@ public class IOBallStand : IObject
 
     Link<IObject> child;
 
+    public override bool IsHolder => true;
+
     public override void Init() => id = ID.BALL_STAND;
 
     public override bool OnHandleInteractee(IObject interactee)

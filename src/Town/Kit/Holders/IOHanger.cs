@@ -8,6 +8,8 @@ public class IOHanger : IObject
 
     Link<BodyWear> child;
 
+    public override bool IsHolder => true;
+
     public override void Init() => (isStatic, id) = (true, ID.HANGER);
 
     public override bool OnHandleInteractee(IObject interactee)

@@ -52,6 +52,8 @@ public class IOCamera : IOSimpleTap
         private set => photoNumberText.text = $"{field = Math.Clamp(value, 0, MostPhotos)}";
     }
 
+    public override bool IsAloft => base.IsAloft || IsViewing;
+
     protected override bool Stands => base.Stands && !IsViewing;
 
     /// <summary>Also those behind shut doors.</summary>
@@ -188,7 +190,7 @@ public class IOCamera : IOSimpleTap
 
     IOPhoto GetPhoto(string file)
     {
-        var print = iSystem.Spawn(photo.Get<IOPhoto>()!, Position.SetZ(PrintDepth));
+        var print = iSystem.Make(photo.Get<IOPhoto>()!, Position.SetZ(PrintDepth));
         print.Show(file);
         return print;
     }

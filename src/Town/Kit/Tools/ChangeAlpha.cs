@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Tools;
 
 /// <summary>A stain. It is there again at every visit.</summary>
-public sealed class ChangeAlpha : IEntity
+public sealed class ChangeAlpha : IEntity, IStartsAnew
 {
     const float Kept = 0.95f, Gone = 0.1f;
 

@@ -48,7 +48,7 @@ public sealed class GiftDelivery : Component
             parcel.Invoke(parcel.Node.Destroy, parcel.Length);
             yield return Wait.Seconds(FloatSeconds);
             if (room.Value == null) yield break;
-            scene.Spawn(gift, spot).OnReleased();
+            scene.Make(gift, spot).OnReleased();
             // The room's file first: a power cut between the two writes then gives a toy too many, never one too few.
             if (!scene.Save()) yield break;
             calendar.RewardDelivered();

@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Workshop;
 
 /// <summary>Shows animator layers and timed tasks: its toggle blends a second clip over the first, step by step.</summary>
-public sealed class CheerSwitch : Component
+public sealed class CheerSwitch : Component, IStartsAnew
 {
     /// <summary>What turns the second clip on and off.</summary>
     [Own] public Toggle toggle = null!;

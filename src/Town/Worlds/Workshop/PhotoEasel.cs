@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Workshop;
 
 /// <summary>Shows a camera drawing into a texture: its button photographs the room onto the easel, and a label counts.</summary>
-public sealed class PhotoEasel : Component
+public sealed class PhotoEasel : Component, IStartsAnew
 {
     const int Width = 320, Height = 180;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Workshop;
 
 /// <summary>Shows fill level, water line and touch sensor: the water rises and falls, colours what stands in it, and splashes.</summary>
-public sealed class WaterTank : Component, ILateUpdates
+public sealed class WaterTank : Component, ILateUpdates, IStartsAnew
 {
     const int Drops = 8;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>A bag for the drip stand. It is full again whenever its scene is entered.</summary>
-public sealed class IOSalinePack : IOSimple
+public sealed class IOSalinePack : IOSimple, IStartsAnew
 {
     const float Dregs = 0.12f, SharePerStep = 0.3f * Stage.TickSeconds;
 

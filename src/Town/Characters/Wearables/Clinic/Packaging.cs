@@ -24,7 +24,7 @@ public sealed class Packaging : Component
     public void TurnAt(Vector3 place)
     {
         var (thing, holder) = (Thing, Thing.Parent);
-        var other = thing.GetISystem()!.Spawn(AssetLoader.instance.LoadAssetByGUID<IOSimple>(turnsInto)!, place);
+        var other = thing.GetISystem()!.Make(AssetLoader.instance.LoadAssetByGUID<IOSimple>(turnsInto)!, place);
         other.Position = other.PositionAfterSettingBottom(place.Y + thing.FinalBox.Bottom);
         thing.SetParent(null);
         Node.SetActive(false);
