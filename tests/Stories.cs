@@ -3,8 +3,6 @@ namespace Wuvi.Tests;
 /// <summary>What the child would call "as I left it".</summary>
 static class Stories
 {
-    const string InMotion = "in motion";
-
     /// <summary>Every thing with its holder, place, size and looks, the looks of all that is fixed, and every state.</summary>
     public static List<Detail> Story(this Playtime town)
     {
@@ -45,8 +43,8 @@ static class Stories
     static Vector2 PlaceOf(IObject thing) =>
         (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
 
-    /// <param name="Looks">By part and aspect, such as "filler tint".</param>
-    public sealed record Detail(string What, Vector2 Where, Dictionary<string, string> Looks)
+    /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
+    public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)
     {
         public bool IsAt(Detail other) => What == other.What && Vector2.Distance(Where, other.Where) < 0.005f;
 
@@ -54,61 +52,69 @@ static class Stories
 
         public IEnumerable<string> ChangesIn(Detail other) =>
             from aspect in Looks.Keys.Union(other.Looks.Keys)
-            let was = Looks.GetValueOrDefault(aspect, "nothing")
-            let now = other.Looks.GetValueOrDefault(aspect, "nothing")
-            where was != now && was != InMotion && now != InMotion
-            select $"{aspect} was {was} and is {now}";
+            let was = Looks.GetValueOrDefault(aspect, [])
+            let now = other.Looks.GetValueOrDefault(aspect, [])
+            where !was.Concat(now).Any(look => look.IsInMotion) && (was.Count != now.Count || was.Exists(look => !now.Exists(look.IsLike)))
+            select $"{aspect} was {string.Join(" and ", was).Or("nothing")} and is {string.Join(" and ", now).Or("nothing")}";
     }
 
-    /// <summary>Sprite, tint, fill, words and place of each part that is seen. What a clip is moving just now may be anything.</summary>
+    /// <summary>A name or a text, or else up to two numbers. What a clip is moving just now may be anything.</summary>
+    public sealed record Look(string? Words, Vector2 Numbers, bool IsInMotion)
+    {
+        public bool IsLike(Look other) => Words == other.Words && Vector2.Distance(Numbers, other.Numbers) < 0.03f;
+
+        public override string ToString() => Words ?? (Numbers.Y == 0 ? $"{Numbers.X:0.##}" : $"{Numbers:0.##}");
+    }
+
+    static string Or(this string words, string otherwise) => words == "" ? otherwise : words;
+
+    /// <summary>Notes sprite, colour, fill, words and place of each part that is seen.</summary>
     sealed class Looks(Node scene, List<IObject> things)
     {
         readonly HashSet<Node> owners = [.. things.Select(thing => thing.Node)];
         readonly HashSet<(Node, Aspect)> moving =
             [.. scene.GetAllBelow<Animator>(includeInactive: true).SelectMany(animator => animator.InMotion)];
 
-        public Dictionary<string, string> Of(Node whole)
+        public Dictionary<string, List<Look>> Of(Node whole) =>
+            Below(whole, "", mayBeHidden: false).GroupBy(seen => seen.Aspect, seen => seen.Look)
+                .ToDictionary(alike => alike.Key, alike => alike.ToList());
+
+        IEnumerable<(string Aspect, Look Look)> Below(Node part, string path, bool mayBeHidden)
         {
-            List<(string Aspect, string Value)> looks = [];
-            Add(whole, "", mayBeHidden: false);
-            // Parts that code has made may share a name, and come back in any order.
-            return looks.GroupBy(look => look.Aspect, look => look.Value)
-                .ToDictionary(alike => alike.Key, alike => alike.Contains(InMotion) ? InMotion : string.Join(" and ", alike.Order()));
-
-            void Add(Node part, string path, bool mayBeHidden)
-            {
-                if (part.Get<IStartsAnew>() != null || part.Get<GroundShadow>() != null) return;
-                mayBeHidden |= moving.Contains((part, Aspect.Hidden)) || moving.Contains((part, Aspect.Alpha));
-                if (!mayBeHidden && (!part.ActiveSelf || !part.Visible || part.Pose.Alpha * part.Flourish.Alpha == 0)) return;
-                void Note(string aspect, object? value, bool moves = false) =>
-                    looks.Add(($"{path} {aspect}", moves ? InMotion : $"{value}"));
-
-                if (part.Get<Figure>() is { } figure)
-                {
-                    // Clips move, hide and swap all of a body's joints; what stays is what they are coated with.
-                    foreach (var coat in figure.Joints.SelectMany(joint => joint.Node.Children)
-                        .Where(coat => coat.Name is nameof(Joint.Skin) or nameof(Joint.Cloth)))
-                        if (coat.Get<SpriteRenderer>() is { sprite: not null } painted)
-                            Note($"{coat.Parent!.Name}/{coat.Name}", $"{painted.sprite.Name} {ColourOf(painted)}");
-                    return;
-                }
-                if (part.Get<SpriteRenderer>() is { Enabled: true } shown)
-                {
-                    Note("sprite", shown.sprite?.Name, mayBeHidden || moving.Contains((part, Aspect.Swap)));
-                    Note("colour", $"{ColourOf(shown)} {part.Pose.Alpha * part.Flourish.Alpha:0.0}", mayBeHidden);
-                    Note("fill", Rounded(shown.fill), mayBeHidden);
-                }
-                if (part.Get<Label>() is { Enabled: true } label) Note("text", label.text, mayBeHidden);
-                bool isDrawn = part.Get<Renderer>() != null || part.Get<SpriteMask>() != null;
-                if (isDrawn && part != whole && part.Tag != IOScrollingObject.Parallax)
-                    Note("place", $"{Rounded(part.LocalPosition.X)}, {Rounded(part.LocalPosition.Y)}", mayBeHidden);
-                foreach (var child in part.Children.Where(child => !owners.Contains(child)))
-                    Add(child, $"{path}/{child.Name}", mayBeHidden);
-            }
+            if (part.Get<IStartsAnew>() != null || part.Get<GroundShadow>() != null) return [];
+            mayBeHidden |= moving.Contains((part, Aspect.Hidden)) || moving.Contains((part, Aspect.Alpha));
+            if (!mayBeHidden && (!part.ActiveSelf || !part.Visible || part.Pose.Alpha * part.Flourish.Alpha == 0)) return [];
+            var own = part.Get<Figure>() is { } figure ? Coats(figure) : Seen(part, isWhole: path == "");
+            var parts = part.Get<Figure>() != null ? [] : part.Children.Where(child => !owners.Contains(child));
+            return own.Select(seen => ($"{path} {seen.Aspect}", seen.Look with { IsInMotion = seen.Look.IsInMotion || mayBeHidden }))
+                .Concat(parts.SelectMany(child => Below(child, $"{path}/{child.Name}", mayBeHidden)));
         }
 
-        static string ColourOf(SpriteRenderer shown) => shown.Pattern?.Name ?? shown.tint.ToHex();
+        IEnumerable<(string Aspect, Look Look)> Seen(Node part, bool isWhole)
+        {
+            if (part.Get<SpriteRenderer>() is { Enabled: true } shown)
+            {
+                yield return ("sprite", new(shown.sprite?.Name ?? "", default, moving.Contains((part, Aspect.Swap))));
+                yield return ("colour", new(ColourOf(shown), default, false));
+                yield return ("alpha", new(null, new(part.Pose.Alpha * part.Flourish.Alpha, 0), false));
+                yield return ("fill", new(null, new(shown.fill, 0), false));
+            }
+            if (part.Get<Label>() is { Enabled: true } label) yield return ("text", new(label.text, default, false));
+            if (isWhole || part.Tag == IOScrollingObject.Parallax || (part.Get<Renderer>() ?? (object?)part.Get<SpriteMask>()) == null)
+                yield break;
+            yield return ("place", new(null, part.LocalPosition.AsVector2(), false));
+            yield return ("size", new(null, part.LocalScale, false));
+        }
 
-        static decimal Rounded(float number) => Math.Round((decimal)number, 2);
+        /// <summary>Clips move, hide and swap all of a body's joints; what stays is what they are coated with.</summary>
+        static IEnumerable<(string Aspect, Look Look)> Coats(Figure figure) =>
+            from joint in figure.Joints
+            from coat in joint.Node.Children
+            where coat.Name is nameof(Joint.Skin) or nameof(Joint.Cloth)
+            let painted = coat.Get<SpriteRenderer>()
+            where painted?.sprite != null
+            select ($"{joint.Bone.Name}/{coat.Name}", new Look($"{painted.sprite!.Name} {ColourOf(painted)}", default, false));
+
+        static string ColourOf(SpriteRenderer shown) => shown.Pattern?.Name ?? shown.tint.ToHex();
     }
 }

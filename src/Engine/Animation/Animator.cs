@@ -27,9 +27,9 @@ public sealed class Animator : Component
 
     public bool Has(string clip) => clips.Clips.ContainsKey(clip);
 
-    /// <summary>What the clips of this moment may still change; a figure's joints are not told.</summary>
-    public IEnumerable<(Node Node, Aspect Aspect)> InMotion => puppet is not Puppet
-        ? []
+    /// <summary>What its clips may still change: while it rests, anything. A figure's joints are not told.</summary>
+    public IEnumerable<(Node Node, Aspect Aspect)> InMotion => puppet is not Puppet ? []
+        : !Node.ActiveInTree ? targets.Zip(clips.Channels, (node, channel) => (node, channel.Aspect))
         : layers.SelectMany(layer => layer.Clip?.ChannelsInMotion(layer.HasEnded) ?? [])
             .Select(channel => (targets[channel], clips.Channels[channel].Aspect));
 

@@ -18,6 +18,8 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
     public Tint trueSkinColor =>
         Tint.Parse(CustomizedData.Text(TrueColorKey) ?? CustomizedData.Text(ColorKey) ?? "") ?? Character.Get<Looks>()!.skin;
 
+    public bool IsTinted => CustomizedData.Text(TrueColorKey) != null;
+
     protected override string ColorKey => "bodyColorHandler";
 
     protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Select(bone => Character.Rig[bone].Skin);

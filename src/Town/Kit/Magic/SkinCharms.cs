@@ -28,7 +28,11 @@ public sealed class IOChangeSkinColor : SkinCharm
     /// <summary>What the holder's skin fades to.</summary>
     public Tint skinColor = Tint.White;
 
-    protected override void Enchant(CharacterBehaviour holder) => holder.ChangeSkinColor(skinColor);
+    /// <summary>Who comes back with a wand in each hand has the colour of the one that was taken last, as was saved.</summary>
+    protected override void Enchant(CharacterBehaviour holder)
+    {
+        if (!iSystem.IsRestoring || !holder.skinData.bodyColorHandler.IsTinted) holder.ChangeSkinColor(skinColor);
+    }
 
     protected override void Release(CharacterBehaviour holder) => holder.ChangeSkinColorToOriginal();
 }
