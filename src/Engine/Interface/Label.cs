@@ -1,8 +1,12 @@
+using System.Globalization;
+
 namespace Wuvi.Engine.Interface;
 
 /// <summary>Words in the town's own letters, centred on the node. Each letter is a sprite, so the text may change every tick.</summary>
 public sealed class Label : Renderer
 {
+    const string Digits = "0123456789";
+
     /// <summary>What it says; "\n" or &lt;br&gt; begins a new line, &lt;b&gt; and &lt;size=80%&gt; hold until they are closed.</summary>
     public string text = "";
 
@@ -18,6 +22,12 @@ public sealed class Label : Renderer
     /// <summary>Lines are broken between words to stay within it; 0 never breaks them.</summary>
     [Span] public float width;
 
+    /// <summary>How a number is written: "000" gives 007, "$0.00" gives $2.50.</summary>
+    public string format = "0";
+
+    /// <summary>Signs that code writes later, to be ready beforehand. So are all digits, if it begins empty or with one.</summary>
+    public string signs = "";
+
     readonly TextLayout layout = new();
 
     public Label() => tint = Tint.Parse("#5B3A2C")!.Value;
@@ -25,7 +35,33 @@ public sealed class Label : Renderer
     /// <summary>The width of its longest line and the height of all.</summary>
     public Vector2 Size => Layout.Size;
 
-    public override IEnumerable<Sprite> Sprites => Node.Stage == null ? [] : Layout.Letters.ToArray().Select(SpriteOf).OfType<Sprite>();
+    /// <summary>The number that it shows, without the signs around it; 0 if none. Writing the same one again allocates nothing.</summary>
+    public double Number
+    {
+        get
+        {
+            var (first, last) = (text.AsSpan().IndexOfAny("-" + Digits), text.AsSpan().LastIndexOfAny(Digits));
+            return last >= 0 && double.TryParse(text.AsSpan(first..(last + 1)), CultureInfo.InvariantCulture, out double shown) ? shown : 0;
+        }
+        set
+        {
+            Span<char> written = stackalloc char[64];
+            value.TryFormat(written, out int length, format, CultureInfo.InvariantCulture);
+            if (!written[..length].SequenceEqual(text)) text = new(written[..length]);
+        }
+    }
+
+    /// <summary>Also asked of templates, which stand on no stage.</summary>
+    public override IEnumerable<Sprite> Sprites
+    {
+        get
+        {
+            if ((Node.Stage ?? Stage.CurrentOrNone)?.Content.Alphabet is not { } alphabet) return [];
+            string later = text == "" || (text + signs).AsSpan().ContainsAny(Digits) ? signs + Digits + format : signs;
+            var letters = new TextLayout().Set(alphabet, new(later + text, size, bold, 0, flushLeft)).Letters.ToArray();
+            return letters.Select(letter => alphabet.SpriteOf(letter.Sign, letter.Size, letter.Bold)).OfType<Sprite>();
+        }
+    }
 
     TextLayout Layout => layout.Set(Stage.Content.Alphabet, new(text, size, bold, width, flushLeft));
 

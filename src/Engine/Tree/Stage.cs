@@ -26,6 +26,8 @@ public sealed class Stage
     /// <summary>The stage that this thread made or ticked last.</summary>
     public static Stage Current => current ?? throw new InvalidOperationException("no stage is open on this thread");
 
+    internal static Stage? CurrentOrNone => current;
+
     /// <summary>The scenes, seen through <see cref="Camera"/>.</summary>
     public Node Root { get; } = new("root");
 

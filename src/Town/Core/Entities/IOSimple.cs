@@ -32,7 +32,7 @@ public class IOSimple : IObject
     /// <summary>Without a drop sound of its own it lands heavily.</summary>
     public bool isHeavySound;
 
-    bool isAway;
+    bool isAway, isMade;
 
     /// <summary>Used up, and not back yet.</summary>
     public bool IsAway => isAway;
@@ -52,6 +52,16 @@ public class IOSimple : IObject
         onReleaseFilter.AddInteractors(Takers);
         pickSound = iSystem.Audio.GetAudioKey(pickSound, DefaultPickSound);
         dropSound = iSystem.Audio.GetAudioKey(dropSound, isHeavySound ? DefaultHeavySound : DefaultDropSound);
+    }
+
+    /// <summary>It came from a machine or a bowl, so once used up it is gone for good. It is told so again whenever it is restored.</summary>
+    public virtual void MarkAsMade() => (isMade, respawnable) = (true, false);
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isMade) node?["made"] = true;
+        return node;
     }
 
     public Sprite? GetSprite() => _renderer?.sprite;

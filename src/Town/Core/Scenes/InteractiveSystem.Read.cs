@@ -153,7 +153,12 @@ public partial class InteractiveSystem
         }
         // Furniture that its scene no longer lists comes back as it stood, with all that is in it.
         var original = template != null && item.Text("id") is { } id ? IOWrapper.Around(template, id) : template?.Get<IObject>();
-        if (original != null) return Spawn(original, item.Position() ?? WithinScene(null), item.Turn("rot"));
+        if (original != null)
+        {
+            var thing = Spawn(original, item.Position() ?? WithinScene(null), item.Turn("rot"));
+            if (item.Flag("made")) (thing as IOSimple)?.MarkAsMade();
+            return thing;
+        }
 
         Log.Warning($"{guid} Not found \n JSON : {item.ToJsonString()}");
         keptItems.Add(item);

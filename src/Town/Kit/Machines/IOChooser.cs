@@ -1,0 +1,48 @@
+namespace Wuvi.Kit.Machines;
+
+/// <summary>
+/// A machine's window with one of several choices in it. Two arrows call "Previous" and "Next", the go button calls the machine, and
+/// that reads <see cref="IOSimpleTap.CurrentState"/>. The choices are pictures, or else "States" or clips, as on anything that is tapped.
+/// </summary>
+public class IOChooser : IOSimpleTap, IShowsSprites
+{
+    /// <summary>One for each choice.</summary>
+    public List<Sprite> pictures = [];
+
+    /// <summary>Shows the chosen picture; left out, its own node does.</summary>
+    [Own] public SpriteRenderer? display;
+
+    public IEnumerable<Sprite> Sprites => pictures;
+
+    public override void Init()
+    {
+        isStatic = true;
+        display ??= Get<SpriteRenderer>();
+        if (pictures.Count > 0) totalStates = pictures.Count;
+        base.Init();
+    }
+
+    /// <summary>After the last comes the first.</summary>
+    public void Next() => Step(1);
+
+    public void Previous() => Step(-1);
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Next();
+        return true;
+    }
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        if (pictures.Count > 0) display?.sprite = pictures[currentState];
+    }
+
+    void Step(int by)
+    {
+        ChangeTo(currentState + by);
+        TapSound();
+        Squash(-1.5f);
+    }
+}

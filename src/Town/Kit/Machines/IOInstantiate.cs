@@ -1,0 +1,36 @@
+namespace Wuvi.Kit.Machines;
+
+/// <summary>A source that never runs dry, such as a fruit bowl: a press makes a new thing, which the same finger carries off.</summary>
+public class IOInstantiate : IOSimple
+{
+    /// <summary>What it gives, by chance.</summary>
+    public List<Template> Items = [];
+
+    /// <summary>Heard for every new thing.</summary>
+    [SoundKey] public string? spawnSound;
+
+    /// <summary>The new thing is in the scene, and the finger is about to take it.</summary>
+    public event Action<IObject>? OnObjectInstantiated;
+
+    public override void Init()
+    {
+        base.Init();
+        isStatic = true;
+        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
+        if (Items.Count == 0) Log.Error($"{Node} has no \"Items\"");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (Items.Count == 0) return null;
+        iSystem.Audio.PlayOneShot(spawnSound);
+        Squash();
+        var copy = this.Produce(Items.GetRandomElement(), new(point, 0));
+        OnObjectInstantiated?.Invoke(copy);
+        Log.Info($"Object instantiated{copy.Name}");
+        var taker = copy.OnPointerDown(point, pointerId);
+        // What no finger can carry would hang in the air.
+        if (taker == null) copy.OnReleased();
+        return taker;
+    }
+}

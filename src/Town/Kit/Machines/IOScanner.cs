@@ -1,0 +1,33 @@
+namespace Wuvi.Kit.Machines;
+
+/// <summary>Lights up and hums for whatever has come to stand on its counter.</summary>
+public class IOScanner : IOTapTarget
+{
+    /// <summary>The counter that it watches.</summary>
+    public Link<IECounterStandingSurface> standingSurface;
+
+    /// <summary>Plays "anim1" at every scan; left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Heard at every scan.</summary>
+    [SoundKey] public string? scanSound;
+
+    /// <summary>Heard where there is no "scanSound".</summary>
+    [SoundKey] public string defaultScanSound = "mixer";
+
+    public override void Init()
+    {
+        base.Init();
+        animator ??= Get<Animator>();
+        scanSound = iSystem.Audio.GetAudioKey(scanSound, defaultScanSound);
+        if (standingSurface.Value is { } counter) counter.OnCharacterAttached += _ => Scan();
+        else Log.Error($"{Node} has no \"standingSurface\"");
+    }
+
+    /// <summary>Also for buttons.</summary>
+    public void Scan()
+    {
+        animator?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(scanSound);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Wuvi.Kit.Machines;
+
+/// <summary>
+/// Where a machine gives one thing at a time. The thing is the machine's child until it is taken, and is saved here.
+/// Whether the slot is free is never remembered but looked up, so nothing that happens to the thing or the work can jam the machine.
+/// </summary>
+public sealed class OutputSlot : IEntity
+{
+    /// <summary>The depth of the thing, from this node.</summary>
+    public float depth = -1;
+
+    Link<IObject> given;
+    TimedTask? work;
+
+    /// <summary>What lies in it.</summary>
+    public IObject? Thing => given.Value is { Node.ActiveSelf: true } thing && thing.Node.Parent == Node ? thing : null;
+
+    public bool IsFree => Thing == null && work is not { IsRunning: true };
+
+    /// <summary>The height and depth, in the machine's space, onto which things drop; without one they stay at this node.</summary>
+    public Vector3? BaseLine { get; set; }
+
+    IEntity Machine => Node.Parent!.GetAbove<IEntity>()!;
+
+    public override void Init() => MainCollider.Enabled = false;
+
+    /// <summary>Starts the steps that end in <see cref="Give"/>. While the last ones run or their thing lies here, the machine says no.</summary>
+    public bool TryStart(Steps making)
+    {
+        bool isFree = IsFree;
+        if (isFree) work = Run(making);
+        else Machine.ShowRefusal();
+        return isFree;
+    }
+
+    /// <summary>Makes the thing. No finger gets it for the first seconds, while it is still coming out.</summary>
+    public IObject Give(Template template, float untouchableFor = 0)
+    {
+        var thing = this.Produce(template, Node.Position + depth * Vector3.UnitZ);
+        Hold(thing);
+        if (BaseLine is { } line) thing.DropTo(Machine.Node.ToWorld(line).Y, Machine.Node.ToWorld(line).Z);
+        if (untouchableFor > 0) Run(KeepFingersOff(thing, untouchableFor));
+        return thing;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        return node.WithChild(Thing);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
+    }
+
+    static Steps KeepFingersOff(IObject thing, float seconds)
+    {
+        try
+        {
+            thing.TouchCollider.Enabled = false;
+            yield return Wait.Seconds(seconds);
+        }
+        finally
+        {
+            if (!thing.IsDestroyed) thing.TouchCollider.Enabled = true;
+        }
+    }
+
+    void Hold(IObject thing)
+    {
+        given = thing;
+        thing.SetParent(Machine, Node);
+    }
+
+    /// <summary>To where it comes to rest, for it may have been saved on its way.</summary>
+    void PutBack(IObject thing)
+    {
+        Hold(thing);
+        thing.LocalPosition = depth * Vector3.UnitZ;
+        if (BaseLine is not { } line) return;
+        var floor = Machine.Node.ToWorld(line);
+        thing.Position = thing.PositionAfterSettingBottom(floor.Y).SetZ(floor.Z);
+    }
+}
