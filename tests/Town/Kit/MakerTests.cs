@@ -103,7 +103,8 @@ public class DispenserTests
     {
         using var town = Makers.Open();
         town.Tap("picture-printer/left").Expect("picture-printer/chooser").InState(3);
-        town.Tap("picture-printer/right").Tap("picture-printer/right").Restart().Tap("picture-printer/go").Expect("flower-picture").IsGone();
+        town.Tap("picture-printer/right").Tap("picture-printer/right").Restart();
+        town.Tap("picture-printer/go").Expect("flower-picture").IsGone();
         town.Wait(1).Expect("flower-picture").At(1270, 728);
         Assert.Same(town.Find<IOSimple>("flower-picture").GetSprite(), town.Find<IOChooser>("picture-printer").GetSprite());
     }

@@ -54,7 +54,7 @@ public class IOSimple : IObject
         dropSound = iSystem.Audio.GetAudioKey(dropSound, isHeavySound ? DefaultHeavySound : DefaultDropSound);
     }
 
-    /// <summary>It came from a machine or a bowl, so once used up it is gone for good. It is told so again whenever it is restored.</summary>
+    /// <summary>It came from a machine or a bowl, so once used up it is gone for good. Runs again whenever it is restored.</summary>
     public virtual void MarkAsMade() => (isMade, respawnable) = (true, false);
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -24,7 +24,7 @@ public sealed class OutputSlot : IEntity
 
     public override void Init() => MainCollider.Enabled = false;
 
-    /// <summary>Starts the steps that end in <see cref="Give"/>. While the last ones run or their thing lies here, the machine says no.</summary>
+    /// <summary>Starts the steps that end in <see cref="Give"/>. While it is busy or full, the machine says no instead.</summary>
     public bool TryStart(Steps making)
     {
         bool isFree = IsFree;
