@@ -51,7 +51,9 @@ public sealed class Expectation(Playtime town, string name)
         Is(town.Find<SpriteRenderer>(name).tint.ToHex(), Tint.Parse(colour)?.ToHex() ?? colour, "coloured");
 
     /// <summary>No thing of that name is in play: it was used up, thrown away or taken out of the scene.</summary>
-    public Expectation IsGone() => Check(town.HowMany(name) == 0, "gone", "it is still there");
+    public Expectation IsGone() =>
+        Check(town.Stage.Content.Files.All(AssetKind.Template).Any(file => file.Name == name), "gone", "no template has that name")
+            .Check(town.HowMany(name) == 0, "gone", "it is still there");
 
     Expectation Is(string? found, string expected, string what) =>
         Check(found == expected, $"{what} \"{expected}\"", $"it is {what} \"{found}\"");

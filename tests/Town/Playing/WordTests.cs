@@ -1,0 +1,39 @@
+namespace Wuvi.Tests.Play.Playing;
+
+/// <summary>A word that passes whatever happens would make every test that uses it worthless.</summary>
+public class WordTests
+{
+    [Fact]
+    public void Each_word_fails_when_it_is_not_so_and_says_what_is()
+    {
+        using var town = Town.Open("workshop/machines").Wait(2.5f);
+        town.Tap("ticket-printer").Wait(1).Heard("ticket-print", times: 1).Expect("ticket-printer/number").Reads("01");
+        (Action Word, string Told)[] untrue =
+        [
+            (() => town.Heard("ticket-print"), "heard 0 times"),
+            (() => town.Expect("ticket-printer/number").Reads("02"), "reading \"01\""),
+            (() => town.Expect("ticket-printer").Plays("anim0"), "playing \"anim1\""),
+            (() => town.Expect("ticket").HasColour("#FF0000"), "coloured \"FFFFFFFF\""),
+            (() => town.Expect("ticket").IsGone(), "still there"),
+            (() => town.Expect("tciket").IsGone(), "no template"),
+            (() => town.Newest("submarine"), "there is no"),
+        ];
+        foreach (var (word, told) in untrue) Assert.Contains(told, Assert.Throws<PlayException>(word).Message);
+    }
+
+    [Fact]
+    public void Newest_is_the_last_one_made_and_a_sweep_goes_right_across()
+    {
+        using var town = Town.Open("workshop/machines");
+        town.Tap("ticket-printer").Wait(1).Drag("ticket").To(600, 1080).Tap("ticket-printer").Wait(1).Drag("newest ticket").To(1000, 1080);
+        town.Expect("newest ticket").At(1000, 1080);
+        Assert.Equal(2, town.HowMany("ticket"));
+
+        var (ticket, copier) = (town.Newest("ticket"), town.Find<IEntity>("copier"));
+        var sweep = town.Drag(ticket).SweepAcross("copier");
+        town.Wait(0.3f);
+        Assert.True(ticket.Left > copier.Right);
+        sweep.HoldOver("copier", 0.5f);
+        Assert.True(copier.IsOverlapPoint(ticket.MainCollider.Bounds.Centre));
+    }
+}
