@@ -122,6 +122,18 @@ public class PictureTests
             [ColourAt(0, 0), ColourAt(4.75f, 1.75f), ColourAt(4.9f, 0), ColourAt(-3, -1.9f), ColourAt(5.1f, 0)]);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void A_line_is_as_wide_as_it_says_round_its_bends_in_its_own_space_or_the_worlds(bool isInWorld, float x)
+    {
+        Put(Blue, stage.Root, 1).Node.LocalScale = new(9);
+        new Node("line", stage.Root) { Position = new(2, 0, 0) }
+            .Add(new LineRenderer { points = [new(-2, 0), default, default, new(0, 2)], width = 1, tint = Red, isInWorld = isInWorld });
+        Assert.Equal(["red", "red", "red"], [ColourAt(x - 1, 0.4f), ColourAt(x + 0.25f, -0.25f), ColourAt(x + 0.4f, 1)]);
+        Assert.Equal(["blue", "blue", "blue"], [ColourAt(x - 1, 0.6f), ColourAt(x + 0.46f, -0.46f), ColourAt(x, 2.6f)]);
+    }
+
     static SpriteRenderer Put(Tint tint, Node parent, float z) =>
         new Node("tile", parent) { LocalPosition = new(0, 0, z) }.Add(new SpriteRenderer { sprite = Tile, tint = tint });
 

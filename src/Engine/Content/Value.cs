@@ -106,7 +106,8 @@ public sealed class Value
                 throw value.Mistake($"unknown entry \"{key}\"; here may stand: {string.Join(", ", keys)}");
     }
 
-    public static bool IsComponent(string key) => key is [>= 'A' and <= 'Z', ..];
+    /// <summary>Components begin with a capital, or with "io" and a capital.</summary>
+    public static bool IsComponent(string key) => key is [>= 'A' and <= 'Z', ..] or ['i', 'o', >= 'A' and <= 'Z', ..];
 
     /// <summary>This value laid over another: objects are merged entry by entry, everything else is replaced.</summary>
     public Value Over(Value? below)

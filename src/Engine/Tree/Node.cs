@@ -44,6 +44,7 @@ public sealed partial class Node : IMortal
     {
         component.Node = this;
         components.Add(component);
+        TreeChanged();
         if (Stage != null)
         {
             component.Wake();
@@ -75,8 +76,10 @@ public sealed partial class Node : IMortal
         if (parent.IsWithin(this)) throw new InvalidOperationException($"{Name} cannot be put inside itself");
         var (position, turn, scale) = (Position, Turn, Scale);
         Parent?.children.Remove(this);
+        Parent?.TreeChanged();
         Parent = parent;
         parent.children.Add(this);
+        parent.TreeChanged();
         Moved();
         if (keepPlace) (Position, Turn, Scale) = (position, turn, scale);
 
@@ -113,6 +116,7 @@ public sealed partial class Node : IMortal
         SetActive(false);
         foreach (var node in SelfAndDescendants()) node.IsDestroyed = true;
         Parent?.children.Remove(this);
+        Parent?.TreeChanged();
         Parent = null;
     }
 
@@ -120,6 +124,7 @@ public sealed partial class Node : IMortal
 
     void RefreshActivity()
     {
+        TreeChanged();
         SpreadActivity();
         TellActivity();
     }
@@ -127,6 +132,7 @@ public sealed partial class Node : IMortal
     void SpreadActivity()
     {
         ActiveInTree = ShouldBeActive;
+        treeVersion++;
         foreach (var child in children) child.SpreadActivity();
     }
 

@@ -28,7 +28,7 @@ static class Tethered
 /// The tube, which begins at this node. It fetches its thing home whenever that is neither under a finger nor worn within reach.
 /// The thing is in no file: only who wears it is, with the stand or machine.
 /// </summary>
-public sealed class Tether : Renderer, ILateUpdates
+public sealed class Tether : LineRenderer, ILateUpdates
 {
     const string WearerKey = "wornBy";
     const int Pieces = 16;
@@ -37,14 +37,9 @@ public sealed class Tether : Renderer, ILateUpdates
     /// <summary>The area inside which the thing may be dragged and worn.</summary>
     public Shape restricCollid = null!;
 
-    /// <summary>A piece of the tube, one world unit long from its pivot to the right: each layer is drawn all along.</summary>
-    public SvgDrawing tube = null!;
-
     Link<Wearable> item;
     Vector3 initPos;
     string? lastWearer;
-
-    public override IEnumerable<Sprite> Sprites => tube.Layers.Select(layer => layer.Sprite);
 
     IObject Home => Node.GetAbove<IObject>()!;
 
@@ -94,15 +89,10 @@ public sealed class Tether : Renderer, ILateUpdates
         var (start, end) = (world.Translation, thing.Position.AsVector2());
         float sag = LeastSag + Math.Abs(end.X - start.X) * SagPerLength;
         var bend = new Vector2((start.X + end.X) / 2, Math.Min(start.Y, end.Y) - 2 * sag);
-        for (int layer = 0; layer < tube.Layers.Count; layer++)
-            for (int i = 0; i < Pieces; i++)
-            {
-                Vector2 from = At(i), way = At(i + 1) - from, across = Vector2.Normalize(new(-way.Y, way.X));
-                picture.Stamp(tube.Layers[layer].Sprite, new(way.X, way.Y, across.X, across.Y, from.X, from.Y), tint.Faded(alpha));
-            }
-
-        Vector2 At(float piece) =>
-            Vector2.Lerp(Vector2.Lerp(start, bend, piece / Pieces), Vector2.Lerp(bend, end, piece / Pieces), piece / Pieces);
+        points.Clear();
+        for (float part = 0; part <= 1; part += 1f / Pieces)
+            points.Add(Vector2.Lerp(Vector2.Lerp(start, bend, part), Vector2.Lerp(bend, end, part), part));
+        base.Draw(picture, Matrix3x2.Identity, alpha);
     }
 
     bool IsWornWithinReach(Wearable thing) =>
