@@ -9,6 +9,9 @@ public class IOHoverDrag : IOSimple
     /// <summary>How far it reaches while it is carried; left out, as far as it can be touched.</summary>
     public Shape? newCollider;
 
+    /// <summary>What it does, such as "pump": it works only on what asks for that job.</summary>
+    public string job = "";
+
     protected int selfID, interactorID;
 
     public override void Init()
@@ -37,9 +40,18 @@ public class IOHoverDrag : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor.id != interactorID) return base.OnHoverEnter(interactor);
+        var target = interactor as IOHoverModify;
+        if (job != (target?.job ?? "") || target is { WantsWork: false }) return false;
         StartOperation(interactor);
         StartSelfChange(interactor);
         return true;
+    }
+
+    /// <summary>It rests over what it has finished, but the hover lasts until it leaves.</summary>
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is IOHoverModify { WantsWork: false }) StopSelfChange(interactor);
+        return base.OnHover(interactor);
     }
 
     public override void OnHoverExit(IEntity interactor)

@@ -1,0 +1,98 @@
+namespace Wuvi.Kit.Tools;
+
+/// <summary>
+/// Is done when a tool has been held over it for long enough, and is found again so. Its clips, if it has any: "progress" is held at
+/// the part that is done, "anim1" plays when all is, and "anim0" when it is undone.
+/// </summary>
+public class IOHoverTarget : IOHoverModify
+{
+    const string WorkedKey = "worked";
+
+    /// <summary>How long that takes.</summary>
+    public float seconds = 2;
+
+    /// <summary>Whether the time of all hovers counts together; otherwise it is undone when the tool leaves too early.</summary>
+    public bool addsUp = true;
+
+    /// <summary>It is undone when the tool has left, and so is done once for each hover.</summary>
+    public bool repeats;
+
+    /// <summary>What is set off when it is done.</summary>
+    public Call? calls;
+
+    int workedTicks;
+
+    public event Action? OnDone;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress => (float)workedTicks / NeededTicks;
+
+    public bool IsDone => workedTicks >= NeededTicks;
+
+    public override bool WantsWork => !IsDone;
+
+    int NeededTicks => Math.Max(1, Stage.TicksIn(seconds));
+
+    public override void Init()
+    {
+        base.Init();
+        ShowProgress();
+    }
+
+    /// <summary>All the work is to be done again.</summary>
+    public void Undo()
+    {
+        if (workedTicks == 0) return;
+        workedTicks = 0;
+        Play("anim0");
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        bool lasts = IsDone ? !repeats : addsUp;
+        node?[WorkedKey] = lasts ? Progress : 0;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        workedTicks = (int)MathF.Round(Math.Clamp(node.Number(WorkedKey) ?? 0, 0, 1) * NeededTicks);
+        ShowProgress();
+        if (IsDone) Get<Animator>()?.SkipToEnd();
+    }
+
+    protected override Steps Change()
+    {
+        while (!IsDone)
+        {
+            yield return Wait.Frame;
+            workedTicks++;
+            ShowProgress();
+        }
+        calls?.Invoke();
+        OnDone?.Invoke();
+    }
+
+    protected override void OnLeftAlone()
+    {
+        if (IsDone ? repeats : !addsUp) Undo();
+    }
+
+    void ShowProgress()
+    {
+        if (IsDone) Play("anim1");
+        else if (Get<Animator>() is { } animator && animator.Has("progress"))
+        {
+            animator.speed = 0;
+            animator.PlayFrom("progress", Progress);
+        }
+    }
+
+    void Play(string clip)
+    {
+        if (Get<Animator>() is not { } animator || !animator.Has(clip)) return;
+        animator.speed = 1;
+        animator.Restart(clip);
+    }
+}
