@@ -38,12 +38,16 @@ public sealed partial class CharacterPalette
         if (drawer.ActiveSelf) content.UpdatePositions();
     }
 
-    public override bool OnHandleInteractee(IObject interactee) => IsShowing == State.Visible
-        && interactee is PaletteObject someone && !CheckCharacterHand(someone) && content.OnCharacterDropped(someone);
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (IsShowing != State.Visible || interactee is not PaletteObject someone) return false;
+        if (!CheckCharacterHand(someone)) return content.OnCharacterDropped(someone);
+        if (someone.IsCarried) someone.Node.SayNo();
+        return false;
+    }
 
     /// <summary>A rope would still lead from the room into the drawer.</summary>
-    public static bool CheckCharacterHand(PaletteObject someone) =>
-        someone is CharacterBehaviour person && person.Hands.Any(hand => hand.Child?.id == ID.ROPEPEN);
+    public static bool CheckCharacterHand(PaletteObject someone) => someone.Node.GetBelow<ITiedToRoom>(includeInactive: true) != null;
 
     /// <summary>It keeps every finger: the room behind must not move.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

@@ -19,7 +19,7 @@ public abstract partial class IObject
     internal static readonly int[] Targets =
     [
         ID.CHARACTER, ID.CHARACTER_HAND, ID.CHAIR, ID.TOILET, ID.BED, ID.FOUR_LEGGED_BACKSEAT, ID.TRAMPOLINE, ID.ONHANDLEPLAYANIMATION,
-        ID.FLOATING, ID.PEN_HOLDER, ID.BALL_STAND, ID.BASKET, ID.DUSTBIN, ID.HANGER,
+        ID.FLOATING, ID.PEN_HOLDER, ID.BALL_STAND, ID.BASKET, ID.DUSTBIN, ID.HANGER, ID.PATH_FOLLOWER,
     ];
 
     protected Link<IEntity> hoverInteractor;

@@ -1,0 +1,8 @@
+namespace Wuvi.Characters;
+
+/// <summary>A thing that somebody may hold but not take out of its room, such as a pen on a cord.</summary>
+public interface ITiedToRoom
+{
+    /// <summary>It leaves the hand and goes back to its place.</summary>
+    void GoHome();
+}

@@ -1,0 +1,163 @@
+namespace Wuvi.Kit.Paths;
+
+/// <summary>
+/// Carries what is dropped on it along a curved way: a belt, a tub, a pole. What has arrived stays parked at the end, until a listener,
+/// a <see cref="PathExit"/> or the child takes it. What was on it when the scene was left rides on from there.
+/// </summary>
+public class IOPath : IOTapTarget
+{
+    const float SecondsToBoard = 0.1f, GlideStep = 0.1f, OnTheWay = 0.05f;
+
+    /// <summary>The way that the riders' pivots take.</summary>
+    [Own] public BezierPath track = null!;
+
+    /// <summary>Their way in a second.</summary>
+    [Span] public float speedLimit = 2;
+
+    /// <summary>Plays "MovingBelt" when a ride begins ("anim1" for one from the start), and its "anim0", if any, after the last.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Riders glide to the start and go the whole way, at the floor's depth. Only such rides tell their progress.</summary>
+    public bool followFromStart;
+
+    /// <summary>It takes people and nothing else; otherwise everything but people and animals.</summary>
+    public bool onlyCharacters;
+
+    /// <summary>Heard from a drop until nothing rides any more; not on rides from the start.</summary>
+    public AudioObject ConveyorBeltSound = new();
+
+    /// <summary>What rides or is parked; not what still glides to the start.</summary>
+    public readonly Links<IObject> child = new();
+
+    [Own] AudioSource voice = null!;
+    int rides;
+
+    public event Action<IObject>? OnPathStarted, OnPathCompleted;
+
+    /// <summary>Every tick, with the part of the way that is done; the last may be a little over 1.</summary>
+    public event Action<float, IObject>? OnPathFollowing;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PATH_FOLLOWER;
+        voice = Node.Add<AudioSource>();
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (onlyCharacters ? interactee is not CharacterBehaviour : interactee is PaletteObject) return false;
+        interactee.SetParent(this);
+        var place = interactee.Position.AsVector2();
+        float nearest = track.DistanceNearest(place);
+        if (!followFromStart) Ride(interactee, FollowPath(interactee, nearest));
+        else if (iSystem.IsRestoring && Vector2.Distance(place, track.PointAt(nearest)) < OnTheWay)
+            Ride(interactee, FollowPathFromStart(interactee, nearest));
+        else interactee.MoveTo(new(track.FirstVertex, interactee.Position.Z), new(Easing.Linear, GlideStep) { OnFinish = OnFinish });
+        return true;
+    }
+
+    /// <summary>It has glided to the start.</summary>
+    public void OnFinish(IObject rider)
+    {
+        if (rider.Parent == this) Ride(rider, FollowPathFromStart(rider, 0));
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver is IObject rider) child.Remove(rider);
+    }
+
+    public void PlayConveyorBeltSound()
+    {
+        voice.Stop();
+        if (iSystem.Audio.GetAudioClip(ConveyorBeltSound.Key) is { } clip)
+            voice.Play(clip, ConveyorBeltSound.volume, ConveyorBeltSound.loop);
+        Log.Info("soundplay");
+    }
+
+    /// <summary>People are not written here: they remember what holds them.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?["children"] = Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
+    }
+
+    /// <summary>The ride is the rider's own move, so a finger ends it, and the scene is not at rest meanwhile.</summary>
+    void Ride(IObject rider, Steps way)
+    {
+        child.Add(rider);
+        rider.MoveAlong(WhileAboard());
+
+        Steps WhileAboard()
+        {
+            rides++;
+            try
+            {
+                while (rider.Parent == this && way.MoveNext()) yield return way.Current;
+            }
+            finally
+            {
+                if (--rides == 0) Rest();
+            }
+        }
+    }
+
+    Steps FollowPath(IObject rider, float distance)
+    {
+        PlayConveyorBeltSound();
+        for (int left = Stage.TicksIn(SecondsToBoard); left > 0; left--)
+        {
+            rider.Node.Position = new(Vector2.Lerp(rider.Position.AsVector2(), PointAt(distance), 1f / left), Position.Z - 1);
+            yield return Wait.Frame;
+        }
+        animator?.Restart("MovingBelt");
+        OnPathStarted?.Invoke(rider);
+        while (distance <= track.Length)
+        {
+            distance += speedLimit * Stage.TickSeconds;
+            rider.Node.Position = new(PointAt(distance), Position.Z - 1);
+            yield return Wait.Frame;
+        }
+        yield return Wait.Seconds(0.01f);
+        OnPathCompleted?.Invoke(rider);
+    }
+
+    Steps FollowPathFromStart(IObject rider, float distance)
+    {
+        animator?.Restart("anim1");
+        OnPathStarted?.Invoke(rider);
+        while (distance <= track.Length)
+        {
+            PutAtFloorDepth(rider, distance);
+            distance += speedLimit * Stage.TickSeconds;
+            OnPathFollowing?.Invoke(track.Length > 0 ? distance / track.Length : 1, rider);
+            yield return Wait.Frame;
+        }
+        PutAtFloorDepth(rider, distance);
+        OnPathCompleted?.Invoke(rider);
+    }
+
+    /// <summary>Above the floor it is as far away as the floor's far edge, and not behind the wall.</summary>
+    void PutAtFloorDepth(IObject rider, float distance)
+    {
+        rider.Node.Position = new(PointAt(distance), 0);
+        rider.Node.Position = rider.Position.SetZ(iSystem.mainGround.GetZOrder(Math.Min(rider.Bottom, iSystem.mainGround.Top)));
+    }
+
+    /// <summary>A ring is ridden once, too.</summary>
+    Vector2 PointAt(float distance) => track.PointAt(Math.Min(distance, track.Length));
+
+    void Rest()
+    {
+        voice.Stop();
+        if (animator?.Has("anim0") == true) animator.Play("anim0");
+    }
+}

@@ -1,0 +1,18 @@
+namespace Wuvi.Kit.Paths;
+
+/// <summary>Beside an <see cref="IOPath"/>: what arrives at its end comes down on the floor, each at a place of its own.</summary>
+public sealed class PathExit : Component
+{
+    /// <summary>The piece of floor on which they land.</summary>
+    public Shape landing = null!;
+
+    protected override void Awake() => Get<IOPath>()!.OnPathCompleted += LetGo;
+
+    void LetGo(IObject rider)
+    {
+        var area = landing.Bounds.Transformed(Node.World);
+        rider.SetParent(null);
+        rider.GetISystem()!.mainGround
+            .LetFall(rider, Stage.RandomBetween(area.Bottom, area.Top), Stage.RandomBetween(area.Left, area.Right));
+    }
+}
