@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Paths;
 
-/// <summary>A figure that leaves its perch and goes round a ring, at a tap or when somebody comes. It plays "anim1", then "anim0".</summary>
+/// <summary>A figure on a perch that goes round a ring, at a tap or when somebody comes. It plays "anim1", then "anim0".</summary>
 public sealed class IOCircuitToy : IOTapTarget
 {
     const float Eagerness = 6;
