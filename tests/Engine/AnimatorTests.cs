@@ -89,16 +89,15 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_flag_plays_its_two_clips_and_an_unknown_name_is_only_logged()
+    public void A_flag_plays_its_two_clips_and_an_unknown_name_is_an_error_that_changes_nothing()
     {
         var (body, head) = (animator.Node.Find("body")!.Get<SpriteRenderer>()!, animator.Node.Find("head")!);
-        List<string> log = [];
-        stage.Journal.Written += (_, line) => log.Add(line);
         animator.SetBool("lit", true);
-        animator.Play("somersault");
+        animator.PlayIfItHas("somersault");
+        var error = Assert.ThrowsAny<Exception>(() => animator.Play("somersault"));
         stage.Tick();
         Assert.Equal(("food/apple#body", false), (body.sprite!.Name, head.Visible));
-        Assert.Contains("somersault", Assert.Single(log));
+        Assert.Contains("somersault", error.Message);
         animator.SetBool("lit", false);
         stage.Tick();
         Assert.Equal(("toys/robot#body", true), (body.sprite.Name, head.Visible));

@@ -39,11 +39,23 @@ public sealed class Animator : Component
         if (Layer(layer).Clip?.Name != clip) Restart(clip, layer);
     }
 
+    /// <summary>For a clip that a template may leave out.</summary>
+    public void PlayIfItHas(string clip, int layer = 0)
+    {
+        if (Has(clip)) Play(clip, layer);
+    }
+
+    public void RestartIfItHas(string clip, int layer = 0)
+    {
+        if (Has(clip)) Restart(clip, layer);
+    }
+
+    /// <summary>An unknown clip is an error, and the current one goes on.</summary>
     public void Restart(string clip, int layer = 0)
     {
         if (!clips.Clips.TryGetValue(clip, out var next))
         {
-            Log.Warning($"{Node} has no clip \"{clip}\"");
+            Complain($"it has no clip \"{clip}\": add it, or if it may be left out, call PlayIfItHas or RestartIfItHas");
             return;
         }
         if (layer == 0) puppet.FadeFromHere(next.FadeIn);
@@ -55,7 +67,7 @@ public sealed class Animator : Component
     public void PlayFrom(string clip, float part)
     {
         Restart(clip);
-        if (layers[0].Clip is { } playing) layers[0].Start(playing, part * playing.Length);
+        if (Has(clip) && layers[0].Clip is { } playing) layers[0].Start(playing, part * playing.Length);
     }
 
     /// <summary>Shows how the current clip ends, without its events; a loop just goes on.</summary>
@@ -96,7 +108,7 @@ public sealed class Animator : Component
         if (Get<Figure>() is { } figure) (puppet, clips) = (figure, figure.skeleton.Clips);
         else puppet = new Puppet(clips, targets);
         SetFloat("offset", Stage.Random.NextSingle());
-        if (Has("idle")) Play("idle");
+        PlayIfItHas("idle");
     }
 
     internal void Advance()

@@ -15,3 +15,11 @@ public sealed class SizeAttribute : Attribute;
 /// <summary>This text names a sound, and content that names none that exists is refused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SoundKeyAttribute : Attribute;
+
+/// <summary>Content may leave this field out although its type allows no null, for code fills it.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SetByCodeAttribute : Attribute;
+
+/// <summary>A template may leave this field out; then every entry of a scene that places the template must give it.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SetBySceneAttribute : Attribute;

@@ -20,7 +20,18 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
         }
     }
 
-    public void Fill(Component component, Value fields) => Fill(component, fields, component.Node);
+    public void Fill(Component component, Value fields)
+    {
+        Fill(component, fields, component.Node);
+        component.Origin = new(template.Guid, fields.Over(component.Origin?.Entry));
+    }
+
+    /// <summary>When all is filled: notes on each component what is missing or does not fit.</summary>
+    /// <param name="placement">The scene's entry, for a copy that a scene has placed.</param>
+    public void CheckSettings(Value? placement = null)
+    {
+        foreach (var component in root.SelfAndDescendants().SelectMany(node => node.Components)) SettingsCheck.Run(component, placement);
+    }
 
     public Node NodeNamed(Value name) => NodeNamed(name.Text, name);
 
@@ -103,7 +114,7 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
                 : new Vector3(Measured(value.Pair), (before as Vector3?)?.Z ?? 0);
         if (type == typeof(string))
         {
-            if (Is<SoundKeyAttribute>() && value.Text != "") library.Sound(value);
+            if (Is<SoundKeyAttribute>() && value.Text is not ("" or SoundClip.Silence)) library.Sound(value);
             return value.Text;
         }
         if (type.IsEnum)

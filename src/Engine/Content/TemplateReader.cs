@@ -31,6 +31,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         ForEach(AddCollider);
         ForEach(AddAnimator);
         ForEach(fields.FillComponents);
+        fields.CheckSettings();
         foreach (var component in root.Components.OfType<IKnowsItsTemplate>()) component.SetTemplate(asset.Guid, asset.Path);
         return template;
     }
@@ -111,6 +112,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
     {
         if (entry["clips"] is not { } source) return;
         var animator = node.Get<Animator>() ?? node.Add<Animator>();
+        animator.Origin = new(asset.Guid, source);
         var clips = animator.clips = library.Clips(source);
         animator.targets = [.. clips.Channels.Zip(clips.Sources, Target)];
         foreach (var passing in clips.Clips.Values.SelectMany(clip => clip.Events))

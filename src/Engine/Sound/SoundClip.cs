@@ -5,6 +5,9 @@ namespace Wuvi.Engine.Sound;
 /// <summary>A sound, synthesised from its recipe when it is first needed.</summary>
 public sealed class SoundClip(string name, Recipe recipe)
 {
+    /// <summary>The key that asks for silence, also in place of a usual sound. It has no clip.</summary>
+    public const string Silence = "blank";
+
     readonly Lazy<short[]> samples = new(() => Synth.ToPcm(Synth.Render(recipe)));
 
     public string Name => name;

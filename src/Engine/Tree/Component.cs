@@ -30,12 +30,22 @@ public abstract class Component : IMortal
     /// <summary>Enabled, on an active node, on a stage.</summary>
     public bool IsLive { get; private set; }
 
+    /// <summary>None when code has made it.</summary>
+    public Origin? Origin { get; internal set; }
+
     public T? Get<T>() where T : class => Node.Get<T>();
 
     /// <summary>Starts a timed task that belongs to this component's node.</summary>
     public TimedTask Run(Steps steps) => Node.Run(steps);
 
     public override string ToString() => $"{Name} ({GetType().Name})";
+
+    /// <summary>Logs an error once, with the file and line that describe this component or that field of it.</summary>
+    public void Complain(string what, string field = "") =>
+        Log.ErrorOnce(Origin?.Tell(this, what, Origin.Written(field)) ?? $"{Node} ({GetType().Name}): {what}");
+
+    /// <summary>Says which of its settings do not fit together. Runs when content is read: on no stage, and it changes nothing.</summary>
+    protected internal virtual void Check(SettingsCheck check) { }
 
     /// <summary>The creation hook: runs once, when the node comes onto a stage, active or not.</summary>
     protected virtual void Awake() { }
@@ -48,7 +58,8 @@ public abstract class Component : IMortal
     {
         if (isAwake) return;
         isAwake = true;
-        Awake();
+        for (int i = 0; i < Origin?.Mistakes.Count; i++) Log.ErrorOnce(Origin.Mistakes[i]);
+        Log.Guard(this, static component => component.Awake());
     }
 
     internal void RefreshLife()
@@ -57,8 +68,8 @@ public abstract class Component : IMortal
         if (live == IsLive) return;
         IsLive = live;
         Stage.Enrol(this, live);
-        if (live) OnEnable();
-        else OnDisable();
+        if (live) Log.Guard(this, static component => component.OnEnable());
+        else Log.Guard(this, static component => component.OnDisable());
     }
 }
 

@@ -54,7 +54,7 @@ public sealed class Copier
         foreach (var component in original.Components)
         {
             var twin = copy.Add((Component)Activator.CreateInstance(component.GetType())!);
-            twin.Enabled = component.Enabled;
+            (twin.Enabled, twin.Origin) = (component.Enabled, component.Origin);
             counterparts[component] = twin;
         }
         foreach (var child in original.Children) CopyTree(child, copy);

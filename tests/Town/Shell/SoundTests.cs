@@ -22,12 +22,13 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_key_plays_only_once_it_is_resolved_and_a_sixth_sound_takes_the_voice_of_the_first()
+    public void A_key_plays_without_being_resolved_and_a_sixth_sound_takes_the_voice_of_the_first()
     {
         Audio.PlayOneShot("cat");
-        Assert.False(Audio.IsPlaying);
+        Assert.True(Audio.IsPlaying);
+        Assert.Equal(("blank", "cat"), (Audio.GetAudioKey("blank", "cat"), Audio.GetAudioKey("", "cat")));
         Assert.Equal(("cat", null), (Audio.GetAudioKey("kazoo", "cat"), Audio.GetAudioKey("kazoo", "tuba")));
-        Audio.PlayOneShot("cat");
+        Assert.Equal(2, town.Errors.RemoveAll(error => error.Contains("there is no sound")));
         for (int i = 0; i < 5; i++) Audio.PlayOneShot(SoundManager.PickUp);
         Assert.Equal(Enumerable.Repeat("pick-up", 5), Audio.Node.GetAllBelow<AudioSource>().Where(voice => voice.IsPlaying)
             .Select(voice => voice.clip!.Name));

@@ -8,6 +8,13 @@ public class IOMainSwitch : IOSimpleTap
 
     public event Action? OnClick;
 
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        foreach (var follower in animators)
+            for (int state = 0; state < totalStates; state++) check.NeedsClip(nameof(animators), follower, $"anim{state}");
+    }
+
     protected override void PlayState(string clip)
     {
         base.PlayState(clip);

@@ -160,12 +160,23 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public TimedTask LateExec(Action action, Wait wait = default) => this.After(wait, action);
 
     /// <summary>For clips' events.</summary>
-    public void PlaySound(string key) => iSystem?.Audio.PlayOneShot(iSystem.Audio.GetAudioClip(key));
+    public void PlaySound(string key) => iSystem?.Audio.PlayOneShot(key);
 
     public static float RemapValue(float a, float b, float c, float d, float value) => c + (d - c) * (value - a) / (b - a);
 
     public static float RemapValueClamped(float a, float b, float c, float d, float value) =>
         RemapValue(a, b, c, d, value < a ? a : value > b ? b : value);
+
+    /// <summary>A kind that content gives, and that the class then replaces, would be lost without a word.</summary>
+    internal void InitAndCheckKind()
+    {
+        var given = (id, MergeId);
+        Init();
+        if (id != given.id && Origin?.Written(nameof(id)) != null)
+            Complain($"Init replaces \"id\" with {id}: leave it out, or take a class that keeps the kind it is given", nameof(id));
+        if (MergeId != given.MergeId && Origin?.Written(nameof(MergeId)) != null)
+            Complain($"Init replaces \"MergeId\" with {MergeId}: write \"mergerID\" in its place", nameof(MergeId));
+    }
 
     void IKnowsItsTemplate.SetTemplate(string guid, string file) => (prefabGuid, path) = (guid, file);
 

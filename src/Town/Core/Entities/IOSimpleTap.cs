@@ -187,6 +187,26 @@ public class IOSimpleTap : IOSimple
         ArriveInState();
     }
 
+    protected override void Check(SettingsCheck check)
+    {
+        int count = States.Count > 0 ? States.Count : totalStates;
+        if (totalStates > 0 && totalStates != count)
+            check.Mistake(nameof(totalStates), $"\"States\" names {count} looks, not {totalStates}: leave \"totalStates\" out");
+        if (count > 0 && Math.Max(tapSounds.Count, Math.Max(tapTriggers.Count, currentState + 1)) > count)
+            check.Mistake(nameof(totalStates), $"its sounds, triggers or first state need more than its {count} states: add states");
+        if (States.Count > 0) return;
+        if ((animator ?? Get<Animator>()) is not { } player)
+        {
+            if (count > 1 && GetType() == typeof(IOSimpleTap) && tapSounds.Count == 0)
+                check.Mistake(nameof(totalStates), "nothing shows its states: give it \"clips\", an \"animator\" or \"States\"");
+            return;
+        }
+        if (count == 0) check.Mistake(nameof(totalStates), "\"totalStates\" is missing: say how many states its clips show");
+        for (int state = 0; state < count; state++)
+            if (tapTriggers.ElementAtOrDefault(state) is { Length: > 0 } trigger) check.NeedsClip(nameof(tapTriggers), player, trigger);
+            else check.NeedsClip(nameof(totalStates), player, $"anim{state}");
+    }
+
     protected void InitStates()
     {
         animator ??= Get<Animator>();

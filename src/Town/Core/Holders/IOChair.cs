@@ -86,7 +86,7 @@ public class IOChair : IObject
             this.LetOutOfVehicle(sitter, wheels: ID.WHEELCHAIR);
             OnObjectRemoved?.Invoke();
         }
-        if (animator?.Has("idle") == true) animator.SetTrigger("idle");
+        animator?.RestartIfItHas("idle");
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);

@@ -19,7 +19,7 @@ public sealed class Fanfare : Component
 
     void Play(SoundManager audio)
     {
-        audio.PlayOneShot(audio.GetAudioClip(sound));
+        audio.PlayOneShot(sound);
         var emitters = Node.GetAllBelow<Particles>();
         foreach (var emitter in emitters)
             for (int i = 0; i < burst; i++) emitter.Emit(Node.Position.AsVector2());

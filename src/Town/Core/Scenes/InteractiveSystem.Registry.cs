@@ -23,7 +23,7 @@ public partial class InteractiveSystem
         if (iEntities.ContainsKey(entity.GetInstanceID())) return;
         InitIEntity(entity);
         iEntities[entity.GetInstanceID()] = entity;
-        entity.OnRegistered();
+        Log.Guard(entity, static entity => entity.OnRegistered());
     }
 
     /// <summary>Runs the entity's <c>Init</c>, once ever, and then what the current mode asks of it.</summary>
@@ -31,13 +31,13 @@ public partial class InteractiveSystem
     {
         try
         {
-            if (initializedEntities.Add(entity.GetInstanceID())) entity.Init();
+            if (initializedEntities.Add(entity.GetInstanceID())) entity.InitAndCheckKind();
             ISystemHandler?.InitIEntity(entity);
             return true;
         }
         catch (Exception failure)
         {
-            Log.Error($"!!!!!!!!!!!!!!!!!!!! Handled Exception !!!!!!!!!!!!!!!!!!!!!!!!!!{entity.Name}\n{failure}");
+            Log.ErrorOnce($"!!!!!!!!!!!!!!!!!!!! Handled Exception !!!!!!!!!!!!!!!!!!!!!!!!!!{entity.Name}\n{failure}");
             return false;
         }
     }

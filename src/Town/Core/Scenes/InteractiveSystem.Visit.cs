@@ -53,6 +53,6 @@ public partial class InteractiveSystem
     /// <summary>Lets everything come to rest on what is under it, the farthest first.</summary>
     static void StartIObjects(IEnumerable<IObject> things)
     {
-        foreach (var thing in things.Order()) thing.OnReleased();
+        foreach (var thing in things.Order()) Log.Guard(thing, static thing => thing.OnReleased());
     }
 }

@@ -20,10 +20,10 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     public float[] multilevelCameraTracks = [];
 
     /// <summary>Left out, the first one in the scene. A screen has none.</summary>
-    [Own] public IEMainGround mainGround = null!;
+    [Own, SetByCode] public IEMainGround mainGround = null!;
 
     /// <summary>Left out, the first one in the scene, or a new one.</summary>
-    [Own] public IOScrollingObject scrollingListner = null!;
+    [Own, SetByCode] public IOScrollingObject scrollingListner = null!;
 
     public readonly GameSystemHandler gameplay = new();
 

@@ -80,6 +80,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         var parts = root.GetAllBelow<Component>();
         foreach (var (name, settings) in json.Entries.Where(pair => Value.IsComponent(pair.Key)))
             fields.Fill(parts.Find(part => part.GetType().Name == name) ?? throw settings.Mistake($"a scene has no {name}"), settings);
+        fields.CheckSettings();
     }
 
     /// <summary>A scene may name a kind of system among its components.</summary>
@@ -128,6 +129,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
             settings.AllowOnly([], components: true);
             fields.FillComponents(copy.FindDeepChild(name) ?? throw settings.Mistake($"{copy.Name} has no node \"{name}\""), settings);
         }
+        fields.CheckSettings(entry);
     }
 
     /// <summary>What an own room begins with: it comes in once, and is the child's from then on.</summary>

@@ -59,9 +59,10 @@ public class IOCamera : IOSimpleTap
     /// <summary>Also those behind shut doors.</summary>
     List<IOPhoto> PhotosInScene => iSystem.Node.GetAllBelow<IOPhoto>(includeInactive: true);
 
+    public IOCamera() => totalStates = 2;
+
     public override void Init()
     {
-        totalStates = 2;
         base.Init();
         id = ID.CAMERA;
         focus.layer = Layers.Layer_Touchable;

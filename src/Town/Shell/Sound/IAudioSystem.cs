@@ -65,7 +65,8 @@ public sealed class IAudioSystem : Component
 
     public void PlayOneShot(string key)
     {
-        if (Stage.Time >= silentUntil && GetIAudioClip(key) is { } entry) PlayOneShot(entry.clip, entry.volume);
+        if (GetIAudioClip(key) is not { } entry) Complain($"there is no sound \"{key}\" in its \"library\"", nameof(library));
+        else if (Stage.Time >= silentUntil) PlayOneShot(entry.clip, entry.volume);
     }
 
     public void PlayOneShot(SoundClip? clip, float volume)

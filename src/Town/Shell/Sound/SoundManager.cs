@@ -1,6 +1,11 @@
+using System.Diagnostics;
+
 namespace Wuvi.Shell.Sound;
 
-/// <summary>A scene's sound effects: five voices in turn and one loop. A key plays only after it has been resolved in this scene.</summary>
+/// <summary>
+/// A scene's sound effects: five voices in turn and one loop. Any key can be played; resolving it in Init has it ready in time.
+/// No key, the empty key and "blank" are silence; any other that has no sound is an error.
+/// </summary>
 public sealed class SoundManager : Component
 {
     public const string PickUp = "pick up", GroundHit = "groundHit", Release = "release";
@@ -10,6 +15,7 @@ public sealed class SoundManager : Component
     public const float SilentStart = 2.5f;
 
     readonly Dictionary<string, SoundClip> Sounds = [];
+    readonly HashSet<string> unknown = [];
     [Own] readonly List<AudioSource> _players = [];
     [Own] AudioSource loopSource = null!;
     int audioSourcePointer;
@@ -27,12 +33,17 @@ public sealed class SoundManager : Component
         DisableSoundFor(SilentStart);
     }
 
-    public SoundClip? GetAudioClip(string? id, string? defaultID = null) => GetAudioKey(id, defaultID) is { } key ? Sounds[key] : null;
+    public SoundClip? GetAudioClip(string? id, string? defaultID = null) => Sounds.GetValueOrDefault(GetAudioKey(id, defaultID) ?? "");
 
-    /// <summary>The first of the two that has a clip; it can be played from now on.</summary>
-    public string? GetAudioKey(string? id, string? defaultID = null) => Load(id) ? id : Load(defaultID) ? defaultID : null;
+    /// <summary>The first of the two that has a clip or is "blank". Both must exist, also the one that is not needed.</summary>
+    public string? GetAudioKey(string? id, string? defaultID = null)
+    {
+        if (!Load(id)) return Load(defaultID) ? defaultID : null;
+        Find(defaultID);
+        return id;
+    }
 
-    public void PlayOneShot(string? id, float volume = 1) => PlayOneShot(Sounds.GetValueOrDefault(id ?? ""), volume);
+    public void PlayOneShot(string? id, float volume = 1) => PlayOneShot(GetAudioClip(id), volume);
 
     /// <summary>A sixth sound cuts off the oldest.</summary>
     public void PlayOneShot(SoundClip? clip, float volume = 1)
@@ -44,7 +55,7 @@ public sealed class SoundManager : Component
 
     public void PlayInLoop(string? id, float volume = 1)
     {
-        if (!audioDisabled && Sounds.TryGetValue(id ?? "", out var clip)) loopSource.Play(clip, volume, endlessly: true);
+        if (GetAudioClip(id) is { } clip && !audioDisabled) loopSource.Play(clip, volume, endlessly: true);
     }
 
     public void StopInLoopSound() => loopSource.Stop();
@@ -70,10 +81,25 @@ public sealed class SoundManager : Component
 
     bool Load(string? id)
     {
-        if (string.IsNullOrEmpty(id)) return false;
-        if (Sounds.ContainsKey(id)) return true;
-        if (AssetLoader.instance.LoadAssetByName<SoundClip>(id) is not { } clip) return false;
+        if (id == SoundClip.Silence || Sounds.ContainsKey(id ?? "")) return true;
+        if (Find(id) is not { } clip) return false;
         Stage.Speaker?.Prepare(clip);
-        return Sounds.TryAdd(id, clip);
+        return Sounds.TryAdd(id!, clip);
     }
+
+    SoundClip? Find(string? id)
+    {
+        if (id is null or "" or SoundClip.Silence) return null;
+        var clip = AssetLoader.instance.LoadAssetByName<SoundClip>(id);
+        if (clip == null && unknown.Add(id))
+            Log.ErrorOnce($"{Asker()}: there is no sound \"{id}\": add it to a recipe's \"keys\", or say \"blank\" for silence");
+        return clip;
+    }
+
+    /// <summary>Keys in content are checked when they are read, so an unknown one stands in the code that has called.</summary>
+    static string Asker() => new StackTrace(fNeedFileInfo: true).GetFrames()
+        .Select(frame => (Frame: frame, Method: frame.GetMethod()))
+        .Where(call => call.Method?.DeclaringType != typeof(SoundManager) && call.Method?.Name != nameof(IEntity.PlaySound))
+        .Select(call => $"{Path.GetFileName(call.Frame.GetFileName())}:{call.Frame.GetFileLineNumber()} "
+            + $"({call.Method?.DeclaringType?.Name}.{call.Method?.Name})").First();
 }
