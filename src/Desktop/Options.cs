@@ -21,6 +21,7 @@ sealed record Options
             --people NAMES   (ana,mia)
             --outfits NAMES  a row for each of these in place of one for each clip
           --measure      print the figures of the budgets, then quit
+          --homeless     list the components that only the workshop uses, then quit
           --do STEPS     play these steps, to be watched or before --shot:
                          {Script.Steps}
           --keys         keys for builders: F1 shapes and names (at once in a --shot), F2 frame times, F5 reload the content
@@ -49,6 +50,8 @@ sealed record Options
 
     public bool Measure { get; private init; }
 
+    public bool Homeless { get; private init; }
+
     public bool Window { get; private init; }
 
     public bool Keys { get; private init; }
@@ -76,6 +79,7 @@ sealed record Options
                 "--outfits" => options with { Outfits = Value() },
                 "--do" => options with { Steps = Value() },
                 "--measure" => options with { Measure = true },
+                "--homeless" => options with { Homeless = true },
                 "--window" => options with { Window = true },
                 "--keys" => options with { Keys = true },
                 "--help" or "-h" => options with { ShowHelp = true },

@@ -31,6 +31,11 @@ static class Program
             return;
         }
         var content = Town.LoadContent();
+        if (options.Homeless)
+        {
+            foreach (var component in new Survey.Usage(content).OnlyInWorkshop) Console.WriteLine(component.FullName!["Wuvi.".Length..]);
+            return;
+        }
         List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];
         string first = options.Scene ?? Town.FirstScene;
         if (!scenes.Contains(first)) throw new UsageException($"there is no scene \"{first}\"; there are: {string.Join(", ", scenes)}");

@@ -16,6 +16,13 @@ public class CommandLineTests
         Assert.Contains(told, Assert.Single(errors.Split('\n')));
     }
 
+    [Fact]
+    public void What_only_the_workshop_uses_is_listed()
+    {
+        var (exitCode, list, _) = Programs.Run("dotnet", Programs.Game, "--homeless");
+        Assert.Equal((0, true, false), (exitCode, list.Contains("Worlds.Workshop.WaterTank"), list.Contains("IOAnimatedDoor")));
+    }
+
     [Theory]
     [InlineData("--window")]
     [InlineData("--do", "wait 1")]

@@ -1,0 +1,69 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Wuvi.Survey;
+
+/// <summary>Reads from a class's compiled code which texts it holds and which components it makes.</summary>
+public static class CompiledCode
+{
+    const BindingFlags Declared =
+        BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+
+    static readonly Dictionary<short, OpCode> Codes =
+        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+
+    public static IEnumerable<string> TextsIn(Type type) =>
+        Operands(type, OperandType.InlineString).Select(operand => type.Module.ResolveString(operand.Token));
+
+    /// <summary>With "new", or through an operation such as Add&lt;T&gt;().</summary>
+    public static IEnumerable<Type> ComponentsMadeBy(Type type) => CallsIn(type).SelectMany(MadeBy).Where(IsComponent);
+
+    /// <summary>The components whose static operations it calls.</summary>
+    public static IEnumerable<Type> ComponentsAskedBy(Type type) =>
+        CallsIn(type).Where(call => call.Called.IsStatic).Select(call => call.Called.DeclaringType!).Where(IsComponent);
+
+    sealed record Operand(MethodBase Within, OpCode Code, int Token);
+
+    static bool IsComponent(Type type) => type.IsSubclassOf(typeof(Component)) && !type.IsGenericParameter;
+
+    static IEnumerable<(OpCode Code, MethodBase Called)> CallsIn(Type type) =>
+        from operand in Operands(type, OperandType.InlineMethod)
+        let within = operand.Within
+        select (operand.Code, type.Module.ResolveMethod(
+            operand.Token, within.DeclaringType!.GetGenericArguments(), within.IsGenericMethod ? within.GetGenericArguments() : null)!);
+
+    static IEnumerable<Type> MadeBy((OpCode, MethodBase) call)
+    {
+        var (code, called) = call;
+        if (code == OpCodes.Newobj) return [called.DeclaringType!];
+        if (called is not MethodInfo { IsGenericMethod: true } generic) return [];
+        var asked = generic.GetGenericMethodDefinition().GetGenericArguments();
+        return generic.GetGenericArguments()
+            .Where((_, i) => asked[i].GenericParameterAttributes.HasFlag(GenericParameterAttributes.DefaultConstructorConstraint));
+    }
+
+    /// <summary>Also of its lambdas and timed tasks, which the compiler puts into nested classes.</summary>
+    static IEnumerable<Operand> Operands(Type type, OperandType kind) =>
+        type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)).SelectMany(method => Operands(method, kind))
+            .Concat(type.GetNestedTypes(Declared).SelectMany(nested => Operands(nested, kind)));
+
+    static IEnumerable<Operand> Operands(MethodBase method, OperandType kind)
+    {
+        byte[] body = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        for (int at = 0; at < body.Length;)
+        {
+            var code = Codes[body[at] == OpCodes.Prefix1.Value ? (short)(body[at] << 8 | body[at + 1]) : body[at]];
+            at += code.Size;
+            if (code.OperandType == kind) yield return new(method, code, BitConverter.ToInt32(body, at));
+            at += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
+                _ => 4,
+            };
+        }
+    }
+}

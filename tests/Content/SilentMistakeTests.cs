@@ -1,0 +1,125 @@
+using Wuvi.Survey;
+
+namespace Wuvi.Tests.Content;
+
+/// <summary>Each of these mistakes is told once, with its place, and the child plays on.</summary>
+public class SilentMistakeTests
+{
+    const string Apple = """ "things": [{ "is": "food/apple", "at": [300, 1050] } """;
+
+    static Playtime Open(string template, string entry = "", bool isFixed = true) => Fixtures.OpenRoom(
+        isFixed
+            ? $$"""{{Apple}}], "fixed": [{{'\n'}}{ "is": "test/thing", "at": [1500, 1000] {{entry}} }]"""
+            : $$"""{{Apple}},{{'\n'}}{ "is": "test/thing", "at": [1500, 1000] {{entry}} }]""",
+        ("test/thing.json", $"// a thing\n{{ \"drawing\": \"kit/cup\",\n{template} }}"));
+
+    static void AssertToldOnceAndPlaysOn(Playtime town, string place, string told)
+    {
+        town.Drag("apple").To(700, 1100).LeaveAndReturn().Expect("apple").OnTheFloor();
+        List<string> errors = [.. town.Errors];
+        town.Errors.Clear();
+        Assert.Equal(errors.Distinct(), errors);
+        Assert.StartsWith(place, Assert.Single(errors, error => error.Contains(told)));
+    }
+
+    [Theory]
+    [InlineData(""" "IOSimpleTap": { "totalStates": 3 }, "clips": { "anim0": {}, "anim1": {} } """, "needs a clip \"anim2\"")]
+    [InlineData(""" "IOSimpleTap": { "totalStates": 1, "tapTriggers": ["ring"] }, "clips": { "anim0": {} } """, "needs a clip \"ring\"")]
+    [InlineData(""" "IOSimpleTap": { "totalStates": 3 } """, "nothing shows its states")]
+    [InlineData(""" "IOSimpleTap": {}, "clips": { "anim0": {} } """, "\"totalStates\" is missing")]
+    [InlineData(""" "IOSimpleTap": { "totalStates": 3, "States": ["root"] } """, "names 1 looks, not 3")]
+    [InlineData(""" "IOSimpleTap": { "totalStates": 1, "tapSounds": [{}, {}] } """, "more than its 1 states")]
+    [InlineData(""" "IOSimple": { "id": 7 } """, "Init replaces \"id\"")]
+    [InlineData(""" "IOSimple": { "MergeId": "PLANT1" } """, "write \"mergerID\"")]
+    [InlineData(""" "IOToyCar": {} """, "\"chassis\" is missing")]
+    [InlineData(""" "IOSimple": {}, "CheerSwitch": {} """, "\"toggle\" is missing: give it, or a node of that name with a Toggle")]
+    [InlineData(""" "IOSimple": {}, "IComboSystem": { "combinations": [{ "interactee": "food/egg" }] } """, "\"interactor\" is missing")]
+    [InlineData(""" "Careless": { "clip": "somersault" }, "clips": { "idle": {} } """, "no clip \"somersault\"")]
+    public void In_a_template(string template, string told)
+    {
+        foreach (bool isFixed in (bool[])[true, false])
+        {
+            using var town = Open(template, isFixed: isFixed);
+            AssertToldOnceAndPlaysOn(town, "test/thing.json:3: test/thing, node \"thing\"", told);
+        }
+    }
+
+    [Theory]
+    [InlineData(""" "IOSimpleTap": { "totalStates": 1 }, "clips": { "anim0": {} } """,
+        """, "IOSimpleTap": { "totalStates": 2 }""", "anim1")]
+    [InlineData(""" "IOSimple": {} """, """, "IOSimple": { "id": 7 }""", "Init replaces \"id\"")]
+    [InlineData(""" "IOSimple": {}, "Follower": {} """, "", "\"leader\" is missing")]
+    public void In_the_entry_of_a_scene(string template, string entry, string told)
+    {
+        using var town = Open(template, entry);
+        AssertToldOnceAndPlaysOn(town, "test/room.scene.json:2: test/thing, node \"thing\"", told);
+    }
+
+    [Theory]
+    [InlineData(""" "Careless": { "played": "kazoo" } """)]
+    [InlineData(""" "Careless": { "looped": "kazoo" } """)]
+    [InlineData(""" "Careless": { "resolved": "kazoo", "fallback": "cat" } """)]
+    [InlineData(""" "Careless": { "resolved": "cat", "fallback": "kazoo" } """)]
+    public void An_unknown_sound_is_told_with_the_code_that_asks_for_it(string template)
+    {
+        using var town = Open(template);
+        AssertToldOnceAndPlaysOn(town, "SilentMistakeTests.cs:", "no sound \"kazoo\"");
+    }
+
+    [Theory]
+    [InlineData(""" "Careless": { "played": "blank", "resolved": "", "fallback": "blank", "pickSound": "blank" } """, "")]
+    [InlineData(""" "Careless": { "optionalClip": "somersault" }, "clips": { "idle": {} } """, "")]
+    [InlineData(""" "IOSimple": {}, "Follower": {} """, """, "Follower": { "leader": "/thing" }""")]
+    [InlineData(""" "IOSimple": {}, "CheerSwitch": {}, "nodes": { "key": { "box": [0, 0, 9, 9], "Toggle": {} } } """,
+        """, "CheerSwitch": { "toggle": "key" }""")]
+    public void What_is_silent_or_left_out_on_purpose_is_none(string template, string entry)
+    {
+        using var town = Open(template, entry);
+        Assert.Empty(town.Wait(3).Errors.Concat(town.Ear.Heard.Except(["curtain"])));
+    }
+
+    [Fact]
+    public void A_component_counts_as_used_only_when_a_scene_reaches_it()
+    {
+        static (string, string) Scene(string package, string template) =>
+            ($"{package}/trial.scene.json", $$"""{ "things": [{ "is": "{{template}}" }] }""");
+        (string, string)[] templates =
+        [
+            ("test/base.json", """{ "NewGift": { "gift": ["present"] } }"""), ("test/box.json", """{ "like": "base" }"""),
+            ("test/present.json", """{ "nodes": { "part": { "SplashScreenLegacy": {} } } }"""),
+        ];
+        (bool Unused, bool Homeless) With(params (string, string)[] scenes)
+        {
+            var usage = new Usage(Fixtures.Content([.. templates, .. scenes]));
+            return (usage.Unused.Any(IsIt), usage.OnlyInWorkshop.Any(IsIt));
+        }
+        static bool IsIt(Type type) => type == typeof(Shell.Home.SplashScreenLegacy);
+
+        Assert.Equal((true, false), With());
+        Assert.Equal((false, true), With(Scene("workshop", "test/box")));
+        Assert.Equal((false, false), With(Scene("workshop", "test/box"), Scene("test", "test/box")));
+    }
+}
+
+/// <summary>Asks in every tick for whatever it is given.</summary>
+public sealed class Careless : IOSimple
+{
+    public string? clip, optionalClip, played, looped, resolved, fallback;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (clip != null) Get<Animator>()!.Play(clip);
+        if (optionalClip != null) Get<Animator>()!.PlayIfItHas(optionalClip);
+        iSystem.Audio.PlayOneShot(played);
+        iSystem.Audio.PlayInLoop(looped);
+        iSystem.Audio.GetAudioKey(resolved, fallback);
+    }
+}
+
+public sealed class Follower : Component
+{
+    [SetByScene] public Link<Node> leader;
+
+    [SetByCode] public Template later = null!;
+}
