@@ -53,7 +53,7 @@ public partial class InteractiveSystem
     public IObject? RestoreHeld(JsonNode item, Action<IObject> putBack)
     {
         if (Make(item) is not { } thing) return null;
-        putBack(thing);
+        Log.Guard(thing, putBack);
         Log.Guard(thing, thing => thing.FromJSON(item));
         return thing;
     }
