@@ -12,6 +12,7 @@ public sealed class Usage
 
     static readonly Type[] Classes =
         [.. ((Assembly[])[typeof(Town).Assembly, typeof(Component).Assembly]).SelectMany(code => code.GetTypes())];
+    static readonly ILookup<string, Type> ClassesByName = Classes.ToLookup(type => type.Name);
 
     readonly ContentLibrary content;
     readonly ILookup<string, Asset> templatesByName;
@@ -81,11 +82,15 @@ public sealed class Usage
     }
 
     /// <summary>A scene, a template, or an entry in one of them.</summary>
-    void FollowEntry(Value entry)
+    /// <param name="onlyAdjusts">A scene's entry sets fields of components that its template has, whichever world's they are.</param>
+    void FollowEntry(Value entry, bool onlyAdjusts = false)
     {
+        onlyAdjusts |= entry["is"] != null;
         foreach (var (key, value) in entry.Entries)
         {
-            if (Value.IsComponent(key))
+            if (Value.IsComponent(key) && onlyAdjusts)
+                foreach (var type in ClassesByName[key.Split('.')[^1]]) FollowSetting(type, value);
+            else if (Value.IsComponent(key))
             {
                 var type = content.ComponentType(key, value);
                 Use(type);
@@ -93,8 +98,8 @@ public sealed class Usage
             }
             else if (key is "is" or "like") FollowTemplate(value.Guid);
             else if (key == "clips") Use(typeof(Animator));
-            else if (key == "nodes") value.Entries.Values.ToList().ForEach(FollowEntry);
-            else if (value.IsList) value.Items.Where(item => item.IsObject).ToList().ForEach(FollowEntry);
+            else if (key == "nodes") value.Entries.Values.ToList().ForEach(node => FollowEntry(node, onlyAdjusts));
+            else if (value.IsList) value.Items.Where(item => item.IsObject).ToList().ForEach(item => FollowEntry(item));
         }
     }
 
