@@ -32,7 +32,7 @@ public class SilentMistakeTests
     [InlineData(""" "IOSimple": { "id": 7 } """, "Init replaces \"id\"")]
     [InlineData(""" "IOSimple": { "MergeId": "PLANT1" } """, "write \"mergerID\"")]
     [InlineData(""" "IOToyCar": {} """, "\"chassis\" is missing")]
-    [InlineData(""" "IOSimple": {}, "CheerSwitch": {} """, "\"toggle\" is missing: give it, or a node of that name with a Toggle")]
+    [InlineData(""" "IOSimple": {}, "Workshop.CheerSwitch": {} """, "\"toggle\" is missing: give it, or a node of that name")]
     [InlineData(""" "IOSimple": {}, "IComboSystem": { "combinations": [{ "interactee": "food/egg" }] } """, "\"interactor\" is missing")]
     [InlineData(""" "Careless": { "clip": "somersault" }, "clips": { "idle": {} } """, "no clip \"somersault\"")]
     public void In_a_template(string template, string told)
@@ -70,8 +70,8 @@ public class SilentMistakeTests
     [InlineData(""" "Careless": { "played": "blank", "resolved": "", "fallback": "blank", "pickSound": "blank" } """, "")]
     [InlineData(""" "Careless": { "optionalClip": "somersault" }, "clips": { "idle": {} } """, "")]
     [InlineData(""" "IOSimple": {}, "Follower": {} """, """, "Follower": { "leader": "/thing" }""")]
-    [InlineData(""" "IOSimple": {}, "CheerSwitch": {}, "nodes": { "key": { "box": [0, 0, 9, 9], "Toggle": {} } } """,
-        """, "CheerSwitch": { "toggle": "key" }""")]
+    [InlineData(""" "IOSimple": {}, "Workshop.CheerSwitch": {}, "nodes": { "key": { "box": [0, 0, 9, 9], "Toggle": {} } } """,
+        """, "Workshop.CheerSwitch": { "toggle": "key" }""")]
     public void What_is_silent_or_left_out_on_purpose_is_none(string template, string entry)
     {
         using var town = Open(template, entry);
