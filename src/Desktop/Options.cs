@@ -25,6 +25,7 @@ sealed record Options
           --do STEPS     play these steps, to be watched or before --shot:
                          {Script.Steps}
           --keys         keys for builders: F1 shapes and names (at once in a --shot), F2 frame times, F5 reload the content
+          --reference [NAME]   print the components that content can name, with their fields: all, one (IOChair) or a folder's (Kit.Bath)
           --help         this text
 
         --shot, --tour, --measure and --do leave your saves alone, unless --data names them.
@@ -47,6 +48,9 @@ sealed record Options
     public string? Outfits { get; private init; }
 
     public string? Steps { get; private init; }
+
+    /// <summary>Empty for all.</summary>
+    public string? Reference { get; private init; }
 
     public bool Measure { get; private init; }
 
@@ -78,6 +82,7 @@ sealed record Options
                 "--people" => options with { People = Value() },
                 "--outfits" => options with { Outfits = Value() },
                 "--do" => options with { Steps = Value() },
+                "--reference" => options with { Reference = words.TryPeek(out string? next) && !next.StartsWith('-') ? Value() : "" },
                 "--measure" => options with { Measure = true },
                 "--homeless" => options with { Homeless = true },
                 "--window" => options with { Window = true },

@@ -36,6 +36,11 @@ static class Program
             foreach (var component in new Survey.Usage(content).OnlyInWorkshop) Console.WriteLine(component.FullName!["Wuvi.".Length..]);
             return;
         }
+        if (options.Reference is { } name)
+        {
+            Console.Write(new Reference(content.Components).Of(name) ?? throw new UsageException($"there is no component \"{name}\""));
+            return;
+        }
         List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];
         string first = options.Scene ?? Town.FirstScene;
         if (!scenes.Contains(first)) throw new UsageException($"there is no scene \"{first}\"; there are: {string.Join(", ", scenes)}");

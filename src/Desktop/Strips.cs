@@ -46,7 +46,8 @@ sealed class Strips(Playtime town, Options options)
     {
         var people = Templates(options.People, nameof(Looks)).ConvertAll(one => town.Scene.Spawn(one.Get<CharacterBehaviour>()!, default));
         var clips = Choose(
-            options.Clips, people[0].animator.clips.Clips.Values.OfType<FigureClip>().Where(clip => !clip.Name.StartsWith('_')),
+            options.Clips,
+            people[0].animator.clips.Clips.Values.OfType<FigureClip>().Where(clip => !Path.GetFileName(clip.Name).StartsWith('_')),
             clip => [clip.Name, clip.List]);
         if (options.Outfits is { } outfits)
             return Templates(outfits, nameof(BodyWear)).ConvertAll(outfit =>

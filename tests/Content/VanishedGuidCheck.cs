@@ -13,7 +13,7 @@ public class VanishedGuidCheck
         var vanished = history.Split('\n').Select(ContentFiles.Identify)
             .Where(file =>
             file is (AssetKind.Template, var guid) && (files.Find(AssetKind.Template, guid) ?? files.Find(AssetKind.Drawing, guid)) == null)
-            .Select(file => $"moved.json:1: \"{file!.Value.Guid}\" is gone; say here what it became");
+            .Select(file => $"\"{file!.Value.Guid}\" is gone; say in a moved.json of its package what it became");
         var dangling = files.Moved.Where(entry => Enum.GetValues<AssetKind>().All(kind => files.Find(kind, entry.Key) == null))
             .Select(entry => entry.Value.Mistake($"\"{entry.Value.Text}\" does not exist").Message);
         Assert.Empty(vanished.Concat(dangling));

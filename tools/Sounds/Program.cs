@@ -43,7 +43,7 @@ internal static class Program
                 var recipe = files.Read(file);
                 var watch = Stopwatch.StartNew();
                 var sound = new RenderedSound(recipe, Synth.Render(recipe, variant), watch.Elapsed);
-                table.WriteRow(sound);
+                table.WriteRow(sound, RecipeFiles.ShelfOf(file));
                 sounds.Add(sound);
             }
             catch (Exception fault) when (fault is RecipeException or IOException)

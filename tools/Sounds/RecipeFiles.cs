@@ -8,23 +8,38 @@ internal sealed class RecipeFiles
     private const string Ending = ".sound.json";
     private const string ContentFolder = "content";
 
-    private readonly Dictionary<string, string> pathsByName = [];
+    private static readonly string[] SharedPackages = ["sounds", "kit"];
+
+    private readonly List<string> all;
 
     public RecipeFiles(IEnumerable<string> paths)
     {
         Chosen = [.. paths.SelectMany(path => Directory.Exists(path) ? Below(path) : [path]).DistinctBy(Path.GetFullPath)];
         var contentFolders = Chosen.Append(".").Select(ContentFolderNear).OfType<string>().Distinct();
-        foreach (string path in Chosen.Concat(contentFolders.SelectMany(Below)))
-            pathsByName.TryAdd(NameOf(path), path);
+        all = [.. Chosen.Concat(contentFolders.SelectMany(Below)).Select(Path.GetFullPath)];
     }
 
     public IReadOnlyList<string> Chosen { get; }
 
     public Recipe Read(string path) => path.EndsWith(Ending, StringComparison.Ordinal)
-        ? Recipe.Parse(NameOf(path), File.ReadAllText(path), ReadOther)
+        ? Recipe.Parse(NameOf(path), File.ReadAllText(path), ReaderOfOthers(Path.GetFullPath(path)))
         : throw new RecipeException($"this is neither a folder nor a {Ending} file");
 
-    private string? ReadOther(string name) => pathsByName.TryGetValue(name, out string? path) ? File.ReadAllText(path) : null;
+    /// <summary>Recipes of one shelf must not share a key: those of a package, and all the shared ones.</summary>
+    public static string ShelfOf(string path) => PackageOf(path) is var package && SharedPackages.Contains(package) ? "" : package;
+
+    /// <summary>As in the game, each "like" of a chain looks in its own package and then in the shared ones, unless it names one.</summary>
+    private Func<string, string?> ReaderOfOthers(string? link) => like =>
+    {
+        string[] packages = like.Split('/') is [var named, _] ? [named] : [PackageOf(link!), .. SharedPackages];
+        link = packages.SelectMany(package => all.Where(path => PackageOf(path) == package))
+            .FirstOrDefault(path => path != link && NameOf(path) == NameOf(like));
+        return link is null ? null : File.ReadAllText(link);
+    };
+
+    private static string PackageOf(string path) =>
+        Path.GetFullPath(path).Split(Path.DirectorySeparatorChar)[..^1].Reverse().TakeWhile(folder => folder != ContentFolder)
+            .LastOrDefault("");
 
     private static string NameOf(string path) => Path.GetFileName(path).Replace(Ending, "", StringComparison.Ordinal);
 

@@ -5,7 +5,7 @@ namespace Wuvi.Tools.Sounds;
 /// <summary>Prints a line of measures and faults for each sound.</summary>
 internal sealed class Table(TextWriter output)
 {
-    private readonly Dictionary<string, string> recipesByKey = [];
+    private readonly Dictionary<(string Shelf, string Key), string> recipesByKey = [];
 
     /// <summary>How many recipes had a fault or could not be read.</summary>
     public int Faulty { get; private set; }
@@ -13,11 +13,11 @@ internal sealed class Table(TextWriter output)
     public void WriteHead() =>
         output.WriteLine($"{"name",-26} level      sec   peak    rms   loud centroid bass% air%  start   end  seam   ms  faults");
 
-    public void WriteRow(RenderedSound sound)
+    public void WriteRow(RenderedSound sound, string shelf)
     {
         var recipe = sound.Recipe;
         var clip = new SoundMeasures(recipe, sound.Samples);
-        string[] faults = [.. SoundFaults.Of(recipe, clip), .. ClaimKeys(recipe)];
+        string[] faults = [.. SoundFaults.Of(recipe, clip), .. ClaimKeys(recipe, shelf)];
         if (faults.Length > 0)
             Faulty++;
 
@@ -41,13 +41,13 @@ internal sealed class Table(TextWriter output)
         output.WriteLine($"{sounds.Count} clips, {seconds:0} s of sound in {milliseconds:0} ms; {Faulty} with faults");
     }
 
-    /// <summary>Gives a fault for each key that another recipe has already.</summary>
-    private IEnumerable<string> ClaimKeys(Recipe recipe)
+    /// <summary>Gives a fault for each key that another recipe of its shelf has already.</summary>
+    private IEnumerable<string> ClaimKeys(Recipe recipe, string shelf)
     {
         foreach (string key in recipe.Keys)
         {
-            if (!recipesByKey.TryAdd(key, recipe.Name))
-                yield return $"KEY \"{key}\" ALSO IN {recipesByKey[key]}";
+            if (!recipesByKey.TryAdd((shelf, key), recipe.Name))
+                yield return $"KEY \"{key}\" ALSO IN {recipesByKey[(shelf, key)]}";
         }
     }
 }

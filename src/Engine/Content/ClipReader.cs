@@ -20,19 +20,24 @@ class ClipReader(ContentLibrary library, Value source)
         return set;
     }
 
-    protected Clip Named(string name, Value where)
+    protected Clip Named(Value name) => Named(NameOf(name), name);
+
+    /// <summary>Where several packages bring clips, the own one's go first.</summary>
+    string NameOf(Value name) => source[name.Guid] != null ? name.Guid : name.Text;
+
+    Clip Named(string name, Value where)
     {
         if (set.Clips.TryGetValue(name, out var known)) return known;
         var value = source[name] ?? throw where.Mistake($"there is no clip \"{name}\"");
         if (!begun.Add(name)) throw where.Mistake($"\"{name}\" rests on itself");
-        return set.Clips[name] = value.IsText ? Named(value.Text, value) with { Name = name } : ReadClip(name, value);
+        return set.Clips[name] = value.IsText ? Named(value) with { Name = name } : ReadClip(name, value);
     }
 
     Clip ReadClip(string name, Value value)
     {
         bool loops = value["loop"]?.Flag ?? false;
         var tracks = ReadTracks(value);
-        if (value["next"] is { } next && source[next.Text] == null) throw next.Mistake($"there is no clip \"{next.Text}\"");
+        if (value["next"] is { } next && source[NameOf(next)] == null) throw next.Mistake($"there is no clip \"{next.Text}\"");
         if (value["length"] is { Number: <= 0 } empty) throw empty.Mistake("a clip's length must be above 0");
         var clip = new Clip(name)
         {
@@ -40,8 +45,8 @@ class ClipReader(ContentLibrary library, Value source)
             Loops = loops,
             IsOffset = value["offset"]?.Flag ?? false,
             FadeIn = value["in"]?.Number ?? 0,
-            Next = value["next"]?.Text,
-            Base = value["base"] is { } beneath ? Named(beneath.Text, beneath) : null,
+            Next = value["next"] is { } then ? NameOf(then) : null,
+            Base = value["base"] is { } beneath ? Named(beneath) : null,
             Events = [.. (value["events"]?.Items ?? []).Select(ReadEvent)],
             Tracks = tracks.ToDictionary(track => set.Channels.IndexOf(track.Key), track => new Track(track.Value, track.Key.Jumps, loops)),
         };
@@ -115,8 +120,8 @@ class ClipReader(ContentLibrary library, Value source)
     {
         if (value.Items is not [var time, var operation, ..]) throw value.Mistake("an event is [time, \"Operation\", argument]");
         var argument = value.Items.ElementAtOrDefault(2);
-        if (operation.Text == PlaySound) library.Sound(argument ?? throw value.Mistake("which sound?"));
         string text = argument is { IsNumber: true } ? FormattableString.Invariant($"{argument.Number}") : argument?.Text ?? "";
+        if (operation.Text == PlaySound) text = library.Sounds.WholeKey(argument ?? throw value.Mistake("which sound?"));
         return new(time.Number, operation.Text, text, value);
     }
 }

@@ -24,6 +24,7 @@ public sealed class ContentFiles
     ];
 
     readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];
+    readonly string[] packages;
 
     /// <param name="extra">More files by path and text, as if they lay in the folder: fixtures of tests.</param>
     public ContentFiles(string folder, params (string Path, string Text)[] extra)
@@ -34,23 +35,29 @@ public sealed class ContentFiles
             files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = () => File.ReadAllText(file);
         foreach (var (path, text) in extra) files[path] = () => text;
 
-        Moved = files.Remove(MovedFile, out var moved) ? Value.Parse(moved(), MovedFile).Entries : [];
+        Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => Value.Parse(file.Value(), file.Key).Entries)
+            .DistinctBy(move => move.Key).ToDictionary();
         foreach (var (path, read) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
             if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, path, read));
+        packages = [.. assets.Values.Select(asset => asset.Package).Distinct()];
     }
 
     public string Folder { get; }
 
-    /// <summary>Former GUIDs, which saved files may still hold, and what became of them.</summary>
+    /// <summary>Former GUIDs, which saved files may still hold, and what became of them. Each package may list its own.</summary>
     public IReadOnlyDictionary<string, Value> Moved { get; }
 
     public static (AssetKind Kind, string Guid)? Identify(string path)
     {
         var (ending, kind) = Array.Find(Endings, candidate => path.EndsWith(candidate.Ending, StringComparison.Ordinal));
-        return ending != null && path.Contains('/') ? (kind, path[..^ending.Length]) : null;
+        return ending != null && path.Contains('/') && !IsListOfMoves(path) ? (kind, path[..^ending.Length]) : null;
     }
 
     public IEnumerable<Asset> All(AssetKind kind) => assets.Values.Where(asset => asset.Kind == kind);
+
+    /// <summary>The file of that name in each package that has one.</summary>
+    public IEnumerable<Asset> InEveryPackage(AssetKind kind, string name) =>
+        packages.Select(package => assets.GetValueOrDefault((kind, $"{package}/{name}"))).OfType<Asset>();
 
     public Asset? Find(AssetKind kind, string guid)
     {
@@ -62,4 +69,6 @@ public sealed class ContentFiles
         }
         return null;
     }
+
+    static bool IsListOfMoves(string path) => Path.GetFileName(path) == MovedFile;
 }

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using Wuvi.Engine.Sound.Synthesis;
 
 namespace Wuvi.Engine.Content;
 
@@ -8,17 +7,15 @@ namespace Wuvi.Engine.Content;
 public sealed class ContentLibrary
 {
     readonly ConcurrentDictionary<(Type, string), Lazy<object>> known = new();
-    readonly ILookup<string, Type> componentTypes;
-    readonly Lazy<Dictionary<string, SoundClip>> sounds;
     readonly Lazy<Alphabet> alphabet;
 
     /// <param name="game">Where the components are that content may name, besides the engine's.</param>
     public ContentLibrary(ContentFiles files, params Assembly[] game)
     {
         Files = files;
-        componentTypes = game.Append(typeof(Component).Assembly).SelectMany(assembly => assembly.GetExportedTypes())
-            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract).ToLookup(type => type.Name);
-        sounds = new(ReadSounds);
+        var packages = game.SelectMany(assembly => assembly.GetCustomAttributes<PackagesAttribute>()).Single();
+        Components = new([.. game, typeof(Component).Assembly], packages.OwnCodeIn);
+        Sounds = new(files, Components, packages.SharedSoundsIn);
         alphabet = new(() => new Alphabet(files.All(AssetKind.Letters).First().ReadText()));
     }
 
@@ -26,12 +23,16 @@ public sealed class ContentLibrary
 
     public Alphabet Alphabet => alphabet.Value;
 
-    public IEnumerable<SoundClip> Sounds => sounds.Value.Values.Distinct();
+    public ComponentNames Components { get; }
+
+    public SoundNames Sounds { get; }
 
     /// <summary>A drawing without a template file is a template too: plain scenery.</summary>
-    public Template? FindTemplate(string guid) => (Files.Find(AssetKind.Template, guid) ?? Files.Find(AssetKind.Drawing, guid)) is { } asset
-        ? Once(asset, () => new TemplateReader(this, asset).Read())
-        : null;
+    public Template? FindTemplate(string guid) => FindUnfinished(guid)?.Finished();
+
+    /// <summary>What the packages bring: that component of each one's template of that name.</summary>
+    public List<T> Gather<T>(string name) where T : class =>
+        [.. Files.InEveryPackage(AssetKind.Template, name).Select(asset => FindTemplate(asset.Guid)!.Get<T>()).OfType<T>()];
 
     public SvgDrawing? FindDrawing(string guid) =>
         Files.Find(AssetKind.Drawing, guid) is { } asset ? Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText())) : null;
@@ -41,14 +42,13 @@ public sealed class ContentLibrary
         ? FindDrawing(file)?.Layers.FirstOrDefault(candidate => candidate.Name == layer)?.Sprite
         : FindDrawing(guid)?.Whole;
 
-    /// <summary>By one of its recipe's keys, or by the name of its file.</summary>
-    public SoundClip? FindSound(string key) => sounds.Value.GetValueOrDefault(key);
+    public SoundClip? FindSound(string key) => Sounds.Find(key);
 
-    public Template Template(Value name) => FindTemplate(name.Guid) ?? throw name.Mistake($"there is no template \"{name.Guid}\"");
+    public Template Template(Value name) => Unfinished(name).Finished();
 
     public Sprite Sprite(Value name) => FindSprite(name.Guid) ?? throw name.Mistake($"there is no sprite \"{name.Guid}\"");
 
-    public SoundClip Sound(Value key) => FindSound(key.Text) ?? throw key.Mistake($"there is no sound \"{key.Text}\"");
+    public SoundClip Sound(Value key) => Sounds.Find(Sounds.WholeKey(key))!;
 
     /// <summary>Clips written in place, or the name of a file of them.</summary>
     public ClipSet Clips(Value clips)
@@ -69,39 +69,12 @@ public sealed class ContentLibrary
     /// <summary>Keeps what <paramref name="read"/> makes of a file. A game uses it for its own kinds of content.</summary>
     public T Once<T>(Asset asset, Func<T> read) where T : class => (T)known.GetOrAdd((typeof(T), asset.Guid), _ => new(read)).Value;
 
-    /// <summary>Where two classes share a name, content puts the folder before it: "Airport.IOGate".</summary>
-    public Type ComponentType(string name, Value where) =>
-        componentTypes[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.FullName!.EndsWith("." + name, StringComparison.Ordinal))
-            .ToList() switch
-        {
-            [var type] => type,
-            [] => throw where.Mistake($"there is no component \"{name}\""),
-            var several => throw where.Mistake($"\"{name}\" may be {string.Join(" or ", several)}: put its folder before it"),
-        };
+    public Type ComponentType(string name, Value where) => Components.Find(name, where);
 
-    Dictionary<string, SoundClip> ReadSounds()
-    {
-        var files = Files.All(AssetKind.Sound).ToList();
-        var byKey = new Dictionary<string, SoundClip>();
-        foreach (var file in files)
-        {
-            var clip = new SoundClip(file.Name, ReadRecipe(file));
-            foreach (string key in clip.Recipe.Keys.Append(file.Name).Distinct())
-                if (!byKey.TryAdd(key, clip))
-                    throw new ContentException(file.Path, 1, $"the key \"{key}\" belongs to {byKey[key].Name} already");
-        }
-        return byKey;
+    /// <summary>For a field of another template: its own fields may not be filled yet.</summary>
+    internal Template Unfinished(Value name) => FindUnfinished(name.Guid) ?? throw name.Mistake($"there is no template \"{name.Guid}\"");
 
-        Recipe ReadRecipe(Asset file)
-        {
-            try
-            {
-                return Recipe.Parse(file.Name, file.ReadText(), other => files.Find(candidate => candidate.Name == other)?.ReadText());
-            }
-            catch (RecipeException mistake)
-            {
-                throw new ContentException(file.Path, 1, mistake.Message);
-            }
-        }
-    }
+    Template? FindUnfinished(string guid) => (Files.Find(AssetKind.Template, guid) ?? Files.Find(AssetKind.Drawing, guid)) is { } asset
+        ? Once(asset, () => new TemplateReader(this, asset).Read())
+        : null;
 }

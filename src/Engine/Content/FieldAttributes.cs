@@ -12,7 +12,7 @@ public sealed class SpanAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SizeAttribute : Attribute;
 
-/// <summary>This text names a sound, and content that names none that exists is refused.</summary>
+/// <summary>This text names a sound and arrives as its whole key; content that names none that exists is refused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SoundKeyAttribute : Attribute;
 

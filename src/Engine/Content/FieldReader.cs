@@ -8,13 +8,14 @@ namespace Wuvi.Engine.Content;
 /// <param name="placed">Finds the scene's objects, which "/id" names.</param>
 public sealed class FieldReader(ContentLibrary library, Template template, Node root, Func<string, Node?>? placed = null)
 {
+    internal Func<Value, Template> TemplateNamed { get; init; } = name => library.Template(name);
+
     /// <summary>Applies the capitalised entries to the components that the node has.</summary>
     public void FillComponents(Node node, Value entry)
     {
         foreach (var (name, fields) in entry.Entries.Where(pair => Value.IsComponent(pair.Key)))
         {
-            var component = node.Components.FirstOrDefault(library.ComponentType(name, fields).IsInstanceOfType)
-                ?? throw fields.Mistake($"\"{node.Name}\" has no {name}");
+            var component = library.Components.On(node, name, fields);
             FillByOwnName(component);
             Fill(component, fields);
         }
@@ -113,10 +114,7 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
                 ? new Vector3(Measured(new(value.Numbers(3))), value.Items[2].Number)
                 : new Vector3(Measured(value.Pair), (before as Vector3?)?.Z ?? 0);
         if (type == typeof(string))
-        {
-            if (Is<SoundKeyAttribute>() && value.Text is not ("" or SoundClip.Silence)) library.Sound(value);
-            return value.Text;
-        }
+            return Is<SoundKeyAttribute>() && value.Text is not ("" or SoundClip.Silence) ? library.Sounds.WholeKey(value) : value.Text;
         if (type.IsEnum)
             return Enum.GetNames(type).Contains(value.Text)
                 ? Enum.Parse(type, value.Text)
@@ -125,7 +123,7 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
         if (type == typeof(Call)) return Call.Read(value, node, name => NodeNamed(name, value));
         if (type == typeof(Shape)) return ReadShape(value, node);
         if (type == typeof(SoundClip)) return library.Sound(value);
-        if (type == typeof(Template)) return library.Template(value);
+        if (type == typeof(Template)) return TemplateNamed(value);
         if (type == typeof(Skeleton)) return library.Skeleton(value);
         if (type == typeof(SvgDrawing)) return library.Drawing(value);
         if (type == typeof(Sprite)) return Search(root, value.Text)?.Get<SpriteRenderer>()?.sprite ?? library.Sprite(value);
@@ -143,7 +141,7 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
     /// <summary>A node of this template, an object of the scene, or another template by its full GUID.</summary>
     object Reference(Type type, Value name)
     {
-        var node = name.Text.IndexOf('/') > 0 ? library.Template(name).Root : NodeNamed(name);
+        var node = name.Text.IndexOf('/') > 0 ? TemplateNamed(name).Root : NodeNamed(name);
         return type == typeof(Node)
             ? node
             : node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw name.Mistake($"\"{name.Text}\" has no {type.Name}");

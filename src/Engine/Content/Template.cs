@@ -5,9 +5,17 @@ public sealed record Template(string Guid, string Path, Node Root, SvgDrawing? D
 {
     public string Name => Root.Name;
 
+    internal TemplateFilling? Filling { get; init; }
+
     public T? Get<T>() where T : class => Root.Get<T>();
 
     public Node Instantiate(Node parent, Vector3 position = default, float turn = 0) => Copier.Instantiate(Root, parent, position, turn);
+
+    internal Template Finished()
+    {
+        Filling!.Finish();
+        return this;
+    }
 }
 
 /// <summary>A component on a template's root that is told which template that is.</summary>

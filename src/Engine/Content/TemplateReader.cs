@@ -11,14 +11,16 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
 
     readonly Node root = new(asset.Name);
     readonly List<(Node Node, Value Entry)> described = [];
+    readonly List<Template> named = [];
     FieldReader fields = null!;
 
+    /// <summary>All but the fields, which its <see cref="TemplateFilling"/> fills.</summary>
     public Template Read()
     {
         var (json, drawing) = Resolve(asset, 0);
         json.AllowOnly(RootKeys, components: true);
-        var template = new Template(asset.Guid, asset.Path, root, drawing);
-        fields = new FieldReader(library, template, root);
+        var template = new Template(asset.Guid, asset.Path, root, drawing) { Filling = new(Fill) };
+        fields = new FieldReader(library, template, root) { TemplateNamed = Name };
 
         foreach (var layer in drawing?.Layers ?? [])
             new Node(layer.Name, root) { Position = fields.InWorld(layer.Pivot), Visible = !layer.IsHidden }
@@ -30,10 +32,21 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         ForEach(TintAndMask);
         ForEach(AddCollider);
         ForEach(AddAnimator);
+        return template;
+    }
+
+    List<Template> Fill()
+    {
         ForEach(fields.FillComponents);
         fields.CheckSettings();
         foreach (var component in root.Components.OfType<IKnowsItsTemplate>()) component.SetTemplate(asset.Guid, asset.Path);
-        return template;
+        return named;
+    }
+
+    Template Name(Value name)
+    {
+        named.Add(library.Unfinished(name));
+        return named[^1];
     }
 
     /// <summary>A file's JSON over that of the templates it is "like", and the nearest drawing among them.</summary>
@@ -92,7 +105,8 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         foreach (var (name, value) in entry.Entries.Where(pair => Value.IsComponent(pair.Key)))
         {
             var type = library.ComponentType(name, value);
-            if (!node.Components.Any(type.IsInstanceOfType)) node.Add((Component)Activator.CreateInstance(type)!);
+            if (!node.Components.Any(type.IsInstanceOfType))
+                node.Add(library.Sounds.WithOwnKeys((Component)Activator.CreateInstance(type)!));
         }
     }
 

@@ -14,6 +14,11 @@ public sealed class Value
 
     public int Line { get; }
 
+    public string Package => File.Split('/')[0];
+
+    /// <summary>The object that this one was laid over.</summary>
+    internal Value? Beneath { get; private init; }
+
     public bool IsText => data is string;
 
     public bool IsNumber => data is double;
@@ -115,6 +120,10 @@ public sealed class Value
         if (!IsObject || below is not { IsObject: true }) return this;
         var merged = new OrderedDictionary<string, Value>(below.Entries);
         foreach (var (key, value) in Entries) merged[key] = value.Over(below[key]);
-        return new(merged, File, Line);
+        return new(merged, File, Line) { Beneath = below };
     }
+
+    /// <summary>This object with its package before each key.</summary>
+    internal Value WithGuidKeys() =>
+        new(new OrderedDictionary<string, Value>(Entries.Select(entry => KeyValuePair.Create(GuidOf(entry.Key), entry.Value))), File, Line);
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Wuvi.Engine.Figures;
 
 /// <summary>Reads a figure's clips, which may say more than a thing's; docs/people.md describes what.</summary>
-sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton skeleton) : ClipReader(library, source)
+sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton skeleton, Value rig) : ClipReader(library, source)
 {
     const string OwnFace = "idle";
     const float UsualFade = 0.15f;
@@ -23,10 +23,11 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
         return channel;
     }
 
-    /// <summary>"sad" is the same part of face-sad.svg.</summary>
+    /// <summary>"sad" is the same part of face-sad.svg, beside the clip or else beside the rig.</summary>
     protected override Sprite? SpriteOf(Channel channel, Value name) => name.Text == OwnFace
         ? null
         : Library.FindSprite($"{name.GuidOf("face-" + name.Text)}#{channel.Node}")
+            ?? Library.FindSprite($"{rig.GuidOf("face-" + name.Text)}#{channel.Node}")
             ?? throw name.Mistake($"there is no face \"{name.Text}\"");
 
     protected override Dictionary<Channel, Keyframe[]> ReadTracks(Value clip)
@@ -50,7 +51,7 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
             [.. plain.Events,
                 .. IsMirrored(clip) ? plain.Events.Select(passing => passing with { Time = passing.Time + plain.Length }) : []],
         FadeIn = clip["in"]?.Number ?? UsualFade,
-        Pose = clip["pose"] is { } pose ? Named(pose.Text, pose).Name : null,
+        Pose = clip["pose"] is { } pose ? Named(pose).Name : null,
         List = clip["list"]?.Text,
         Thumb = clip["thumb"]?.Number ?? 0,
         Sound = clip["sound"] is { } sound ? Library.Sound(sound) : null,

@@ -32,7 +32,10 @@ public sealed class Skeleton
 
         var clips = json.Required("clips");
         var file = library.Files.Find(AssetKind.Clips, clips.Guid) ?? throw clips.Mistake($"there is no file \"{clips.Guid}.clips.json\"");
-        Clips = new FigureClipReader(library, file.ReadJson(), this).Read();
+        // Every other package may bring a file of the same name; its clips are called "package/name".
+        var gathered = library.Files.InEveryPackage(AssetKind.Clips, file.Name).Where(other => other != file)
+            .Aggregate(file.ReadJson(), (all, other) => other.ReadJson().WithGuidKeys().Over(all));
+        Clips = new FigureClipReader(library, gathered, this, json).Read();
         foreach (var (name, parts) in json.Required("builds").Entries) builds[name] = new Build(this, name, parts);
     }
 

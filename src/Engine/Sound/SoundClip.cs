@@ -14,6 +14,9 @@ public sealed class SoundClip(string name, Recipe recipe)
 
     public Recipe Recipe => recipe;
 
+    /// <summary>What is wrong with its file, with the place; it is told whenever the sound is played.</summary>
+    public string? Mistake { get; internal set; }
+
     /// <summary>Mono, 16 bit, at <see cref="Synth.Rate"/>.</summary>
     public short[] Samples => samples.Value;
 

@@ -17,6 +17,7 @@ public abstract class IOPaper : IObject
     public override bool OnHoverEnter(IEntity interactor) => false;
 }
 
+/// <summary>A roll that papers an own room's wall.</summary>
 public sealed class IOWallpaper : IOPaper
 {
     public override void Init() => id = ID.WALLPAPER;
@@ -24,6 +25,7 @@ public sealed class IOWallpaper : IOPaper
     public override IEntity? SurfaceIn(CreatorSystemHandler room) => room.skinnedWall;
 }
 
+/// <summary>A roll that covers an own room's floor.</summary>
 public sealed class IOFloorpaper : IOPaper
 {
     public override void Init() => id = ID.FLOORPAPER;

@@ -9,7 +9,7 @@ sealed class Skin(string key, Type kindOfPaper)
     {
         if (offered is not IOPaper swatch || !kindOfPaper.IsInstanceOfType(swatch)) return false;
         (guid, renderer.sprite) = (swatch.PrefabGuid, swatch.paper);
-        renderer.Node.GetAbove<InteractiveSystem>()!.Audio.PlayOneShot("papering");
+        renderer.Node.GetAbove<InteractiveSystem>()!.Audio.PlayOneShot("own-room/papering");
         return true;
     }
 

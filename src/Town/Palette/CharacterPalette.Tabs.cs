@@ -3,15 +3,13 @@ namespace Wuvi.Palette;
 // Which tab is shown. A button that leads to nobody is not there.
 public sealed partial class CharacterPalette
 {
-    /// <summary>The worlds' lists, by the GUIDs of their templates.</summary>
-    [Own] public CharacterPaletteData[] data = [];
-
     /// <summary>The faces that choose a tab.</summary>
     [Own] public CategoryBar bar = null!;
 
     /// <summary>Lets the next world's people come first.</summary>
     [Own] public Button worldBtn = null!;
 
+    [Own] CharacterPaletteData[] data = [];
     PaletteTab? currentTab;
     TabType currentCharacterCategoryIndex;
     Link<Node> worldIcon;

@@ -13,7 +13,7 @@ public sealed partial class CharacterPalette : SlidingPalette
     {
         (database = new CharacterDatabase(system)).Load();
         isInCreator = configData.Flag(nameof(IslandNames.CharacterCreator));
-        database.LoadTabs(data, isInCreator);
+        database.LoadTabs(data = CharacterPaletteData.OfAllWorlds(system.Stage.Content), isInCreator);
         database.SetWorld(configData.GetWorldName());
         MakePicker(system.Camera.Node);
         SetISystem(system);

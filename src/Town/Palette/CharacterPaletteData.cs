@@ -3,6 +3,9 @@ namespace Wuvi.Palette;
 /// <summary>The people and animals of one world, by whole GUIDs: no template is read until the drawer shows it.</summary>
 public sealed class CharacterPaletteData : Component
 {
+    /// <summary>The template in which a package brings them.</summary>
+    public const string FileName = "people";
+
     /// <summary>The world.</summary>
     public IslandNames island = IslandNames.None;
 
@@ -23,6 +26,10 @@ public sealed class CharacterPaletteData : Component
         maleGUIDs, femaleGUIDs, teenMaleGUIDs, teenFemaleGUIDs, oldMaleGUIDs, oldFemaleGUIDs, occupationGUIDs, wierdGUIDs,
         stickManGUIDs, skeletonManGUIDs, monstersGUIDs, kawaiiGUIDs, robotGUIDs, foodFaceGUIDs, babyGUIDs, petGUIDs,
     ];
+
+    /// <summary>In the order of the street.</summary>
+    public static CharacterPaletteData[] OfAllWorlds(ContentLibrary content) =>
+        [.. content.Gather<CharacterPaletteData>(FileName).OrderBy(world => world.island)];
 
     public IEnumerable<string> GuidsOf(TabType types) =>
         types == TabType.All ? adultGUIDs.Union(Categories.SelectMany(list => list)) : Categories.ElementAtOrDefault((int)types) ?? [];

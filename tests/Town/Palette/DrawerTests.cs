@@ -15,9 +15,8 @@ public class DrawerTests
     /// <summary>Files that put these worlds in place of the town's own.</summary>
     static (string, string)[] Worlds(params string[] lists) =>
     [
-        (PalettePath, System.Text.RegularExpressions.Regex.Replace(
-            PaletteText, @"""data"": \[[^]]*\]", $"\"data\": [{string.Join(',', lists.Select((_, i) => $"\"test/world{i}\""))}]")),
-        .. lists.Select((list, i) => ($"test/world{i}.json", $$"""{ "CharacterPaletteData": { {{list}} } }""")),
+        .. Playtime.SharedContent.Files.InEveryPackage(AssetKind.Template, "people").Select(list => (list.Path, "{}")),
+        .. lists.Select((list, i) => ($"world{i}/people.json", $$"""{ "CharacterPaletteData": { {{list}} } }""")),
     ];
 
     /// <summary>People called p0, p1 and so on, who are boys and girls in turn.</summary>
@@ -54,7 +53,7 @@ public class DrawerTests
         var templates = content.Files.All(AssetKind.Template).ToList();
         var bases = templates.Select(asset => asset.ReadJson()["like"]?.Guid).ToHashSet();
         bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder);
-        var worlds = content.FindTemplate("palette/palette")!.Get<CharacterPalette>()!.data;
+        var worlds = CharacterPaletteData.OfAllWorlds(content);
         var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
         // What a creator begins with is nobody yet.
         var missing = templates.Where(asset => asset.Package != "creators").Select(asset => asset.Guid).Except(listed)

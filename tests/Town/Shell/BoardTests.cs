@@ -35,7 +35,7 @@ public class BoardTests
     {
         var worlds = Enum.GetNames<IslandNames>().Except([nameof(IslandNames.None)]).ToList();
         using var town = Town.Open(SceneNames.LevelSelectionScene,
-            Fixtures.Content([.. worlds.Select(world => Room(world, $""" "world": "{world}", "storey": 9 """))]));
+            LaterWorlds.LeftOut([.. worlds.Select(world => Room(world, $""" "world": "{world}", "storey": 9 """))]));
         Assert.Equal(40, worlds.Count);
         Assert.Equal(worlds, Tiles<WorldSelectionItem>(town));
         Assert.StartsWith("boards/police-station-house", town.Find<SpriteRenderer>("PoliceStation").sprite!.Name);
@@ -51,7 +51,7 @@ public class BoardTests
     [Fact]
     public void Only_storeys_get_a_tile_and_the_last_of_many_can_be_reached()
     {
-        using var town = Town.Open("test/floor0", Fixtures.Content(
+        using var town = Town.Open("test/floor0", LaterWorlds.LeftOut(
         [
             Room("secret", """ "world": "Spa" """),
             .. Enumerable.Range(0, 7).Select(floor => Room($"floor{floor}", $""" "world": "Spa", "storey": {floor} """)),

@@ -9,7 +9,8 @@ public class DailyGiftTests
 
     static RewardList Rewards => Playtime.SharedContent.FindTemplate("gifts/rewards")!.Get<RewardList>()!;
 
-    static IEnumerable<string> AllGifts => Rewards.rewardItemsGUIDs.Concat(Rewards.weeklyRewardGUIDs);
+    static IEnumerable<string> AllGifts =>
+        Playtime.SharedContent.Gather<RewardList>("rewards").SelectMany(list => list.rewardItemsGUIDs.Concat(list.weeklyRewardGUIDs));
 
     static DailyRewardScreen? Panel(Playtime town) => town.Town.Screens.CurrentScreen as DailyRewardScreen;
 
@@ -125,7 +126,7 @@ public class DailyGiftTests
         {
             Assert.Empty(GiftsSaved(town));
             town.Hand.Press(OpenCalendar(town).Button("box-1").CentreInView).Lift();
-            promised ??= Rewards.rewardItemsGUIDs[town.Town.Preferences.GetInt("FirstReward", 0) - 1];
+            promised ??= Rewards.AllDaily[town.Town.Preferences.GetInt("FirstReward", 0) - 1];
             town.Stage.Random.Next();
             for (int tick = 0; tick < Stage.TicksIn(seconds) && Day(town) == 0; tick++) town.Tick();
             _ = isKilled ? town.KillAndRestart() : town.Restart();

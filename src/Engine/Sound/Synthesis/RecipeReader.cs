@@ -32,7 +32,7 @@ internal static class RecipeReader
             return fields;
 
         string other = like.Text();
-        if (!other.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '-'))
+        if (!other.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '/'))
             throw new RecipeException($"\"{other}\" is no recipe's name");
         string otherJson = readOther(other) ?? throw new RecipeException($"there is no recipe \"{other}\"");
         foreach (var (name, inherited) in Fields(otherJson, readOther, depth + 1))

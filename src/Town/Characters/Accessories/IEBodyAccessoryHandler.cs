@@ -57,6 +57,7 @@ public abstract class IEBodyAccessoryHandler : CharacterPart
     bool IsItsKind(IObject thing) => thing is IOAccessory accessory && accessory.HandlerKind == id;
 }
 
+/// <summary>The wrist, which takes bracelets.</summary>
 public sealed class IEWristHandler : IEBodyAccessoryHandler
 {
     public override void Init() => id = ID.WRIST_ACCESSORY_HANDLER;

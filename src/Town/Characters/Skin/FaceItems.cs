@@ -12,10 +12,13 @@ public abstract class FaceItem : IOSimple
     }
 }
 
+/// <summary>A pair of eyes to be given to somebody.</summary>
 public sealed class Eyes : FaceItem;
 
+/// <summary>Eyebrows to be given to somebody.</summary>
 public sealed class Eyebrow : FaceItem;
 
+/// <summary>A nose to be given to somebody.</summary>
 public sealed class Nose : FaceItem;
 
 /// <summary>Samples of skin colours, which fan out under a finger.</summary>

@@ -159,8 +159,11 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     public TimedTask LateExec(Action action, Wait wait = default) => this.After(wait, action);
 
-    /// <summary>For clips' events.</summary>
-    public void PlaySound(string key) => iSystem?.Audio.PlayOneShot(key);
+    /// <summary>For code and for clips' events. A world's class means its own world's sound first, wherever the thing is.</summary>
+    public void PlaySound(string key) => iSystem?.Audio.PlayOneShot(OwnSound(key));
+
+    /// <summary>The same key for the other ways of playing, which by themselves know only the shared sounds.</summary>
+    public string OwnSound(string key) => iSystem.Stage.Content.Sounds.KeyFor(this, key);
 
     public static float RemapValue(float a, float b, float c, float d, float value) => c + (d - c) * (value - a) / (b - a);
 

@@ -1,19 +1,29 @@
 namespace Wuvi.Core.Recipes;
 
-/// <summary>Any two things with these merge ids make the template at <see cref="path"/>.</summary>
+/// <summary>Any two things that are these ingredients make the template at <see cref="path"/>.</summary>
 [Settings]
 public sealed class MergeItems
 {
     /// <summary>The two ingredients.</summary>
     public MergeID A, B;
 
+    /// <summary>In place of a merge id, the whole GUID of the one template that is meant.</summary>
+    public string guidA = "", guidB = "";
+
     /// <summary>The result's file, such as "food/burger.json".</summary>
     public string path = "";
+
+    public bool Takes(IEntity a, IEntity b) => Is(a, A, guidA) && Is(b, B, guidB);
+
+    static bool Is(IEntity thing, MergeID id, string guid) =>
+        guid != "" ? thing.prefabGuid == guid : id != MergeID.DEFAULT && thing.MergeId == id;
 }
 
-/// <summary>The merges of the whole town, kept in the template "kit/merges".</summary>
+/// <summary>The merges that a package brings in its template "merges"; they hold in the whole town.</summary>
 public sealed class MergerScriptable : Component
 {
+    public const string FileName = "merges";
+
     /// <summary>The first that matches counts.</summary>
     public List<MergeItems> mergerItems = [];
 }
@@ -25,9 +35,9 @@ public sealed class MergerSystem : Component
     public IEntity? OnMergerSystem(IEntity interactee, IEntity interactor)
     {
         if (!interactor.IsAtHand()) return null;
-        var pair = (interactee.MergeId, interactor.MergeId);
-        var recipes = AssetLoader.instance.mergerScriptableObject?.mergerItems;
-        if (recipes?.Find(recipe => pair == (recipe.A, recipe.B) || pair == (recipe.B, recipe.A)) is not { } found) return null;
+        var recipes = AssetLoader.instance.mergerScriptableObject.mergerItems;
+        if (recipes.Find(recipe => recipe.Takes(interactee, interactor) || recipe.Takes(interactor, interactee)) is not { } found)
+            return null;
         if (AssetLoader.instance.LoadAssetByPath<IEntity>(found.path) is not { } template)
         {
             Log.Error(found.path);

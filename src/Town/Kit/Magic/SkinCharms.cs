@@ -23,6 +23,7 @@ public abstract class SkinCharm : IOSimple, IActsInHand
     protected abstract void Release(CharacterBehaviour holder);
 }
 
+/// <summary>Colours the skin of whoever holds it.</summary>
 public sealed class IOChangeSkinColor : SkinCharm
 {
     /// <summary>What the holder's skin fades to.</summary>
@@ -37,6 +38,7 @@ public sealed class IOChangeSkinColor : SkinCharm
     protected override void Release(CharacterBehaviour holder) => holder.ChangeSkinColorToOriginal();
 }
 
+/// <summary>Patterns the skin of whoever holds it.</summary>
 public sealed class ChangeSkinTexture : SkinCharm
 {
     /// <summary>An opaque tile that is repeated over the holder's skin.</summary>

@@ -34,7 +34,7 @@ public class IOCamera : IOSimpleTap
     [Place] public Vector2 photoRestPoint;
 
     /// <summary>Heard while a print slides out.</summary>
-    [SoundKey] public string printSound = "photo-print";
+    [SoundKey] public string printSound = "photos/photo-print";
 
     protected TimedTask? screenshotTask;
 

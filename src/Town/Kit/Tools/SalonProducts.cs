@@ -27,6 +27,8 @@ public abstract class SalonProduct(params int[] targets) : IOSimple
     }
 }
 
+/// <summary>Works while it is held over hair, or over a big animal.</summary>
 public sealed class IOHairProducts() : SalonProduct(ID.CHARACTER_HAIR, ID.FOUR_LEGGED);
 
+/// <summary>Works while it is held over a face.</summary>
 public sealed class IOFaceProducts() : SalonProduct(ID.CHARACTER_MOUTH);

@@ -31,7 +31,9 @@ public sealed class AssetLoader
 
     public IReadOnlyList<WorldAssetManager> managers { get; }
 
-    public MergerScriptable? mergerScriptableObject => LoadAssetByGUID<MergerScriptable>("kit/merges");
+    /// <summary>The merges of all packages.</summary>
+    [field: Own] public MergerScriptable mergerScriptableObject => field ??=
+        new() { mergerItems = [.. content.Gather<MergerScriptable>(MergerScriptable.FileName).SelectMany(merges => merges.mergerItems)] };
 
     public T? LoadAssetByGUID<T>(string? guid) where T : class
     {
@@ -39,7 +41,7 @@ public sealed class AssetLoader
         try
         {
             if (typeof(T) == typeof(Sprite)) return content.FindSprite(guid) as T;
-            if (typeof(T) == typeof(SoundClip)) return content.FindSound(guid[(guid.LastIndexOf('/') + 1)..]) as T;
+            if (typeof(T) == typeof(SoundClip)) return content.FindSound(guid) as T;
             var template = content.FindTemplate(guid);
             return template == null ? CustomAssetManager.LoadCustomAsset<T>(guid) : template as T ?? template.Get<T>();
         }

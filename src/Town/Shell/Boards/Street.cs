@@ -45,9 +45,11 @@ public abstract class Street : InteractiveSystem
         base.Init();
     }
 
-    /// <summary>The house of the world PoliceStation is "boards/police-station-house".</summary>
+    /// <summary>"street-house" beside the world's lowest scene; else, for PoliceStation, "boards/police-station-house".</summary>
     protected Template HouseOf(IslandNames world) =>
-        Stage.Content.FindTemplate($"boards/{JsonNamingPolicy.KebabCaseLower.ConvertName(world.ToString())}-house") ?? anyHouse;
+        Catalogue.ScenesOf(world).Take(1).Select(scene => scene.Split('/')[0] + "/street-house")
+            .Append($"boards/{JsonNamingPolicy.KebabCaseLower.ConvertName(world.ToString())}-house")
+            .Select(Stage.Content.FindTemplate).FirstOrDefault(house => house != null) ?? anyHouse;
 
     protected void PutRoadside(int turn, float x) => Put(roadside[turn % roadside.Count], new(x, Kerb), RoadsideDepth);
 

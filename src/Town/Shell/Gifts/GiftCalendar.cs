@@ -76,11 +76,11 @@ public sealed class GiftCalendar(RewardList rewardList)
     static int DayNum(DateTime date) => (date.Date - BaseDate).Days;
 
     int? Drawn(string key) =>
-        Preferences.GetInt(key, 0) is > 0 and var number && number <= rewardList.rewardItemsGUIDs.Count ? number : null;
+        Preferences.GetInt(key, 0) is > 0 and var number && number <= rewardList.AllDaily.Count ? number : null;
 
     IObject Draw(string key)
     {
-        int number = Drawn(key) ?? Town.Current.Stage.Random.Next(rewardList.rewardItemsGUIDs.Count) + 1;
+        int number = Drawn(key) ?? Town.Current.Stage.Random.Next(rewardList.AllDaily.Count) + 1;
         Preferences.Set(key, number);
         return rewardList.Daily(number);
     }

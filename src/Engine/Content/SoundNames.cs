@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Wuvi.Engine.Content;
+
+/// <summary>
+/// Which sound a key means: that of the package in which it is written, else the shared one. A whole key, "farm/bell", means the same
+/// everywhere, and things keep their keys in that form. A package's recipes are read when the first of them is asked for.
+/// </summary>
+public sealed class SoundNames
+{
+    readonly ILookup<string, Asset> files;
+    readonly Dictionary<string, Lazy<SoundShelf>> shelves = [];
+    readonly ConcurrentDictionary<Type, string?> packageOfClass = new();
+    readonly ComponentNames components;
+    readonly string[] sharedPackages;
+    readonly Lazy<SoundShelf> shared;
+
+    internal SoundNames(ContentFiles content, ComponentNames components, string[] sharedPackages)
+    {
+        (this.components, this.sharedPackages) = (components, sharedPackages);
+        files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
+        shared = new(() => new(sharedPackages.SelectMany(package => files[package]), FindLike));
+        foreach (var package in files)
+            shelves[package.Key] = sharedPackages.Contains(package.Key) ? shared : new(() => new(package, FindLike));
+    }
+
+    /// <summary>Reads them all.</summary>
+    public IEnumerable<SoundClip> All => shelves.Values.Distinct().SelectMany(shelf => shelf.Value.Clips);
+
+    /// <summary>By a whole key, or by the plain key of a shared sound. The name of a recipe's file is one of its keys.</summary>
+    public SoundClip? Find(string key) => key.Split('/', 2) is [var package, var own]
+        ? shelves.GetValueOrDefault(package)?.Value[own]
+        : shared.Value[key];
+
+    /// <summary>The whole key of a sound that content names.</summary>
+    public string WholeKey(Value key)
+    {
+        if (WholeKey(key.Text, key.Package) is { } whole) return whole;
+        string? other = shelves.Keys.Select(package => $"{package}/{key.Text}").FirstOrDefault(candidate => Find(candidate) != null);
+        throw key.Mistake($"there is no sound \"{key.Text}\"" + (other == null ? "" : $" here; another package's is written \"{other}\""));
+    }
+
+    /// <summary>A key that a class names in its code: whole where the class's own package has that sound, else as it is.</summary>
+    public string KeyFor(Component asker, string key) =>
+        PackageOf(asker.GetType()) is { } package && WholeKey(key, package) is { } whole ? whole : key;
+
+    /// <summary>The same for the keys with which the fields of a new component begin.</summary>
+    internal Component WithOwnKeys(Component component)
+    {
+        if (PackageOf(component.GetType()) == null) return component;
+        foreach (var field in SettingsAttribute.Of(component.GetType()).Where(field => field.IsDefined(typeof(SoundKeyAttribute))))
+            if (field.GetValue(component) is string key) field.SetValue(component, KeyFor(component, key));
+        return component;
+    }
+
+    string? PackageOf(Type type) => packageOfClass.GetOrAdd(
+        type, static (type, names) => names.shelves.Keys.FirstOrDefault(package => names.components.IsOwn(type, package)), this);
+
+    string? WholeKey(string key, string package) =>
+        (key.Contains('/') ? [key] : sharedPackages.Prepend(package).Select(shelf => $"{shelf}/{key}"))
+        .FirstOrDefault(whole => Find(whole) != null);
+
+    /// <summary>Never the file itself: a package's "bell" may be like the shared "bell".</summary>
+    Asset? FindLike(Asset from, string name) => name.Split('/', 2) is [var package, var own]
+        ? files[package].FirstOrDefault(file => file.Name == own)
+        : sharedPackages.Prepend(from.Package).SelectMany(shelf => files[shelf]).FirstOrDefault(file => file.Name == name && file != from);
+}

@@ -1,0 +1,32 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Wuvi.Engine.Content;
+
+/// <summary>The summaries of classes and fields, from the files that the compiler leaves beside the program.</summary>
+sealed class Summaries
+{
+    readonly Dictionary<Assembly, Dictionary<string, string>> byAssembly = [];
+
+    public string? Of(Type type) => In(type.Assembly).GetValueOrDefault("T:" + NameOf(type));
+
+    public string? Of(FieldInfo field) =>
+        In(field.DeclaringType!.Assembly).GetValueOrDefault($"F:{NameOf(field.DeclaringType)}.{field.Name}");
+
+    static string NameOf(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!.Replace('+', '.');
+
+    Dictionary<string, string> In(Assembly assembly) => byAssembly.GetValueOrDefault(assembly) ?? (byAssembly[assembly] =
+        XDocument.Load(Path.ChangeExtension(assembly.Location, ".xml"), LoadOptions.PreserveWhitespace).Descendants("summary")
+            .Select(summary => (Name: (string)summary.Parent!.Attribute("name")!, Text: Regex.Replace(TextOf(summary), @"\s+", " ").Trim()))
+            .Where(summary => summary.Text != "").DistinctBy(summary => summary.Name).ToDictionary());
+
+    /// <summary>A link reads as the last name in it.</summary>
+    static string TextOf(XNode node) => node switch
+    {
+        XText text => text.Value,
+        XElement { IsEmpty: true, FirstAttribute.Value: var link } => link.Split('(', '`')[0].Split('.', ':')[^1],
+        XElement element => string.Concat(element.Nodes().Select(TextOf)),
+        _ => "",
+    };
+}

@@ -1,0 +1,1 @@
+[assembly: Packages(ownCodeIn: "Worlds", sharedSoundsIn: ["sounds", "kit"])]

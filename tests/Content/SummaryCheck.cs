@@ -1,0 +1,29 @@
+namespace Wuvi.Tests.Content;
+
+/// <summary>Authors read the summaries with ./play --reference.</summary>
+public class SummaryCheck
+{
+    static readonly Reference Reference = new(Playtime.SharedContent.Components);
+
+    [Fact]
+    public void Every_component_and_every_field_that_content_can_set_has_a_summary()
+    {
+        List<string> gaps = [.. Reference.Gaps];
+        Assert.True(gaps.Count == 0, "these need a /// <summary>:\n" + string.Join('\n', gaps));
+    }
+
+    [Fact]
+    public void The_reference_of_one_class_has_what_it_inherits_and_that_of_a_folder_only_its_classes()
+    {
+        string tap = Reference.Of("IOSimpleTap")!;
+        Assert.StartsWith("IOSimpleTap : IOSimple ", tap);
+        Assert.Matches(@"simulateTapOnStart: flag = true +Whether the first state is shown at once\.", tap);
+        Assert.Matches(@"tapSounds: \[AudioObject\][\s\S]*Key: text \[SoundKey\]", tap);
+        Assert.Contains("isStatic: flag", tap);
+        Assert.DoesNotContain("IOToilet", tap);
+
+        Assert.Contains("IOToilet", Reference.Of("Kit.Bath"));
+        Assert.DoesNotContain("isStatic: flag", Reference.Of("Kit.Bath"));
+        Assert.Null(Reference.Of("IOTeapotWarmer"));
+    }
+}
