@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Wuvi.Engine.Figures;
 
 /// <summary>
@@ -7,14 +9,15 @@ sealed class Build
 {
     const float CrownOfHead = 96;
 
-    readonly Dictionary<string, Score> scores = [];
+    readonly ConcurrentDictionary<string, Score> scores = [];
+    readonly string name;
 
     public Build(Skeleton skeleton, string name, Value parts)
     {
-        Skeleton = skeleton;
+        (Skeleton, this.name) = (skeleton, name);
         Stretch = [.. skeleton.Bones.Select(bone => parts[bone.Part]?.Pair ?? Vector2.One)];
-        FigureClip Own(string clip) => (FigureClip)(skeleton.Clips.Clips.GetValueOrDefault($"{clip}-{name}") ?? skeleton.Clips.Clips[clip]);
-        foreach (string clip in skeleton.Clips.Clips.Keys) scores[clip] = new Score(skeleton, Own(clip), Own);
+        // The clips that other packages bring wait until they are played, so that the start does not grow with them.
+        foreach (string clip in skeleton.Clips.Clips.Keys.Where(clip => !clip.Contains('/'))) ScoreOf(clip);
 
         var standing = new Posture(this);
         standing.Take(scores["_stand"], default);
@@ -36,6 +39,9 @@ sealed class Build
     /// <summary>As a share of an adult's.</summary>
     public float Height { get; } = 1;
 
+    public Score ScoreOf(string clip) =>
+        scores.GetOrAdd(clip, static (clip, build) => new Score(build.Skeleton, build.Own(clip), build.Own), this);
+
     /// <summary>A clip named with the build goes first: "Idle_Static-newborn".</summary>
-    public Score ScoreOf(string clip) => scores[clip];
+    FigureClip Own(string clip) => (FigureClip)(Skeleton.Clips.Clips.GetValueOrDefault($"{clip}-{name}") ?? Skeleton.Clips.Clips[clip]);
 }

@@ -142,7 +142,7 @@ public class PickerTests
     {
         var skeleton = Playtime.SharedContent.FindTemplate("people/ana")!.Root.GetBelow<Figure>()!.skeleton;
         var parts = skeleton.Listed("musical").Select(clip => clip.Sound!).ToHashSet();
-        Assert.Equal(16, parts.Count);
+        Assert.Equal(16, skeleton.Listed("musical").Where(clip => !clip.Name.Contains('/')).DistinctBy(clip => clip.Sound).Count());
         Assert.Single(parts.Concat(skeleton.Listed("dance").Select(clip => clip.Sound!)).DistinctBy(part => part.Samples.Length));
     }
 }

@@ -10,7 +10,7 @@ public class DrawerTests
     static string PaletteText => Playtime.SharedContent.Files.Find(AssetKind.Template, "palette/palette")!.ReadText();
 
     static Playtime OpenFlat(string people = "mia", params (string, string)[] files) =>
-        Town.Open(Fixtures.Room, PeopleTests.Flat(people, "", files));
+        Town.Open(Fixtures.Room, PeopleTests.Flat(people, "", [.. LaterWorlds.Hidden, .. files]));
 
     /// <summary>Files that put these worlds in place of the town's own.</summary>
     static (string, string)[] Worlds(params string[] lists) =>

@@ -86,7 +86,7 @@ public class DailyGiftTests
     [InlineData(5, "gifts/dragon")]
     public void The_seventh_box_holds_the_gift_of_its_week_and_begins_the_next(int week, string gift)
     {
-        using var town = Town.Open(Home);
+        using var town = Town.Open(Home, LaterWorlds.LeftOut());
         town.Town.Preferences.SetAll(("Timer", "10:00:00"), ("Date", 2000), ("CurrentDay", 6), ("WeekCount", week));
         AdsHandler.Instance.ShowRewardedAd = () => Task.FromResult(true);
         Assert.False(Panel(OpenCalendar(town))!.doubleRewardBtn.IsLive);

@@ -65,7 +65,8 @@ public sealed class ResetTests : IDisposable
         SayYesAsAGrownUp(town.GoBack().GoBack().Click("open").Click("reset")).Wait(4);
         Assert.Equal("ready", town.Button("gift").Get<Animator>()!.CurrentClip);
         ClaimTheFirstGift();
-        Assert.Single(town.Things, thing => thing.PrefabGuid?.StartsWith("gifts/") == true);
+        var gifts = town.Stage.Content.FindTemplate("gifts/rewards")!.Get<Wuvi.Shell.Gifts.RewardList>()!.AllDaily;
+        Assert.Single(town.Things, thing => gifts.Contains(thing.PrefabGuid));
     }
 
     [Fact]
