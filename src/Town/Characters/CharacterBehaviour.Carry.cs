@@ -105,9 +105,7 @@ public partial class CharacterBehaviour
         foreach (var seat in ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).OfType<IEntity>())
         {
             NoteAimAt(seat);
-            if (!OnHandleInteractor(seat)) continue;
-            ReportTaker(seat);
-            return true;
+            if (OnHandleInteractor(seat)) return ReportTaker(seat);
         }
         return false;
     }
@@ -125,7 +123,7 @@ public partial class CharacterBehaviour
         return Bottom <= reach || Bottom > iSystem.mainGround.Top + Collider.Slack ? first : null;
 
         // A toilet's cistern is a shelf too, but nobody is meant to stand on it.
-        bool Catches(IEntity entity) => entity is IEGroundSurface surface and (IEWater or not IEGround)
+        bool Catches(IEntity entity) => entity is IEGroundSurface surface and (IWater or not IEGround)
             && onReleaseFilter.IsMatch(entity.id) && surface.HasHeadroomFor(this) && entity.Node.GetAbove<IOChair>() == null;
     }
 

@@ -51,6 +51,8 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public override bool IsCharacter => true;
 
+    public override Aim Aim => IsGrownCharacter ? Aim.At : Aim.None;
+
     /// <summary>The clip of the state "Stand" when nothing is going on.</summary>
     public virtual string RestClip => CharacterState.Rest;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.OwnRooms;
 
 /// <summary>Takes things out of an own room for good. It opens for what is aimed at it, and fades while the drawer is open.</summary>
-public sealed class IETrash : IEntity, ILateUpdates
+public sealed class IETrash : IEntity, INoticesHover, ILateUpdates
 {
     /// <summary>The colour of its glow while something is held over it.</summary>
     public Tint onHoverColor = Tint.White;

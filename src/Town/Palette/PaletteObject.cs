@@ -5,7 +5,7 @@ namespace Wuvi.Palette;
 /// <summary>
 /// A person or an animal. There is only one of each in the whole town: the palette keeps what it wears and in which scene it is.
 /// </summary>
-public abstract class PaletteObject : IObject
+public abstract class PaletteObject : IObject, IInhabitant
 {
     /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
     const float FarthestHolder = 3;
@@ -51,13 +51,15 @@ public abstract class PaletteObject : IObject
     /// <summary>For whatever sends people home.</summary>
     public virtual void PlaceInsidePalette() => iSystem.gameplay.palette?.content.OnCharacterDropped(this);
 
+    public void StayInScene() => iSystem.gameplay.palette?.TransferObjectToCurrentScene(this);
+
     /// <summary>Where it is in its scene, and who or what carries it.</summary>
     public virtual JsonObject GetSceneStateData()
     {
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
-        else if (Parent is { } holder and not IEWater) entry["holder"] = NameOf(holder);
+        else if (Parent is { } holder and not IWater) entry["holder"] = NameOf(holder);
         return entry;
     }
 

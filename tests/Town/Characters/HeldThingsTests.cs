@@ -86,7 +86,7 @@ public class HeldThingsTests
     }
 }
 
-public sealed class HeavyPipe : IOSimple
+public sealed class HeavyPipe : IOSimple, INeedsBothHands
 {
     public override void Init()
     {

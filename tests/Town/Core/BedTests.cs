@@ -3,6 +3,8 @@ namespace Wuvi.Tests.Play.Core;
 /// <summary>The least that beds and seats ask of a person.</summary>
 public sealed class SleepyDoll : IObject
 {
+    public override bool IsCharacter => true;
+
     public override void Init() => onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BED, ID.CHAIR);
 }
 

@@ -8,6 +8,8 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
 
     Link<IObject> child;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init() => id = ID.FOUR_LEGGED_BACKSEAT;
 
     public override string GetPrefabGuidForStaticObject() => fourLegged.PreferredGuid;

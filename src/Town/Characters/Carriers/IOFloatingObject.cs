@@ -13,6 +13,8 @@ public sealed class IOFloatingObject : IObject
 
     Animator animator => Get<Animator>()!;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         id = ID.FLOATING;

@@ -11,6 +11,8 @@ public sealed class IOUFO : IOChair
 
     Animator anim => Node.GetAbove<Animator>()!;
 
+    public override Aim Aim => Aim.None;
+
     public override void Init()
     {
         id = ID.UFO;

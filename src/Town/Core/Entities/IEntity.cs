@@ -72,6 +72,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>It can end the visit. The tests that play every scene keep away from it.</summary>
     public virtual bool IsWayOut => false;
 
+    /// <summary>A holder that a child aims at says so here.</summary>
+    public virtual Aim Aim => Aim.None;
+
     /// <summary>Sets the kind and the drop filter. Runs once, when the entity first meets its system.</summary>
     public abstract void Init();
 
@@ -93,7 +96,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual bool OnObstructInteractee(IObject interactee) => false;
 
     /// <summary>Whether a child would expect it to take the thing. If it then does not, it shows so.</summary>
-    public virtual bool SeemsToTake(IObject thing) => IObject.Targets.Contains(id) && thing.onReleaseFilter.IsMatch(id);
+    public virtual bool SeemsToTake(IObject thing) => Aim != Aim.None && thing.onReleaseFilter.IsMatch(id);
 
     /// <summary>Says no. A mere box, such as a sofa's seat or a hand, shakes what it holds, or else what it is part of.</summary>
     public virtual void ShowRefusal() => Node.SelfAndAncestors().First(node => node.GetBelow<SpriteRenderer>() != null).SayNo();

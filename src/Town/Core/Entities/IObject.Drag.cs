@@ -57,12 +57,7 @@ public abstract partial class IObject
     {
         if (pointerId != draggingPointerId) return null;
         draggingPointerId = EMPTY;
-        if (!isStatic)
-        {
-            if (!GoBackOntoRestingShelf()) OnReleased();
-            if (IsCarried && refuser.Value is { } meant && !StandsOnTableBefore(meant)) meant.ShowRefusal();
-            if (!IsMoving) Squash();
-        }
+        if (!isStatic) LetGo();
         ForgetPointer();
         return this;
     }
@@ -99,13 +94,6 @@ public abstract partial class IObject
         if (draggingPointerId == Pointer.Mouse) wantedRise = MouseLiftHeight;
         else yield return Wait.For(Tween(0.1f, progress => offset.Y = Easing.EaseOutCirc(from, from + LiftHeight, progress)));
     }
-
-    /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
-    bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf
-        && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + AboveRim && OnHandleInteractor(shelf);
-
-    /// <summary>Then it was meant for that table, and not for the cupboard far behind it.</summary>
-    bool StandsOnTableBefore(IEntity other) => Parent is IEGroundSurface table && table.Node.Position.Z < other.Node.Position.Z - 1;
 
     /// <summary>Nothing of this touch may count at a later release.</summary>
     void ForgetPointer()

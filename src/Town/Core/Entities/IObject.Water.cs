@@ -1,5 +1,18 @@
 namespace Wuvi.Core.Entities;
 
+/// <summary>A ground that things are in, not on.</summary>
+public interface IWater
+{
+    /// <summary>The height below which the thing is wet.</summary>
+    float LineOn(IObject thing);
+
+    /// <summary>A finger moves a thing that is in it. False when that has taken the thing out.</summary>
+    bool Drag(IObject thing);
+
+    /// <summary>The finger lets go of a thing that is in it.</summary>
+    void Release(IObject thing);
+}
+
 // The object's side of being in water. Bobbing and tilting are picture only, so that nothing drifts from visit to visit.
 public abstract partial class IObject
 {
@@ -14,7 +27,7 @@ public abstract partial class IObject
     readonly WaterData waterData = new();
     float bobHeight, bobPhase;
 
-    public bool isInsideWater => Parent is IEWater;
+    public bool isInsideWater => Parent is IWater;
 
     /// <summary>How far above its place its float line is.</summary>
     public float WaterHeightOffset =>
@@ -38,7 +51,7 @@ public abstract partial class IObject
     }
 
     /// <summary>Asked in every tick, not at drag events: the object trails the finger, and may cross the edge after the last one.</summary>
-    void UpdateInWater(IEWater water)
+    void UpdateInWater(IWater water)
     {
         if (IsSelected && !isStatic && !water.Drag(this))
         {

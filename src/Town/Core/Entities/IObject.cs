@@ -1,8 +1,8 @@
 namespace Wuvi.Core.Entities;
 
 /// <summary>
-/// An entity that the child can touch. How it is dragged, moved, dropped and saved, and how it gives under a finger,
-/// is in the files beside this one.
+/// An entity that the child can touch. The files beside this one hold a subject each: how it is dragged, hovers and is dropped;
+/// how it moves, falls and grows; how it swims, gives under a finger and is saved.
 /// </summary>
 public abstract partial class IObject : IEntity, IComparable<IObject>
 {
@@ -44,8 +44,11 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
 
     public Vector3 StartPosition { get; set; }
 
-    /// <summary>A person, whom steps take and ramps refuse.</summary>
-    public virtual bool IsCharacter => id == ID.CHARACTER;
+    /// <summary>A person of any age, whom steps take and ramps refuse. The class says so: a water pipe has the same kind.</summary>
+    public virtual bool IsCharacter => false;
+
+    /// <summary>A person who is no baby.</summary>
+    public bool IsGrownCharacter => IsCharacter && id == ID.CHARACTER;
 
     /// <summary>What fingers hit.</summary>
     [field: Own]
@@ -64,7 +67,7 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     public virtual void IUpdate()
     {
         if (IsSelected && !isStatic) FollowPointer();
-        if (Parent is IEWater water) UpdateInWater(water);
+        if (Parent is IWater water) UpdateInWater(water);
         UpdateLook();
     }
 

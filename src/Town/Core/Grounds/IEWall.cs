@@ -60,7 +60,7 @@ public class IEWall : IEntity
         foreach (var hit in Stage.Colliders.Below(thing.Position.AsVector2(), Layers.Layer_Interactable))
         {
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is not IEGroundSurface surface) continue;
-            if (surface is { id: ID.GROUND } and not IEWater) continue;
+            if (surface is { id: ID.GROUND } and not IWater) continue;
             if (surface.Node.IsWithin(thing.Node) || !thing.onReleaseFilter.IsMatch(surface.id)) continue;
             if (!surface.OnHandleInteracteeFromTop(thing, hit.Point)) continue;
             Log.Info($"{thing.Name} handled by {surface.Name}");

@@ -11,6 +11,8 @@ public sealed class HiddenSilhouette : HiddenScene
     /// <summary>Its look before and after.</summary>
     [Own] public Node emptySilhouette = null!, filledSilhouette = null!;
 
+    public override Aim Aim => Aim.Into;
+
     public override void Init()
     {
         base.Init();

@@ -32,6 +32,8 @@ public class IEBed : IEntity
     [Own] protected Node? bedSheet;
     [Own] protected Animator? anim;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         id = ID.BED;

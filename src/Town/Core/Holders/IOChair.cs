@@ -30,6 +30,8 @@ public class IOChair : IObject
 
     public override bool IsHolder => true;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         id = ID.CHAIR;

@@ -36,6 +36,8 @@ public abstract class IOContainer : IObject
 
     public override bool IsHolder => true;
 
+    public override Aim Aim => Aim.Into;
+
     public override void Init()
     {
         if (isStatic) return;

@@ -22,4 +22,6 @@ public abstract class IOMouthful : IOSimple
 
     public override bool OnHandleInteractor(IEntity interactor) =>
         (interactor is not IMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
 }

@@ -17,4 +17,6 @@ public sealed class IOTapEatable : IOSimpleTap
 
     public override bool OnHandleInteractor(IEntity interactor) =>
         (interactor is not CharacterMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
 }

@@ -13,6 +13,8 @@ public class IODustbin : IOSimple
 
     public bool isClosed => lid.Value != null;
 
+    public override Aim Aim => Aim.Into;
+
     public override void Init()
     {
         pickSound = iSystem.Audio.GetAudioKey(pickSound, "trash sound");

@@ -13,6 +13,8 @@ public class IOBallStand : IObject
 
     public override bool IsHolder => true;
 
+    public override Aim Aim => Aim.Into;
+
     public override void Init() => id = ID.BALL_STAND;
 
     public override bool OnHandleInteractee(IObject interactee)

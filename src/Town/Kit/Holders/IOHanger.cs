@@ -10,6 +10,8 @@ public class IOHanger : IObject
 
     public override bool IsHolder => true;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init() => (isStatic, id) = (true, ID.HANGER);
 
     public override bool OnHandleInteractee(IObject interactee)

@@ -37,6 +37,8 @@ public class IOPath : IOTapTarget
     /// <summary>Every tick, with the part of the way that is done; the last may be a little over 1.</summary>
     public event Action<float, IObject>? OnPathFollowing;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         base.Init();

@@ -27,6 +27,8 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 
     ExternalAnimatorObject? externalAnimatorObject => iSystem.Node.GetBelow<ExternalAnimatorObject>();
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         id = ID.ONHANDLEPLAYANIMATION;

@@ -19,6 +19,8 @@ public sealed class IETrampoline : IObject
 
     readonly Dictionary<Vector3, Link<IEntity>> child = [];
 
+    public override Aim Aim => Aim.At;
+
     public override void Init() => id = ID.TRAMPOLINE;
 
     public override bool OnHandleInteractee(IObject interactee)

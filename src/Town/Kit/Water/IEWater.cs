@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Water;
 
 /// <summary>A ground that is water: what is let go in or above its box falls in with a splash, and floats or sinks.</summary>
-public class IEWater : IEGround
+public class IEWater : IEGround, IWater
 {
     const float Gravity = 20, SinkingPerTick = 0.025f, BobHeight = 0.1f, SinkerBobHeight = 0.02f, FloaterSplashChance = 0.65f;
     const float ReleaseSplashChance = 0.05f;
@@ -69,11 +69,9 @@ public class IEWater : IEGround
         base.OnChildRemoved(child);
     }
 
-    /// <summary>The height below which the thing is wet.</summary>
     public float LineOn(IObject thing) =>
         isSeenFromTheSide ? FloatLevel : thing.canSink ? WaterLine : Math.Min(FloatLineOf(thing), WaterLine);
 
-    /// <summary>A finger moves a thing that is in it. False when that has taken the thing out.</summary>
     public bool Drag(IObject thing)
     {
         GiveWaterDepth(thing);
@@ -83,7 +81,6 @@ public class IEWater : IEGround
         return false;
     }
 
-    /// <summary>The finger lets go of a thing that is in it.</summary>
     public void Release(IObject thing)
     {
         SplashWaterAtPosition(SplashPlaceOf(thing), ReleaseSplashChance);

@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>Held over somebody for a second, it shows how it would look wrapped around them.</summary>
-public abstract class BandageRoll : Wearable, IShowsSprites
+public abstract class BandageRoll : Wearable, INeverHeld, IShowsSprites
 {
     const float PreviewAfter = 1;
 

@@ -1,4 +1,4 @@
-namespace Wuvi.Kit.Water;
+namespace Wuvi.Core.Entities;
 
 /// <summary>The look of one object while it is in water: a colour below the line, and foam along it.</summary>
 public sealed class WaterData

@@ -1,0 +1,36 @@
+namespace Wuvi.Characters.Parts;
+
+// How a thing lies in the hand.
+public sealed partial class CharacterHand
+{
+    const float Inwards = 0.15f;
+
+    void Grip(IObject thing)
+    {
+        var (turn, size) = (thing.Get<RestPoint>()?.rotationInDegrees ?? 0, new Vector2(IsMirrored(thing) ? -1 : 1, 1));
+        (thing.LocalRotation, thing.LocalScaleLerped) = (turn * size.X, size);
+        var place = new Vector3(-Turned(GripOf(thing), turn) * size, 0);
+        if (callingFromJSON) (thing.LocalPosition, thing.LocalScale, layerWeight) = (place, size, 1);
+        else thing.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
+    }
+
+    static void Ungrip(IObject thing)
+    {
+        if (thing.Get<RestPoint>() is { isHandle: true }) thing.LocalScale = Vector2.Abs(thing.LocalScale);
+        (thing.LocalScaleLerped, thing.LocalRotation) = (Vector2.One, 0);
+    }
+
+    static Vector2 Turned(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
+
+    /// <summary>A thing with a handle points away from the body, and the left hand is the right one's mirror.</summary>
+    bool IsMirrored(IObject thing) => thing.Get<RestPoint>() is { isHandle: true } handle
+        && Turned(thing.MainCollider.shape.Bounds.Centre - handle.restPoint, handle.rotationInDegrees).X > Inwards != isLeftHand;
+
+    /// <summary>A thing that names no point is held low at its inner side, where it hides neither the face nor itself.</summary>
+    Vector2 GripOf(IObject thing)
+    {
+        var box = thing.MainCollider.shape.Bounds;
+        return thing.Get<RestPoint>()?.restPoint
+            ?? new(box.Centre.X + box.Size.X * (isLeftHand ? -0.3f : 0.3f), box.Bottom + box.Size.Y * 0.3f);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>How far the release looks beyond what a thing touches, to find an entity that the child has meant.</summary>
+public enum Aim
+{
+    /// <summary>It is offered only what touches it.</summary>
+    None,
+
+    /// <summary>Also what is let go with the finger on it; and it says no to what it does not take.</summary>
+    At,
+
+    /// <summary>Also what is let go a little above it, as over a bowl.</summary>
+    Into,
+}
+
+// The steps of the release that guess what a small child has meant, and the no when that comes to nothing.
+public abstract partial class IObject
+{
+    /// <summary>From how far above its rim a holder catches a thing that is aimed into it.</summary>
+    const float AboveRim = 0.6f;
+
+    /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
+    const float AimingSlack = 0.25f;
+
+    /// <summary>While it is let go: the first that it was meant for, until somebody has taken it.</summary>
+    Link<IEntity> refuser;
+
+    /// <summary>Asked when it would merely fall, or stay on the floor: true when it has found a better place.</summary>
+    protected virtual bool OfferBelow()
+    {
+        foreach (var entity in IsCarried ? EntitiesBelow(InteracteeCollider.Bounds.Centre.X) : [])
+        {
+            if (entity is IEGroundSurface and not IEMainGround) return false;
+            if (LandBeforeRestingFurniture(entity) || FallInto(entity)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Unless it finds a holder, the first that the child meant it for says no.</summary>
+    protected void NoteAimAt(IEntity entity)
+    {
+        var (box, middle) = (entity.MainCollider.Bounds, InteracteeCollider.Bounds.Centre);
+        bool isAimedAt = (middle.X > box.Left - AimingSlack && middle.X < box.Right + AimingSlack && middle.Y > box.Bottom - AimingSlack)
+            || (pointedAt is { } finger && entity.IsOverlapPoint(finger));
+        if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
+    }
+
+    /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
+    bool OfferUnderFinger()
+    {
+        foreach (var entity in UnderFinger()) NoteAimAt(entity);
+        var taker = UnderFinger().FirstOrDefault(entity => (entity.Aim != Aim.None && IsTakenBy(entity))
+            || iSystem.ComboSystem.HandleCombination(this, entity) || iSystem.mergerSystem.OnMergerSystem(this, entity) != null);
+        pointedAt = null;
+        return taker != null && ReportTaker(taker);
+    }
+
+    bool LandBeforeRestingFurniture(IEntity entity)
+    {
+        if (entity is not IOWrapper piece) return false;
+        NoteAimAt(piece);
+        return piece.TurnAway(this);
+    }
+
+    bool FallInto(IEntity entity)
+    {
+        if (entity.Aim != Aim.Into || Bottom >= entity.Top + AboveRim) return false;
+        NoteAimAt(entity);
+        return IsTakenBy(entity) && ReportTaker(entity);
+    }
+
+    /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
+    bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf
+        && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + AboveRim && OnHandleInteractor(shelf);
+
+    void ShowWhoRefused()
+    {
+        if (IsCarried && refuser.Value is { } meant && !StandsOnTableBefore(meant)) meant.ShowRefusal();
+    }
+
+    /// <summary>Then it was meant for that table, and not for the cupboard far behind it.</summary>
+    bool StandsOnTableBefore(IEntity other) => Parent is IEGroundSurface table && table.Node.Position.Z < other.Node.Position.Z - 1;
+}

@@ -1,0 +1,41 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>An entity that answers whatever is held over it, without the thing knowing of it.</summary>
+public interface INoticesHover
+{
+    /// <summary>True begins the hovering.</summary>
+    bool OnHoverInteractee(IObject thing);
+
+    /// <summary>False ends it.</summary>
+    bool Wants(IObject thing);
+
+    void OnHoverInteracteeExit();
+}
+
+// While it is carried it hovers over one entity at most, which is asked first at the release.
+public abstract partial class IObject
+{
+    protected Link<IEntity> hoverInteractor;
+
+    /// <summary>True makes the entity the one that it hovers over.</summary>
+    public virtual bool OnHoverEnter(IEntity interactor) => interactor is INoticesHover host && host.OnHoverInteractee(this);
+
+    /// <summary>False ends the hovering.</summary>
+    public virtual bool OnHover(IEntity interactor) => interactor is not INoticesHover host || host.Wants(this);
+
+    public virtual void OnHoverExit(IEntity interactor) => (interactor as INoticesHover)?.OnHoverInteracteeExit();
+
+    /// <summary>True when it also hovers over that entity while only the finger is on it.</summary>
+    protected virtual bool HoversByFinger(IEntity entity) => false;
+
+    void ChooseHover()
+    {
+        if (hoverInteractor.Value is { } hovered)
+        {
+            if (IsOverlapAABB(hovered) && OnHover(hovered)) return;
+            OnHoverExit(hovered);
+        }
+        hoverInteractor = GetCastedInteractors().Concat(UnderFinger().Where(HoversByFinger))
+            .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
+    }
+}

@@ -1,0 +1,71 @@
+namespace Wuvi.Core.Entities;
+
+// Its size and its turn, at once or gliding. There is one scaling and one turning at a time: a new one stops the old.
+public abstract partial class IObject
+{
+    /// <summary>Progress a second of a change of size.</summary>
+    public const float scalingLerpSpeed = 5;
+
+    protected TimedTask? localScaleTask, localRotationTask;
+
+    Vector2 scaleTarget;
+    float turnTarget;
+
+    public Vector2 LocalScale
+    {
+        get => Node.LocalScale;
+        set
+        {
+            localScaleTask?.Stop();
+            Node.LocalScale = value;
+        }
+    }
+
+    public Vector2 LocalScaleLerped
+    {
+        get => LocalScale;
+        set
+        {
+            var from = LocalScale = LocalScale;
+            scaleTarget = value;
+            if (from != value) localScaleTask = Glide(scalingLerpSpeed, progress => Node.LocalScale = Vector2.Lerp(from, value, progress));
+        }
+    }
+
+    /// <summary>Degrees against the clock.</summary>
+    public float LocalRotation
+    {
+        get => Node.LocalTurn;
+        set
+        {
+            localRotationTask?.Stop();
+            Node.LocalTurn = value;
+        }
+    }
+
+    public float LocalRotationLerped
+    {
+        get => LocalRotation;
+        set
+        {
+            float from = LocalRotation = LocalRotation, way = float.Ieee754Remainder(value - from, 360);
+            turnTarget = value;
+            if (way != 0) localRotationTask = Glide(LerpSpeed, progress => Node.LocalTurn = value - way * (1 - progress));
+        }
+    }
+
+    /// <summary>Its box around its own place, at the size that it is growing or shrinking to, and upright if it is turning so.</summary>
+    public Bounds FinalBox
+    {
+        get
+        {
+            var growth = localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget / LocalScale : Vector2.One;
+            if (localRotationTask is { IsRunning: true } && turnTarget == 0)
+                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * growth));
+            return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(growth));
+        }
+    }
+
+    TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
+        RunOrSkip(Tween(progressPerSecond * Stage.TickSeconds, apply, firstStep: 1), () => apply(1));
+}
