@@ -94,7 +94,7 @@ public partial class CharacterBehaviour
         ChangeStateTo(CharacterState.SLEEP);
     }
 
-    internal static bool IsSeat(IEntity entity) => entity is { id: ID.CHAIR or ID.FOUR_LEGGED_BACKSEAT };
+    internal static bool IsSeat(IEntity entity) => entity is { id: ID.CHAIR } or FourLeggedBackSeat;
 
     internal void LeaveBed() => bed = null;
 

@@ -1,4 +1,5 @@
 using Wuvi.Characters.Effects;
+using Wuvi.Core.Barriers;
 
 namespace Wuvi.Characters;
 
@@ -10,11 +11,8 @@ public interface ISensesCharacters
     void OnCharacterExit();
 }
 
-/// <summary>Marks a place that is small or far away, in which people shrink.</summary>
-public interface IRestrictsCharacters;
-
 // What happens to its body, and what it sets off while it is carried about.
-public partial class CharacterBehaviour
+public partial class CharacterBehaviour : IRestrictable
 {
     const float RestrictedSize = 0.4f;
 

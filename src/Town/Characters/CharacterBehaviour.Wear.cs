@@ -29,7 +29,7 @@ public partial class CharacterBehaviour
         // A suit that is held onto a baby, on the floor or in her cot, would stay there and cover her.
         bool isTriedOn = interactee is Garment { IsCarried: true } && MainCollider.Bounds.Contains(interactee.MainCollider.Bounds.Centre);
         bool letsPass = inPalette || isInsideWater || (interactee.ReachesBelow(Bottom) && !isTriedOn)
-            || interactee.id is ID.CHARACTER or ID.WRIST_ACCESSORY or ID.TOYCAR or ID.DASHINGCAR or ID.HAIRMACHINE
+            || interactee is { IsGrownCharacter: true } or IOWristAccessory
             || (Parent != null && !isTriedOn && interactee is not (HeadWear or EyeWear));
         if (letsPass) return false;
         if (interactee is Garment) DropBeside(interactee);

@@ -1,12 +1,14 @@
 namespace Wuvi.Tests.Play.Core;
 
 /// <summary>The least that beds and seats ask of a person.</summary>
-public sealed class SleepyDoll : IObject
+public class SleepyDoll : IObject
 {
     public override bool IsCharacter => true;
 
     public override void Init() => onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BED, ID.CHAIR);
 }
+
+public sealed class DollOnWheels : SleepyDoll, IWheeled, IVehicle;
 
 public class BedTests
 {
@@ -90,14 +92,16 @@ public class BedTests
     }
 
     [Theory]
-    [InlineData("bedroom/bed", ID.HOSPITALBED)]
-    [InlineData("apartment/chair", ID.WHEELCHAIR)]
-    public void A_patient_lifted_out_of_a_bed_or_chair_in_a_vehicle_belongs_to_the_scene_again(string furniture, int wheels)
+    [InlineData("bedroom/bed")]
+    [InlineData("apartment/chair")]
+    public void A_patient_lifted_out_of_a_bed_or_chair_in_a_vehicle_belongs_to_the_scene_again(string furniture)
     {
-        using var town = Open(furniture).Invite("people/mia");
-        var (bed, trolley, vehicle) = (town.Find<IEntity>("bed"), town.Find<IObject>("dad"), town.Find<IObject>("mum"));
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "id": "bed", "is": "{{furniture}}", "at": [900, 910] }],
+            "things": [{ "is": "test/cart", "at": [300, 1100] }, { "id": "lift", "is": "test/cart", "at": [500, 1100] }]
+            """, ("test/cart.json", """{ "drawing": "toys/teddy", "DollOnWheels": {} }""")).Invite("people/mia");
+        var (bed, trolley, vehicle) = (town.Find<IEntity>("bed"), town.Find<IObject>("cart"), town.Find<IObject>("lift"));
         town.Drag("mia").Onto(bed).Scene.gameplay.palette!.TransferObjectFromCurrentScene(town.Find<PaletteObject>("mia"));
-        (trolley.id, vehicle.id) = (wheels, ID.PORTAL);
         trolley.SetParent(vehicle);
         bed.SetParent(trolley, bed.Node.Parent);
         town.Drag("mia").To(2000, 1100).Restart().Expect("mia").OnTheFloor();

@@ -61,7 +61,7 @@ public abstract class Animal : PaletteObject
     {
         var ground = iSystem.mainGround;
         bool letsPass = inPalette || Parent != null || !ground.Bears(this) || interactee.ReachesBelow(Bottom)
-            || interactee.id is ID.CHARACTER or ID.PIPE_NOZZLE;
+            || interactee.IsGrownCharacter;
         if (!letsPass) ground.LetFall(interactee, Bottom - BeforeFeet);
         return !letsPass;
     }

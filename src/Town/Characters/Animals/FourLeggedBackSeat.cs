@@ -16,7 +16,7 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (child.Value != null || interactee.id != ID.CHARACTER || fourLegged.inPalette) return false;
+        if (child.Value != null || !interactee.IsGrownCharacter || fourLegged.inPalette) return false;
         interactee.SetParent(this);
         child = interactee;
         Straighten(interactee);

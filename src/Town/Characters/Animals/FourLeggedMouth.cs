@@ -1,5 +1,3 @@
-using Wuvi.Kit.Food;
-
 namespace Wuvi.Characters.Animals;
 
 /// <summary>Eats whatever can be eaten, whole. Pets have one too.</summary>
@@ -29,18 +27,18 @@ public sealed class FourLeggedMouth : FourLeggedPart, IMouth
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOEatable food || fourLegged.inPalette) return false;
+        if (interactee is not (IOSimple item and IFood food) || fourLegged.inPalette) return false;
         eating?.Stop();
         eating = Run(Eat(food));
-        food.DumpGoal = MainCollider.Bounds.Centre;
-        iSystem.Trash.Dump(food);
+        item.DumpGoal = MainCollider.Bounds.Centre;
+        iSystem.Trash.Dump(item);
         return true;
     }
 
-    Steps Eat(IOEatable food)
+    Steps Eat(IFood food)
     {
-        PlaySound(food.eatingSound ?? eatingClip);
-        eatingAnimation.Get<Particles>()?.tint = food.crumbs;
+        PlaySound(food.EatingSound ?? eatingClip);
+        eatingAnimation.Get<Particles>()?.tint = food.Crumbs;
         fourLegged.animator.Restart("eat");
         eatingAnimation.SetActive(true);
         try

@@ -1,13 +1,6 @@
 using Wuvi.Characters.Effects;
-using Wuvi.Kit.Food;
 
 namespace Wuvi.Characters.Parts;
-
-/// <summary>Swallowed, it does something to the body. The answer is what the next tablet is told.</summary>
-public interface ITablet
-{
-    bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour);
-}
 
 /// <summary>Eats food, tablets and teeth. It leads only the face, so the body goes on sitting or dancing.</summary>
 public class CharacterMouth : CharacterPart, IMouth
@@ -57,12 +50,12 @@ public class CharacterMouth : CharacterPart, IMouth
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (!CanEat || interactee is not IOSimple item || item is not (IOEatable or IOTapEatable or IOTeeth or ITablet)) return false;
-        PlaySound((item as IOEatable)?.eatingSound ?? eatingClip);
+        if (!CanEat || interactee is not IOSimple item || item is not (IFood or IFrightensMouths or ITablet)) return false;
+        PlaySound((item as IFood)?.EatingSound ?? eatingClip);
         item.DumpGoal = MainCollider.Bounds.Centre;
         iSystem.Trash.Dump(item);
 
-        if (item is IOTeeth) TeethAnimation();
+        if (item is IFrightensMouths) TeethAnimation();
         else if (item is ITablet tablet)
         {
             character.Emit(eatingAnimation, Node);
@@ -70,7 +63,7 @@ public class CharacterMouth : CharacterPart, IMouth
         }
         else
         {
-            PlayEatingEffect((item as IOEatable)?.crumbs);
+            PlayEatingEffect((item as IFood)?.Crumbs);
             MakeFace(Chewing, ChewingTime);
             isChewing = true;
             character.ShowEmotions(Emoji.Yummy);

@@ -42,7 +42,7 @@ public abstract class Outfit : Garment
     {
         if (mannequin.Value == null && iSystem.gameplay.mannequin is { } template)
         {
-            var dummy = Copier.Instantiate(template.Node, Node, Position).Get<Mannequin>()!;
+            var dummy = template.Instantiate(Node, Position).Get<Mannequin>()!;
             dummy.SetBodyWear(this);
             (mannequin, TouchCollider.shape) = (dummy, Mannequin.Box);
             Folded.ForEach(layer => layer.Enabled = false);

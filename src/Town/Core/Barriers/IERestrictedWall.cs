@@ -1,5 +1,14 @@
 namespace Wuvi.Core.Barriers;
 
+/// <summary>Marks a place that is small or far away, in which people shrink.</summary>
+public interface IRestrictsCharacters;
+
+/// <summary>Somebody who can shrink for such a place.</summary>
+public interface IRestrictable
+{
+    void SetRestricted(bool restricted);
+}
+
 /// <summary>Marks the kinds that a restricted wall lets through as they are: luggage and its trolleys.</summary>
 public interface IPassesRestrictions;
 
@@ -20,7 +29,7 @@ public sealed class IERestrictedWall : IEWall, IRestrictsCharacters
             return true;
         }
         if (interactee.ReachesBelow(Bottom)) return false;
-        (interactee as CharacterBehaviour)?.SetRestricted(true);
+        (interactee as IRestrictable)?.SetRestricted(true);
         return base.OnHandleInteractee(interactee);
     }
 }

@@ -20,7 +20,7 @@ public class IEGroundSurface : IEntity
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.ReachesBelow(Bottom) || (interactee is CharacterBehaviour && !HasHeadroomFor(interactee))) return false;
+        if (interactee.ReachesBelow(Bottom) || (interactee.IsCharacter && !HasHeadroomFor(interactee))) return false;
         interactee.SetParent(this);
         Land(interactee, SeatOf(interactee));
         Node.SpreadHeldObjects(localZ);

@@ -5,7 +5,7 @@ public class IETableTop : IEGround
 {
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.id is ID.CHAIR or ID.CHARACTER or ID.SIMPLETROLLEY or ID.HOSPITALBED or ID.WHEELCHAIR) return false;
+        if (interactee is { id: ID.CHAIR } or { IsGrownCharacter: true } or IWheeled) return false;
         if (Node.IsWithin(interactee.Node) || !base.OnHandleInteractee(interactee)) return false;
         interactee.SetParent(this);
         return true;

@@ -1,6 +1,14 @@
-using Wuvi.Kit.Toys;
-
 namespace Wuvi.Core.Grounds;
+
+/// <summary>A thing that stays on a wall where it is let go, even above a shelf.</summary>
+public interface IHangsAnywhere;
+
+/// <summary>A thing that does not simply fall before a wall, but comes down in its own way.</summary>
+public interface IBounces
+{
+    /// <summary>Takes that depth, and ends with its lower edge at that height.</summary>
+    void BounceOn(float ground, float zOrder);
+}
 
 /// <summary>Everything above the floor: what is let go here falls onto a surface below, or to the wall's foot.</summary>
 public class IEWall : IEntity
@@ -23,8 +31,8 @@ public class IEWall : IEntity
     {
         if (interactee.ReachesBelow(Bottom)) return false;
         if (iSystem.mainGround.IsBesideScene(interactee)) return iSystem.mainGround.OnHandleInteractee(interactee);
-        if (interactee.id == ID.PICTURE_FRAME) Hang(interactee);
-        else if (interactee is IOBall ball) ball.SetUpSimulation(Bottom, FootZ, leftBoundary: 0, rightBoundary: 0);
+        if (interactee is IHangsAnywhere) Hang(interactee);
+        else if (interactee is IBounces bouncer) bouncer.BounceOn(Bottom, FootZ);
         else return HandleGroundBelow(interactee);
         return true;
     }

@@ -16,7 +16,7 @@ public static class Holding
         .Any(thing => thing.Node != compartment && thing is { IsLoose: true, TouchCollider.IsLive: true } && thing.IsOverlapPoint(point));
 
     /// <summary>Whether both the pointer and what it carries are on a door: what only passes before it is not meant for it.</summary>
-    public static bool IsHeldAgainst(this IObject thing, IObject door) => thing is not PaletteObject && thing.HeldAt is { } pointer
+    public static bool IsHeldAgainst(this IObject thing, IObject door) => thing is not IInhabitant && thing.HeldAt is { } pointer
         && door.IsOverlapPoint(pointer) && door.IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre)
         && thing.Bottom > door.GetISystem()!.mainGround.Top;
 
@@ -70,10 +70,9 @@ public static class Holding
     }
 
     /// <summary>Whoever has been wheeled into a vehicle has left the scene's list, and must not get out unsaved.</summary>
-    public static void LetOutOfVehicle(this IEntity seat, IObject leaver, int wheels)
+    public static void LetOutOfVehicle(this IEntity seat, IObject leaver)
     {
-        if (seat.Parent is { Parent.id: ID.PORTAL } carriage && carriage.id == wheels && leaver is PaletteObject someone)
-            seat.GetISystem()!.gameplay.palette?.TransferObjectToCurrentScene(someone);
+        if (seat.Parent is IWheeled and IEntity { Parent: IVehicle }) (leaver as IInhabitant)?.StayInScene();
     }
 
     /// <summary>
@@ -85,7 +84,7 @@ public static class Holding
         .. things.Where(thing => !thing.IsSavedByPalette).Select(thing =>
         {
             var item = thing.ToJSON();
-            if (thing.Node.GetAbove<PaletteObject>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
+            if (thing.Node.GetAbove<IInhabitant>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
             return item;
         }).OfType<JsonNode>(),
     ];

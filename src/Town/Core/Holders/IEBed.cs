@@ -48,7 +48,7 @@ public class IEBed : IEntity
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        bool fits = interactee.id is ID.NEW_BORN_BABY_CHARACTER or ID.BABY_CHARACTER || (interactee.id == ID.CHARACTER && !isBabyOnly);
+        bool fits = interactee.IsCharacter && !(isBabyOnly && interactee.IsGrownCharacter);
         if (IsCharacterPresent() || !fits) return false;
         interactee.SetParent(this);
         currentCharacter = interactee;
@@ -67,7 +67,7 @@ public class IEBed : IEntity
         {
             if (isVertical) sleeper.LocalScale = Vector2.One;
             currentCharacter = null;
-            this.LetOutOfVehicle(sleeper, wheels: ID.HOSPITALBED);
+            this.LetOutOfVehicle(sleeper);
         }
         if (playAnimOnHandle) anim?.Play("anim0");
     }

@@ -49,7 +49,7 @@ public class IOChair : IObject
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (ISChild() || (characterOnly && interactee.id != ID.CHARACTER) || Node.IsWithin(interactee.Node)) return false;
+        if (ISChild() || (characterOnly && !interactee.IsGrownCharacter) || Node.IsWithin(interactee.Node)) return false;
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
         child = interactee;
@@ -59,15 +59,15 @@ public class IOChair : IObject
         return true;
     }
 
-    public override bool Suits(IObject thing) => base.Suits(thing) && (!characterOnly || thing is CharacterBehaviour);
+    public override bool Suits(IObject thing) => base.Suits(thing) && (!characterOnly || thing.IsCharacter);
 
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (!characterOnly || thing is CharacterBehaviour);
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (!characterOnly || thing.IsCharacter);
 
     public override bool OnObstructInteractee(IObject interactee)
     {
         // A chair in the air or in the water has no foot for anything to land at.
         bool isOffTheFloor = IsSelected || IsMoving || Parent != null;
-        return obstructHandle && !isOffTheFloor && interactee.id != ID.DASHINGCAR && this.SendInFront(interactee, newBottom);
+        return obstructHandle && !isOffTheFloor && this.SendInFront(interactee, newBottom);
     }
 
     /// <summary>A sitter is upright, and faces the way that its seat does.</summary>
@@ -76,7 +76,7 @@ public class IOChair : IObject
         sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale);
         (sitter as IObject)?.LocalRotationLerped = 0;
         // The seat may be shrunk in a basket just now, and will grow again.
-        if (sitter is IObject thing and not PaletteObject) thing.LocalScaleLerped = Vector2.One;
+        if (sitter is IObject thing and not IInhabitant) thing.LocalScaleLerped = Vector2.One;
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -85,7 +85,7 @@ public class IOChair : IObject
         {
             child = null;
             (sitter.LocalRotation, sitter.LocalScale) = (0, Vector2.One);
-            this.LetOutOfVehicle(sitter, wheels: ID.WHEELCHAIR);
+            this.LetOutOfVehicle(sitter);
             OnObjectRemoved?.Invoke();
         }
         animator?.RestartIfItHas("idle");

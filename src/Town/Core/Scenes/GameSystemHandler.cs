@@ -15,7 +15,7 @@ public sealed class GameSystemHandler : ISystemHandler
     public ISystemTab? Tab { get; private set; }
 
     /// <summary>The template on which a dragged outfit is shown.</summary>
-    public Mannequin? mannequin => AssetLoader.instance.LoadAssetByGUID<Mannequin>(MannequinTemplate);
+    public Template? mannequin => AssetLoader.instance.LoadAssetByGUID<Template>(MannequinTemplate);
 
     /// <summary>The one of that name, if it is in this scene.</summary>
     public PaletteObject? Find(string? guid) => paletteObjects.FirstOrDefault(someone => someone.PreferredGuid == guid);

@@ -146,7 +146,7 @@ public partial class InteractiveSystem
         handledItems.Add(item);
         string guid = item.Text("guid") ?? "";
         var template = AssetLoader.instance.LoadAssetByGUID<Template>(guid);
-        if (template?.Get<PaletteObject>() != null)
+        if (template?.Get<IInhabitant>() != null)
         {
             peopleAmongItems.Add(item);
             return null;

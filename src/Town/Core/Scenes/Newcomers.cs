@@ -19,8 +19,8 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
             seen.Add(arrival.Id);
             if (present.Remove(arrival.Original.PrefabGuid)) continue;
             // A person whom the child has already brought into another scene stays there.
-            var thing = arrival.Original is PaletteObject someone
-                ? system.gameplay.palette?.MoveIn(someone.PrefabGuid)
+            var thing = arrival.Original is IInhabitant
+                ? system.gameplay.palette?.MoveIn(arrival.Original.PrefabGuid)
                 : system.Spawn(arrival.Original, new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER));
             if (thing == null) continue;
             thing.Node.Position = new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER);
@@ -41,7 +41,7 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
             float bottom = holder is IEGroundSurface and not IEGround ? holder.Top : holder.MainCollider.Bounds.Centre.Y;
             thing.Position = thing.StartPosition = thing.PositionAfterSettingBottom(bottom).SetX(x);
             // A seat may be taken by something that the child has put there.
-            if (!(thing is PaletteObject ? thing.OnHandleInteractor(holder) : holder.OnHandleInteractee(thing))) Refused(thing, holderName);
+            if (!(thing is IInhabitant ? thing.OnHandleInteractor(holder) : holder.OnHandleInteractee(thing))) Refused(thing, holderName);
         }
         // Its holder came at an earlier visit and may be anywhere by now: it goes where that one first stood.
         else Place(thing, layout.Arrivals.First(earlier => earlier.Id == holderName.Text.Split('/')[0]));

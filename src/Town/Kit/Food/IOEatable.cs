@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Food;
 
 /// <summary>Food. Mouths eat it, and plates, pots and fires take it.</summary>
-public class IOEatable : IOMouthful
+public class IOEatable : IOMouthful, IFood
 {
     static readonly int[] Takers =
         [ID.SIMPLE_PLATE, ID.COLDRON, ID.FOOD_COOKER, ID.BIG_JAR, ID.TREE, ID.MAGICAL_PLANT, ID.UTENSILS, ID.ANIMAL_BodyPart, ID.BONFIRE];
@@ -11,6 +11,10 @@ public class IOEatable : IOMouthful
 
     /// <summary>Heard in place of the mouth's crunching: for what is drunk.</summary>
     [SoundKey] public string? eatingSound;
+
+    public Tint Crumbs => crumbs;
+
+    public string? EatingSound => eatingSound;
 
     public override void Init()
     {

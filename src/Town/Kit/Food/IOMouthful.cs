@@ -1,12 +1,5 @@
 namespace Wuvi.Kit.Food;
 
-/// <summary>A person's mouth or an animal's.</summary>
-public interface IMouth
-{
-    /// <summary>Asked at every step of a thing that is held near: true when it would take it.</summary>
-    bool OpenMouth(IObject thing);
-}
-
 /// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls before a face is not eaten.</summary>
 public abstract class IOMouthful : IOSimple
 {

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Food;
 
 /// <summary>Food that answers taps as well, such as a cake with candles. People eat it as they eat any other.</summary>
-public sealed class IOTapEatable : IOSimpleTap
+public sealed class IOTapEatable : IOSimpleTap, IFood
 {
     public override void Init()
     {

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Food;
 
 /// <summary>Whoever bites on these gets a fright.</summary>
-public sealed class IOTeeth : IOMouthful
+public sealed class IOTeeth : IOMouthful, IFrightensMouths
 {
     public override void Init()
     {

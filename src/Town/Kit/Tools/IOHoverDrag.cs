@@ -39,7 +39,7 @@ public class IOHoverDrag : IOSimple
 
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (interactor.id != interactorID) return base.OnHoverEnter(interactor);
+        if (!WorksOn(interactor)) return base.OnHoverEnter(interactor);
         var target = interactor as IOHoverModify;
         if (job != (target?.job ?? "") || target is { WantsWork: false }) return false;
         StartOperation(interactor);
@@ -57,12 +57,15 @@ public class IOHoverDrag : IOSimple
     public override void OnHoverExit(IEntity interactor)
     {
         base.OnHoverExit(interactor);
-        if (interactor.id != interactorID) return;
+        if (!WorksOn(interactor)) return;
         StopOperation(interactor);
         StopSelfChange(interactor);
     }
 
     protected virtual void InitID() => (selfID, interactorID) = (ID.WIPE, ID.STAIN);
+
+    /// <summary>By kind and class: a balloon has the kind of a pot in the mud, and a menu that of hair.</summary>
+    protected virtual bool WorksOn(IEntity entity) => entity.id == interactorID && entity.Get<IOHoverModify>() != null;
 
     protected virtual void StartOperation(IEntity interactor) => interactor.Get<IOHoverModify>()?.HowerEnterDetected();
 

@@ -14,7 +14,7 @@ public abstract class SalonProduct(params int[] targets) : IOSimple
 
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (!targets.Contains(interactor.id)) return base.OnHoverEnter(interactor);
+        if (!IsFor(interactor)) return base.OnHoverEnter(interactor);
         Get<ToolAtWork>()?.Start();
         interactor.Node.GetAbove<Emoticons>()?.ShowEmotions(Emoji.Love);
         return true;
@@ -25,10 +25,19 @@ public abstract class SalonProduct(params int[] targets) : IOSimple
         base.OnHoverExit(interactor);
         Get<ToolAtWork>()?.Stop();
     }
+
+    /// <summary>By class, for other things share those kinds.</summary>
+    protected abstract bool IsFor(IEntity entity);
 }
 
 /// <summary>Works while it is held over hair, or over a big animal.</summary>
-public sealed class IOHairProducts() : SalonProduct(ID.CHARACTER_HAIR, ID.FOUR_LEGGED);
+public sealed class IOHairProducts() : SalonProduct(ID.CHARACTER_HAIR, ID.FOUR_LEGGED)
+{
+    protected override bool IsFor(IEntity entity) => entity is CharacterHair or FourLeggedBehaviour;
+}
 
 /// <summary>Works while it is held over a face.</summary>
-public sealed class IOFaceProducts() : SalonProduct(ID.CHARACTER_MOUTH);
+public sealed class IOFaceProducts() : SalonProduct(ID.CHARACTER_MOUTH)
+{
+    protected override bool IsFor(IEntity entity) => entity is CharacterMouth;
+}

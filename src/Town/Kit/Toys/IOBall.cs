@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Toys;
 
 /// <summary>Thrown against the wall, it flies on and bounces between floor, ceiling and the room's ends until it lies still.</summary>
-public class IOBall : IOSimple
+public class IOBall : IOSimple, IBounces
 {
     const float StillSpeed = 0.002f, QuietSpeed = 0.05f, RollingLoss = 0.03f;
 
@@ -28,6 +28,8 @@ public class IOBall : IOSimple
         body.Flourish.Turn = (body.Flourish.Turn - float.RadiansToDegrees(moveVector.X * 2 / MainCollider.shape.Size.X)) % 360;
         base.OnMoved(moveVector);
     }
+
+    public virtual void BounceOn(float ground, float zOrder) => SetUpSimulation(ground, zOrder, leftBoundary: 0, rightBoundary: 0);
 
     /// <summary>Out of a hand, its last move becomes its speed. A boundary of 0 means the room's end.</summary>
     public void SetUpSimulation(float ground, float zOrder, float leftBoundary, float rightBoundary)

@@ -40,6 +40,8 @@ public sealed class IOToyCar : IObject
 
     public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickSound);
 
+    public override bool Passes(IEntity obstructor) => obstructor is CharacterBehaviour;
+
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
         if (IsSelected) Drive(position.X - Position.X);
