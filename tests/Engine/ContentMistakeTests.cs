@@ -7,6 +7,7 @@ public class ContentMistakeTests
     [InlineData(""" "IOSimple": { "isHeavy": true } """, "IOSimple has no field \"isHeavy\"")]
     [InlineData(""" "IOSimple": { "isStatic": 1 } """, "true or false")]
     [InlineData(""" "IOSimple": { "pickSound": "kazoo" } """, "no sound \"kazoo\"")]
+    [InlineData(""" "IOSimple": { "extraDropKinds": ["SLIDE", "TROLLY"] } """, "ID has no \"TROLLY\"")]
     [InlineData(""" "IOAnimatedDoor": { "Slots": ["shelf"] } """, "no node \"shelf\"")]
     [InlineData(""" "bocks": [0, 0, 1, 1] """, "unknown entry \"bocks\"")]
     [InlineData(""" "box": [0, 0, 1] """, "4 numbers")]

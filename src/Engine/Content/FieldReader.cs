@@ -104,6 +104,7 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
             : Is<SizeAttribute>() ? pair / Units.PerWorldUnit
             : pair;
 
+        if (type == typeof(string)) field.GetCustomAttribute<ConstantOfAttribute>()?.Check(value);
         if (type == typeof(bool)) return value.Flag;
         if (type == typeof(int))
             return float.IsInteger(value.Number) ? (int)value.Number : throw value.Mistake("a whole number is expected here");

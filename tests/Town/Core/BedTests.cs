@@ -98,8 +98,9 @@ public class BedTests
     {
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "id": "bed", "is": "{{furniture}}", "at": [900, 910] }],
-            "things": [{ "is": "test/cart", "at": [300, 1100] }, { "id": "lift", "is": "test/cart", "at": [500, 1100] }]
-            """, ("test/cart.json", """{ "drawing": "toys/teddy", "DollOnWheels": {} }""")).Invite("people/mia");
+            "things": [{ "is": "test/cart", "at": [300, 1100] }, { "is": "test/lift", "at": [500, 1100] }]
+            """, ("test/cart.json", """{ "drawing": "toys/teddy", "DollOnWheels": {} }"""), ("test/lift.json", """{ "like": "cart" }"""));
+        town.Invite("people/mia");
         var (bed, trolley, vehicle) = (town.Find<IEntity>("bed"), town.Find<IObject>("cart"), town.Find<IObject>("lift"));
         town.Drag("mia").Onto(bed).Scene.gameplay.palette!.TransferObjectFromCurrentScene(town.Find<PaletteObject>("mia"));
         trolley.SetParent(vehicle);

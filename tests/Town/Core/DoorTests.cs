@@ -39,6 +39,27 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void What_arrives_behind_a_shut_door_is_shut_in_too_and_cannot_let_itself_out()
+    {
+        var (shelf, apple) = (town.Tap("fridge/door").Wait(1).Find<IEntity>("fridge/shelf"), town.Find<IObject>("apple"));
+        town.Find<IOAnimatedDoor>("fridge/door").EnableDisableGameobjectSlots.Clear();
+        town.Tap("fridge/door").Wait(1);
+        apple.Position = apple.PositionAfterSettingBottom(shelf.Top).SetX(shelf.Left + 0.3f);
+        Assert.True(shelf.OnHandleInteractee(apple));
+        town.Settle().Expect("apple").IsShutAway();
+        apple.ToggleAllColliders(true);
+        town.Tick().Expect("apple").IsShutAway();
+        town.Tap("fridge/door").Wait(1).Expect("apple").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_door_at_rest_leaves_its_shelves_and_what_is_on_them_alone()
+    {
+        town.Tap("fridge/door").Drag("apple").Onto("fridge/shelf").Find<IObject>("apple").ToggleAllColliders(false);
+        town.Wait(1).Expect("apple").IsShutAway();
+    }
+
+    [Fact]
     public void A_door_that_obstructs_sends_things_to_its_foot_while_it_is_shut()
     {
         var door = town.Find<IOAnimatedDoor>("fridge/door");

@@ -56,6 +56,9 @@ public abstract class Animal : PaletteObject
         return true;
     }
 
+    /// <summary>Only its mouth and its back take things. What is meant for a pit or a maze, which share its kinds, is not its.</summary>
+    public override bool OnHandleInteractee(IObject interactee) => false;
+
     /// <summary>What is dropped on it lands before its feet. One that is itself off the floor has nowhere to send it.</summary>
     public override bool OnObstructInteractee(IObject interactee)
     {

@@ -39,6 +39,7 @@ public class IOAnimatedDoor : IOSimpleTap
     protected Shape closeDoorTouchCollider = null!;
 
     readonly List<(int DueFrame, bool Opens)> changes = [];
+    int? followedState;
     TimedTask? idleTask;
 
     public override void Init()
@@ -73,18 +74,12 @@ public class IOAnimatedDoor : IOSimpleTap
         ShowOccupant(idle: true);
     }
 
-    /// <summary>The state is applied again in every tick, so that what arrives behind a shut door is shut in too.</summary>
+    /// <summary>Its state may be written from anywhere, so it is compared here. At rest that is all that the door does.</summary>
     public override void IUpdate()
     {
         if (SceneBuilder.Instance.IsSceneLoading) return;
-        if (currentState is 0 or 1)
-        {
-            bool opens = currentState == 1;
-            TouchCollider.shape = (opens ? openDoorTouchCollider : null) ?? closeDoorTouchCollider;
-            changes.Add((Stage.Frame + Stage.TicksIn(opens ? openDuration : closeDuration), opens));
-        }
-        if (TakeLatestDueChange() is { } open)
-            foreach (var slot in Slots) SetSlot(slot, open);
+        if (currentState != followedState) FollowState();
+        if (changes.Count > 0) ApplyLatestDueChange();
         base.IUpdate();
     }
 
@@ -98,32 +93,29 @@ public class IOAnimatedDoor : IOSimpleTap
     /// <summary>For the idle clip's events, in kinds that have a use for it.</summary>
     public virtual void PlayIdleAnimationSound(string sound) { }
 
-    bool? TakeLatestDueChange()
+    void FollowState()
     {
-        bool? latest = null;
-        int kept = 0;
-        for (int i = 0; i < changes.Count; i++)
-            if (changes[i].DueFrame <= Stage.Frame) latest = changes[i].Opens;
-            else changes[kept++] = changes[i];
-        changes.RemoveRange(kept, changes.Count - kept);
-        return latest;
+        followedState = currentState;
+        if (currentState is not (0 or 1)) return;
+        bool opens = currentState == 1;
+        TouchCollider.shape = (opens ? openDoorTouchCollider : null) ?? closeDoorTouchCollider;
+        changes.Add((Stage.Frame + Stage.TicksIn(opens ? openDuration : closeDuration), opens));
+    }
+
+    /// <summary>It overtakes the earlier ones: a door that is quickly opened and shut ends shut, however slowly it opens.</summary>
+    void ApplyLatestDueChange()
+    {
+        int latest = changes.FindLastIndex(change => change.DueFrame <= Stage.Frame);
+        if (latest < 0) return;
+        foreach (var slot in Slots) SetSlot(slot, changes[latest].Opens);
+        changes.RemoveRange(0, latest + 1);
     }
 
     void SetSlot(Node slot, bool open)
     {
+        slot.GetOrAddComponent<Compartment>().SetOpen(open);
         if (EnableDisableGameobjectSlots.Contains(slot)) slot.SetActive(open);
-        slot.Get<Collider>()?.Enabled = open;
-        SetCollidersBelow(slot, open);
-    }
-
-    void SetCollidersBelow(Node node, bool open)
-    {
-        if (node.Get<IObject>() is { } thing)
-        {
-            thing.ToggleAllColliders(open);
-            if (open && !obstructHandle) MainCollider.Enabled = true;
-        }
-        for (int i = 0; i < node.Children.Count; i++) SetCollidersBelow(node.Children[i], open);
+        if (open && !obstructHandle && slot.GetBelow<IObject>(includeInactive: true) != null) MainCollider.Enabled = true;
     }
 
     void ShowOccupant(bool idle)

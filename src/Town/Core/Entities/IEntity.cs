@@ -145,6 +145,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
         Parent?.OnChildRemoved(this);
         parent = newParent;
         newParent?.OnChildAttached(this);
+        Compartment.Admit(Node);
     }
 
     public virtual bool IsOverlapAABB(IEntity other) => MainCollider.Bounds.Overlaps(other.MainCollider.Bounds);

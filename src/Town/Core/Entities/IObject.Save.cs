@@ -19,6 +19,16 @@ public abstract partial class IObject
         node["path"] = path;
         node.SetPosition(SavedPosition);
         node["rot"] = Json.Rotation(Node.Turn);
+        if (HasDropKindsOfItsOwn()) node["extraDropKinds"] = new JsonArray([.. extraDropKinds.Select(name => JsonValue.Create(name))]);
         return node;
     }
+
+    internal void RestoreExtraDropKinds(JsonNode item)
+    {
+        if (item.Entry("extraDropKinds") is JsonArray names) SetExtraDropKinds([.. names.Select(name => $"{name}")]);
+    }
+
+    /// <summary>Those that a scene's entry has given it: tomorrow it is made from its template, which does not know them.</summary>
+    bool HasDropKindsOfItsOwn() => extraDropKinds.Length > 0 && prefabGuid != ""
+        && AssetLoader.instance.LoadAssetByGUID<IObject>(prefabGuid)?.extraDropKinds.SequenceEqual(extraDropKinds) == false;
 }

@@ -18,6 +18,9 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     /// <summary>It cannot be dragged. Everything that a scene lists as "fixed" is.</summary>
     public bool isStatic;
 
+    /// <summary>Kinds that may take it besides those that its class names, such as ["TROLLEY", "SLIDE"].</summary>
+    [ConstantOf(typeof(ID))] public string[] extraDropKinds = [];
+
     /// <summary>Where it can be touched; left out, its box.</summary>
     public Shape? touchArea;
 
@@ -101,6 +104,7 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
         iSystem.RegisterIObject(this);
         iSystem.RegisterTouchCollider(TouchCollider, this);
         PrepareLook();
+        Compartment.Admit(Node);
     }
 
     public override void OnUnRegistered()
@@ -110,7 +114,9 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
         if (IsSelected) ForgetPointer();
     }
 
-    public void ToggleAllColliders(bool value) => MainCollider.Enabled = TouchCollider.Enabled = InteracteeCollider.Enabled = value;
+    /// <summary>Behind a shut door they stay off.</summary>
+    public void ToggleAllColliders(bool value) =>
+        MainCollider.Enabled = TouchCollider.Enabled = InteracteeCollider.Enabled = value && !Compartment.ShutsIn(Node);
 
     public void StopAllCorotineOnObject() => Node.StopTasks();
 
@@ -125,7 +131,10 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
         base.Awake();
         _ = InteracteeCollider;
         StartPosition = Node.Position;
+        SetExtraDropKinds(extraDropKinds);
     }
+
+    void SetExtraDropKinds(string[] names) => (extraDropKinds, onReleaseFilter.Extras) = (names, [.. names.Select(ID.Named).OfType<int>()]);
 
     /// <summary>A collider that the template brings is used as it is.</summary>
     Collider FetchCollider(string child, Shape shape, int layer, float reach)

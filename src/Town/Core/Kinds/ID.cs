@@ -134,6 +134,9 @@ public static class ID
     public const int
         BANANA = 5001, PINEAPPLE = 5002, APPLE = 5003, NOODLE = 5004;
 
+    /// <summary>The kind of that name, as content and saved files write it.</summary>
+    public static int? Named(string name) => typeof(ID).GetField(name)?.GetRawConstantValue() as int?;
+
     public static bool IsCharacterAsset(int id) => id is HEAD_WEAR or EYE_WEAR or BODY_WEAR;
 
     /// <summary>No kind is food by its number alone.</summary>

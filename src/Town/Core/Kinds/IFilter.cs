@@ -5,11 +5,14 @@ public sealed class IFilter
 {
     readonly HashSet<int> interactors = [];
 
+    /// <summary>The kinds that content has added. They stay, whatever the class removes or resets.</summary>
+    public int[] Extras { get; set; } = [];
+
     public void AddInteractors(params int[] ids) => interactors.UnionWith(ids);
 
     public void RemoveInteractors(params int[] ids) => interactors.ExceptWith(ids);
 
     public void Reset() => interactors.Clear();
 
-    public bool IsMatch(int id) => interactors.Contains(id);
+    public bool IsMatch(int id) => interactors.Contains(id) || Extras.Contains(id);
 }

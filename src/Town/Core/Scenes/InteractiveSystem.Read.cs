@@ -157,6 +157,7 @@ public partial class InteractiveSystem
         {
             var thing = Spawn(original, item.Position() ?? WithinScene(null), item.Turn("rot"));
             if (item.Flag("made")) (thing as IOSimple)?.MarkAsMade();
+            thing.RestoreExtraDropKinds(item);
             return thing;
         }
 

@@ -45,7 +45,8 @@ public sealed class Packaging : Component
         }
         finally
         {
-            (Thing.TouchCollider.Enabled, Node.Flourish.Alpha) = (true, 1);
+            Thing.ToggleAllColliders(true);
+            Node.Flourish.Alpha = 1;
         }
         if (!Thing.IsSelected) TurnAt(Thing.Position);
     }

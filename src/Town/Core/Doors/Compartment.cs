@@ -1,0 +1,27 @@
+namespace Wuvi.Core.Doors;
+
+/// <summary>A slot behind a door. While it is shut, no finger and no drop finds it or what is in it, however that got there.</summary>
+sealed class Compartment : Component
+{
+    bool isShut;
+
+    public static bool ShutsIn(Node? node) => node != null && (node.Get<Compartment>() is { isShut: true } || ShutsIn(node.Parent));
+
+    /// <summary>For whatever has just come to a new place.</summary>
+    public static void Admit(Node arrival)
+    {
+        if (ShutsIn(arrival)) SetColliders(arrival, false);
+    }
+
+    public void SetOpen(bool open)
+    {
+        isShut = !open;
+        Get<Collider>()?.Enabled = open;
+        SetColliders(Node, open);
+    }
+
+    static void SetColliders(Node tree, bool open)
+    {
+        foreach (var thing in tree.GetAllBelow<IObject>(includeInactive: true)) thing.ToggleAllColliders(open);
+    }
+}
