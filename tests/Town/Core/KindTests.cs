@@ -77,7 +77,7 @@ public class SharedKindTests
     }
 
     [Theory]
-    [InlineData("WATER_SPRINKLER", "food/apple"), InlineData("WATER_PIPE", "hat-chef"), InlineData("MAZE_CRAYON", "ana")]
+    [InlineData("WATER_SPRINKLER", "apple"), InlineData("WATER_PIPE", "hat-chef"), InlineData("MAZE_CRAYON", "ana")]
     public void It_is_not_taken_for_a_hand_a_person_or_a_seat_and_says_no_to_nothing(string kind, string offered)
     {
         using var town = Open(kind, """ "people": [{ "is": "people/ana", "at": [1400, 1100] }] """,
@@ -119,7 +119,9 @@ public class ExtraDropKindTests
         string kind, string template, string entry, bool isTaken)
     {
         using var town = Fixtures.OpenRoom(
-            $$""" "things": [{ "is": "test/mug", "at": [900, 1100] }, { "is": "test/egg", "at": [400, 1100], "{{kind}}": { {{entry}} } }] """,
+            $$"""
+            "things": [{ "is": "test/mug", "at": [900, 1100] }, { "is": "test/egg", "at": [400, 1100], "{{kind}}": { {{entry}} } }]
+            """,
             ("test/egg.json", $$"""{ "drawing": "food/egg", "{{kind}}": { {{template}} } }"""),
             ("test/mug.json", """{ "drawing": "kit/bowl", "IOPenHolder": { "handleAnySize": true } }"""));
         for (int visit = 0; visit < 3; visit++)

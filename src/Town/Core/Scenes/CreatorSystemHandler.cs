@@ -75,6 +75,8 @@ public sealed class CreatorSystemHandler : ISystemHandler
             piece.isWallMount = SceneCreatorCategory.HangsOnWalls(controls, piece.PrefabGuid);
     }
 
+    public void CloseDrawer() => palette.Value?.Close();
+
     public void ShowSwitch(bool isCreator) => animator.Value?.SetBool(IsCreator, isCreator);
 
     /// <summary>Shuts the drawer and takes the room's picture for its tile.</summary>

@@ -33,6 +33,12 @@ public sealed class GameSystemHandler : ISystemHandler
         return tab?.ApplyPlacement(loaded.database, paletteObjects) ?? Done;
     }
 
+    public void CloseDrawerAndPicker()
+    {
+        palette?.animationSelector.HideUI();
+        palette?.Close();
+    }
+
     /// <summary>Before the scene is written. One who cannot be saved does not keep the others from it.</summary>
     public void NotePeople()
     {

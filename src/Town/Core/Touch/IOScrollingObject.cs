@@ -111,9 +111,8 @@ public partial class IOScrollingObject : IObject
 
     public override bool OnTap(Vector2 point, int id)
     {
-        iSystem.gameplay.palette?.animationSelector.HideUI();
-        iSystem.creator.palette.Value?.Close();
-        iSystem.gameplay.palette?.Close();
+        iSystem.creator.CloseDrawer();
+        iSystem.gameplay.CloseDrawerAndPicker();
         return true;
     }
 

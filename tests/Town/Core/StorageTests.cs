@@ -1,4 +1,4 @@
-namespace Wuvi.Tests.Play.Shell;
+namespace Wuvi.Tests.Play.Core;
 
 public sealed class StorageTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>Files by their whole paths. Whatever the disk refuses is thrown: see <see cref="IsRefusal"/>.</summary>
 public static class Disk

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>
 /// What is to be in the storage folder and is not there yet, by name. It counts in its file's place, and what the disk refuses

@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Shell.Screens;
 
 /// <summary>Offers the disk again what it has refused, and tells the grown-ups of trouble that does not pass by itself.</summary>
 public sealed class DiskWatch : Component, IUpdates

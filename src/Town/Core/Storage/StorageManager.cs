@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>
 /// The one way to the folder of saved files. Names are relative and may hold "/"; since they also come out of saved files,

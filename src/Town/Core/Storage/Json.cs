@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>Reads saved JSON leniently: what is missing or of the wrong kind reads as none, and nothing throws.</summary>
 public static partial class Json

@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Assets;
+namespace Wuvi.Core.Assets;
 
 public sealed record AssetContainer(string name, string guid, string path);
 

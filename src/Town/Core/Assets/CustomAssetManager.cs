@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Assets;
+namespace Wuvi.Core.Assets;
 
 /// <summary>Something that the child can make her own: it is then kept in a file of its own, as its template and what differs.</summary>
 public interface ICustomizable

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>Small values by key, in a file beside the storage folder. Each is saved when it is set, or when the disk allows.</summary>
 public sealed class Preferences

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Wuvi.Shell.Sound;
+namespace Wuvi.Core.Sound;
 
 /// <summary>
 /// A scene's sound effects: five voices in turn and one loop. Any key can be played; resolving it in Init has it ready in time.

@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Sound;
+namespace Wuvi.Core.Sound;
 
 public static class FadeAudioSource
 {

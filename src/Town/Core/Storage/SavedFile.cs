@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>A JSON file that is written again and again during play: only when its text has changed, and without exceptions.</summary>
 public sealed class SavedFile(string name)

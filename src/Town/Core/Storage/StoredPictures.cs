@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>Photos and thumbnails, as PNG files in the storage folder.</summary>
 public static class StoredPictures

@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Storage;
+namespace Wuvi.Core.Storage;
 
 /// <summary>A read for timed tasks to wait for.</summary>
 public sealed class ReadOperation(string file, string otherwise)

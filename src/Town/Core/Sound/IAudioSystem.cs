@@ -1,4 +1,4 @@
-namespace Wuvi.Shell.Sound;
+namespace Wuvi.Core.Sound;
 
 /// <summary>A sound that the music player knows by a key of its own.</summary>
 [Settings]

@@ -1,0 +1,65 @@
+using System.Text.RegularExpressions;
+
+namespace Wuvi.Tests.Play;
+
+/// <summary>Who may name whom. Where the lower side needs something of the upper, it declares a small interface or an event.</summary>
+public class LayerTests
+{
+    static readonly List<(Type User, Type Named)> Names =
+    [
+        .. typeof(Town).Assembly.GetTypes()
+            .SelectMany(type => Mentions.In(type).Select(named => (User: Mentions.Outermost(type), Named: Mentions.Outermost(named))))
+            .Where(pair => pair.User.Namespace != null && pair.Named.Namespace != null && pair.Named.Assembly == pair.User.Assembly)
+            .Distinct(),
+    ];
+
+    static string Sources => Path.Combine(Playtime.SharedContent.Files.Folder, "../src/Town");
+
+    /// <summary>"Core", "Kit", "Worlds.Airport".</summary>
+    static string AreaOf(string space) => Regex.Match(space, @"^Wuvi\.(Worlds\.\w+|\w+)").Groups[1].Value;
+
+    static bool IsForbidden(string user, string named) => user != named && (named.StartsWith("Worlds") || (user, named) is ("Core", "Kit"));
+
+    [Fact]
+    public void The_core_names_nothing_of_the_kit_and_nobody_names_anything_of_a_world_but_that_world() => Assert.Empty(
+        from pair in Names
+        where IsForbidden(AreaOf(pair.User.Namespace!), AreaOf(pair.Named.Namespace!))
+        select $"{pair.User.Name} names {pair.Named.Name}");
+
+    /// <summary>A constant leaves no trace in the compiled code, but its file needs the using.</summary>
+    [Fact]
+    public void Nor_does_the_head_of_any_file() => Assert.Empty(
+        from file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
+        let text = File.ReadAllText(file)
+        let user = AreaOf(Regex.Match(text, @"^namespace ([\w.]+)", RegexOptions.Multiline).Groups[1].Value)
+        from line in Regex.Matches(text, @"^(global )?using (static |\w+ = )?(?<space>[\w.]+);", RegexOptions.Multiline)
+        where IsForbidden(line.Value.StartsWith("global") ? "Core" : user, AreaOf(line.Groups["space"].Value))
+        select $"{Path.GetFileName(file)}: {line}");
+
+    [Fact]
+    public void Of_the_core_only_the_scene_and_its_modes_name_people_drawers_and_own_rooms() => Assert.Empty(
+        from pair in Names
+        where AreaOf(pair.User.Namespace!) == "Core" && pair.User.Namespace != "Wuvi.Core.Scenes"
+            && AreaOf(pair.Named.Namespace!) is "Characters" or "Palette" or "OwnRooms"
+        select $"{pair.User.Name} names {pair.Named.Name}");
+
+    /// <summary>These lists may shrink, but not grow.</summary>
+    [Theory]
+    [InlineData("Core", "Characters Palette",
+        "AnimationSelector CharacterDatabase CharacterPalette ISystemTab PaletteObject SlidingPalette")]
+    [InlineData("Core", "OwnRooms", "IESkinnedFloor IESkinnedWall IETrash SceneCreatorCategory SceneCreatorPalette")]
+    [InlineData("Core", "Shell Playing", "GameManager_2 GameSceneDataScriptable IslandNames QX_JSONHelper SceneBuilder SceneDelegate")]
+    [InlineData("Services", "Characters Palette OwnRooms Shell Kit Playing", "ConsentDialogScreen ScreenManager")]
+    [InlineData("Characters Palette OwnRooms Shell", "Kit Playing", "IOHoverModify")]
+    public void What_is_left_of_the_circle_is_this(string lower, string upper, string left)
+    {
+        var found = Names.FindAll(
+            pair => lower.Split().Contains(AreaOf(pair.User.Namespace!)) && upper.Split().Contains(AreaOf(pair.Named.Namespace!)));
+        string[] news =
+        [
+            .. found.Where(pair => !left.Split().Contains(pair.Named.Name)).Select(pair => $"{pair.User.Name} names {pair.Named.Name}"),
+            .. left.Split().Except(found.Select(pair => pair.Named.Name)).Select(name => $"{name} can be taken off the list"),
+        ];
+        Assert.True(news.Length == 0, string.Join('\n', news));
+    }
+}
