@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests;
 
 /// <summary>Scenes and content for tests that need something the real rooms do not have.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests;
 
 /// <summary>For tests that make up a world under one of the forty names, which somebody may build for real.</summary>

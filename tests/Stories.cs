@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Palette;
+
 namespace Wuvi.Tests;
 
 /// <summary>What the child would call "as I left it".</summary>

@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using Wuvi.Characters;
 using Wuvi.Engine.Host;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Desktop;
 

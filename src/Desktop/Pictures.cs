@@ -1,5 +1,6 @@
 using Wuvi.Engine.Host;
 using Wuvi.Playing;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Desktop;
 

@@ -1,6 +1,7 @@
 using Microsoft.Xna.Framework.Graphics;
 using Wuvi.Engine.Host;
 using Wuvi.Playing;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Desktop;
 

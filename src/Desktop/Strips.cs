@@ -1,4 +1,6 @@
 using SkiaSharp;
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
 using Wuvi.Playing;
 
 namespace Wuvi.Desktop;

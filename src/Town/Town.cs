@@ -1,4 +1,8 @@
 using Wuvi.Engine.Host;
+using Wuvi.Palette;
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi;
 

@@ -1,3 +1,8 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Content;
 
 /// <summary>Covers all scenes, also those that are added later, with every machine running.</summary>

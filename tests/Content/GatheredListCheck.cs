@@ -1,4 +1,3 @@
-using Wuvi.Core.Recipes;
 using Wuvi.Palette;
 using Wuvi.Shell.Gifts;
 

@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Gadgets;
 using Wuvi.Shell.Gifts;
+using Wuvi.Shell.Travel;
 using Wuvi.Tests.Trial.Worlds.ToyShop;
 
 namespace Wuvi.Tests.Content;

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Trial.Worlds.ToyShop;
 
 /// <summary>It has the name of a class of the kit, a kind of its own, and sneezes at a tap.</summary>

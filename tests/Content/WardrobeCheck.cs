@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Tests.Content;
 
 /// <summary>Clothes are drawn to be found.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Desktop;
 

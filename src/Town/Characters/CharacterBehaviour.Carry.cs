@@ -1,3 +1,6 @@
+using Wuvi.Characters.Animals;
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters;
 
 // Picked up, carried about and put down: on the floor, on a seat, into a bed.

@@ -1,3 +1,6 @@
+using Wuvi.Characters.Wearables;
+using Wuvi.Services;
+
 namespace Wuvi.Characters;
 
 // What a creator does to it, and the record of a person whom the child has made.

@@ -1,3 +1,6 @@
+using Wuvi.Characters.Picker;
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters;
 
 // When the animation picker may be open for it.

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables.Clinic;
+
 namespace Wuvi.Characters;
 
 // What it is and wears goes with it everywhere; where it is and what it does there belongs to one scene.

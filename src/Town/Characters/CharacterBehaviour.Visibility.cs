@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Characters;
 
 // Vanishing. All that is kept is until when, so no two spells can get in each other's way and leave somebody unseen for good.

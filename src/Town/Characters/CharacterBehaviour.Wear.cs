@@ -1,3 +1,7 @@
+using Wuvi.Characters.Accessories;
+using Wuvi.Characters.Wearables;
+using Wuvi.Palette;
+
 namespace Wuvi.Characters;
 
 // What is dropped on it is worn, or lands at its feet. What it takes off lands beside it.

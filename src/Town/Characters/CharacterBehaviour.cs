@@ -1,3 +1,10 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.Skin;
+using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Characters;
 
 /// <summary>

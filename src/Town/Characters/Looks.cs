@@ -1,3 +1,5 @@
+using Wuvi.Characters.Skin;
+
 namespace Wuvi.Characters;
 
 /// <summary>What somebody looks like and wears before the child has changed anything.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.OwnRooms;
 
 /// <summary>Takes things out of an own room for good. It opens for what is aimed at it, and fades while the drawer is open.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.OwnRooms;
 
 /// <summary>The drawer of furniture, with a fan of tabs.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Palette;
 
 public enum CreatorType { HUMAN, ALIEN, MONSTER, TRIBAL, PIRATE, FAIRY, TREEHOUSE, MERMAID }

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Palette;
 
 public enum CharacterType { ADULT, KID, BABY, PET }

@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Services;
+
 namespace Wuvi.Palette;
 
 // The drawer on the screen. While it is shut there is nobody in it, and all but its handle rests.

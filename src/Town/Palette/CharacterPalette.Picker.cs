@@ -1,3 +1,5 @@
+using Wuvi.Characters.Picker;
+
 namespace Wuvi.Palette;
 
 // The scene's animation picker hangs beside the palette, under the camera.

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Palette;
 
 // Which tab is shown. A button that leads to nobody is not there.

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Palette;
 
 /// <summary>The drawer of people. It also brings people into a scene and saves them with it. Every room has one.</summary>

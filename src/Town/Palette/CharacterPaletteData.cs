@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Palette;
 
 /// <summary>The people and animals of one world, by whole GUIDs: no template is read until the drawer shows it.</summary>

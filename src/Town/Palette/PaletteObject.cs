@@ -1,4 +1,7 @@
 using System.Globalization;
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.Wearables;
 
 namespace Wuvi.Palette;
 

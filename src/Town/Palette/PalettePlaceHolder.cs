@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Palette;
 
 /// <summary>A pale figure that keeps somebody's place on a page. The creator's silhouette stands for nobody, and stays.</summary>

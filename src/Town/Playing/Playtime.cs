@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Playing;
 
 /// <summary>Something that a script expected is not so, or could not be done.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Services;
 
 /// <summary>Asks questions in front of everything else, one at a time, and guards the way to the web.</summary>

@@ -1,3 +1,8 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Animals;
+using Wuvi.Characters.States;
+using Wuvi.Palette;
+
 namespace Wuvi.Tests.Play.Characters;
 
 public class AnimalTests

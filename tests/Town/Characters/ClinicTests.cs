@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Clinic;
 
 namespace Wuvi.Tests.Play.Characters;

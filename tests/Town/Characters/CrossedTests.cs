@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using static Wuvi.Tests.Play.Characters.PeopleTests;
 
 namespace Wuvi.Tests.Play.Characters;

@@ -1,4 +1,6 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.States;
 using static Wuvi.Tests.Play.Characters.PeopleTests;
 
 namespace Wuvi.Tests.Play.Characters;

@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Tests.Play.Characters;
 
 public class HeldThingsTests

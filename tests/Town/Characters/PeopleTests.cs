@@ -1,4 +1,8 @@
 using System.Text.RegularExpressions;
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables;
 
 namespace Wuvi.Tests.Play.Characters;
 

@@ -1,3 +1,7 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Picker;
+using Wuvi.Characters.States;
+
 namespace Wuvi.Tests.Play.Characters;
 
 public class PickerTests

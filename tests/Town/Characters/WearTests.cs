@@ -1,3 +1,8 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Accessories;
+using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Tests.Play.Characters;
 
 public class WearTests

@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables;
 using static Wuvi.Tests.Play.Characters.PeopleTests;
 
 namespace Wuvi.Tests.Play.Core;

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Tests.Play.Core;
 
 /// <summary>The least that beds and seats ask of a person.</summary>

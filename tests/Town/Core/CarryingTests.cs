@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Tests.Play.Core;
 
 public sealed class CarryingTests : IDisposable

@@ -1,5 +1,10 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Carriers;
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Palette;
 using Wuvi.Tests.Content;
 
 namespace Wuvi.Tests.Play.Core;

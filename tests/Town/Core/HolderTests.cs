@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Tests.Play.Core;
 
 public class HolderTests

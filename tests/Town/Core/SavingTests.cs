@@ -1,4 +1,7 @@
 using System.Text.RegularExpressions;
+using Wuvi.Characters.Parts;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
 using Wuvi.Tests.Desktop;
 using Wuvi.Tests.Play.Characters;
 

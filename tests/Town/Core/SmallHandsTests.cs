@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Characters.States;
 using Wuvi.Tests.Play.Characters;
 
 namespace Wuvi.Tests.Play.Core;

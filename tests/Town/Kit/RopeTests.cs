@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Paths;
 
 namespace Wuvi.Tests.Play.Kit;

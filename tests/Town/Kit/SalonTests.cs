@@ -1,4 +1,6 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Magic;
 using Wuvi.Kit.Tools;
 

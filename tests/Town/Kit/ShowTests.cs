@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Characters.States;
 using Wuvi.Kit.Shows;
 
 namespace Wuvi.Tests.Play.Kit;

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Wuvi.OwnRooms;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.OwnRooms;
 

@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+using Wuvi.Palette;
 using Wuvi.Tests.Play.Characters;
 
 namespace Wuvi.Tests.Play.Palette;

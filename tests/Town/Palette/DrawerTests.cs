@@ -1,3 +1,7 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
 using Wuvi.Tests.Content;
 using Wuvi.Tests.Play.Characters;
 

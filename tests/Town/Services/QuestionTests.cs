@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Tests.Play.Services;
 
 /// <summary>Questions, the parental gate and panels, over a room.</summary>

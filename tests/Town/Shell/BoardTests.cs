@@ -1,4 +1,5 @@
 using Wuvi.Shell.Boards;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Shell;
 

@@ -1,4 +1,6 @@
+using Wuvi.Services;
 using Wuvi.Shell.Credits;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Shell;
 

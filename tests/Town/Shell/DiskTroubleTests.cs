@@ -1,3 +1,7 @@
+using Wuvi.Palette;
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Play.Shell;
 
 /// <summary>The disk is full, or another program holds a file.</summary>

@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Play.Shell;
 
 /// <summary>The buttons along the upper edge, and the way home.</summary>

@@ -1,4 +1,7 @@
+using Wuvi.Services;
 using Wuvi.Shell.Home;
+using Wuvi.Shell.Screens;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Shell;
 

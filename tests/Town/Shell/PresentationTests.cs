@@ -1,3 +1,6 @@
+using Wuvi.Shell.Screens;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Play.Shell;
 
 /// <summary>Counts the messages that reach it, and fails at each when told to.</summary>

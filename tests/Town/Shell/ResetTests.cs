@@ -1,3 +1,7 @@
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Play.Shell;
 
 /// <summary>The three ways in which saved scenes are erased, and all that they must spare.</summary>

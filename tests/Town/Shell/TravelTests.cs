@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Tests.Play.Shell;
 
 public class TravelTests

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Characters.Accessories;
 
 /// <summary>A place on a person that holds ornaments of one kind. Its node is a joint of the rig, and they hang under it.</summary>

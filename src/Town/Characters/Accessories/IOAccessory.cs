@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Characters.Accessories;
 
 /// <summary>A small ornament. It has no slot: a place on the body holds any number of them.</summary>

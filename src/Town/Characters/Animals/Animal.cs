@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Characters.Animals;
 
 /// <summary>What big animals and pets share: they dangle when carried, settle when they land, and call when tapped.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Characters.Animals;
 
 /// <summary>Eats whatever can be eaten, whole. Pets have one too.</summary>

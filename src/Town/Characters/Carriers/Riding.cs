@@ -1,3 +1,5 @@
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters.Carriers;
 
 /// <summary>What the carriers that shrink their riders do alike.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters.Effects;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Characters.Parts;
 
 /// <summary>A newborn's mouth eats nothing. A pacifier goes on to its slot, so that it is saved however it came.</summary>

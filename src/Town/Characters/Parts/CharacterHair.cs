@@ -1,3 +1,4 @@
+using Wuvi.Characters.Skin;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Characters.Parts;

@@ -1,3 +1,5 @@
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters.Parts;
 
 // The arm: raised while the hand holds something, and lent to the clip that the thing asks for.

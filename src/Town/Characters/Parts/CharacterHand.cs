@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Characters.Parts;
 
 /// <summary>A thing that does something while a hand holds it: a book opens, a wand colours the skin.</summary>

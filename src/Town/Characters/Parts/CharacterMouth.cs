@@ -1,4 +1,5 @@
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.States;
 
 namespace Wuvi.Characters.Parts;
 

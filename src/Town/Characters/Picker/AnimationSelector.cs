@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Characters.Picker;
 
 /// <summary>The one picker of a scene: it offers clips to whoever was tapped last.</summary>

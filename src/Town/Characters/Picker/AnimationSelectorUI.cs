@@ -1,3 +1,5 @@
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters.Picker;
 
 /// <summary>The picker's window, under the camera. It stays beside its person, on the side where the view has more room.</summary>

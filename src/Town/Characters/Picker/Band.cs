@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Characters.Picker;
 
 /// <summary>

@@ -1,3 +1,6 @@
+using Wuvi.Characters.Picker;
+using Wuvi.Services;
+
 namespace Wuvi.Characters.States;
 
 /// <summary>Standing, sitting or bouncing: the pose that a person takes, the box in which it is touched, and what is saved of it.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Characters.Variants;
 
 /// <summary>It stands and sits by itself, holds nothing, and wears one baby outfit.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Characters.Variants;
 
 /// <summary>Somebody small enough for a cot, and to be carried on another's arm.</summary>

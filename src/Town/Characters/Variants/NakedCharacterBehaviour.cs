@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Characters.Variants;
 
 /// <summary>A robot or a snowman: no outfit fits its body, but all else is worn as by anybody.</summary>

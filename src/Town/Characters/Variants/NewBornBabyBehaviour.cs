@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Characters.Variants;
 
 /// <summary>Where others stand it lies and kicks. It wears a suit, and perhaps a pacifier.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Variants;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>A baby's outfit, from the collar to the booties.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Variants;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>The one slot of a baby.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Skin;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>Something that comes with a hat and is only there while it is worn: a veil behind the shoulders.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Variants;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>Seen from the side while it lies about (the clip "loose"), and from the front in a newborn's mouth ("worn").</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>Shows an outfit unfolded, on a coat hanger, where the outfit itself is.</summary>

@@ -1,3 +1,6 @@
+using Wuvi.Characters.Accessories;
+using Wuvi.Palette;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>Something that is worn as it is: its drawing's pivot goes onto a joint of the rig.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables.Clinic;
+
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>The slots of one person, each with the key under which it is saved.</summary>

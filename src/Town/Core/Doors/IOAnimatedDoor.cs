@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Doors;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Doors;
 
 /// <summary>A room's door: a tap swings it open ("anim1") and leads into another scene.</summary>

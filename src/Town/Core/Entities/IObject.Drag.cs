@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Core.Entities;
 
 // Under a finger. Each pointer hook answers the object that keeps the pointer, or none to pass it on.

@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Core.Entities;
 
 // The release, as three lists of steps: LetGo, OnReleased and OfferTo. A step answers true when the thing has found its place,

@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Entities;
 
 // Where it is, and what follows whenever that changes.

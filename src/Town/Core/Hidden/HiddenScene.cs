@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Hidden;
 
 /// <summary>The way into a scene that no board shows; or, standing in that scene, the way back.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Hidden;
 
 /// <summary>An outline that waits for the one thing that fits it, and a second later takes the child away.</summary>

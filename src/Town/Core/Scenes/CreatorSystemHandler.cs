@@ -1,4 +1,5 @@
 using Wuvi.OwnRooms;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Core.Scenes;
 

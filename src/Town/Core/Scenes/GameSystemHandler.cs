@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Core.Scenes;
 
 /// <summary>Play: every entity works, and the scene's people come from the palette and are saved there.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Scenes;
 
 /// <summary>A mode in which a scene runs. It loads and saves its own share of the scene, and has the last word on the camera.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Scenes;
 
 // From create mode to play and back, and out of an own room. No finger and no back button comes in between.

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Core.Scenes;
 
 // Reading the scene's file. Nothing in it is ever dropped: what cannot be rebuilt is kept, and written back.

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Core.Scenes;
 
 // Who is in play. Entities enter and leave by themselves, as their nodes are shown and hidden.

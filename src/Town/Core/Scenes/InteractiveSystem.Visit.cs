@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Scenes;
 
 // One visit: the scene builder runs the load when the scene has been made, and the unload before it is destroyed.

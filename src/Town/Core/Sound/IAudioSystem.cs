@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Sound;
 
 /// <summary>A sound that the music player knows by a key of its own.</summary>

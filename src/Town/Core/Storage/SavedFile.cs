@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Core.Storage;
 
 /// <summary>A JSON file that is written again and again during play: only when its text has changed, and without exceptions.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Core.Touch;
 
 public enum TouchStatus { Down, Dragged, Up }

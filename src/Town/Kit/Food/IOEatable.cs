@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Food;
 
 /// <summary>Food. Mouths eat it, and plates, pots and fires take it.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Food;
 
 /// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls before a face is not eaten.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Food;
 
 /// <summary>Food that answers taps as well, such as a cake with candles. People eat it as they eat any other.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Food;
 
 /// <summary>Whoever bites on these gets a fright.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>The stand between a scene and the character creator: people go in from here, and come out here.</summary>

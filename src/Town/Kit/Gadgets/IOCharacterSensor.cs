@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>Plays "anim1" while anybody is carried through its box, and "anim0" when the last has left.</summary>

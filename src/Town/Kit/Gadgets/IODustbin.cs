@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>Swallows what is dropped into it, unless its lid is on. What it has swallowed comes back where it began.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A hook for one garment.</summary>

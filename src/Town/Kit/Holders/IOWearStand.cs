@@ -1,3 +1,5 @@
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A dummy head or a bust: it wears a hat or a necklace as a person would. Anything else stands on top of it.</summary>

@@ -1,4 +1,6 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Magic;

@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Magic;
 
 /// <summary>Changes the skin of whoever holds it. When it leaves, one of its kind in the other hand takes over.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Paths;
 
 /// <summary>A figure on a perch that goes round a ring, at a tap or when somebody comes. It plays "anim1", then "anim0".</summary>

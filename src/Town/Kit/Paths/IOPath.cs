@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Palette;
+
 namespace Wuvi.Kit.Paths;
 
 /// <summary>

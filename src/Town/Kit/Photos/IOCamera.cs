@@ -1,4 +1,6 @@
 using SkiaSharp;
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Photos;
 

@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Shows;
 
 /// <summary>A stage: whoever is put on it drops everything, performs with music and lights, and steps off when its clip ends.</summary>

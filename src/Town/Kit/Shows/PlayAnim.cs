@@ -1,3 +1,7 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Picker;
+using Wuvi.Characters.Wearables;
+
 namespace Wuvi.Kit.Shows;
 
 /// <summary>A poster that shows another move at every visit, and whose figure makes that move at a tap.</summary>

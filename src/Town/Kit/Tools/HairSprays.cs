@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Tools;
 
 /// <summary>Turns the hair that its mist reaches to its colour.</summary>

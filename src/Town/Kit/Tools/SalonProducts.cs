@@ -1,4 +1,6 @@
+using Wuvi.Characters.Animals;
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Tools;
 

@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Toys;
 
 /// <summary>People bounce on it side by side, for as long as they are left there.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Toys;
 
 /// <summary>Open in state 1: after a tap, and for as long as a hand holds it.</summary>

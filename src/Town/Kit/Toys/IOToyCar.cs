@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Toys;
 
 /// <summary>A toy car: while it is pulled along it faces the way it goes, shows its lights and puffs smoke.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Boards;
 
 /// <summary>Makes the button on its node lead to the board of worlds.</summary>

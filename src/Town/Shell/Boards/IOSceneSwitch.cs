@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Boards;
 
 /// <summary>Collects things, and hands them all at once to another scene that is on the stage beside its own.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Boards;
 
 /// <summary>A world's own board: its house, and beside it a picture of each of its scenes, the lower floors in the lower row.</summary>

@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Boards;
 
 /// <summary>A tile of a board. It leaves presses to the street, which scrolls, and acts on a tap of the first finger.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Boards;
 

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Boards;
 
 /// <summary>The board of worlds: a house for every world of the catalogue, and something to tap between each two.</summary>

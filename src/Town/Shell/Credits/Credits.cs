@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Wuvi.Services;
 
 namespace Wuvi.Shell.Credits;
 

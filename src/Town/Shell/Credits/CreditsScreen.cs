@@ -1,3 +1,5 @@
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Shell.Credits;
 
 /// <summary>For grown-ups: the information pages with their two links, and the credits beside them.</summary>

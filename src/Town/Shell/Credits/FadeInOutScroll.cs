@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Credits;
 
 /// <summary>Pages that fade into each other, round and round: a swipe to the right goes back, any other touch goes on.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Credits;
 
 /// <summary>Gives its node's label a text from the table; what the label says already is the default.</summary>

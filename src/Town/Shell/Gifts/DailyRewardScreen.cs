@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Shell.Gifts;
 
 /// <summary>

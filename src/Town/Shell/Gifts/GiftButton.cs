@@ -1,3 +1,5 @@
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Shell.Gifts;
 
 /// <summary>The present on the home screen. It opens the calendar, and hops while a gift is waiting there.</summary>

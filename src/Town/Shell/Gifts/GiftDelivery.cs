@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Gifts;
 
 /// <summary>Takes the child to a room chosen by chance, and lets the gifts come down there.</summary>

@@ -1,5 +1,8 @@
+using Wuvi.Services;
 using Wuvi.Shell.Credits;
 using Wuvi.Shell.Gifts;
+using Wuvi.Shell.Screens;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Home;
 

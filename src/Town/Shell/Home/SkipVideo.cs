@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Home;
 
 /// <summary>The intro. At its end, or when it is skipped, the home screen follows.</summary>

@@ -1,3 +1,7 @@
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Home;
 
 /// <summary>The first thing that moves: it asks what a grown-up must be asked, plays, and hands over to the intro.</summary>

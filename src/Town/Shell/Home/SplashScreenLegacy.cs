@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Home;
 
 /// <summary>A splash that only stands still for a while, before the intro.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Home;
 
 /// <summary>In winter, gives its scene another backdrop and shows every layer whose name begins with "snow".</summary>

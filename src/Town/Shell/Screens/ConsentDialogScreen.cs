@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Screens;
 
 /// <summary>Asks a grown-up to agree to the terms and the privacy policy.</summary>

@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Shell.Screens;
 
 /// <summary>Offers the disk again what it has refused, and tells the grown-ups of trouble that does not pass by itself.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Screens;
 
 /// <summary>"Reset Game", from the home screen's settings.</summary>

@@ -1,3 +1,4 @@
+using Wuvi.Services;
 using Wuvi.Shell.Gifts;
 
 namespace Wuvi.Shell.Screens;

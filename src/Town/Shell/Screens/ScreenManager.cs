@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Screens;
 
 /// <summary>A panel's name, and the GUID of its template.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Shell.Screens;
 
 /// <summary>The root of a full-screen panel. Its template is like "shell/sheet", which keeps fingers from the scene behind it.</summary>

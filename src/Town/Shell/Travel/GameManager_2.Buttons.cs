@@ -1,3 +1,5 @@
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Shell.Travel;
 
 // The buttons along the upper edge of the view, and the one switch for all sound.

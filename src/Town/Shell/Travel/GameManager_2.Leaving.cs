@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Shell.Travel;
 
 // What may stand in the way back: an advertisement now and then, and at home the question whether to leave.

@@ -1,3 +1,6 @@
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+
 namespace Wuvi.Shell.Travel;
 
 /// <summary>Lives for the whole run: every change of scene is asked of it, and it knows the way back.</summary>

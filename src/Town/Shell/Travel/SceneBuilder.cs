@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
 
 namespace Wuvi.Shell.Travel;
 

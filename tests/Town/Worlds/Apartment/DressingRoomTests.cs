@@ -1,3 +1,6 @@
+using Wuvi.Characters;
+using Wuvi.Palette;
+
 namespace Wuvi.Tests.Play.Worlds.Apartment;
 
 public class DressingRoomTests

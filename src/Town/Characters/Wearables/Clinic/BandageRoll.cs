@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>Held over somebody for a second, it shows how it would look wrapped around them.</summary>

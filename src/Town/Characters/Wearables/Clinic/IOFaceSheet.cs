@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>A sheet for the whole face. Tapped, thrown away or left behind on a shelf, it is back in its packet.</summary>

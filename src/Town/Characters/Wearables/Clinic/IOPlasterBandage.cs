@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Characters.Wearables.Clinic;
 
 public enum PlasterSide { None, Mouth, Left, Right }

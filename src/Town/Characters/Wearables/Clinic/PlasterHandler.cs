@@ -1,3 +1,5 @@
+using Wuvi.Characters.Skin;
+
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>The worn plaster is there to be pulled off, but is not drawn: its wrap on the rig is.</summary>

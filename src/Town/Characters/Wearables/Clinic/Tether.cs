@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>Something that is worn at the end of a tube, and belongs to the stand or machine that the tube comes from.</summary>
