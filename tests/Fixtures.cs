@@ -64,6 +64,13 @@ static class Fixtures
         return town;
     }
 
+    /// <summary>Presses back until no panel lies before the room.</summary>
+    public static Playtime ClosePanels(this Playtime town)
+    {
+        while (town.Scene.Foreground.Value?.OnBackButton() == true) town.Settle();
+        return town;
+    }
+
     /// <summary>Lets go, stops whatever would run on, and waits for what was thrown away to come back.</summary>
     public static Playtime CalmDown(this Playtime town)
     {

@@ -57,7 +57,7 @@ public class EveryScene
         var chance = new Random(7 + Seed);
         var stock = new Stock(town.KeepToTheRoom());
         IObject? Any(Func<IObject, bool> suits) =>
-            town.Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(_ => chance.Next())
+            town.ClosePanels().Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(_ => chance.Next())
                 .FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
 
         Script.OpenAll(town);

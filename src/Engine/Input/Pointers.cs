@@ -25,6 +25,9 @@ public sealed class Pointers
     /// <summary>While true, new presses go nowhere.</summary>
     public bool IsBlocked { get; set; }
 
+    /// <summary>While it is set, the only widgets of the scenes that take presses are those below it. The overlay's always do.</summary>
+    public Link<Node> Focus { get; set; }
+
     public IReadOnlyList<Pointer> Down => down;
 
     internal Roster<Widget> Widgets { get; } = new();

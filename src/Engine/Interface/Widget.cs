@@ -6,6 +6,8 @@ public abstract class Widget : Component, IPointerHandler
 {
     bool IsOnOverlay => Node.IsWithin(Stage.Overlay);
 
+    bool IsInFocus => Stage.Pointers.Focus.Value is not { } focus || Node.IsWithin(focus) || IsOnOverlay;
+
     public virtual void OnPointerDown(Pointer pointer) { }
 
     public virtual void OnDrag(Pointer pointer) { }
@@ -18,7 +20,7 @@ public abstract class Widget : Component, IPointerHandler
 
     /// <summary>A widget on a page can be hit only where the pages show.</summary>
     internal bool IsAt(Vector2 view) =>
-        Get<Collider>()!.Contains(ToOwnWorld(view)) && (Node.Parent?.GetAbove<ScrollPages>()?.IsAt(view) ?? true);
+        IsInFocus && Get<Collider>()!.Contains(ToOwnWorld(view)) && (Node.Parent?.GetAbove<ScrollPages>()?.IsAt(view) ?? true);
 
     internal bool IsInFrontOf(Widget other) =>
         IsOnOverlay != other.IsOnOverlay ? IsOnOverlay : Colliders.CompareNearness(Node, other.Node) < 0;

@@ -75,6 +75,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>A holder that a child aims at says so here.</summary>
     public virtual Aim Aim => Aim.None;
 
+    /// <summary>What it hangs under while nobody holds it.</summary>
+    protected virtual Node UnheldParent => iSystem.Node;
+
     /// <summary>Sets the kind and the drop filter. Runs once, when the entity first meets its system.</summary>
     public abstract void Init();
 
@@ -141,7 +144,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
         if (newParent == null && iSystem == null) SetISystem();
-        Node.SetParent(newParent == null ? iSystem!.Node : parentTransform ?? newParent.Node);
+        Node.SetParent(newParent == null ? UnheldParent : parentTransform ?? newParent.Node);
         Parent?.OnChildRemoved(this);
         parent = newParent;
         newParent?.OnChildAttached(this);

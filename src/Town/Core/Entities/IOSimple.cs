@@ -64,6 +64,8 @@ public class IOSimple : IObject
         return node;
     }
 
+    public static bool IsEverydayTaker(int kind) => Takers.Contains(kind);
+
     public Sprite? GetSprite() => _renderer?.sprite;
 
     public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickSound);

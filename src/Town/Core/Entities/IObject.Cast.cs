@@ -20,17 +20,17 @@ public abstract partial class IObject
         int[] cast = [.. SortColliders().Select(hit => hit.InstanceId)];
         colliders.Clear();
         // Looked up one by one, for an earlier entity's answer may take a later one out of the scene.
-        return cast.Select(iSystem.GetIEntityByInstanceId).OfType<IEntity>();
+        return cast.Select(iSystem.GetIEntityByInstanceId).OfType<IEntity>().Where(CanMeet);
     }
 
     /// <summary>What it would meet if it fell straight down at that x, the highest first.</summary>
     protected IEnumerable<IEntity> EntitiesBelow(float x) => Stage.Colliders.Below(new(x, Bottom), Layers.Layer_Interactable)
         .Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
-        .Where(entity => !entity.Node.IsWithin(Node));
+        .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
     IEnumerable<IEntity> UnderFinger() => pointedAt is not { } point ? []
         : Stage.Colliders.At(point, Layers.Layer_Interactable).Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId))
-            .OfType<IEntity>().Where(entity => !entity.Node.IsWithin(Node));
+            .OfType<IEntity>().Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
     IEnumerable<Collider> SortColliders()
     {

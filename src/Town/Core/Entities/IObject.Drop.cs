@@ -22,6 +22,7 @@ public abstract partial class IObject
     {
         if (!IsLoose || StayInWater()) return;
         _ = OfferToHovered()
+            || ReleaseAsLoosePart()
             || SettleWhileRestoring()
             || GetCastedInteractors().Any(OfferTo)
             || LeaveToMainGround();

@@ -69,7 +69,7 @@ public class IEWall : IEntity
         {
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is not IEGroundSurface surface) continue;
             if (surface is { id: ID.GROUND } and not IWater) continue;
-            if (surface.Node.IsWithin(thing.Node) || !thing.onReleaseFilter.IsMatch(surface.id)) continue;
+            if (surface.Node.IsWithin(thing.Node) || !thing.onReleaseFilter.IsMatch(surface.id) || !thing.CanMeet(surface)) continue;
             if (!surface.OnHandleInteracteeFromTop(thing, hit.Point)) continue;
             Log.Info($"{thing.Name} handled by {surface.Name}");
             return true;

@@ -81,7 +81,7 @@ public static class Holding
     /// </summary>
     public static JsonArray ToItems(this IEnumerable<IObject> things) =>
     [
-        .. things.Where(thing => !thing.IsSavedByPalette).Select(thing =>
+        .. things.Where(thing => !thing.IsSavedByPalette && thing.AsLoosePart == null).Select(thing =>
         {
             var item = thing.ToJSON();
             if (thing.Node.GetAbove<IInhabitant>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
@@ -100,7 +100,7 @@ public static class Holding
     /// <summary>The saved form of a holder of one thing: its own keys, and that thing as "child".</summary>
     public static JsonNode? WithChild(this JsonNode? node, IObject? child)
     {
-        if (child is { IsSavedByPalette: false }) (node ??= new JsonObject())["child"] = child.ToJSON();
+        if (child is { IsSavedByPalette: false, AsLoosePart: null }) (node ??= new JsonObject())["child"] = child.ToJSON();
         return node;
     }
 

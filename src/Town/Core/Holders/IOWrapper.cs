@@ -18,13 +18,13 @@ public class IOWrapper : IObject
     IEnumerable<IEntity> Parts => Node.GetAllBelow<IEntity>(includeInactive: true).Where(part => part != this && IsOwn(part.Node));
 
     /// <summary>
-    /// A lifeless wrapper around a copy of the template. The GUID passes to the wrapper, and nothing inside can be dragged.
+    /// A lifeless wrapper around a copy of the template. The GUID passes to the wrapper, and only its loose parts can be dragged.
     /// </summary>
     public static IOWrapper Around(Template template, string placementId)
     {
         var inner = Copier.Copy(template.Root);
         inner.Get<IEntity>()?.SetGUID("");
-        foreach (var part in inner.GetAllBelow<IObject>(includeInactive: true)) part.isStatic = true;
+        foreach (var part in inner.GetAllBelow<IObject>(includeInactive: true)) part.isStatic = part.AsLoosePart == null;
 
         var node = new Node(placementId) { Tag = inner.Tag };
         inner.Tag = "";
@@ -78,7 +78,7 @@ public class IOWrapper : IObject
     {
         if (base.ToJSON(node) is not { } saved) return null;
         if (placementId != "") saved["id"] = placementId;
-        saved["children"] = new JsonArray([.. entities.Select(part => part.ToJSON())]);
+        saved["children"] = new JsonArray([.. entities.Select(part => part is IObject { AsLoosePart: not null } ? null : part.ToJSON())]);
         return saved;
     }
 

@@ -9,12 +9,14 @@ public sealed class Fanfare : Component
     /// <summary>How many particles each of its emitters lets go at once.</summary>
     public int burst = 7;
 
-    public static void Greet(IEntity newcomer)
+    public static void Greet(IEntity newcomer) => AssetLoader.instance.LoadAssetByGUID<Fanfare>("kit/fanfare")!.ShowAt(newcomer);
+
+    /// <summary>A copy of this template plays in front of the thing, and is gone.</summary>
+    public void ShowAt(IEntity thing)
     {
-        var system = newcomer.GetISystem()!;
-        var original = AssetLoader.instance.LoadAssetByGUID<Fanfare>("kit/fanfare")!;
-        var middle = new Vector3(newcomer.MainCollider.Bounds.Centre, InteractiveSystem.DRAG_Z_ORDER);
-        Copier.Instantiate(original.Node, system.Node, middle).Get<Fanfare>()!.Play(system.Audio);
+        var system = thing.GetISystem()!;
+        var middle = new Vector3(thing.MainCollider.Bounds.Centre, InteractiveSystem.DRAG_Z_ORDER);
+        Copier.Instantiate(Node, system.Node, middle).Get<Fanfare>()!.Play(system.Audio);
     }
 
     void Play(SoundManager audio)

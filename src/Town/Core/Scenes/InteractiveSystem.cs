@@ -42,6 +42,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public ISystemHandler? ISystemHandler { get; private set; }
 
+    /// <summary>What lies before the whole room just now, such as a game's panel.</summary>
+    public Link<IForeground> Foreground { get; set; }
+
     public bool IsInitialized { get; private set; }
 
     public bool IsPlayMode => ISystemHandler == gameplay;
@@ -59,7 +62,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         {
             foreach (var thing in iObjects)
                 if (!thing.IsAtRest) return false;
-            return true;
+            return Foreground.Value is not { IsMoving: true };
         }
     }
 
@@ -89,7 +92,8 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     }
 
     /// <summary>True when something in the scene has used the back button up.</summary>
-    public virtual bool OnBackButton() => iObjects.ToList().Exists(thing => thing.OnBackButton()) || OnBackInOwnRoom();
+    public virtual bool OnBackButton() =>
+        Foreground.Value?.OnBackButton() == true || iObjects.ToList().Exists(thing => thing.OnBackButton()) || OnBackInOwnRoom();
 
     protected override void Awake()
     {

@@ -54,6 +54,7 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// <summary>What a finger there would meet, nearest first, and last of all the room itself.</summary>
     public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point) =>
         iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
+            .Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
             .Where(thing => thing.Node.Parent!.GetAbove<IConceals>()?.Conceals(thing, point) != true)
             .Where(thing => (thing.Parent as IOChair)?.HidesSitterAt(point) != true).Append(iSystem.scrollingListner);
 

@@ -17,6 +17,9 @@ public class IOBall : IOSimple, IBounces
     /// <summary>The layer that rolls; its pivot is the ball's middle.</summary>
     [Own] public Node body = null!;
 
+    /// <summary>Raised whenever its flight meets the floor.</summary>
+    public event Action? OnGroundHit;
+
     public override void Init()
     {
         base.Init();
@@ -55,6 +58,7 @@ public class IOBall : IOSimple, IBounces
             if (allowed.X != wanted.X) velocity.X *= -elasticity;
             if (allowed.Y < wanted.Y) velocity.Y = -Math.Abs(velocity.Y) * elasticity;
             if (allowed.Y <= wanted.Y) continue;
+            if (!rolls) OnGroundHit?.Invoke();
 
             // Without this end, the last tiny hops would go on for ever.
             rolls = velocity.Y > -QuietSpeed;

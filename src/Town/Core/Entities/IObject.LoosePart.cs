@@ -1,0 +1,31 @@
+namespace Wuvi.Core.Entities;
+
+/// <summary>A component beside an object that is part of a fixed thing and can be carried all the same. It is never saved.</summary>
+public interface ILoosePart
+{
+    /// <summary>The node under which the object hangs while nobody holds it.</summary>
+    Node? HomeParent { get; }
+
+    /// <summary>Whether the object may hover over that entity, or be offered to it.</summary>
+    bool CanMeet(IEntity entity);
+
+    /// <summary>Takes the place of the ordinary drop, unless what the object hovered over has taken it.</summary>
+    void OnReleased();
+}
+
+// A loose part never leaves the thing that it belongs to, and nothing meets what is on the other side of a panel.
+public abstract partial class IObject
+{
+    public ILoosePart? AsLoosePart => Get<ILoosePart>();
+
+    protected override Node UnheldParent => AsLoosePart?.HomeParent ?? base.UnheldParent;
+
+    public bool CanMeet(IEntity entity) =>
+        iSystem.Foreground.Value?.Separates(this, entity) != true && AsLoosePart?.CanMeet(entity) != false;
+
+    bool ReleaseAsLoosePart()
+    {
+        AsLoosePart?.OnReleased();
+        return AsLoosePart != null;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Wuvi.Kit.Panels;
+
+/// <summary>
+/// Beside any kind of object: it is part of a fixed thing, yet can be carried, and goes home when nobody takes it. It is never saved
+/// and is none of the scene's things. It meets what its own class asks for, but no floor, shelf, seat, hand, basket or bin.
+/// </summary>
+public sealed class LoosePart : Component, ILoosePart, IStartsAnew
+{
+    const float WayHomeSeconds = 0.35f;
+
+    /// <summary>These may take it too, whatever their kind; so may the object's "extraDropKinds".</summary>
+    public Links<IEntity> takenBy = new();
+
+    Link<Node> homeParent;
+    Vector3 home;
+    float homeTurn;
+
+    public Node? HomeParent => homeParent;
+
+    IObject Thing => Get<IObject>()!;
+
+    public bool CanMeet(IEntity entity) =>
+        !IsEveryday(entity) || takenBy.Contains(entity) || Thing.onReleaseFilter.Extras.Contains(entity.id);
+
+    public void OnReleased()
+    {
+        // A scene that opens releases everything once.
+        if (Thing.HeldAt == null && (Thing.Parent != null || Node.LocalPosition == home)) return;
+        // It rides above the finger, and a small child aims with either.
+        var pointedAt = takenBy.Where(taker => taker.IsLive && Thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
+        List<IEntity> met = [.. Thing.GetCastedInteractors().Union(pointedAt)];
+        if (met.Where(entity => takenBy.Contains(entity) || Thing.onReleaseFilter.IsMatch(entity.id)).Any(Thing.OnHandleInteractor)) return;
+        if (Thing.IsCarried) met.Find(entity => entity is not IInhabitant && entity.SeemsToTake(Thing))?.ShowRefusal();
+        GoHome();
+    }
+
+    /// <summary>Leaves whoever holds it. On its way it stays in front of its neighbours; hidden, it is home at once.</summary>
+    public void GoHome()
+    {
+        Thing.SetParent(null);
+        (Thing.LocalScaleLerped, Thing.LocalRotationLerped) = (Vector2.One, homeTurn);
+        if (Node.ActiveInTree) Thing.MoveAlong(Glide(Node.LocalPosition));
+        else Node.LocalPosition = home;
+    }
+
+    protected override void Awake()
+    {
+        (homeParent, home, homeTurn) = (Node.Parent, Node.LocalPosition, Node.LocalTurn);
+        Thing.SetGUID("");
+        // It stands on nothing, and so casts no shadow.
+        Thing.isWallMount = true;
+    }
+
+    static bool IsEveryday(IEntity entity) =>
+        entity is not IObject { IsCharacter: true } && (IOSimple.IsEverydayTaker(entity.id) || entity.Aim != Aim.None);
+
+    Steps Glide(Vector3 from)
+    {
+        bool hasArrived = false;
+        try
+        {
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds / WayHomeSeconds, progress =>
+                Node.LocalPosition = Vector3.Lerp(from, home, Easing.EaseOutCubic(0, 1, progress)).SetZ(from.Z)));
+            hasArrived = true;
+        }
+        finally
+        {
+            if (hasArrived || !Node.ActiveInTree) Node.LocalPosition = home;
+        }
+        Thing.Squash();
+    }
+}

@@ -1,0 +1,155 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Arcade;
+
+/// <summary>For twenty seconds crackers fall, to be caught in a basket. When the panel has left, the catch stands in a bucket.</summary>
+public sealed class CrackerMiniGame : MiniGame
+{
+    const int PoolSize = 20;
+    const float GameSeconds = 20, BelowTop = 1, PrizeSpread = 0.3f;
+
+    /// <summary>The basket.</summary>
+    [Own] public Collector collector = null!;
+
+    /// <summary>The template of a falling cracker.</summary>
+    [Own] public Cracker_MiniGame objToSpawn = null!;
+
+    /// <summary>The templates of what the child gets: a holder, and in it one of these for each catch.</summary>
+    public Template bucket = null!, prize = null!;
+
+    /// <summary>The crackers fall inside it.</summary>
+    [Own] public Collider boxCollider = null!;
+
+    /// <summary>They hang under it, and fall at its depth.</summary>
+    [Own] public Node content = null!;
+
+    /// <summary>Shows the seconds that are left.</summary>
+    [Own] public Label timerText = null!;
+
+    /// <summary>The panel.</summary>
+    [Own] public MiniGameController controller = null!;
+
+    /// <summary>The place on the floor where the bucket appears.</summary>
+    public Link<Node> bucketPos;
+
+    [Own] readonly List<Cracker_MiniGame> crackersList = [];
+    TimedTask? spawning;
+    bool startTimer;
+    float currentTime = GameSeconds;
+
+    public Collider MiniGameCollider => boxCollider;
+
+    public override void Update()
+    {
+        base.Update();
+        if (startTimer && (currentTime = Math.Max(0, currentTime - Stage.TickSeconds)) == 0) IsGameOver = true;
+        timerText.Number = (int)currentTime;
+    }
+
+    public override void GameOver()
+    {
+        base.GameOver();
+        foreach (var cracker in crackersList) PutAway(cracker);
+        spawning?.Stop();
+    }
+
+    public void StartSpawningCrackers()
+    {
+        (startTimer, currentTime) = (true, GameSeconds);
+        spawning?.Stop();
+        spawning = Run(SpawnCrackers());
+    }
+
+    public void ResetMiniGame()
+    {
+        if (startTimer) IsGameOver = true;
+        (startTimer, currentTime) = (false, GameSeconds);
+        // The panel rests by now, and its tasks with it.
+        if (_currentScore > 0) _iSystem!.Run(GivePrize(_currentScore));
+        _currentScore = 0;
+        UpdateScore();
+        collector.GoHome();
+        _gameOverAnimator?.Play(GAME_RESET_ANIMATION_KEY);
+        restartBtn?.Node.SetActive(false);
+        playBtn?.Node.SetActive(true);
+    }
+
+    public void OnCrackerCollected(Cracker_MiniGame cracker)
+    {
+        PutAway(cracker);
+        GainScore(1);
+    }
+
+    public void OnCrackerDropped(Cracker_MiniGame cracker) => PutAway(cracker);
+
+    public IObject InstantiateIObject(Template template, Vector3 position) => collector.Produce(template, position);
+
+    protected override void Start()
+    {
+        base.Start();
+        SetUpGame();
+        GameStartCallBack += StartSpawningCrackers;
+        controller.OnGameEnded += ResetMiniGame;
+        _inputSystem?.leftPressedCallback += () => collector.Steer(-1);
+        _inputSystem?.rightPressedCallback += () => collector.Steer(+1);
+    }
+
+    static void PutAway(Cracker_MiniGame cracker)
+    {
+        cracker.Node.SetActive(false);
+        cracker.ResetCracker();
+    }
+
+    void SetUpGame()
+    {
+        collector.SetMiniGame(this);
+        while (crackersList.Count < PoolSize)
+        {
+            var cracker = Copier.Instantiate(objToSpawn.Node, content, content.Position).Get<Cracker_MiniGame>()!;
+            cracker.SetISystem();
+            cracker.SetBoundary(boxCollider);
+            cracker.OnCollected += OnCrackerCollected;
+            cracker.OnDropped += OnCrackerDropped;
+            PutAway(cracker);
+            crackersList.Add(cracker);
+        }
+    }
+
+    Steps SpawnCrackers()
+    {
+        Log.Info($"bounds values are {boxCollider.Bounds.Centre} {boxCollider.Bounds.Size / 2}");
+        for (int index = 1; ; index = (index + 1) % PoolSize)
+        {
+            yield return Wait.Seconds(1);
+            var (box, cracker) = (boxCollider.Bounds, crackersList[index].Node);
+            cracker.Position = new(Stage.RandomBetween(box.Left, box.Right), box.Top - BelowTop, content.Position.Z);
+            cracker.SetActive(true);
+        }
+    }
+
+    Steps GivePrize(int count)
+    {
+        var place = (bucketPos.Value ?? Node.Parent!).Position;
+        Link<IObject> holder = MakeBucket(place);
+        for (; count > 0 && holder.Value is { } pail; count--)
+        {
+            var cracker = InstantiateIObject(prize, pail.Position + new Vector3(Stage.RandomBetween(-1, 1), 1, 0) * PrizeSpread);
+            if (!pail.OnHandleInteractee(cracker)) cracker.OnReleased();
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Beside the buckets of earlier games, which it would hide.</summary>
+    IObject MakeBucket(Vector3 place)
+    {
+        var earlier = _iSystem!.Things.FindAll(thing => thing.PrefabGuid == bucket.Guid);
+        var made = InstantiateIObject(bucket, place);
+        while (made.Left > _iSystem.mainGround.leftLimit + made.Width && earlier.Exists(made.IsOverlapAABB))
+            made.Position -= Vector3.UnitX * made.Width * 1.1f;
+        _iSystem.mainGround.OnHandleInteractee(made);
+        Fanfare.Greet(made);
+        made.Squash(-2.5f);
+        return made;
+    }
+}

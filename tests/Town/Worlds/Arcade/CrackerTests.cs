@@ -1,0 +1,104 @@
+using Wuvi.Kit.Panels;
+using Wuvi.Worlds.Arcade;
+
+namespace Wuvi.Tests.Play.Worlds.Arcade;
+
+public class CrackerTests
+{
+    const string Timer = "cracker-panel/timerText", Score = "cracker-panel/currentScoreTopText", Basket = "cracker-panel/collector";
+
+    static Playtime AtThePanel(bool mouse = false) => Town.Open("workshop/machines").UseMouse(mouse).Wait(2).Tap("cracker-stall");
+
+    static Cracker_MiniGame NextCracker(Playtime town)
+    {
+        float top = town.Find<CrackerMiniGame>("cracker-panel").MiniGameCollider.Bounds.Top;
+        Cracker_MiniGame? Fresh() => town.Scene.Objects.OfType<Cracker_MiniGame>().FirstOrDefault(one => one.Position.Y > top - 1.2f);
+        town.WaitUntil(() => Fresh() != null, "a cracker falls");
+        return Fresh()!;
+    }
+
+    /// <summary>Always follows the lowest cracker, and lets go as soon as it has so many.</summary>
+    static Playtime Catch(Playtime town, int count)
+    {
+        var finger = town.Drag(Basket).Finger;
+        return town.WaitUntil(() =>
+        {
+            if (town.Scene.Objects.OfType<Cracker_MiniGame>().MinBy(one => one.Position.Y) is { } lowest)
+                town.Stage.Pointers.Move(finger.Id, finger.Position.SetX(town.Scene.Camera.ToView(lowest.Position.AsVector2()).X));
+            return town.Find<Label>(Score).Number == count;
+        }, $"{count} are caught").Hand.Lift();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_caught_stands_in_a_bucket_when_the_panel_has_left_and_is_there_tomorrow(bool mouse)
+    {
+        using var town = AtThePanel(mouse);
+        town.Expect(Timer).Reads("20");
+        town.Click("playBtn").Expect(Timer).Reads("19");
+        Catch(town, 3).Heard("bubble-pop", times: 3);
+        town.Click("close-button").Heard("win", times: 1).Expect("cracker-bucket").OnTheFloor().IsWithinReach();
+        Assert.Equal(3, town.Scene.Ledger.Entries.Made.Count(guid => guid == "arcade/cracker"));
+        Assert.Equal(3, town.Restart().Find<IOBasket>("cracker-bucket").Child.Count);
+    }
+
+    [Fact]
+    public void The_next_game_begins_afresh_and_its_bucket_stands_beside_the_first()
+    {
+        using var town = Catch(AtThePanel().Click("playBtn"), 1).GoBack().Tap("cracker-stall");
+        town.Expect(Timer).Reads("20");
+        town.Expect(Score).Reads("0");
+        Catch(town.Click("playBtn"), 2).Town.OnBack();
+        var buckets = town.Tick(5).Restart().Things.OfType<IOBasket>().Where(thing => thing.Name == "cracker-bucket").ToList();
+        Assert.Equal([1, 2], buckets.Select(bucket => bucket.Child.Count).Order());
+        Assert.False(buckets[0].IsOverlapAABB(buckets[1]));
+    }
+
+    [Fact]
+    public void After_twenty_seconds_nothing_falls_any_more_a_restart_has_all_its_time_and_no_catch_gives_no_bucket()
+    {
+        using var town = AtThePanel().Click("playBtn");
+        town.Wait(22).Heard("win", times: 1).Expect(Timer).Reads("0");
+        Assert.Empty(town.Scene.Objects.OfType<Cracker_MiniGame>());
+        town.Click("restartBtn").Expect(Timer).Reads("19");
+        NextCracker(town);
+        town.GoBack().Expect("cracker-bucket").IsGone();
+    }
+
+    [Fact]
+    public void A_cracker_that_meets_the_baskets_side_falls_on()
+    {
+        using var town = AtThePanel().Click("playBtn");
+        var (basket, finger, cracker) = (town.Find<Collector>(Basket), town.Drag(Basket).Finger, NextCracker(town));
+        float x = town.Scene.Camera.ToView(cracker.Position.AsVector2()).X;
+        finger.MoveTo(new(x + (x > 1024 ? -260 : 260), 300), 5);
+        town.WaitUntil(() => cracker.Top < basket.Top - 0.3f, "it is below the rim");
+        finger.MoveTo(new(x, 300)).Rest(0.1f);
+        Assert.True(basket.IsOverlapAABB(cracker));
+        town.WaitUntil(() => !cracker.IsLive, "it is gone").Expect(Score).Reads("0");
+    }
+
+    [Fact]
+    public void The_arrows_steer_the_basket_under_a_cracker_and_never_out_of_the_box()
+    {
+        using var town = AtThePanel().Click("playBtn");
+        var (basket, cracker) = (town.Find<Collector>(Basket), NextCracker(town));
+        string arrow = cracker.Position.X < basket.Position.X ? "leftTrigger" : "rightTrigger";
+        town.Hand.Press(town.Find<HoldButton>($"cracker-panel/{arrow}").CentreInView);
+        town.WaitUntil(() => Math.Abs(cracker.Position.X - basket.Position.X) < 0.2f, "it is below").Hand.Lift();
+        town.WaitUntil(() => !cracker.IsLive, "it is gone").Expect(Score).Reads("1");
+        town.Hand.Press(town.Find<HoldButton>("cracker-panel/leftTrigger").CentreInView).Rest(3);
+        Assert.Equal(basket.miniGame!.MiniGameCollider.Bounds.Left, basket.Position.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_cracker_can_be_put_down_but_dropped_from_the_air_it_bursts_for_good()
+    {
+        using var town = Town.Open("workshop/machines").Wait(2);
+        town.Drag("cracker").To(4900, 1080).Expect("cracker").OnTheFloor();
+        town.Drag("cracker").To(4800, 750).Heard("cracker-pop", times: 1).Expect("cracker").IsGone();
+        Assert.Equal(["arcade/cracker"], town.Scene.Ledger.Entries.UsedUp);
+        town.Restart().Expect("cracker").IsGone();
+    }
+}
