@@ -103,6 +103,25 @@ public class PathTests
     }
 
     [Theory]
+    [InlineData("false")]
+    [InlineData("true")]
+    public void What_a_machine_lets_go_of_at_the_end_comes_down_and_does_not_ride_again(string fromStart)
+    {
+        using var town = Fixtures.OpenRoom(
+            """ "fixed": [ { "is": "rail", "at": [600, 700] } ], "things": [ { "is": "toys/duck", "at": [300, 1100] } ] """,
+            ("test/rail.json", $$"""
+                { "box": [0, -50, 300, 100], "BezierPath": { "points": [[0, 0], [100, 0], [200, 0], [300, 0]] },
+                  "IOPath": { "track": "root", "followFromStart": {{fromStart}} } }
+                """));
+        var told = Listen(town, "rail");
+        town.Find<IOPath>("rail").OnPathCompleted += rider => rider.OnReleased();
+        town.Drag("duck").Onto("rail").Expect("duck").OnTheFloor();
+        Assert.Equal(["duck starts", "duck arrives"], told);
+        town.Drag("duck").Onto("rail").Expect("duck").OnTheFloor();
+        Assert.Equal(4, told.Count);
+    }
+
+    [Theory]
     [InlineData(6, 1, 0)]
     [InlineData(7, 1, 6)]
     [InlineData(8, 1, 6)]

@@ -33,9 +33,16 @@ public class IOPath : IOTapTarget
     public readonly Links<IObject> child = new();
 
     [Own] AudioSource voice = null!;
+    Link<IObject> arriving;
     int rides;
 
-    public event Action<IObject>? OnPathStarted, OnPathCompleted;
+    public event Action<IObject>? OnPathStarted;
+
+    /// <summary>
+    /// A listener takes the rider off (<see cref="IEntity.SetParent"/>) in the tick in which it gives something for it or lets it fall:
+    /// what is still the path's when the scene is saved arrives once more at the next visit, behind the curtain.
+    /// </summary>
+    public event Action<IObject>? OnPathCompleted;
 
     /// <summary>Every tick, with the part of the way that is done; the last may be a little over 1.</summary>
     public event Action<float, IObject>? OnPathFollowing;
@@ -52,6 +59,11 @@ public class IOPath : IOTapTarget
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (onlyCharacters ? interactee is not CharacterBehaviour : interactee is PaletteObject) return false;
+        if (interactee == arriving.Value)
+        {
+            interactee.SetParent(null);
+            return false;
+        }
         interactee.SetParent(this);
         var place = interactee.Position.AsVector2();
         float nearest = track.DistanceNearest(place);
@@ -132,7 +144,7 @@ public class IOPath : IOTapTarget
             yield return Wait.Frame;
         }
         yield return Wait.Seconds(0.01f);
-        OnPathCompleted?.Invoke(rider);
+        Arrive(rider);
     }
 
     Steps FollowPathFromStart(IObject rider, float distance)
@@ -147,7 +159,21 @@ public class IOPath : IOTapTarget
             yield return Wait.Frame;
         }
         PutAtFloorDepth(rider, distance);
-        OnPathCompleted?.Invoke(rider);
+        Arrive(rider);
+    }
+
+    /// <summary>What a listener lets go of still touches the path, and must not be taken for another ride.</summary>
+    void Arrive(IObject rider)
+    {
+        arriving = rider;
+        try
+        {
+            OnPathCompleted?.Invoke(rider);
+        }
+        finally
+        {
+            arriving = default;
+        }
     }
 
     /// <summary>Above the floor it is as far away as the floor's far edge, and not behind the wall.</summary>
