@@ -67,6 +67,35 @@ public class SilentMistakeTests
     }
 
     [Theory]
+    [InlineData(""" "IOSimple": { "pickSound": "kazoo" } """)]
+    [InlineData(""" "IOSimple": {}, "AudioSource": { "clip": "kazoo", "playOnAwake": true } """)]
+    [InlineData(""" "IOSimple": {}, "clips": { "idle": { "length": 4, "loop": true, "events": [[3, "PlaySound", "kazoo"]] } } """)]
+    public void An_unknown_sound_in_content_is_noted_when_it_is_read_and_told_when_it_is_played(string template)
+    {
+        const string Told = "test/thing.json:3: there is no sound \"kazoo\"";
+        using var town = Open(template, isFixed: false);
+        Assert.Contains(Told, town.Stage.Content.Sounds.Unknown);
+        town.Wait(3).Drag("thing").To(700, 1100).Wait(4).Expect("thing").OnTheFloor();
+        Assert.Equal(Told, Assert.Single(town.Errors));
+        town.Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData("test/people.json", """{ "CharacterPaletteData": { "island": "Atlantis" } }""")]
+    [InlineData("test/merges.json", """{ "MergerScriptable": { "merges": [] } }""")]
+    [InlineData("test/attic.scene.json", """{ "world": "Atlantis", "storey": 0 }""")]
+    [InlineData("test/attic.scene.json", "{ oops }")]
+    public void A_broken_list_or_scene_of_one_package_leaves_the_others_in_play(string file, string text)
+    {
+        using var town = Town.Open(Fixtures.Kitchen, Fixtures.Content((file, text)));
+        Assert.NotEmpty(town.Drag("apple").To(700, 1100).OpenDrawer().InDrawer);
+        Assert.Contains(Fixtures.Kitchen, town.Town.GameManager.GameSceneData.ScenesOf(Shell.Travel.IslandNames.Apartment));
+        Assert.NotEmpty(town.Town.Assets.mergerScriptableObject.mergerItems);
+        Assert.StartsWith(file + ":1: ", Assert.Single(town.Errors));
+        town.Errors.Clear();
+    }
+
+    [Theory]
     [InlineData(""" "Careless": { "played": "blank", "resolved": "", "fallback": "blank", "pickSound": "blank" } """, "")]
     [InlineData(""" "Careless": { "optionalClip": "somersault" }, "clips": { "idle": {} } """, "")]
     [InlineData(""" "IOSimple": {}, "Follower": {} """, """, "Follower": { "leader": "/thing" }""")]

@@ -6,7 +6,6 @@ public class ContentMistakeTests
     [InlineData(""" "IOSimpel": {} """, "no component \"IOSimpel\"")]
     [InlineData(""" "IOSimple": { "isHeavy": true } """, "IOSimple has no field \"isHeavy\"")]
     [InlineData(""" "IOSimple": { "isStatic": 1 } """, "true or false")]
-    [InlineData(""" "IOSimple": { "pickSound": "kazoo" } """, "no sound \"kazoo\"")]
     [InlineData(""" "IOSimple": { "extraDropKinds": ["SLIDE", "TROLLY"] } """, "ID has no \"TROLLY\"")]
     [InlineData(""" "IOAnimatedDoor": { "Slots": ["shelf"] } """, "no node \"shelf\"")]
     [InlineData(""" "bocks": [0, 0, 1, 1] """, "unknown entry \"bocks\"")]

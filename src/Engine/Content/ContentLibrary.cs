@@ -32,7 +32,23 @@ public sealed class ContentLibrary
 
     /// <summary>What the packages bring: that component of each one's template of that name.</summary>
     public List<T> Gather<T>(string name) where T : class =>
-        [.. Files.InEveryPackage(AssetKind.Template, name).Select(asset => FindTemplate(asset.Guid)!.Get<T>()).OfType<T>()];
+        Gather(Files.InEveryPackage(AssetKind.Template, name), asset => FindTemplate(asset.Guid)!.Get<T>());
+
+    /// <summary>What is read from each of the files. In play a broken one is told and left out, so that the others still count.</summary>
+    public static List<T> Gather<T>(IEnumerable<Asset> files, Func<Asset, T?> read) where T : class
+    {
+        List<T> all = [];
+        foreach (var file in files)
+            try
+            {
+                if (read(file) is { } one) all.Add(one);
+            }
+            catch (ContentException mistake) when (Stage.CurrentOrNone != null)
+            {
+                Log.ErrorOnce(mistake.Message);
+            }
+        return all;
+    }
 
     public SvgDrawing? FindDrawing(string guid) =>
         Files.Find(AssetKind.Drawing, guid) is { } asset ? Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText())) : null;

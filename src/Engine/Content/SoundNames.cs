@@ -12,6 +12,7 @@ public sealed class SoundNames
     readonly ILookup<string, Asset> files;
     readonly Dictionary<string, Lazy<SoundShelf>> shelves = [];
     readonly ConcurrentDictionary<Type, string?> packageOfClass = new();
+    readonly ConcurrentDictionary<string, SoundClip> unknown = new();
     readonly ComponentNames components;
     readonly string[] sharedPackages;
     readonly Lazy<SoundShelf> shared;
@@ -28,17 +29,23 @@ public sealed class SoundNames
     /// <summary>Reads them all.</summary>
     public IEnumerable<SoundClip> All => shelves.Values.Distinct().SelectMany(shelf => shelf.Value.Clips);
 
+    /// <summary>A mistake for each place, in the content read so far, that names a sound which does not exist.</summary>
+    public IEnumerable<string> Unknown => unknown.Keys;
+
     /// <summary>By a whole key, or by the plain key of a shared sound. The name of a recipe's file is one of its keys.</summary>
     public SoundClip? Find(string key) => key.Split('/', 2) is [var package, var own]
-        ? shelves.GetValueOrDefault(package)?.Value[own]
+        ? shelves.GetValueOrDefault(package)?.Value[own] ?? unknown.GetValueOrDefault(key)
         : shared.Value[key];
 
-    /// <summary>The whole key of a sound that content names.</summary>
+    /// <summary>The whole key of a sound that content names. An unknown one is silent, and has its mistake for a key.</summary>
     public string WholeKey(Value key)
     {
         if (WholeKey(key.Text, key.Package) is { } whole) return whole;
         string? other = shelves.Keys.Select(package => $"{package}/{key.Text}").FirstOrDefault(candidate => Find(candidate) != null);
-        throw key.Mistake($"there is no sound \"{key.Text}\"" + (other == null ? "" : $" here; another package's is written \"{other}\""));
+        string hint = other == null ? "" : $" here; another package's is written \"{other}\"";
+        string mistake = key.Mistake($"there is no sound \"{key.Text}\"{hint}").Message;
+        unknown.TryAdd(mistake, new(key.Text, SoundShelf.Silence) { Mistake = mistake });
+        return mistake;
     }
 
     /// <summary>A key that a class names in its code: whole where the class's own package has that sound, else as it is.</summary>

@@ -5,7 +5,7 @@ namespace Wuvi.Engine.Content;
 /// <summary>The sounds of one package, or all shared ones, by their keys. A mistake stays with the sound that has it.</summary>
 sealed class SoundShelf
 {
-    static readonly Recipe Silence = Recipe.Parse("silence", """{ "layers": [], "len": 0.05 }""", _ => null);
+    public static readonly Recipe Silence = Recipe.Parse("silence", """{ "layers": [], "len": 0.05 }""", _ => null);
 
     readonly Dictionary<string, (Asset File, SoundClip Clip)> byKey = [];
 

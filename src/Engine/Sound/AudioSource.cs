@@ -22,7 +22,7 @@ public sealed class AudioSource : Component
     public void Play()
     {
         if (clip == null) return;
-        if (clip.Mistake != null) Log.Error(clip.Mistake);
+        if (clip.Mistake != null) Log.ErrorOnce(clip.Mistake);
         startedAt = Stage.Time;
         if (IsLive) Stage.Speaker?.Play(this);
     }

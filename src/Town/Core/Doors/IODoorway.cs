@@ -17,7 +17,8 @@ public sealed class IODoorway : IOTapTarget
     public override void Init()
     {
         base.Init();
-        if (!SceneLayout.Exists(Stage.Content, leadsTo)) Log.Error($"{Node} leads to \"{leadsTo}\", and there is no such scene");
+        if (!SceneLayout.Exists(Stage.Content, leadsTo))
+            Complain($"it leads to \"{leadsTo}\", and there is no such scene", nameof(leadsTo));
         Get<Animator>()?.Play("anim0");
     }
 

@@ -23,7 +23,7 @@ public class HiddenScene : IOTapTarget
     {
         base.Init();
         if (!isHiddenScene && !SceneLayout.Exists(Stage.Content, sceneName))
-            Log.Error($"{Node} leads to \"{sceneName}\", and there is no such scene");
+            Complain($"it leads to \"{sceneName}\", and there is no such scene", nameof(sceneName));
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -40,7 +40,7 @@ public sealed class MergerSystem : Component
             return null;
         if (AssetLoader.instance.LoadAssetByPath<IEntity>(found.path) is not { } template)
         {
-            Log.Error(found.path);
+            Log.Error($"a {MergerScriptable.FileName}.json makes \"{found.path}\", and there is no such file");
             return null;
         }
         return Making.Make(template, interactee, interactor, ingredient =>

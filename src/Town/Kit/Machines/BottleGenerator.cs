@@ -37,7 +37,7 @@ public class BottleGenerator : IOTapTarget
         tapSound = iSystem.Audio.GetAudioKey(tapSound, defaultTapSound);
         simpleTap.Value?.SetISystem(iSystem);
         int choices = simpleTap.Value?.totalStates ?? 1;
-        if (bottles.Count < choices) Log.Error($"{Node} has {bottles.Count} \"bottles\" and needs {choices}");
+        if (bottles.Count < choices) Complain($"it has {bottles.Count} \"bottles\" and needs {choices}", nameof(bottles));
     }
 
     public override bool OnTap(Vector2 point, int pointerId) => Dispense();

@@ -17,7 +17,7 @@ public class IOInstantiate : IOSimple
         base.Init();
         isStatic = true;
         spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
-        if (Items.Count == 0) Log.Error($"{Node} has no \"Items\"");
+        if (Items.Count == 0) Complain("it has no \"Items\"", nameof(Items));
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

@@ -21,7 +21,7 @@ public class IOScanner : IOTapTarget
         animator ??= Get<Animator>();
         scanSound = iSystem.Audio.GetAudioKey(scanSound, defaultScanSound);
         if (standingSurface.Value is { } counter) counter.OnCharacterAttached += _ => Scan();
-        else Log.Error($"{Node} has no \"standingSurface\"");
+        else Complain("it has no \"standingSurface\"");
     }
 
     /// <summary>Also for buttons.</summary>

@@ -21,15 +21,16 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
 {
     const string OwnRoomsFolder = "custom_rooms/";
 
+    sealed record Floor(string Scene, IslandNames World, float Storey);
+
     public string homeSceneName => SceneNames.HomeScreen;
 
     public IslandNames lastVisitIsland { get; set; } = IslandNames.None;
 
     public IReadOnlyList<SceneNamesWithIsland> scenesData => field ??=
     [
-        .. content.Files.All(AssetKind.Scene).Select(scene => (scene.Guid, Json: scene.ReadJson()))
-            .Where(scene => scene.Json["storey"] != null).OrderBy(scene => scene.Json["storey"]!.Number)
-            .GroupBy(scene => WorldOf(scene.Json), scene => new SceneNameEntry(scene.Guid))
+        .. ContentLibrary.Gather(content.Files.All(AssetKind.Scene), FloorOf).OrderBy(floor => floor.Storey)
+            .GroupBy(floor => floor.World, floor => new SceneNameEntry(floor.Scene))
             .Select(place => new SceneNamesWithIsland(place.Key, [.. place])).OrderBy(place => place.islandName),
     ];
 
@@ -55,6 +56,9 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
         content.Files.Find(AssetKind.Scene, sceneName) is { } scene && scene.ReadJson() is var json && !IsScreen(json)
             ? ConfigurationOf(scene, WorldOf(json))
             : [];
+
+    static Floor? FloorOf(Asset scene) =>
+        scene.ReadJson() is var json && json["storey"] is { } storey ? new(scene.Guid, WorldOf(json), storey.Number) : null;
 
     /// <summary>An own room opens in create mode, and its files lie where a reset spares them.</summary>
     static JsonObject ConfigurationOf(Asset room, IslandNames world)
