@@ -4,11 +4,16 @@ using System.Text.RegularExpressions;
 namespace Wuvi.Tests.Content;
 
 /// <summary>Names that would otherwise be found wrong only when a child comes to them.</summary>
+[Trait("Package", "any")]
 public partial class NameCheck
 {
     static ContentLibrary Content => Playtime.SharedContent;
 
-    static bool IsSound(string key) => key is "" or SoundClip.Silence || Content.FindSound(key) != null;
+    /// <param name="world">The folder of the world whose code names it, if any.</param>
+    static bool IsSound(string key, string? world) => key is "" or SoundClip.Silence || Content.FindSound(key) != null
+        || Content.Files.All(AssetKind.Sound).Select(sound => sound.Package).Distinct().Any(package =>
+            package.Replace("-", "").Equals(world?.Replace("_", ""), StringComparison.OrdinalIgnoreCase)
+            && Content.FindSound($"{package}/{key}") != null);
 
     [Fact]
     public void Every_sound_that_code_names_exists()
@@ -18,15 +23,19 @@ public partial class NameCheck
             from line in File.ReadLines(file).Index()
             from call in SoundInCode().Matches(line.Item)
             from key in call.Groups["key"].Captures
-            select (Place: $"{Path.GetFileName(file)}:{line.Index + 1}", Key: key.Value);
+            let world = file.Split(Path.DirectorySeparatorChar).SkipWhile(folder => folder != "Worlds").ElementAtOrDefault(1)
+            select (Place: $"{Path.GetFileName(file)}:{line.Index + 1}", Key: key.Value,
+                World: call.Groups["shared"].Success ? null : world);
         var inFields =
             from type in typeof(Town).Assembly.GetExportedTypes()
             from field in type.GetFields()
             where !type.IsAbstract && field.IsDefined(typeof(SoundKeyAttribute))
-            select (Place: $"{type.Name}.{field.Name}", Key: field.GetValue(Activator.CreateInstance(type)) as string ?? "");
+            select (Place: $"{type.Name}.{field.Name}", Key: field.GetValue(Activator.CreateInstance(type)) as string ?? "",
+                World: Content.Components.OwnerOf(type));
         var named = inCalls.Concat(inFields).ToList();
         Assert.Contains(named, use => use.Key == IOSimple.DefaultHeavySound);
-        var faults = named.Where(use => !IsSound(use.Key)).Select(use => $"{use.Place}: there is no sound \"{use.Key}\"").ToList();
+        var faults = named.Where(use => !IsSound(use.Key, use.World))
+            .Select(use => $"{use.Place}: there is no sound \"{use.Key}\"").ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -46,8 +55,12 @@ public partial class NameCheck
         : value.IsList ? value.Items.SelectMany(item => ClipsForPeople(item, isAsked))
         : value.IsText && isAsked ? [value] : [];
 
-    /// <summary>Plain texts among the arguments of a call that plays or resolves, and constants called "...Sound".</summary>
-    [GeneratedRegex("""\b(PlaySound|PlayOneShot|PlayInLoop|GetAudioKey|GetAudioClip)\(([\w.]+, )?("(?<key>[^"]*)"(, |\)))+"""
+    /// <summary>
+    /// Plain texts among the arguments of a call that plays or resolves, and constants called "...Sound". Some calls know only the
+    /// shared sounds.
+    /// </summary>
+    [GeneratedRegex("""\b(PlaySound|OwnSound|(?<shared>PlayOneShot|PlayInLoop|GetAudioKey|GetAudioClip))"""
+        + """\(([\w.]+, )?("(?<key>[^"]*)"(, |\)))+"""
         + """|const string \w+Sound = "(?<key>[^"]*)";""")]
     private static partial Regex SoundInCode();
 }

@@ -1,6 +1,7 @@
 namespace Wuvi.Tests.Content;
 
 /// <summary>Authors read the summaries with ./play --reference.</summary>
+[Trait("Package", "any")]
 public class SummaryCheck
 {
     static readonly Reference Reference = new(Playtime.SharedContent.Components);

@@ -2,6 +2,7 @@ using Wuvi.Survey;
 
 namespace Wuvi.Tests.Content;
 
+[Trait("Package", "any")]
 public class UsageCheck
 {
     const string List = "never-called.txt";

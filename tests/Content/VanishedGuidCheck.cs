@@ -1,6 +1,7 @@
 namespace Wuvi.Tests.Content;
 
 /// <summary>Saved files hold GUIDs, so whatever was ever committed must still be found.</summary>
+[Trait("Package", "any")]
 public class VanishedGuidCheck
 {
     [Fact]

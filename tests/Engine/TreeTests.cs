@@ -60,6 +60,7 @@ public class TreeTests
     }
 
     [Fact]
+    [Trait("Package", "any")]
     public void No_component_remembers_another_object_in_a_plain_field()
     {
         var plain = new[] { typeof(Stage).Assembly, typeof(Town).Assembly }.SelectMany(assembly => assembly.GetTypes())
@@ -68,7 +69,7 @@ public class TreeTests
             BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(field => Remembers(field.FieldType) && !field.IsDefined(typeof(OwnAttribute)))
             .Select(field => $"{field.DeclaringType!.Name}.{field.Name}: make it a Link, or mark it [Own]");
-        Assert.Empty(plain);
+        Assert.False(plain.Any(), string.Join('\n', plain));
 
         static bool Remembers(Type type) => type.IsAssignableTo(typeof(IMortal))
             || (!type.IsAssignableTo(typeof(Delegate)) && !type.Name.StartsWith("Link")

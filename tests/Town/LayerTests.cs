@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 namespace Wuvi.Tests.Play;
 
 /// <summary>Who may name whom. Where the lower side needs something of the upper, it declares a small interface or an event.</summary>
+[Trait("Package", "any")]
 public class LayerTests
 {
     static readonly List<(Type User, Type Named)> Names =
@@ -18,17 +19,23 @@ public class LayerTests
     /// <summary>"Core", "Kit", "Worlds.Airport".</summary>
     static string AreaOf(string space) => Regex.Match(space, @"^Wuvi\.(Worlds\.\w+|\w+)").Groups[1].Value;
 
+    static string SpaceOf(string file) =>
+        string.Join('.', Path.GetRelativePath(Sources, file).Split(Path.DirectorySeparatorChar).SkipLast(1).Prepend("Wuvi"));
+
+    /// <summary>Unlike Assert.Empty, it cuts no message short.</summary>
+    static void AssertNone(IEnumerable<string> faults) => Assert.False(faults.Any(), string.Join('\n', faults));
+
     static bool IsForbidden(string user, string named) => user != named && (named.StartsWith("Worlds") || (user, named) is ("Core", "Kit"));
 
     [Fact]
-    public void The_core_names_nothing_of_the_kit_and_nobody_names_anything_of_a_world_but_that_world() => Assert.Empty(
+    public void The_core_names_nothing_of_the_kit_and_nobody_names_anything_of_a_world_but_that_world() => AssertNone(
         from pair in Names
         where IsForbidden(AreaOf(pair.User.Namespace!), AreaOf(pair.Named.Namespace!))
         select $"{pair.User.Name} names {pair.Named.Name}");
 
     /// <summary>A constant leaves no trace in the compiled code, but its file needs the using.</summary>
     [Fact]
-    public void Nor_does_the_head_of_any_file() => Assert.Empty(
+    public void Nor_does_the_head_of_any_file() => AssertNone(
         from file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
         let text = File.ReadAllText(file)
         let user = AreaOf(Regex.Match(text, @"^namespace ([\w.]+)", RegexOptions.Multiline).Groups[1].Value)
@@ -36,8 +43,25 @@ public class LayerTests
         where IsForbidden(line.Value.StartsWith("global") ? "Core" : user, AreaOf(line.Groups["space"].Value))
         select $"{Path.GetFileName(file)}: {line}");
 
+    /// <summary>Written in full, a constant needs no using either; nor does an attribute show among the instructions.</summary>
     [Fact]
-    public void Of_the_core_only_the_scene_and_its_modes_name_people_drawers_and_own_rooms() => Assert.Empty(
+    public void Nor_does_any_name_that_is_written_in_full() => AssertNone(
+        from file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
+        from line in File.ReadLines(file).Index()
+        from name in Regex.Matches(Regex.Replace(line.Item, "\"[^\"{]*\"|//.*", ""), @"\b(Kit|Worlds)\.\w+")
+        where IsForbidden(AreaOf(SpaceOf(file)), AreaOf($"Wuvi.{name}"))
+        select $"{Path.GetFileName(file)}:{line.Index + 1} names {name}");
+
+    /// <summary>The layers go by namespaces, and so does whose own a class is.</summary>
+    [Fact]
+    public void Namespaces_follow_the_folders() => AssertNone(
+        from file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
+        let space = SpaceOf(file)
+        where space != "Wuvi" && !File.ReadLines(file).Contains($"namespace {space};")
+        select $"{Path.GetFileName(file)}: write \"namespace {space};\"");
+
+    [Fact]
+    public void Of_the_core_only_the_scene_and_its_modes_name_people_drawers_and_own_rooms() => AssertNone(
         from pair in Names
         where AreaOf(pair.User.Namespace!) == "Core" && pair.User.Namespace != "Wuvi.Core.Scenes"
             && AreaOf(pair.Named.Namespace!) is "Characters" or "Palette" or "OwnRooms"

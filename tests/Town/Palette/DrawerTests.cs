@@ -50,8 +50,9 @@ public class DrawerTests
         return met;
     }
 
-    [Fact]
-    public void Every_person_and_animal_is_in_a_list_and_every_line_of_a_list_names_one()
+    [SideBySide]
+    [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]
+    public void Every_person_and_animal_is_in_a_list_and_every_line_of_a_list_names_one(string package)
     {
         var content = Playtime.SharedContent;
         var templates = content.Files.All(AssetKind.Template).ToList();
@@ -60,10 +61,13 @@ public class DrawerTests
         var worlds = CharacterPaletteData.OfAllWorlds(content);
         var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
         // What a creator begins with is nobody yet.
-        var missing = templates.Where(asset => asset.Package != "creators").Select(asset => asset.Guid).Except(listed)
-            .Where(guid => !bases.Contains(guid) && IsSomebody(guid)).ToList();
-        Assert.True(missing.Count == 0, $"add to a list such as apartment/people.json: {string.Join(", ", missing)}");
-        Assert.All(listed, guid => Assert.True(IsSomebody(guid), $"{guid} is nobody"));
+        var missing = templates.Where(asset => asset.Package == package && package != "creators").Select(asset => asset.Guid)
+            .Except(listed).Where(guid => !bases.Contains(guid) && IsSomebody(guid)).ToList();
+        Assert.True(missing.Count == 0, $"add to a world's people.json, such as the apartment's: {string.Join(", ", missing)}");
+        if (content.FindTemplate($"{package}/{CharacterPaletteData.FileName}")?.Get<CharacterPaletteData>() is not { } own) return;
+        Assert.True(own.island != Wuvi.Shell.Travel.IslandNames.None, $"{package}/people.json: \"island\" is missing");
+        Assert.All(own.GuidsOf(TabType.All),
+            guid => Assert.True(IsSomebody(guid), $"{package}/people.json: \"{guid}\" is not the whole GUID of anybody"));
     }
 
     [SideBySide]

@@ -184,6 +184,7 @@ public class DailyGiftTests
     }
 
     [Fact]
+    [Trait("Package", "any")]
     public void Every_gift_sounds_at_a_tap_and_stands_in_no_room()
     {
         using var town = Fixtures.OpenRoom("\"things\": []");
@@ -192,7 +193,8 @@ public class DailyGiftTests
             var gift = town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>(guid)!, new(10, -4.5f, -15));
             gift.OnReleased();
             town.Wait(3).Ear.Heard.Clear();
-            Assert.True(town.Tap(gift.Name).Wait(1).Ear.Heard.Except(["pick-up", "release", "ground-hit", "soft-impact"]).Any(), guid);
+            Assert.True(town.Tap(gift.Name).Wait(1).Ear.Heard.Except(["pick-up", "release", "ground-hit", "soft-impact"]).Any(),
+                $"the gift {guid} is silent at a tap");
             gift.Node.Destroy();
         }
         Assert.DoesNotContain(town.Stage.Content.Files.All(AssetKind.Scene), scene => AllGifts.Any(scene.ReadText().Contains));
