@@ -16,6 +16,9 @@ public class LayerTests
 
     static string Sources => Path.Combine(Playtime.SharedContent.Files.Folder, "../src/Town");
 
+    /// <summary>From inside one world, another is reached by its bare name.</summary>
+    static readonly string?[] Worlds = [.. Directory.GetDirectories(Path.Combine(Sources, "Worlds")).Select(Path.GetFileName)];
+
     /// <summary>"Core", "Kit", "Worlds.Airport".</summary>
     static string AreaOf(string space) => Regex.Match(space, @"^Wuvi\.(Worlds\.\w+|\w+)").Groups[1].Value;
 
@@ -47,10 +50,15 @@ public class LayerTests
     [Fact]
     public void Nor_does_any_name_that_is_written_in_full() => AssertNone(
         from file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
+        let user = AreaOf(SpaceOf(file))
         from line in File.ReadLines(file).Index()
-        from name in Regex.Matches(Regex.Replace(line.Item, "\"[^\"{]*\"|//.*", ""), @"\b(Kit|Worlds)\.\w+")
-        where IsForbidden(AreaOf(SpaceOf(file)), AreaOf($"Wuvi.{name}"))
-        select $"{Path.GetFileName(file)}:{line.Index + 1} names {name}");
+        let code = Regex.Replace(line.Item, "\"[^\"{]*\"|//.*", "")
+        from name in Regex.Matches(code, @"\b(Kit|Worlds)\.\w+|(?<![\w.])(?<first>\w+)(?=\.[A-Z])")
+        let first = name.Groups["first"].Value
+        where first == "" || (user.StartsWith("Worlds") && Worlds.Contains(first))
+        let named = first == "" ? name.Value : $"Worlds.{first}"
+        where IsForbidden(user, AreaOf($"Wuvi.{named}"))
+        select $"{Path.GetFileName(file)}:{line.Index + 1} names {named}");
 
     /// <summary>The layers go by namespaces, and so does whose own a class is.</summary>
     [Fact]

@@ -44,7 +44,9 @@ public sealed partial class Playtime : IDisposable
 
     public Stage Stage => Town.Stage;
 
-    public InteractiveSystem Scene => Town.Scene ?? throw new PlayException("no scene is open: " + string.Join('\n', Errors));
+    public InteractiveSystem Scene => Town.Scene ?? throw new PlayException("no scene is open: " + (Errors.Count > 0
+        ? string.Join('\n', Errors)
+        : $"{SceneName} has been left. The blanket tests keep away only from what says {nameof(IEntity.IsWayOut)}"));
 
     /// <summary>In the middle of a journey, the scene that was open last.</summary>
     public string SceneName { get; private set; } = "";
