@@ -8,12 +8,13 @@ public class DrawingCheck
     static readonly string[] Forbidden =
         ["filter", "mask", "style", "class", "text", "image", "script", "foreignObject", "pattern", "animate", "symbol", "marker"];
 
-    [Fact]
-    public void Every_drawing_keeps_the_conventions()
+    [SideBySide]
+    [MemberData(nameof(EveryPackage.Packages), MemberType = typeof(EveryPackage))]
+    public void Every_drawing_keeps_the_conventions(string package)
     {
         var content = Playtime.SharedContent;
-        var mistakes =
-            content.Files.All(AssetKind.Drawing).AsParallel().SelectMany(asset => MistakesOf(content.FindDrawing(asset.Guid)!)).ToList();
+        var mistakes = content.Files.All(AssetKind.Drawing).Where(asset => asset.Package == package)
+            .SelectMany(asset => MistakesOf(content.FindDrawing(asset.Guid)!)).ToList();
         Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
     }
 

@@ -32,6 +32,8 @@ public sealed class SoundNames
     /// <summary>A mistake for each place, in the content read so far, that names a sound which does not exist.</summary>
     public IEnumerable<string> Unknown => unknown.Keys;
 
+    public IEnumerable<SoundClip> Of(string package) => files[package].Select(file => Find(file.Guid)!);
+
     /// <summary>By a whole key, or by the plain key of a shared sound. The name of a recipe's file is one of its keys.</summary>
     public SoundClip? Find(string key) => key.Split('/', 2) is [var package, var own]
         ? shelves.GetValueOrDefault(package)?.Value[own] ?? unknown.GetValueOrDefault(key)
