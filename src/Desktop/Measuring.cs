@@ -9,7 +9,7 @@ namespace Wuvi.Desktop;
 /// <summary>Prints the figures of the budgets: whole frames in a real window of 1280 x 720.</summary>
 sealed class Measuring(ContentLibrary content)
 {
-    const int Things = 300, People = 20, WarmUp = 120, Frames = 400;
+    const int Things = 300, People = 20, WarmUp = 120, Frames = 400, SomePages = 12;
 
     const string Legend = """
         Times are ms. median, 95%: a tick and its picture. ratio: a picture over a bare sprite loop.
@@ -22,7 +22,8 @@ sealed class Measuring(ContentLibrary content)
 
     sealed record Journey(double Shut, double WorstMoving, double WorstShut);
 
-    public void Print(List<string> scenes)
+    /// <param name="isWholeTown">If not, the drawer is not leafed to its end either, so that the time does not grow with the town.</param>
+    public void Print(List<string> scenes, bool isWholeTown)
     {
         _ = Task.Run(() => SceneLayout.Read(content, SceneNames.Intro));
         var folder = Directory.CreateTempSubdirectory("wuvi-");
@@ -39,12 +40,14 @@ sealed class Measuring(ContentLibrary content)
             foreach (string scene in scenes.Except([SceneNames.Intro]).OrderBy(scene => scene == SceneNames.HomeScreen))
                 MeasureScene(scene, Travel(scene));
             Travel(Town.FirstScene);
-            string drawer = MeasureDrawer();
+            string drawer = MeasureDrawer(isWholeTown ? int.MaxValue : SomePages);
+            long peakOfWalk = Peak();
             Crowd();
             MeasureScene("a crowd, just come in", journey: null);
             MeasureScene($"{Things} things, {People} people", Travel(Town.FirstScene), keepMoving: true);
             Row("budget", "", "< 10", "", "10", "1.3", "0 B", "500", "33", "33", "300 MB");
             Console.WriteLine(drawer);
+            Console.WriteLine($"Memory at its peak: {peakOfWalk} MB until the crowd came (300), {Peak()} MB with it.");
             Console.WriteLine(Legend);
         }
         folder.Delete(recursive: true);
@@ -52,6 +55,8 @@ sealed class Measuring(ContentLibrary content)
 
     static void Row(string title, params string[] cells) =>
         Console.WriteLine($"{title,-23}{string.Concat(cells.Select(cell => $"{cell,8}"))}");
+
+    static long Peak() => Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
 
     static double Since(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
@@ -123,8 +128,8 @@ sealed class Measuring(ContentLibrary content)
         return new(shut, worstMoving, worstShut);
     }
 
-    /// <summary>Opens the drawer of people, leafs through everybody and shuts it.</summary>
-    string MeasureDrawer()
+    /// <summary>Opens the drawer of people, leafs through it and shuts it.</summary>
+    string MeasureDrawer(int mostPages)
     {
         var palette = town.Scene!.gameplay.palette!;
         var pages = (BatchPaletteContent)palette.content;
@@ -134,16 +139,17 @@ sealed class Measuring(ContentLibrary content)
         PlayUntil(() => pages.Row!.paletteObjects.Any(someone => someone.inPalette));
         var (first, opening) = (Since(start), worst);
         palette.ManageCharacters(TabType.All);
+        int leafed = 0;
         for (bool hasMore = true; hasMore; pages.OnSwipe(forward: true))
         {
             PlayUntil(() => pages.Row!.paletteObjects.Any(someone => !someone.inPalette));
             PlayUntil(() => pages.Row!.paletteObjects.All(someone => someone.inPalette));
-            hasMore = pages.rightScroll.IsLive;
+            hasMore = ++leafed < mostPages && pages.rightScroll.IsLive;
         }
         palette.Close();
         PlayUntil(() => palette.Openness == 0);
         return $"The drawer: somebody is there after {first:0} ms (budget 200); the longest picture takes {opening:0} ms until then, "
-            + $"and {worst:0} ms through all pages (33).";
+            + $"and {worst:0} ms through {leafed} pages (33).";
 
         void PlayUntil(Func<bool> isSo)
         {

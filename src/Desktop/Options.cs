@@ -12,6 +12,7 @@ sealed record Options
 
         ./play [options]
           --scene NAME   begin in this scene, such as apartment/kitchen
+          --world NAME   --tour and --measure visit only this package's or world's scenes, such as workshop or Apartment
           --window       in a window instead of the whole screen (F11 changes that, and is remembered)
           --data DIR     keep the saves here
           --shot FILE    draw one picture of the scene as a PNG, then quit
@@ -32,6 +33,8 @@ sealed record Options
         """;
 
     public string? Scene { get; private init; }
+
+    public string? World { get; private init; }
 
     public string? Data { get; private init; }
 
@@ -74,6 +77,7 @@ sealed record Options
             options = word switch
             {
                 "--scene" => options with { Scene = Value() },
+                "--world" => options with { World = Value() },
                 "--data" => options with { Data = Value() },
                 "--shot" => options with { Shot = Value() },
                 "--tour" => options with { Tour = Value() },

@@ -34,7 +34,10 @@ static class Pictures
                 town.Look((view + 0.5f) * Units.View.X);
                 Save(Path.Combine(folder, scene.Replace('/', '-') + (view == 0 ? "" : $"-{view + 1}") + ".png"),
                     window.Screen.Capture(town.Stage));
+                window.FreeTextures();
             }
+            content.Forget();
+            Memory.Collect();
         }
         window?.Dispose();
     }

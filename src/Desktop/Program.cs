@@ -45,6 +45,7 @@ static class Program
         List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];
         string first = options.Scene ?? Town.FirstScene;
         if (!scenes.Contains(first)) throw new UsageException($"there is no scene \"{first}\"; there are: {string.Join(", ", scenes)}");
+        if (options.World != null) scenes = ScenesOf(content, options);
         if (options.Scene != null) scenes = [first];
         string? data = options.Data == null ? null : ForSaves(options.Data);
         string? tour = options.Tour == null ? null : Writable(options.Tour);
@@ -56,12 +57,27 @@ static class Program
         // A session holds its folder itself; scripts and pictures save into theirs too.
         bool isScripted = tour != null || shot != null || options.Steps != null;
         using var held = isScripted && data != null ? FolderLock.Take(data) : null;
-        if (options.Measure) new Measuring(content).Print(scenes);
+        if (options.Measure) new Measuring(content).Print(scenes, isWholeTown: options is { Scene: null, World: null });
         else if (tour != null) Pictures.Tour(content, scenes, tour, data);
         else if (strip != null) Strips.Draw(content, options, strip);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
         else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder));
+    }
+
+    /// <summary>Those in the package of that name, and those that say they belong to that world.</summary>
+    static List<string> ScenesOf(ContentLibrary content, Options options)
+    {
+        if (options is { Scene: not null } or { Measure: false, Tour: null })
+            throw new UsageException("--world goes with --tour or --measure, and not with --scene");
+        var scenes = content.Files.All(AssetKind.Scene)
+            .SelectMany(scene => (string?[])[scene.Package, scene.ReadJson()["world"]?.Text], (scene, name) => (scene.Guid, Name: name))
+            .Where(scene => scene.Name != null)
+            .ToLookup(scene => scene.Name!.Replace("-", ""), scene => scene.Guid, StringComparer.OrdinalIgnoreCase);
+        return scenes[options.World!.Replace("-", "")].Distinct().ToList() is [_, ..] found
+            ? found
+            : throw new UsageException(
+                $"there is no world \"{options.World}\"; there are: {string.Join(", ", scenes.Select(world => world.Key))}");
     }
 
     static string UsualDataFolder =>

@@ -4,6 +4,8 @@ public class CommandLineTests
 {
     [Theory]
     [InlineData("--scene moon/base", "no scene \"moon/base\"")]
+    [InlineData("--measure --world moon", "no world \"moon\"")]
+    [InlineData("--world workshop", "--world goes with --tour or --measure")]
     [InlineData("--loud", "unknown argument \"--loud\"")]
     [InlineData("--shot --window", "--shot needs a value")]
     [InlineData("--data FILE/saves", "cannot be written")]

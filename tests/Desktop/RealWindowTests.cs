@@ -101,6 +101,25 @@ public sealed class RealWindowTests : IDisposable
         Assert.All(rows, row => Assert.True(int.Parse(row.Groups["calls"].Value) < 10, row.Value));
     }
 
+    [LinuxFact]
+    public void A_tour_pictures_the_one_world_that_it_is_given_and_keeps_no_picture_in_memory()
+    {
+        StartScreen();
+        var tour = Launch("--tour", folder, "--world", "apartment");
+        running.Add(tour);
+        var memory = new List<long>();
+        // Each picture is told of in a line. After the last, the program may be gone before it can be asked.
+        while (tour.StandardOutput.ReadLine() is { } picture && !picture.Contains("secrets-"))
+        {
+            tour.Refresh();
+            memory.Add(tour.WorkingSet64 >> 20);
+        }
+        Assert.Equal(0, Programs.Finish(tour).ExitCode);
+        var packages = Directory.GetFiles(folder).Select(file => Path.GetFileName(file).Split('-')[0]);
+        Assert.Equal(["apartment", "secrets"], packages.Distinct().Order());
+        Assert.True(memory.Count > 10 && memory[^1] - memory[0] < 150, string.Join(", ", memory));
+    }
+
     public void Dispose()
     {
         foreach (var process in Enumerable.Reverse(running))

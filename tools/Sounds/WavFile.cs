@@ -29,7 +29,6 @@ internal static class WavFile
         file.Write(BitsPerSample);
         file.Write("data"u8);
         file.Write(dataBytes);
-        foreach (short sample in Synth.ToPcm(sound.Samples))
-            file.Write(sample);
+        file.Write(Synth.ToPcm(sound.Samples));
     }
 }

@@ -1,12 +1,11 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Wuvi.Engine.Content;
 
-/// <summary>All content, each file read once, when it is first asked for. It never changes, so stages and threads can share it.</summary>
+/// <summary>All content, each file read when it is first asked for. It never changes, so stages and threads can share it.</summary>
 public sealed class ContentLibrary
 {
-    readonly ConcurrentDictionary<(Type, string), Lazy<object>> known = new();
+    readonly ContentCache known = new();
     readonly Lazy<Alphabet> alphabet;
 
     /// <param name="game">Where the components are that content may name, besides the engine's.</param>
@@ -83,7 +82,10 @@ public sealed class ContentLibrary
     }
 
     /// <summary>Keeps what <paramref name="read"/> makes of a file. A game uses it for its own kinds of content.</summary>
-    public T Once<T>(Asset asset, Func<T> read) where T : class => (T)known.GetOrAdd((typeof(T), asset.Guid), _ => new(read)).Value;
+    public T Once<T>(Asset asset, Func<T> read) where T : class => known.Once(asset.Guid, read);
+
+    /// <summary>For a change of scene: what nobody holds, and nobody has asked for since the last time, will be read anew.</summary>
+    public void Forget() => known.Forget();
 
     public Type ComponentType(string name, Value where) => Components.Find(name, where);
 

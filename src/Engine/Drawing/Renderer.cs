@@ -1,6 +1,6 @@
 namespace Wuvi.Engine.Drawing;
 
-/// <summary>A component that shows sprites, or hands them to others to show.</summary>
+/// <summary>A component that shows sprites. Those that its settings hold are found without this: see <see cref="Needs"/>.</summary>
 public interface IShowsSprites
 {
     /// <summary>What it may show, so that a screen can have it ready.</summary>
@@ -47,6 +47,9 @@ public interface IScreen
 
     /// <summary>Begins to make the next scene's sprites ready. They replace all others once the stage is covered.</summary>
     void PrepareScene(IEnumerable<Sprite> sprites);
+
+    /// <summary>Adds what that scene has turned out to need, now that it stands on the stage.</summary>
+    void CompleteScene(IEnumerable<Sprite> sprites);
 
     /// <summary>Begins to make more sprites ready, without holding up a picture.</summary>
     void Prepare(IEnumerable<Sprite> sprites);

@@ -37,6 +37,9 @@ public sealed class Sprite
     /// <summary>The part of the ink that a <see cref="PanelRenderer"/> stretches; what lies around it keeps its thickness.</summary>
     public Bounds? Middle { get; internal set; }
 
+    /// <summary>While a sprite is shown, the library must not forget its drawing and make a second one.</summary>
+    internal SvgDrawing? Drawing { get; set; }
+
     internal SKPicture Picture { get; }
 
     /// <summary>The ink, in the picture's own units.</summary>

@@ -27,31 +27,33 @@ public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, string? 
 public sealed class SvgDrawing
 {
     readonly Lazy<Sprite> whole;
+    readonly string text;
+    readonly WeakReference<XElement?> parsed = new(null);
 
     public SvgDrawing(string guid, string text)
     {
-        Guid = guid;
-        try
-        {
-            Xml = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException mistake)
-        {
-            throw new ContentException(guid + ".svg", mistake.LineNumber, mistake.Message);
-        }
-        float[] box = Numbers(Xml, "viewBox", 4) ?? throw Mistake(Xml, "the drawing has no viewBox");
+        (Guid, this.text) = (guid, text);
+        var root = Xml;
+        float[] box = Numbers(root, "viewBox", 4) ?? throw Mistake(root, "the drawing has no viewBox");
         ViewBox = SKRect.Create(box[0], box[1], box[2], box[3]);
-        Pivot = PivotOf(Xml) ?? new(ViewBox.MidX, ViewBox.Bottom);
+        Pivot = PivotOf(root) ?? new(ViewBox.MidX, ViewBox.Bottom);
 
-        var groups = Xml.Elements().Where(IsLayer).ToList();
-        Layers = [.. groups.Select(Layer)];
-        bool isBackdrop = Xml.Attribute("data-bleed")?.Value == "background";
-        whole = new(() => Draw(guid, groups.Where(group => !IsHidden(group)), Pivot, isBackdrop));
+        Layers = [.. root.Elements().Where(IsLayer).Select(Layer)];
+        bool isBackdrop = root.Attribute("data-bleed")?.Value == "background";
+        whole = new(() => Draw(guid, (group, _) => !IsHidden(group), Pivot, isBackdrop));
     }
 
     public string Guid { get; }
 
-    public XElement Xml { get; }
+    /// <summary>It takes many times the memory of its text, so it is kept only while it is in use.</summary>
+    public XElement Xml
+    {
+        get
+        {
+            if (!parsed.TryGetTarget(out var root)) parsed.SetTarget(root = Parse());
+            return root;
+        }
+    }
 
     public SKRect ViewBox { get; }
 
@@ -68,21 +70,36 @@ public sealed class SvgDrawing
 
     static bool IsHidden(XElement group) => group.Attribute("data-hidden") != null;
 
-    SvgLayer Layer(XElement group)
+    XElement Parse()
+    {
+        try
+        {
+            return XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException mistake)
+        {
+            throw new ContentException(Guid + ".svg", mistake.LineNumber, mistake.Message);
+        }
+    }
+
+    SvgLayer Layer(XElement group, int place)
     {
         string name = group.Attribute("id")!.Value;
         var pivot = PivotOf(group) ?? Pivot;
         return new(name, pivot, IsHidden(group), group.Attribute("data-tint")?.Value,
-            () => Draw($"{Guid}#{name}", [group], pivot, isOpaque: false));
+            () => Draw($"{Guid}#{name}", (_, index) => index == place, pivot, isOpaque: false));
     }
 
-    Sprite Draw(string name, IEnumerable<XElement> groups, Vector2 pivot, bool isOpaque)
+    Sprite Draw(string name, Func<XElement, int, bool> isDrawn, Vector2 pivot, bool isOpaque)
     {
-        var cut = new XElement(Xml.Name, Xml.Attributes(), Xml.Elements(Xml.Name.Namespace + "defs"), groups);
+        var root = Xml;
+        var groups = root.Elements().Where(IsLayer).Where(isDrawn).ToList();
+        var cut = new XElement(root.Name, root.Attributes(), root.Elements(root.Name.Namespace + "defs"), groups);
         cut.SetAttributeValue("width", ViewBox.Width);
         cut.SetAttributeValue("height", ViewBox.Height);
-        var picture = new SKSvg().FromSvg(cut.ToString(SaveOptions.DisableFormatting)) ?? throw Mistake(Xml, $"{name} cannot be drawn");
+        var picture = new SKSvg().FromSvg(cut.ToString(SaveOptions.DisableFormatting)) ?? throw Mistake(root, $"{name} cannot be drawn");
         var sprite = new Sprite(name, picture, SKRect.Create(ViewBox.Size), pivot - new Vector2(ViewBox.Left, ViewBox.Top), isOpaque);
+        sprite.Drawing = this;
         if (groups.Select(group => Numbers(group, "data-slice", 4)).FirstOrDefault() is [var left, var top, var right, var bottom])
             sprite.Middle = sprite.BoundsOf(new(left, top, ViewBox.Width - right, ViewBox.Height - bottom));
         return sprite;

@@ -5,7 +5,7 @@ namespace Wuvi.Engine.Figures;
 /// becomes that joint. The animator's layer 1 leads the left arm, layer 2 the right and layer 3 the face.
 /// Layer 4 lies beneath those three, and takes both arms, the face and the props of a clip.
 /// </summary>
-public sealed class Figure : Component, IPoser, IShowsSprites
+public sealed class Figure : Component, IPoser
 {
     public const int FaceLayer = 3, ArmsLayer = 4;
 
@@ -32,8 +32,6 @@ public sealed class Figure : Component, IPoser, IShowsSprites
     public float Lift { get; set; }
 
     public IReadOnlyList<Joint> Joints => joints ?? MakeJoints();
-
-    public IEnumerable<Sprite> Sprites => skeleton.Clips.Sprites;
 
     Build Build => skeleton.BuildNamed(build);
 

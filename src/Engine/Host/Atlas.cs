@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
@@ -13,20 +14,26 @@ sealed record Region(Texture2D Texture, Rectangle Pixels, SKRect Area);
 /// </summary>
 sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
 {
-    const int PixelsPerStrip = 256 * 2048;
+    /// <summary>More threads would starve the one that moves the curtain.</summary>
+    const int MostThreads = 4;
 
-    static readonly byte[] strip = new byte[PixelsPerStrip * 4];
+    /// <summary>Drawing pauses while so much waits to be sent, or all pixels of a scene would be in memory twice.</summary>
+    const int MostBytesWaiting = 8 << 20;
+
+    static readonly byte[] bytesToSend = new byte[Strip.MostBytes];
 
     readonly Dictionary<Sprite, Region> regions = [];
-    readonly Dictionary<Sprite, (AtlasPage Page, Rectangle Place)> reserved = [];
+    readonly Dictionary<Sprite, (AtlasPage Page, Rectangle Place, int RowsSent)> reserved = [];
     readonly List<AtlasPage> pages = [];
+    readonly ConcurrentQueue<Strip> undrawn = new();
     readonly ConcurrentQueue<Raster> drawn = new();
     readonly List<Task> drawing = [];
-    int rowsSent;
+    int bytesWaiting;
+    bool isClosed;
 
     public float Scale => scale;
 
-    public bool IsReady => drawing.TrueForAll(static task => task.IsCompleted) && drawn.IsEmpty;
+    public bool IsReady => undrawn.IsEmpty && drawing.TrueForAll(static task => task.IsCompleted) && drawn.IsEmpty;
 
     /// <summary>Whether sprites that came late have needed a texture of their own.</summary>
     public bool HasOverflowed { get; private set; }
@@ -37,36 +44,76 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         get
         {
             if (regions.TryGetValue(sprite, out var region)) return region;
-            using var raster = new Raster(sprite, scale);
             if (!reserved.ContainsKey(sprite)) Reserve(sprite);
-            for (int row = 0; !regions.ContainsKey(sprite);) row = SendStrip(raster, row);
+            reserved[sprite] = reserved[sprite] with { RowsSent = 0 };
+            foreach (var strip in Strip.AllOf(sprite, scale))
+                using (var raster = new Raster(strip))
+                    Send(raster);
             return regions[sprite];
         }
     }
 
+    /// <summary>For one picture, ready at once and without room for more.</summary>
+    public static Atlas Of(Picture picture, GraphicsDevice device, float scale)
+    {
+        var atlas = new Atlas(device, scale);
+        atlas.Prepare(picture.Stamps.ToArray().Select(stamp => stamp.Sprite).Distinct());
+        atlas.pages.ForEach(page => page.Close());
+        atlas.isClosed = true;
+        atlas.SendAll(TimeSpan.MaxValue);
+        return atlas;
+    }
+
     public void Prepare(IEnumerable<Sprite> sprites)
     {
-        List<Sprite> missing = [.. sprites.Where(sprite => !reserved.ContainsKey(sprite)).OrderByDescending(sprite => sprite.Ink.Height)];
-        missing.ForEach(Reserve);
-        // More threads would starve the one that moves the curtain.
-        var fewThreads = new ParallelOptions { MaxDegreeOfParallelism = 4 };
-        var inOrder = Partitioner.Create(missing, loadBalance: true);
-        drawing.Add(Task.Run(() => Parallel.ForEach(inOrder, fewThreads, sprite => drawn.Enqueue(new Raster(sprite, scale)))));
+        foreach (var sprite in sprites.Where(sprite => !reserved.ContainsKey(sprite)).OrderByDescending(sprite => sprite.Ink.Height))
+        {
+            Reserve(sprite);
+            foreach (var strip in Strip.AllOf(sprite, scale)) undrawn.Enqueue(strip);
+        }
+    }
+
+    /// <summary>Sets other threads to draw what is prepared.</summary>
+    public void KeepDrawing()
+    {
+        drawing.RemoveAll(static task => task.IsCompleted);
+        while (drawing.Count < MostThreads && !undrawn.IsEmpty && bytesWaiting < MostBytesWaiting) drawing.Add(Task.Run(DrawSome));
     }
 
     /// <summary>Sends one strip of what is drawn to the graphics card; false when nothing waits.</summary>
     public bool SendSome()
     {
-        if (!drawn.TryPeek(out var raster)) return false;
-        if (!regions.ContainsKey(raster.Sprite)) rowsSent = SendStrip(raster, rowsSent);
-        if (!regions.ContainsKey(raster.Sprite)) return true;
-        drawn.TryDequeue(out _);
+        KeepDrawing();
+        if (!drawn.TryDequeue(out var raster)) return false;
+        if (!regions.ContainsKey(raster.Strip.Sprite)) Send(raster);
+        Interlocked.Add(ref bytesWaiting, -raster.Strip.Bytes);
         raster.Dispose();
-        rowsSent = 0;
         return true;
     }
 
-    public void Dispose() => pages.ForEach(page => page.Dispose());
+    /// <summary>Also waits for what is still being drawn.</summary>
+    public void SendAll(TimeSpan atMost)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!IsReady && Stopwatch.GetElapsedTime(start) < atMost)
+            if (!SendSome()) Thread.Sleep(1);
+    }
+
+    public void Dispose()
+    {
+        undrawn.Clear();
+        while (drawn.TryDequeue(out var raster)) raster.Dispose();
+        pages.ForEach(page => page.Dispose());
+    }
+
+    void DrawSome()
+    {
+        while (bytesWaiting < MostBytesWaiting && undrawn.TryDequeue(out var strip))
+        {
+            Interlocked.Add(ref bytesWaiting, strip.Bytes);
+            drawn.Enqueue(new Raster(strip));
+        }
+    }
 
     /// <summary>A backdrop has a page to itself, because it is painted in a way of its own.</summary>
     void Reserve(Sprite sprite)
@@ -76,23 +123,24 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         {
             if (i == pages.Count)
             {
-                pages.Add(sprite.IsOpaque ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
+                pages.Add(
+                    sprite.IsOpaque || isClosed ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
                 HasOverflowed |= !sprite.IsOpaque && regions.Count > 0;
             }
             if (pages[i].Reserve(size) is not { } place) continue;
-            reserved[sprite] = (pages[i], place);
+            reserved[sprite] = (pages[i], place, RowsSent: 0);
             return;
         }
     }
 
-    /// <summary>Answers the row that comes next.</summary>
-    int SendStrip(Raster raster, int row)
+    void Send(Raster raster)
     {
-        var (page, place) = reserved[raster.Sprite];
-        int rows = Math.Min(place.Height - row, PixelsPerStrip / place.Width), bytes = rows * place.Width * 4;
-        raster.Bytes.Slice(row * place.Width * 4, bytes).CopyTo(strip);
-        page.TextureOn(device).SetData(0, new Rectangle(place.X, place.Y + row, place.Width, rows), strip, 0, bytes);
-        if (row + rows == place.Height) regions[raster.Sprite] = new(page.TextureOn(device), place, raster.Area);
-        return row + rows;
+        var strip = raster.Strip;
+        var (page, place, rowsSent) = reserved[strip.Sprite];
+        var texture = page.TextureOn(device);
+        raster.Bytes.CopyTo(bytesToSend);
+        texture.SetData(0, place with { Y = place.Y + strip.FirstRow, Height = strip.Rows }, bytesToSend, 0, strip.Bytes);
+        reserved[strip.Sprite] = (page, place, rowsSent += strip.Rows);
+        if (rowsSent == place.Height) regions[strip.Sprite] = new(texture, place, raster.Area);
     }
 }

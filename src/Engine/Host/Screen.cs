@@ -10,17 +10,25 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
 {
     const int PicturesUntilSizeHasSettled = 15, PicturesUntilAllHaveCome = 60, TooManyDrawCalls = 10;
 
+    /// <summary>The framework frees a texture only so long after it was disposed of.</summary>
+    internal const int PicturesUntilFreed = 2;
+
     static readonly Color Border = new(0x42, 0x29, 0x3F);
-    static readonly TimeSpan TimeForUploads = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan TimeForUploads = TimeSpan.FromMilliseconds(5), TimeForUploadsCovered = TimeSpan.FromMilliseconds(18);
 
     readonly ScreenPainter painter = new(device);
     readonly Picture picture = new();
     Atlas atlas = new(device, letterbox.Scale);
     Atlas? next;
     List<Sprite> spritesOfScene = [];
-    bool nextIsAnotherScene;
+    Change change;
     SpriteBatch? bareLoop;
-    long picturesAtThisSize, picturesSinceLatecomers;
+    long picturesAtThisSize, picturesSinceLatecomers, picturesCovered;
+
+    enum Change { None, Begun, Complete, Sending }
+
+    /// <summary>The next scene has taken its place behind the curtain: the moment to forget the last one.</summary>
+    public event Action? SceneChanged;
 
     public Letterbox Letterbox
     {
@@ -38,7 +46,17 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
 
     public int SpriteCount => picture.Stamps.Length;
 
-    public void PrepareScene(IEnumerable<Sprite> sprites) => StartAtlas(spritesOfScene = [.. sprites], isAnotherScene: true);
+    public void PrepareScene(IEnumerable<Sprite> sprites)
+    {
+        (change, picturesCovered) = (Change.Begun, 0);
+        StartAtlas(spritesOfScene = [.. sprites]);
+    }
+
+    public void CompleteScene(IEnumerable<Sprite> sprites)
+    {
+        Prepare(sprites);
+        if (change == Change.Begun) change = Change.Complete;
+    }
 
     public void Prepare(IEnumerable<Sprite> sprites)
     {
@@ -49,10 +67,9 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     public void Draw(Stage stage, Inspector? inspector = null)
     {
         RenewAtlasWhenDue(stage);
-        // Making a texture takes longer than a picture may, so the next scene's atlas waits until the stage is covered.
-        var due = stage.IsCovered || !nextIsAnotherScene ? next : null;
-        if (due is { IsReady: true } && !stage.IsHurrying) TakeNextAtlas(stage);
-        else SendForAWhile(due);
+        if (change != Change.None) GoOnChanging(stage);
+        else if (next is { IsReady: true } && !stage.IsHurrying) TakeNextAtlas();
+        else SendForAWhile(next);
 
         picture.Take(stage, 1 / Letterbox.Scale);
         inspector?.DrawOn(picture, stage);
@@ -89,13 +106,11 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     {
         var (width, height) = ((int)Units.View.X, (int)Units.View.Y);
         using var target = new RenderTarget2D(device, width, height);
-        using var sharp = new Atlas(device, 1);
         device.SetRenderTarget(target);
         device.Clear(Border);
         picture.Take(stage);
         inspector?.DrawOn(picture, stage);
-        sharp.Prepare(picture.Stamps.ToArray().Select(stamp => stamp.Sprite).Distinct());
-        while (!sharp.IsReady) sharp.SendSome();
+        using var sharp = Atlas.Of(picture, device, 1);
         painter.Paint(picture, sharp, 1);
         device.SetRenderTarget(null);
 
@@ -120,11 +135,49 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
         while ((atlas.SendSome() || due?.SendSome() == true) && Stopwatch.GetElapsedTime(start) < TimeForUploads) { }
     }
 
-    void TakeNextAtlas(Stage stage)
+    /// <summary>
+    /// Making a texture takes longer than a picture may, so the next scene's atlas waits until the stage is covered.
+    /// The old scene is freed first: the two are never in memory together.
+    /// </summary>
+    void GoOnChanging(Stage stage)
+    {
+        if (!stage.IsCovered)
+        {
+            if (picturesCovered == 0) SendForAWhile(null);
+            else TakeNextAtlas();
+        }
+        else if (++picturesCovered == 1) KeepOnlyTheCover(stage);
+        else if (picturesCovered > PicturesUntilFreed) FillNextAtlas(stage);
+    }
+
+    void FillNextAtlas(Stage stage)
+    {
+        next!.KeepDrawing();
+        if (change == Change.Complete)
+        {
+            change = Change.Sending;
+            SceneChanged?.Invoke();
+            Memory.Collect();
+        }
+        else if (change == Change.Sending)
+        {
+            next.SendAll(TimeForUploadsCovered);
+            if (next.IsReady && !stage.IsHurrying) TakeNextAtlas();
+        }
+    }
+
+    void KeepOnlyTheCover(Stage stage)
     {
         atlas.Dispose();
-        (atlas, next) = (next!, null);
-        if (stage.IsCovered) Memory.Collect();
+        Memory.MakeRoom();
+        picture.Take(stage);
+        atlas = Atlas.Of(picture, device, Letterbox.Scale);
+    }
+
+    void TakeNextAtlas()
+    {
+        atlas.Dispose();
+        (atlas, next, change) = (next!, null, Change.None);
     }
 
     void BeginPicture()
@@ -144,15 +197,16 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
             && atlas.HasOverflowed && DrawCalls >= TooManyDrawCalls;
         if (next != null || !(isBlurred || isScattered)) return;
         // The scene's list has the curtain, which is not on stage now. What is seen but left out would make the new atlas overflow again.
-        HashSet<Sprite> sprites = [.. spritesOfScene, .. Renderer.SpritesBelow(stage.Root), .. Renderer.SpritesBelow(stage.Overlay)];
+        HashSet<Sprite> sprites =
+            [.. spritesOfScene, .. new Needs(stage.Content, [stage.Root]).Sprites, .. Renderer.SpritesBelow(stage.Overlay)];
         foreach (ref readonly var stamp in picture.Stamps) sprites.Add(stamp.Sprite);
-        StartAtlas(sprites, isAnotherScene: false);
+        StartAtlas(sprites);
     }
 
-    void StartAtlas(IEnumerable<Sprite> sprites, bool isAnotherScene)
+    void StartAtlas(IEnumerable<Sprite> sprites)
     {
         next?.Dispose();
-        (next, nextIsAnotherScene) = (new Atlas(device, Letterbox.Scale), isAnotherScene);
+        next = new Atlas(device, Letterbox.Scale);
         next.Prepare(sprites);
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
 using Wuvi.Engine.Sound.Synthesis;
 
@@ -7,11 +6,13 @@ namespace Wuvi.Engine.Host;
 /// <summary>The machine's sound output. Without a device it stays silent for the run.</summary>
 sealed class Speaker : ISpeaker, IDisposable
 {
-    readonly Dictionary<SoundClip, Task<short[]>> samples = [];
+    readonly HashSet<SoundClip> known = [], askedFor = [];
     readonly Dictionary<SoundClip, SoundEffect> effects = [];
     readonly List<Voice> voices = [];
     readonly Random chance = new();
-    bool hasNoDevice;
+    readonly Queue<SoundClip> line = new();
+    Task? making;
+    bool isOpen, hasNoDevice;
 
     sealed class Voice(AudioSource source, SoundClip clip)
     {
@@ -25,24 +26,40 @@ sealed class Speaker : ISpeaker, IDisposable
 
     public bool IsMuted { get; set; }
 
+    /// <summary>
+    /// One after the other: making a sound takes several times the memory that keeping it does. Loops are the largest by far,
+    /// most are never heard, and nobody notices when one begins a moment late: they are made only when they are played.
+    /// </summary>
     public void Prepare(SoundClip clip)
     {
         // The first clip is asked for behind the first curtain: the pause of opening the device goes unseen there.
-        if (samples.Count == 0 && !hasNoDevice) OpenDevice();
-        if (!hasNoDevice && !samples.ContainsKey(clip)) samples[clip] = Task.Run(() => clip.Samples);
+        if (!isOpen) OpenDevice();
+        if (hasNoDevice) return;
+        askedFor.Add(clip);
+        if (known.Add(clip) && !clip.Recipe.Loop) line.Enqueue(clip);
     }
 
     public void Play(AudioSource source)
     {
         Stop(source);
-        Prepare(source.clip!);
-        if (!hasNoDevice) voices.Add(new Voice(source, source.clip!));
+        var clip = source.clip!;
+        Prepare(clip);
+        if (hasNoDevice) return;
+        // What is to be heard now does not wait in line.
+        if (!IsReady(clip)) Make(clip);
+        voices.Add(new Voice(source, clip));
     }
 
     public void Stop(AudioSource source)
     {
         for (int i = voices.Count - 1; i >= 0; i--)
             if (voices[i].Source == source) End(i);
+    }
+
+    /// <summary>Begins with the next of the prepared sounds, once the last one is made.</summary>
+    public void MakeNext()
+    {
+        if (making is not { IsCompleted: false } && line.TryDequeue(out var clip)) making = Make(clip);
     }
 
     /// <summary>Starts what is ready, follows the volumes and frees what has ended.</summary>
@@ -53,8 +70,21 @@ sealed class Speaker : ISpeaker, IDisposable
             var voice = voices[i];
             if (voice.Sounding?.State == SoundState.Stopped) End(i);
             else if (voice.Sounding != null) voice.Sounding.Volume = VolumeOf(voice);
-            else if (samples[voice.Clip].IsCompletedSuccessfully) Start(voice);
+            else if (IsReady(voice.Clip)) Start(voice);
         }
+    }
+
+    /// <summary>Frees the sounds that are not playing, and that nobody has asked for since the last time.</summary>
+    public void Forget()
+    {
+        askedFor.UnionWith(voices.Select(voice => voice.Clip));
+        foreach (var clip in known.Except(askedFor).Where(IsReady).ToList())
+        {
+            known.Remove(clip);
+            if (effects.Remove(clip, out var effect)) effect.Dispose();
+            clip.Forget();
+        }
+        askedFor.Clear();
     }
 
     public void Dispose()
@@ -63,10 +93,15 @@ sealed class Speaker : ISpeaker, IDisposable
         foreach (var effect in effects.Values) effect.Dispose();
     }
 
+    static Task Make(SoundClip clip) => Task.Run(() => clip.Samples.Length);
+
+    bool IsReady(SoundClip clip) => clip.HasSamples || effects.ContainsKey(clip);
+
     float VolumeOf(Voice voice) => IsMuted ? 0 : Math.Clamp(voice.Source.volume, 0, 1);
 
     void OpenDevice()
     {
+        isOpen = true;
         try
         {
             // Where there is no device, the system's sound libraries say so in many lines of their own.
@@ -83,8 +118,9 @@ sealed class Speaker : ISpeaker, IDisposable
     {
         if (!effects.TryGetValue(voice.Clip, out var effect))
         {
-            byte[] bytes = MemoryMarshal.AsBytes(voice.Clip.Samples.AsSpan()).ToArray();
-            effects[voice.Clip] = effect = new SoundEffect(bytes, Synth.Rate, AudioChannels.Mono);
+            effects[voice.Clip] = effect = new SoundEffect(voice.Clip.Samples, Synth.Rate, AudioChannels.Mono);
+            // The device has a copy now.
+            if (voice.Clip.Recipe.Loop) voice.Clip.Forget();
         }
         voice.Sounding = effect.CreateInstance();
         voice.Sounding.IsLooped = voice.Source.loop;

@@ -88,6 +88,12 @@ public sealed class Window : Game
         FrameworkDispatcher.Update();
     }
 
+    /// <summary>The framework frees textures only as pictures are shown. For a window that nobody sees, and that shows none.</summary>
+    public void FreeTextures()
+    {
+        for (int i = 0; i < Screen.PicturesUntilFreed; i++) GraphicsDevice.Present();
+    }
+
     /// <summary>Uses a picture's spare time for more ticks while the stage is in a hurry.</summary>
     public void Hurry()
     {
@@ -101,6 +107,7 @@ public sealed class Window : Game
         // Only now, when the window is as large as the screen: where no window manager grants the wish, it still fills it.
         if (Place.FullScreen) graphics.ToggleFullScreen();
         Screen = new Screen(GraphicsDevice, Letterbox);
+        Screen.SceneChanged += ForgetLastScene;
         Show(Shown);
         if (isDrivenByCode) return;
         input = new InputWatch(() => Shown.Stage.Pointers, () => Screen.Letterbox);
@@ -158,8 +165,16 @@ public sealed class Window : Game
     {
         speaker.IsMuted = isInBackground || Shown.Stage.IsSilenced;
         speaker.Update();
+        // A change of scene needs the most memory and all cores.
+        if (!Shown.Stage.IsCovered) speaker.MakeNext();
         Screen.Letterbox = Letterbox;
         Screen.Draw(Shown.Stage, Inspector);
+    }
+
+    void ForgetLastScene()
+    {
+        Shown.Stage.Content.Forget();
+        speaker.Forget();
     }
 
     void OnKey(Key key)

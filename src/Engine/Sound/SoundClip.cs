@@ -8,7 +8,8 @@ public sealed class SoundClip(string name, Recipe recipe)
     /// <summary>The key that asks for silence, also in place of a usual sound. It has no clip.</summary>
     public const string Silence = "blank";
 
-    readonly Lazy<short[]> samples = new(() => Synth.ToPcm(Synth.Render(recipe)));
+    Lazy<byte[]> samples = Later(recipe);
+    int length;
 
     public string Name => name;
 
@@ -18,11 +19,22 @@ public sealed class SoundClip(string name, Recipe recipe)
     public string? Mistake { get; internal set; }
 
     /// <summary>Mono, 16 bit, at <see cref="Synth.Rate"/>.</summary>
-    public short[] Samples => samples.Value;
+    public byte[] Samples => samples.Value;
 
-    public float Seconds => Samples.Length / (float)Synth.Rate;
+    public float Seconds => (length > 0 ? length : length = Samples.Length / sizeof(short)) / (float)Synth.Rate;
+
+    internal bool HasSamples => samples.IsValueCreated;
 
     public override string ToString() => name;
+
+    /// <summary>Frees the samples, but not the knowledge of their length. They are made again, the same, when they are needed.</summary>
+    internal void Forget()
+    {
+        if (HasSamples) _ = Seconds;
+        samples = Later(recipe);
+    }
+
+    static Lazy<byte[]> Later(Recipe recipe) => new(() => Synth.ToPcm(Synth.Render(recipe)));
 }
 
 /// <summary>The sounds of a running stage go here.</summary>

@@ -3,7 +3,7 @@ using Wuvi.Characters.Skin;
 namespace Wuvi.Characters;
 
 /// <summary>What somebody looks like and wears before the child has changed anything.</summary>
-public sealed class Looks : Component, IShowsSprites
+public sealed class Looks : Component
 {
     /// <summary>The colour of layers that are tinted as "skin".</summary>
     public Tint skin = Tint.White;
@@ -19,9 +19,6 @@ public sealed class Looks : Component, IShowsSprites
 
     /// <summary>An outfit, shoes, a hat: each goes into the slot for its kind.</summary>
     public Template[] wears = [];
-
-    public IEnumerable<Sprite> Sprites =>
-        Layers.Select(layer => layer.Sprite).Concat(wears.SelectMany(worn => Renderer.SpritesBelow(worn.Root)));
 
     IEnumerable<SvgLayer> Layers => body.Concat(drawings).SelectMany(drawing => drawing.Layers);
 

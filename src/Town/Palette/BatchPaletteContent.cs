@@ -1,7 +1,7 @@
 namespace Wuvi.Palette;
 
 /// <summary>Shows a tab in pages, each a view wide. Only one page holds real people, and only one load runs at a time.</summary>
-public sealed class BatchPaletteContent : PaletteContent, IShowsSprites
+public sealed class BatchPaletteContent : PaletteContent
 {
     const int BatchSize = 7, MostOnAPage = 9, Puffs = 7;
     const float SwipeWay = 5, Softness = 0.3f, Arrived = 0.1f;
@@ -20,8 +20,6 @@ public sealed class BatchPaletteContent : PaletteContent, IShowsSprites
     int batchIndex, nextBatchIndex;
 
     public override PaletteRow? Row => Current;
-
-    public IEnumerable<Sprite> Sprites => Renderer.SpritesBelow(placeHolder.Root);
 
     Batch? Current => batches.Count == 0 ? null : batches[batchIndex];
 

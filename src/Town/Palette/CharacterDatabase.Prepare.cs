@@ -11,24 +11,10 @@ public sealed partial class CharacterDatabase
         var (stage, content) = (iSystem.Stage, iSystem.Stage.Content);
         // Every kind of thing saves itself in its own way, so any text may name a template or a sprite.
         string[] names = [.. characterStatesData[guid].Texts().Prepend(guid).Distinct()];
-        var reading = stage.InBackground(() => names.SelectMany(name => SpritesOf(name, content)).ToHashSet());
+        var reading = stage.InBackground(() => new Needs(content, [], names).Sprites);
         if (!reading.IsCompleted) yield return Wait.Until(() => reading.IsCompleted);
         if (stage.Screen is not { } screen) yield break;
         screen.Prepare(reading.Result);
         yield return Wait.Until(() => screen.IsReady, LongestPainting);
-    }
-
-    /// <summary>A mistake is met again, and told, when the template is used.</summary>
-    static HashSet<Sprite> SpritesOf(string name, ContentLibrary content)
-    {
-        try
-        {
-            if (name.Contains('#')) return content.FindSprite(name) is { } sprite ? [sprite] : [];
-            return content.FindTemplate(name) is { } template ? Renderer.SpritesBelow(template.Root) : [];
-        }
-        catch (ContentException)
-        {
-            return [];
-        }
     }
 }

@@ -121,7 +121,7 @@ public class DispenserTests
     public void All_digits_and_all_choices_are_ready_before_the_scene_opens()
     {
         using var town = Makers.Open();
-        var ready = town.Scene.Layout!.Sprites();
+        var ready = town.Scene.Layout!.NeedsIn(town.Stage.Content).Sprites;
         Assert.All("0123456789", digit => Assert.Contains(town.Stage.Content.Alphabet.SpriteOf(digit, 64, bold: true)!, ready));
         Assert.All(town.Find<IOChooser>("picture-printer").pictures, picture => Assert.Contains(picture, ready));
     }

@@ -26,8 +26,8 @@ internal static class Mastering
     private static float[] InRoom(float[] mix, Recipe recipe)
     {
         int tail = recipe.Loop || recipe.Room <= 0 ? 0 : Samples.In(0.15 + 0.9 * recipe.Room);
-        var samples = new float[mix.Length + tail];
-        mix.CopyTo(samples, 0);
+        float[] samples = mix;
+        Array.Resize(ref samples, mix.Length + tail);
         var room = new WarmRoom(recipe.SoftHz, recipe.Room);
 
         // A copy of a loop's end goes first, so that the room already rings when the loop begins.

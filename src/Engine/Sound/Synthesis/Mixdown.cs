@@ -4,11 +4,12 @@ namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Adds up clips at their times. In a loop, what hangs over the end goes on at the start.</summary>
 /// <param name="loopLength">Samples of the loop; 0 for a sound that grows with what is added.</param>
-internal sealed class Mixdown(int loopLength = 0)
+/// <param name="expectedLength">Saves a long sound from growing step by step.</param>
+internal sealed class Mixdown(int loopLength = 0, int expectedLength = 0)
 {
     private const double LatestStart = 300;
 
-    private float[] sum = new float[loopLength > 0 ? loopLength : Synth.Rate];
+    private float[] sum = new float[loopLength > 0 ? loopLength : expectedLength];
     private int used;
 
     public int LoopLength => loopLength;
@@ -26,7 +27,7 @@ internal sealed class Mixdown(int loopLength = 0)
             AddGrowing(clip, start, (float)gain);
     }
 
-    public float[] Result() => IsLoop ? sum : sum[..used];
+    public float[] Result() => IsLoop || used == sum.Length ? sum : sum[..used];
 
     private void AddAround(ReadOnlySpan<float> clip, int start, float gain)
     {

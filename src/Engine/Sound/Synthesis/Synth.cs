@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Turns recipes into samples: mono, -1 to 1. The same recipe always gives the same samples, on any thread.</summary>
@@ -30,7 +32,15 @@ public static class Synth
         return Mastering.Finish(mix, recipe);
     }
 
-    /// <summary>The samples as 16-bit numbers, as sound devices and WAV files take them.</summary>
-    public static short[] ToPcm(float[] samples) =>
-        Array.ConvertAll(samples, sample => (short)Math.Clamp(MathF.Round(sample * short.MaxValue), short.MinValue, short.MaxValue));
+    /// <summary>The samples as 16-bit numbers, the low byte first, as sound devices and WAV files take them.</summary>
+    public static byte[] ToPcm(float[] samples)
+    {
+        var bytes = new byte[samples.Length * sizeof(short)];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            float level = Math.Clamp(MathF.Round(samples[i] * short.MaxValue), short.MinValue, short.MaxValue);
+            BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(i * sizeof(short)), (short)level);
+        }
+        return bytes;
+    }
 }

@@ -5,27 +5,38 @@ internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRand
 {
     private const double DownbeatDb = 0.8;
     private const double ChordDb = 3;
+    private const double UsualRing = 2;
 
     private readonly double beatSeconds = 60 / tune.Bpm;
 
-    /// <summary>Two takes of each note are kept, so that repeated notes do not sound like a machine.</summary>
-    private readonly Dictionary<(TuneTrack Track, int Pitch, int Length, bool Second), float[]> takes = [];
+    /// <summary>One pitch of a note, at its time. Each has two takes, so that repeated notes do not sound like a machine.</summary>
+    private sealed record Stroke(TuneTrack Track, double Hertz, double Beats, bool IsSecondTake, double Second, double Gain);
 
     public float[] Play()
     {
         double seconds = tune.Order.Sum(part => part.Beats) * beatSeconds;
-        var mixdown = new Mixdown(isLoop ? (int)Math.Round(seconds * Synth.Rate) : 0);
+        var mixdown = new Mixdown(isLoop ? (int)Math.Round(seconds * Synth.Rate) : 0, Samples.In(seconds + UsualRing));
+        var strokes = new List<Stroke>();
         double partBegins = 0;
         foreach (var part in tune.Order)
         {
             foreach (var (track, note) in part.Notes)
-                PlayNote(mixdown, track, note, partBegins);
+                strokes.AddRange(StrokesOf(track, note, partBegins));
             partBegins += part.Beats;
+        }
+
+        // Take by take: kept all together, they would need several times the memory of the tune.
+        foreach (var alike in strokes.GroupBy(one => (one.Track, (int)(one.Hertz * 100), (int)(one.Beats * 960), one.IsSecondTake)))
+        {
+            var first = alike.First();
+            float[] take = Record(first.Track.Sound, first.Hertz * Samples.Ratio(shift), first.Beats * beatSeconds * first.Track.Gate);
+            foreach (var stroke in alike)
+                mixdown.Add(take, stroke.Second, stroke.Gain);
         }
         return mixdown.Result();
     }
 
-    private void PlayNote(Mixdown mixdown, TuneTrack track, TuneNote note, double partBegins)
+    private IEnumerable<Stroke> StrokesOf(TuneTrack track, TuneNote note, double partBegins)
     {
         bool isOffbeat = Math.Abs(note.Beat - Math.Floor(note.Beat) - 0.5) < Notation.BeatTolerance;
         double beat = isOffbeat ? note.Beat + tune.Swing / 6 : note.Beat;
@@ -34,24 +45,12 @@ internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRand
         double strum = 0;
         foreach (double hertz in note.Pitches)
         {
-            float[] take = Take(track, hertz, note.Beats);
-
-            // Only in a loop can the first note come early.
+            // Only in a loop do notes come early, and never the first: its attack would lie across the seam.
             double late = 0.007 * tune.Human * (random.Signed() + (isLoop ? 0 : 1));
-            mixdown.Add(take, (partBegins + beat) * beatSeconds + late + strum, gain);
+            double second = Math.Abs((partBegins + beat) * beatSeconds + late) + strum;
+            yield return new(track, hertz, note.Beats, random.Coin(), second, gain);
             strum += 0.012 * tune.Human;
         }
-    }
-
-    private float[] Take(TuneTrack track, double hertz, double beats)
-    {
-        var key = (track, (int)(hertz * 100), (int)(beats * 960), random.Coin());
-        if (!takes.TryGetValue(key, out float[]? take))
-        {
-            take = Record(track.Sound, hertz * Samples.Ratio(shift), beats * beatSeconds * track.Gate);
-            takes[key] = take;
-        }
-        return take;
     }
 
     private float[] Record(SoundLayer[] sound, double hertz, double heldSeconds)

@@ -3,7 +3,7 @@ namespace Wuvi.Characters.Effects;
 public enum Emoji { Happy, Sad, Yakk, Love, Sleeping, Yummy, Hi }
 
 /// <summary>Lets the symbol of a feeling rise beside the head.</summary>
-public sealed class Emoticons : Component, IShowsSprites, IUpdates
+public sealed class Emoticons : Component, IUpdates
 {
     static readonly Vector2 BesideHead = new(-0.95f, 1.3f);
 
@@ -22,8 +22,6 @@ public sealed class Emoticons : Component, IShowsSprites, IUpdates
     string? lastClip;
 
     [field: Own] CharacterBehaviour character => field ??= Get<CharacterBehaviour>()!;
-
-    public IEnumerable<Sprite> Sprites => emojiData;
 
     /// <summary>The one that is in the air.</summary>
     public Emoji? Shown => particleSystem.Count > 0 ? (Emoji)Array.IndexOf(emojiData, particleSystem.sprite) : null;

@@ -3,7 +3,7 @@ namespace Wuvi.Characters.Wearables;
 /// <summary>The slot for the outfit. It is never empty: without one there is underwear.</summary>
 public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<BodyWear>(character, BodyWear.Bones)
 {
-    const string NoClothes = "clothes/underwear";
+    public const string NoClothes = "clothes/underwear";
 
     /// <summary>None while it is still a template, which all share and nobody may paint.</summary>
     public BodyWear? Outfit => current is BodyWear { Node.Stage: not null } outfit ? outfit : null;

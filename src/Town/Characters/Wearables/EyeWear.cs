@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>Glasses.</summary>
-public class EyeWear : Wearable
+public class EyeWear : Wearable, IHasNeeds
 {
     const int Rounds = 8;
     const float SecondsPerColour = 1;
@@ -25,6 +25,8 @@ public class EyeWear : Wearable
     }
 
     protected override int Kind => ID.EYE_WEAR;
+
+    public void AddTo(Needs needs) => needs.AddByGuid(ViewTint.SpriteGuid);
 
     protected override bool CanBeHeld => true;
 
@@ -78,12 +80,10 @@ public sealed class EyeWearAdvance : AnimatedEyeWear
 }
 
 /// <summary>Moving glasses with two looks.</summary>
-public sealed class IOSpecialEyewear : AnimatedEyeWear, IShowsSprites
+public sealed class IOSpecialEyewear : AnimatedEyeWear
 {
     /// <summary>What the first layer shows while they lie about, and while they are worn.</summary>
     public Sprite placedSprite = null!, appliedSprite = null!;
-
-    public IEnumerable<Sprite> Sprites => [placedSprite, appliedSprite];
 
     protected override void ShowWorn(bool isWorn)
     {

@@ -15,12 +15,10 @@ public sealed class Fabric
 /// Clothes that are drawn onto the rig, so that they bend with it. The item's own drawing is how they lie about;
 /// its layer "top" takes the colour of the first fabric and "bottom" that of the last.
 /// </summary>
-public abstract class Garment : IOSimple, IShowsSprites
+public abstract class Garment : IOSimple
 {
     /// <summary>What it is made of; where two have the same piece, the first counts.</summary>
     public List<Fabric> fabrics = [];
-
-    public IEnumerable<Sprite> Sprites => fabrics.SelectMany(fabric => fabric.drawing.Layers).Select(layer => layer.Sprite);
 
     /// <summary>By bone.</summary>
     protected Dictionary<string, (Sprite? Sprite, Tint Tint)> Pieces => field ??= fabrics

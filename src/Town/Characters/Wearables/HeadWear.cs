@@ -14,7 +14,7 @@ public sealed class CharacterExtraDecor
 }
 
 /// <summary>A hat.</summary>
-public class HeadWear : Wearable, IShowsSprites
+public class HeadWear : Wearable
 {
     /// <summary>Heights in a hair sprite's own space: the brow, which stays put, and the most that a hat has room for.</summary>
     const float Brow = 3.36f, Crown = 4.04f;
@@ -24,8 +24,6 @@ public class HeadWear : Wearable, IShowsSprites
 
     /// <summary>These are drawn behind its wearer, and turn with the head.</summary>
     public List<CharacterExtraDecor> CharacterExtraDecors = [];
-
-    public IEnumerable<Sprite> Sprites => CharacterExtraDecors.SelectMany(decor => Renderer.SpritesBelow(decor.extraToSpawn.Root));
 
     protected override int Kind => ID.HEAD_WEAR;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>Clothes for the whole body: folded while they lie about, unfolded under a finger and on a hanger.</summary>
-public abstract class Outfit : Garment
+public abstract class Outfit : Garment, IHasNeeds
 {
     public static readonly string[] Bones =
     [
@@ -18,6 +18,13 @@ public abstract class Outfit : Garment
     [field: Own]
     protected List<SpriteRenderer> Folded =>
         field ??= [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
+
+    /// <summary>The dummy on which it unfolds, and what is left when it is taken off.</summary>
+    public void AddTo(Needs needs)
+    {
+        needs.AddByGuid(GameSystemHandler.MannequinTemplate);
+        needs.AddByGuid(BodyWearHandler.NoClothes);
+    }
 
     public override void OnSelected()
     {

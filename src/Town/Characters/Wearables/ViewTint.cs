@@ -5,6 +5,8 @@ namespace Wuvi.Characters.Wearables;
 /// </summary>
 public sealed class ViewTint : Component, IUpdates
 {
+    public const string SpriteGuid = "clothes/view-tint#body";
+
     const float Softness = 0.04f, Faint = 0.004f, Overhang = 1.05f;
 
     readonly Links<EyeWear> glasses = new();
@@ -17,7 +19,7 @@ public sealed class ViewTint : Component, IUpdates
     public static ViewTint Over(Camera camera)
     {
         if (camera.Node.Find(nameof(ViewTint))?.Get<ViewTint>() is { } present) return present;
-        var sprite = camera.Stage.Content.FindSprite("clothes/view-tint")!;
+        var sprite = camera.Stage.Content.FindSprite(SpriteGuid)!;
         var node = new Node(nameof(ViewTint), camera.Node);
         (node.LocalPosition, node.LocalScale) = (Vector3.UnitZ, camera.Size * Overhang / sprite.Bounds.Size);
         node.Add(new SpriteRenderer { sprite = sprite, tint = default });

@@ -9,27 +9,21 @@ public sealed record WorldAssetManager(string Name, IReadOnlyList<AssetContainer
 /// Finds templates, sprites and sounds by GUID, name or path; what is not there is none.
 /// Asking for a component gives that of the template's root, or for something that the child has created a new, hidden copy.
 /// </summary>
-public sealed class AssetLoader
+public sealed class AssetLoader(ContentLibrary content)
 {
     static readonly AssetKind[] Order = [AssetKind.Template, AssetKind.Scene, AssetKind.Drawing, AssetKind.Sound, AssetKind.Clips];
-
-    readonly ContentLibrary content;
-
-    public AssetLoader(ContentLibrary content)
-    {
-        this.content = content;
-        managers = [.. Order.SelectMany(content.Files.All).GroupBy(asset => asset.Package)
-            .OrderBy(package => package.Key, StringComparer.Ordinal)
-            .Select(package =>
-            new WorldAssetManager(package.Key, [.. package.Select(asset => new AssetContainer(asset.Name, asset.Guid, asset.Path))]))];
-    }
 
     public static AssetLoader instance => Town.Current.Assets;
 
     /// <summary>The catalogues are whole from the start; the assets themselves are read when they are asked for.</summary>
     public bool IsReady => true;
 
-    public IReadOnlyList<WorldAssetManager> managers { get; }
+    public IReadOnlyList<WorldAssetManager> managers => field ??=
+    [
+        .. Order.SelectMany(content.Files.All).GroupBy(asset => asset.Package).OrderBy(package => package.Key, StringComparer.Ordinal)
+            .Select(package =>
+                new WorldAssetManager(package.Key, [.. package.Select(asset => new AssetContainer(asset.Name, asset.Guid, asset.Path))])),
+    ];
 
     /// <summary>The merges of all packages.</summary>
     [field: Own] public MergerScriptable mergerScriptableObject => field ??=

@@ -3,13 +3,15 @@ namespace Wuvi.Core.Recipes;
 /// <summary>The puff, the sparkles and the little tune with which something new appears; the template "kit/fanfare".</summary>
 public sealed class Fanfare : Component
 {
+    public const string TemplateGuid = "kit/fanfare";
+
     /// <summary>What is heard.</summary>
     [SoundKey] public string? sound;
 
     /// <summary>How many particles each of its emitters lets go at once.</summary>
     public int burst = 7;
 
-    public static void Greet(IEntity newcomer) => AssetLoader.instance.LoadAssetByGUID<Fanfare>("kit/fanfare")!.ShowAt(newcomer);
+    public static void Greet(IEntity newcomer) => AssetLoader.instance.LoadAssetByGUID<Fanfare>(TemplateGuid)!.ShowAt(newcomer);
 
     /// <summary>A copy of this template plays in front of the thing, and is gone.</summary>
     public void ShowAt(IEntity thing)

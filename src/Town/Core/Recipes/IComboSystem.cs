@@ -15,10 +15,15 @@ public sealed class IComboSetup
 }
 
 /// <summary>The combinations of one scene.</summary>
-public sealed class IComboSystem : Component
+public sealed class IComboSystem : Component, IHasNeeds
 {
     /// <summary>The first that matches counts.</summary>
     public List<IComboSetup> combinations = [];
+
+    public void AddTo(Needs needs)
+    {
+        if (combinations.Count > 0) needs.AddByGuid(Fanfare.TemplateGuid);
+    }
 
     /// <summary>The result takes the place of the entity that was dropped on; both ingredients go to the trash.</summary>
     public bool HandleCombination(IEntity interactee, IEntity interactor)

@@ -15,8 +15,12 @@ public sealed class MergeItems
 
     public bool Takes(IEntity a, IEntity b) => Is(a, A, guidA) && Is(b, B, guidB);
 
-    static bool Is(IEntity thing, MergeID id, string guid) =>
-        guid != "" ? thing.prefabGuid == guid : id != MergeID.DEFAULT && thing.MergeId == id;
+    public bool IsPossibleWith(List<IEntity> things) => things.Exists(a => Is(a, A, guidA)) && things.Exists(b => Is(b, B, guidB));
+
+    /// <summary>A template has only the id that content gave it.</summary>
+    static bool Is(IEntity thing, MergeID id, string guid) => guid != ""
+        ? thing.prefabGuid == guid
+        : id != MergeID.DEFAULT && id == (thing is IOSimple { Node.Stage: null } template ? template.mergerID : thing.MergeId);
 }
 
 /// <summary>The merges that a package brings in its template "merges"; they hold in the whole town.</summary>
@@ -29,8 +33,19 @@ public sealed class MergerScriptable : Component
 }
 
 /// <summary>Carries out the town's merges in one scene.</summary>
-public sealed class MergerSystem : Component
+public sealed class MergerSystem : Component, IHasNeeds
 {
+    /// <summary>Of all the town's merges, only those whose ingredients are here or can be made here.</summary>
+    public void AddTo(Needs needs)
+    {
+        var things = needs.All<IEntity>();
+        foreach (var recipe in AssetLoader.instance.mergerScriptableObject.mergerItems.Where(recipe => recipe.IsPossibleWith(things)))
+        {
+            needs.Add(AssetLoader.instance.LoadAssetByPath<Template>(recipe.path));
+            needs.AddByGuid(Fanfare.TemplateGuid);
+        }
+    }
+
     /// <summary>The result, which stands where the entity that was dropped on stood; both ingredients are gone.</summary>
     public IEntity? OnMergerSystem(IEntity interactee, IEntity interactor)
     {

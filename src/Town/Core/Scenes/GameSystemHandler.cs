@@ -5,7 +5,7 @@ namespace Wuvi.Core.Scenes;
 /// <summary>Play: every entity works, and the scene's people come from the palette and are saved there.</summary>
 public sealed class GameSystemHandler : ISystemHandler
 {
-    const string PaletteTemplate = "palette/palette", MannequinTemplate = "people/mannequin";
+    public const string PaletteTemplate = "palette/palette", MannequinTemplate = "people/mannequin";
     const float PaletteDepth = 10;
 
     /// <summary>The people and animals of this scene.</summary>

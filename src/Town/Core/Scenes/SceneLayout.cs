@@ -25,9 +25,9 @@ public sealed record SceneLayout(string Name, Node Root, IReadOnlyList<Arrival> 
         ? wrapper.Node.Children[0].FindDeepChild(part)?.Get<IEntity>()
         : wrapper.Node.EntityParts().FirstOrDefault();
 
-    /// <summary>All that a first visit shows.</summary>
-    public HashSet<Sprite> Sprites() =>
-        [.. Arrivals.Select(arrival => arrival.Original.Node).Append(Root).SelectMany(Renderer.SpritesBelow)];
+    /// <summary>All that a first visit shows, and all that can be made there.</summary>
+    public Needs NeedsIn(ContentLibrary content) => new(
+        content, Arrivals.Select(arrival => arrival.Original.Node).Append(Root), IsScreen ? [] : [GameSystemHandler.PaletteTemplate]);
 
     public InteractiveSystem Instantiate(Stage stage)
     {

@@ -48,7 +48,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     {
         try
         {
-            Renderer.SpritesBelow(TemplateOf(entry).Root);
+            _ = new Needs(content, [TemplateOf(entry).Root]);
         }
         catch (ContentException) { }
     });

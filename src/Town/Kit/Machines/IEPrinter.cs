@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Machines;
 
 /// <summary>A copier: every tap pushes out another sheet, and they lie in a pile until they are taken.</summary>
-public class IEPrinter : IOSimpleTap, IShowsSprites
+public class IEPrinter : IOSimpleTap
 {
     const float PushSeconds = 0.1f, NearEnough = 0.1f, ShownSeconds = 4;
 
@@ -24,8 +24,6 @@ public class IEPrinter : IOSimpleTap, IShowsSprites
     [SoundKey] public string? machineSFX;
 
     TimedTask? hiding;
-
-    public IEnumerable<Sprite> Sprites => sprite == null ? [] : [sprite];
 
     public override void Init()
     {

@@ -4,15 +4,13 @@ namespace Wuvi.Kit.Machines;
 /// A machine's window with one of several choices in it. Two arrows call "Previous" and "Next", the go button calls the machine, and
 /// that reads <see cref="IOSimpleTap.CurrentState"/>. The choices are pictures, or else "States" or clips, as on anything that is tapped.
 /// </summary>
-public class IOChooser : IOSimpleTap, IShowsSprites
+public class IOChooser : IOSimpleTap
 {
     /// <summary>One for each choice.</summary>
     public List<Sprite> pictures = [];
 
     /// <summary>Shows the chosen picture; left out, its own node does.</summary>
     [Own] public SpriteRenderer? display;
-
-    public IEnumerable<Sprite> Sprites => pictures;
 
     public override void Init()
     {

@@ -5,7 +5,7 @@ using Wuvi.Characters.Parts;
 namespace Wuvi.Kit.Tools;
 
 /// <summary>Scissors or a comb. Held on a head it shows style after style, and last the person's own; passing by changes nothing.</summary>
-public sealed class IOHairStyler : IOHoverDrag, IShowsSprites
+public sealed class IOHairStyler : IOHoverDrag
 {
     const string Fore = "hairWear", Back = "hairWearBack";
     const float SecondsAStyle = 1.2f;
@@ -17,8 +17,6 @@ public sealed class IOHairStyler : IOHoverDrag, IShowsSprites
     public Template? poofEffect;
 
     TimedTask? stylingTask;
-
-    public IEnumerable<Sprite> Sprites => hairStyles.SelectMany(style => style.Layers).Select(layer => layer.Sprite);
 
     protected override void InitID() => (selfID, interactorID) = (ID.SALON_OBJECTS_HOVER, ID.CHARACTER_HAIR);
 

@@ -36,7 +36,7 @@ public sealed class GiftDelivery : Component
     /// <summary>Where the room did not open or is gone, it ends early and the gifts stay owed.</summary>
     public Steps Place(List<IObject> gifts, GiftCalendar calendar)
     {
-        Stage.Screen?.Prepare(gifts.Select(gift => gift.Node).Append(particleEffect.Root).SelectMany(Renderer.SpritesBelow).Distinct());
+        Stage.Screen?.Prepare(new Needs(Stage.Content, gifts.Select(gift => gift.Node).Append(particleEffect.Root)).Sprites);
         // Behind the curtain time hurries, and the child is to have a look at the room first.
         yield return Wait.Until(() => !Stage.IsCovered);
         foreach (var (index, gift) in gifts.Index())

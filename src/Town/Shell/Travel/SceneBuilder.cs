@@ -141,8 +141,12 @@ public sealed class SceneBuilder : Component, IUpdates
     {
         if (!layout.IsCompleted) yield return Wait.Until(() => layout.IsCompleted);
         var scene = layout.GetAwaiter().GetResult();
+        if (Stage.Screen is not { } screen) yield break;
+        var content = Stage.Content;
+        var needs = Stage.InBackground(() => scene.NeedsIn(content));
+        yield return Wait.Until(() => needs.IsCompleted);
         // Whatever hides this journey, the usual curtain will close over the new scene.
-        Stage.Screen?.PrepareScene(scene.Sprites().Union(Renderer.SpritesBelow(Stage.Overlay)).Union(Renderer.SpritesBelow(curtain.Root)));
+        screen.PrepareScene(needs.Result.Sprites.Union(Renderer.SpritesBelow(Stage.Overlay)).Union(Renderer.SpritesBelow(curtain.Root)));
     }
 
     Steps Exchange(SceneLayout layout, JsonNode config)
@@ -176,7 +180,12 @@ public sealed class SceneBuilder : Component, IUpdates
 
     Steps SettleAndPaint()
     {
-        Stage.Screen?.Prepare(Renderer.SpritesBelow(Stage.Root));
+        if (Stage.Screen is { } screen)
+        {
+            var needs = new Needs(Stage.Content, [Stage.Root]);
+            screen.CompleteScene(needs.Sprites);
+            foreach (var sound in needs.Sounds) Stage.Speaker?.Prepare(sound);
+        }
         yield return Wait.Seconds(SettleSeconds);
         Stage.IsHurrying = false;
         yield return Wait.Until(() => Stage.Screen?.IsReady != false, LongestHandOver);

@@ -4,7 +4,7 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>For twenty seconds crackers fall, to be caught in a basket. When the panel has left, the catch stands in a bucket.</summary>
-public sealed class CrackerMiniGame : MiniGame
+public sealed class CrackerMiniGame : MiniGame, IHasNeeds
 {
     const int PoolSize = 20;
     const float GameSeconds = 20, BelowTop = 1, PrizeSpread = 0.3f;
@@ -39,6 +39,8 @@ public sealed class CrackerMiniGame : MiniGame
     float currentTime = GameSeconds;
 
     public Collider MiniGameCollider => boxCollider;
+
+    public void AddTo(Needs needs) => needs.AddByGuid(Fanfare.TemplateGuid);
 
     public override void Update()
     {

@@ -3,7 +3,7 @@ using Wuvi.Characters.Parts;
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>Held over somebody for a second, it shows how it would look wrapped around them.</summary>
-public abstract class BandageRoll : Wearable, INeverHeld, IShowsSprites
+public abstract class BandageRoll : Wearable, INeverHeld
 {
     const float PreviewAfter = 1;
 
@@ -12,8 +12,6 @@ public abstract class BandageRoll : Wearable, INeverHeld, IShowsSprites
 
     PlasterHandler[] aimedAt = [];
     TimedTask? previewTask;
-
-    public IEnumerable<Sprite> Sprites => wraps.Layers.Select(layer => layer.Sprite);
 
     protected override int Kind => ID.PLASTER;
 

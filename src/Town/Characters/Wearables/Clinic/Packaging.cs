@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>Turns a thing into its other form, packed or unpacked, where it lies.</summary>
-public sealed class Packaging : Component
+public sealed class Packaging : Component, IHasNeeds
 {
     const float FadePerTick = 4 * Stage.TickSeconds;
 
@@ -14,6 +14,8 @@ public sealed class Packaging : Component
     TimedTask? turning;
 
     IOSimple Thing => Get<IOSimple>()!;
+
+    public void AddTo(Needs needs) => needs.AddByGuid(turnsInto);
 
     public void Turn()
     {

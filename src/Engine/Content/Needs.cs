@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Wuvi.Engine.Content;
+
+/// <summary>A component that shows or makes something which none of its settings holds, such as a template that it loads by GUID.</summary>
+public interface IHasNeeds
+{
+    /// <summary>Also asked of a lifeless template, on any thread, and more than once.</summary>
+    void AddTo(Needs needs);
+}
+
+/// <summary>What this setting holds is not made ready with the scene: it is a wide choice, of which little is ever used.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class OnDemandAttribute : Attribute;
+
+/// <summary>
+/// All that some trees may come to show and play: the sprites, drawings and sounds in their components' settings,
+/// and the needs of every template that these name. A GUID that is only a text is not followed.
+/// </summary>
+public sealed class Needs
+{
+    static readonly ConcurrentDictionary<Type, (FieldInfo Field, bool IsSoundKey)[]> followed = new();
+
+    readonly ContentLibrary content;
+    readonly HashSet<Node> trees = [];
+    readonly List<Component> components = [];
+
+    /// <param name="guids">Templates and sprites besides.</param>
+    public Needs(ContentLibrary content, IEnumerable<Node> roots, params IEnumerable<string> guids)
+    {
+        this.content = content;
+        foreach (var root in roots) AddTree(root);
+        foreach (string guid in guids) AddByGuid(guid);
+        // What one adds may be what another has been looking for.
+        for (int known = 0; known < components.Count;)
+        {
+            known = components.Count;
+            foreach (var needy in All<IHasNeeds>()) Try(() => needy.AddTo(this));
+        }
+    }
+
+    public HashSet<Sprite> Sprites { get; } = [];
+
+    public HashSet<SoundClip> Sounds { get; } = [];
+
+    /// <summary>Such components of the trees, and of all that they make.</summary>
+    public List<T> All<T>() => [.. components.OfType<T>()];
+
+    /// <summary>A template, or "drawing#layer".</summary>
+    public void AddByGuid(string guid) => Try(() => Add(guid.Contains('#') ? content.FindSprite(guid) : content.FindTemplate(guid)));
+
+    /// <summary>Anything that a setting can hold.</summary>
+    public void Add(object? value)
+    {
+        switch (value)
+        {
+            case Sprite sprite: Sprites.Add(sprite); break;
+            case SoundClip sound: Sounds.Add(sound); break;
+            case SvgDrawing drawing: Add(drawing.Layers.Select(layer => layer.Sprite)); break;
+            case ClipSet clips: Add(clips.Sprites); break;
+            case Skeleton skeleton: Add(skeleton.Clips); break;
+            case Template template: AddTree(template.Root); break;
+            case Component component: Add(component.Node); break;
+            case Node { Stage: null, IsDestroyed: false } lifeless: AddTree(lifeless.SelfAndAncestors().Last()); break;
+            case IRewirable links: links.Rewired(Added); break;
+            case IEnumerable items and not string:
+                foreach (object? item in items) Add(item);
+                break;
+            case not null when value.GetType().IsDefined(typeof(SettingsAttribute)): AddSettings(value); break;
+        }
+    }
+
+    /// <summary>A mistake is met again, and told, when the file is used.</summary>
+    static void Try(Action add)
+    {
+        try
+        {
+            add();
+        }
+        catch (ContentException) { }
+    }
+
+    static (FieldInfo, bool)[] FollowedIn(Type type) =>
+    [
+        .. SettingsAttribute.Of(type).Select(field => (Field: field, IsSoundKey: field.IsDefined(typeof(SoundKeyAttribute))))
+            .Where(setting => setting.IsSoundKey || !IsPlain(setting.Field.FieldType))
+            .Where(setting => !setting.Field.IsDefined(typeof(OnDemandAttribute))),
+    ];
+
+    static bool IsPlain(Type type) => type == typeof(string) || type is { IsValueType: true, IsGenericType: false };
+
+    object? Added(object? value)
+    {
+        Add(value);
+        return value;
+    }
+
+    void AddTree(Node root)
+    {
+        if (!trees.Add(root)) return;
+        foreach (var component in root.GetAllBelow<Component>(includeInactive: true))
+        {
+            components.Add(component);
+            if (component is IShowsSprites shower) Add(shower.Sprites);
+            AddSettings(component);
+        }
+    }
+
+    void AddSettings(object owner)
+    {
+        foreach (var (field, isSoundKey) in followed.GetOrAdd(owner.GetType(), FollowedIn))
+        {
+            object? value = field.GetValue(owner);
+            Add(isSoundKey ? (value as IEnumerable<string?> ?? [value as string]).Select(key => content.FindSound(key ?? "")) : value);
+        }
+    }
+}
