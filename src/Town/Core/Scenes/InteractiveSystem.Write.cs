@@ -63,7 +63,13 @@ public partial class InteractiveSystem
         {
             var thing = child.Get<IObject>();
             bool isUsedUp = thing is { PrefabGuid: not "" } && !child.ActiveSelf;
-            if (isUsedUp || thing is { IsSavedByPalette: true }) continue;
+            if (isUsedUp) continue;
+            if (thing is { IsSavedByPalette: true })
+            {
+                // The palette leaves a loose part out, and with it whatever lies in that.
+                foreach (var part in child.GetAllBelow<IObject>().Where(part => part.AsLoosePart != null)) AddLooseItems(part.Node, items);
+                continue;
+            }
             if (thing is { PrefabGuid: not "" } && !written.Contains(thing) && thing.ToJSON() is { } item) items.Add(item);
             AddLooseItems(child, items);
         }
@@ -72,9 +78,10 @@ public partial class InteractiveSystem
     /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>
     void SaveWhenDue()
     {
-        if (Stage.Pointers.Down.Count > 0)
+        if (Stage.Pointers.Down.Count > 0 || Foreground.Value is { IsMoving: true })
         {
             // A finger on a joystick or a shutter never reaches the scene, and changes it all the same.
+            // So does a panel that leaves a prize behind, whether a finger, a key or its own clock has closed it.
             lastTouchFrame = Stage.Frame;
             return;
         }

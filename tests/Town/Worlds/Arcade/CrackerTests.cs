@@ -56,6 +56,14 @@ public class CrackerTests
     }
 
     [Fact]
+    public void The_prize_of_a_game_that_the_escape_key_has_ended_survives_a_power_cut()
+    {
+        using var town = Catch(AtThePanel().Click("playBtn"), 2).Wait(2);
+        town.Town.OnBack();
+        Assert.Equal(2, town.Wait(3).KillAndRestart().Find<IOBasket>("cracker-bucket").Child.Count);
+    }
+
+    [Fact]
     public void After_twenty_seconds_nothing_falls_any_more_a_restart_has_all_its_time_and_no_catch_gives_no_bucket()
     {
         using var town = AtThePanel().Click("playBtn");
