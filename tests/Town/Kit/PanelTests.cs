@@ -1,5 +1,6 @@
 using Wuvi.Kit.Panels;
 using Wuvi.Palette;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Kit;
 
@@ -137,6 +138,62 @@ public class PanelTests
         town.Settle().OpenDrawer().Expect("apple").IsWithinReach();
     }
 
+    [Fact]
+    public void One_that_is_opened_behind_the_curtain_waits_for_it_and_leaves_the_arrows_behind()
+    {
+        using var town = OpenRoom(room: """ "world": "Apartment", "storey": 9, """);
+        var (left, arrows) = (town.Scene, town.Town.GameManager.floors.Node);
+        GameManager_2.LoadScene(town.SceneName, town.Town.GameManager.GameSceneData.ConfigurationOf(town.SceneName));
+        Puzzle(town.WaitUntil(() => town.Town.Scene is { } scene && scene != left, "the room is made again")).Open();
+        town.Settle().Expect("puzzle").Shows("body");
+        Assert.Equal((State.NA, false), (town.Drawer.IsShowing, arrows.ActiveSelf));
+        Assert.Equal((State.Hidden, true), (town.GoBack().Drawer.IsShowing, arrows.ActiveSelf));
+    }
+
+    [Fact]
+    public void Hidden_with_its_furniture_while_it_is_up_it_is_away_afterwards_and_comes_again()
+    {
+        using var town = OpenRoom();
+        var game = town.Find<MiniGameController>("second");
+        game.StartGame();
+        town.Settle().Node("second").Parent!.SetActive(false);
+        game.Node.Parent!.SetActive(true);
+        town.Settle().Expect("second").Hides("body");
+        game.StartGame();
+        town.Settle().Expect("second/collector").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_swipe_across_it_does_not_fling_the_room_when_it_has_left()
+    {
+        using var town = OpenRoom().Tap("picture");
+        town.Town.OnBack();
+        town.Wait(0.3f).Hand.Press(1500, 300).Slide(-600, 0, 4).Lift();
+        Assert.Equal(1024, town.Wait(2).LookingAt, 1f);
+    }
+
+    [Fact]
+    public void Neither_a_flying_drone_nor_the_switch_of_an_own_room_stays_in_front_of_it()
+    {
+        using var town = Town.Open("apartment/roof").Tap("drone");
+        OpenOne();
+        Assert.Empty(town.Ear.Loops);
+        Assert.True(town.Node("drone").Position.Z > town.Node("boat-panel").Position.Z);
+
+        town.GoBack().GoTo("own-room/room").Click("creatorSwitch");
+        var controls = town.Button("creatorSwitch").Node.Parent!;
+        OpenOne();
+        Assert.False(controls.Visible);
+        town.GoBack();
+        Assert.True(controls.Visible);
+
+        void OpenOne()
+        {
+            town.Stage.Content.FindTemplate("machines/boat-panel")!.Instantiate(town.Scene.Node).Get<GamePanel>()!.Open();
+            town.Settle();
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -168,7 +225,8 @@ public class LoosePartTests
     static Playtime OpenRoom(string part = """ "IOSimple": {} """, string takenBy = "") => Fixtures.OpenRoom($$"""
         "fixed": [{ "is": "test/board", "at": [300, 600], "nodes": { "boat": { "LoosePart": { "takenBy": [{{takenBy}}] } } } },
                   { "is": "apartment/chair", "at": [700, 910] }, { "id": "tray", "is": "kit/basket", "at": [1700, 700] }],
-        "things": [{ "is": "kit/basket", "at": [1000, 1000] }, { "is": "kit/dustbin", "at": [1250, 1000] }],
+        "things": [{ "is": "kit/basket", "at": [1000, 1000] }, { "is": "kit/dustbin", "at": [1250, 1000] },
+                   { "is": "food/apple", "at": [450, 1100] }],
         "people": [{ "is": "people/mia", "at": [1500, 1100] }]
         """, ("test/board.json", $$"""{ "drawing": "machines/puzzle-picture", "nodes": { "boat": { {{part}}, "LoosePart": {} } } }"""));
 
@@ -225,6 +283,30 @@ public class LoosePartTests
         bench.Open();
         town.Settle().Drag("bench/sun").HoldOver("bench/sunSlot", 1.5f).LetGo().Expect("bench").Hides("body");
         Assert.Equal(home, town.Node("bench/sun").LocalPosition);
+    }
+
+    [Fact]
+    public void Put_away_while_it_is_carried_it_comes_back_at_the_home_that_its_game_has_dealt_it()
+    {
+        using var town = PanelTests.OpenRoom().Tap("picture");
+        var sun = town.Find<LoosePart>("puzzle/sun");
+        var home = sun.Home += Vector3.UnitY;
+        var carried = town.Drag("puzzle/sun").To(1000, 900).Drag("puzzle/sun").Over(900, 900);
+        sun.Node.SetActive(false);
+        carried.LetGo();
+        sun.Node.SetActive(true);
+        Assert.Equal(home, town.Settle().Node("puzzle/sun").LocalPosition);
+    }
+
+    [Fact]
+    public void In_a_hand_it_goes_into_no_drawer_and_what_lies_in_it_is_there_tomorrow()
+    {
+        using var town = OpenRoom(""" "IOBasket": { "extraDropKinds": ["CHARACTER_HAND"] } """);
+        var boat = town.Find<IObject>("board/boat");
+        town.Drag("apple").Onto(boat).Expect("apple").In("board/boat");
+        town.Drag(boat).Onto("mia/RHand_Script").PutBack("mia").ShutDrawer();
+        Assert.Equal((true, town.Find<IEntity>("mia/RHand_Script")), (boat.IsLive, boat.Parent));
+        Assert.Equal(1, town.Restart().HowMany("apple"));
     }
 
     [Fact]

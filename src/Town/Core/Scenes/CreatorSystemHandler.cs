@@ -78,6 +78,8 @@ public sealed class CreatorSystemHandler : ISystemHandler
 
     public void CloseDrawer() => palette.Value?.Close();
 
+    public void ShowControls(bool shown) => palette.Value?.Node.Parent!.Visible = shown;
+
     public void ShowSwitch(bool isCreator) => animator.Value?.SetBool(IsCreator, isCreator);
 
     /// <summary>Shuts the drawer and takes the room's picture for its tile.</summary>

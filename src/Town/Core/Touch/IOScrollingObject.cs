@@ -84,7 +84,7 @@ public partial class IOScrollingObject : IObject
 
         var draggedDistance = lastTouch - point;
         float sinceLast = (float)(Stage.Time - lastTouchTime);
-        dragVelocities.Enqueue(draggedDistance.X / Math.Max(sinceLast, Stage.TickSeconds));
+        dragVelocities.Enqueue(lockX ? 0 : draggedDistance.X / Math.Max(sinceLast, Stage.TickSeconds));
         if (dragVelocities.Count > SpeedsRemembered) dragVelocities.Dequeue();
         multiLevelScroll |= Math.Abs(point.Y - dragStartTouch.Y) > multiLevelScrolThreshold;
         if (lockY || !multiLevelScroll) draggedDistance.Y = 0;
@@ -122,6 +122,7 @@ public partial class IOScrollingObject : IObject
     public override void IUpdate()
     {
         bool isPulled = IsHeld && hasMoved;
+        if (lockX) dragVelocity = 0;
         if (!isPulled)
         {
             FollowHeldThing();

@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Kit.Panels;
 
 /// <summary>
@@ -38,7 +40,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
 
     [Own] InteractiveSystem? iSystem;
     Link<Veil> veil;
-    TimedTask? move;
+    TimedTask? move, waiting;
     Vector2 fromBoxCentre;
 
     /// <summary>It begins to come; it has arrived; it begins to go; it has left.</summary>
@@ -67,6 +69,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
     /// <summary>One that is coming turns back from where it is.</summary>
     public void Close()
     {
+        waiting?.Stop();
         if (IsOpen) Move(open: false);
     }
 
@@ -96,8 +99,11 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
         Content.Show(false);
     }
 
-    /// <summary>Hidden or destroyed while it is up, it gives the room back.</summary>
-    protected override void OnDisable() => Lower();
+    /// <summary>Hidden or destroyed while it is up, it gives the room back and is away from then on.</summary>
+    protected override void OnDisable()
+    {
+        if (veil.Value != null) Lower();
+    }
 
     /// <summary>Where it is when it is away, and when it is open.</summary>
     protected virtual (Vector2 Away, Vector2 Open) Way()
@@ -110,6 +116,12 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
     protected void Move(bool open)
     {
         if (iSystem == null || Content.Parent is not { ActiveInTree: true }) return;
+        waiting?.Stop();
+        if (open && SceneBuilder.Instance.IsSceneLoading)
+        {
+            waiting = Content.Parent.Run(OpenInLoadedScene());
+            return;
+        }
         move?.Stop();
         IsOpen = open;
         Content.Show(true);
@@ -127,6 +139,22 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
         (isOpen ? whenOpened : whenClosed)?.Invoke();
     }
 
+    /// <summary>It is away, whether it has left or was hidden.</summary>
+    protected virtual void Lower()
+    {
+        veil.Value?.Remove(this);
+        (veil, IsOpen, Openness) = (null, false, 0);
+        Content.Show(false);
+    }
+
+    /// <summary>The room that it holds still must be all there, with its drawer and its arrows.</summary>
+    Steps OpenInLoadedScene()
+    {
+        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        waiting = null;
+        Open();
+    }
+
     Steps Travel(float from, float to)
     {
         var curve = Easing.GetEasingFunction(easeCurve);
@@ -140,11 +168,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
             if (tick == 1) Stage.Pointers.CancelAll();
         }
         (Openness, move) = (to, null);
-        if (!IsOpen)
-        {
-            Lower();
-            Content.Show(false);
-        }
+        if (!IsOpen) Lower();
         Arrive(IsOpen);
     }
 
@@ -153,11 +177,5 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
         var (away, open) = Way();
         Content.Position = new(Vector2.Lerp(away, open, Openness), Depth);
         if (growsFrom.Value != null) Content.Flourish.Stretch = new(Math.Max(Openness, 0.01f));
-    }
-
-    void Lower()
-    {
-        veil.Value?.Remove(this);
-        (veil, IsOpen, Openness) = (null, false, 0);
     }
 }

@@ -1,10 +1,12 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Panels;
 
 /// <summary>
 /// Beside any kind of object: it is part of a fixed thing, yet can be carried, and goes home when nobody takes it. It is never saved
 /// and is none of the scene's things. It meets what its own class asks for, but no floor, shelf, seat, hand, basket or bin.
 /// </summary>
-public sealed class LoosePart : Component, ILoosePart, IStartsAnew
+public sealed class LoosePart : Component, ILoosePart, IStartsAnew, ITiedToRoom
 {
     const float WayHomeSeconds = 0.35f;
 
@@ -12,10 +14,12 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew
     public Links<IEntity> takenBy = new();
 
     Link<Node> homeParent;
-    Vector3 home;
     float homeTurn;
 
     public Node? HomeParent => homeParent;
+
+    /// <summary>Its place under <see cref="HomeParent"/>: where it was drawn, until a game deals it another.</summary>
+    public Vector3 Home { get; set; }
 
     IObject Thing => Get<IObject>()!;
 
@@ -25,7 +29,7 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew
     public void OnReleased()
     {
         // A scene that opens releases everything once.
-        if (Thing.HeldAt == null && (Thing.Parent != null || Node.LocalPosition == home)) return;
+        if (Thing.HeldAt == null && (Thing.Parent != null || Node.LocalPosition == Home)) return;
         // It rides above the finger, and a small child aims with either.
         var pointedAt = takenBy.Where(taker => taker.IsLive && Thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
         List<IEntity> met = [.. Thing.GetCastedInteractors().Union(pointedAt)];
@@ -40,15 +44,21 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew
         Thing.SetParent(null);
         (Thing.LocalScaleLerped, Thing.LocalRotationLerped) = (Vector2.One, homeTurn);
         if (Node.ActiveInTree) Thing.MoveAlong(Glide(Node.LocalPosition));
-        else Node.LocalPosition = home;
+        else Node.LocalPosition = Home;
     }
 
     protected override void Awake()
     {
-        (homeParent, home, homeTurn) = (Node.Parent, Node.LocalPosition, Node.LocalTurn);
+        (homeParent, Home, homeTurn) = (Node.Parent, Node.LocalPosition, Node.LocalTurn);
         Thing.SetGUID("");
         // It stands on nothing, and so casts no shadow.
         Thing.isWallMount = true;
+    }
+
+    /// <summary>A tool that is put away in the middle of its work does not come back where the finger was.</summary>
+    protected override void OnDisable()
+    {
+        if (Thing.Parent == null && Node.Parent == HomeParent) Node.LocalPosition = Home;
     }
 
     static bool IsEveryday(IEntity entity) =>
@@ -60,12 +70,12 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew
         try
         {
             yield return Wait.For(IObject.Tween(Stage.TickSeconds / WayHomeSeconds, progress =>
-                Node.LocalPosition = Vector3.Lerp(from, home, Easing.EaseOutCubic(0, 1, progress)).SetZ(from.Z)));
+                Node.LocalPosition = Vector3.Lerp(from, Home, Easing.EaseOutCubic(0, 1, progress)).SetZ(from.Z)));
             hasArrived = true;
         }
         finally
         {
-            if (hasArrived || !Node.ActiveInTree) Node.LocalPosition = home;
+            if (hasArrived || !Node.ActiveInTree) Node.LocalPosition = Home;
         }
         Thing.Squash();
     }

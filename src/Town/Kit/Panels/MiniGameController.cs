@@ -1,5 +1,3 @@
-using Wuvi.Shell.Travel;
-
 namespace Wuvi.Kit.Panels;
 
 /// <summary>The panel of a <see cref="MiniGame"/>. Its own two operations never interrupt a slide.</summary>
@@ -37,8 +35,8 @@ public sealed class MiniGameController : GamePanel
         if (startTransform != null && endTransform != null)
             markers = (startTransform.Position.AsVector2(), endTransform.Position.AsVector2());
         base.Awake();
-        // The room, which the panel holds still, must be all there.
-        if (simulateTap) Node.Parent!.Run(StartInOpenScene());
+        // Not at once, for the parts on it have yet to wake.
+        if (simulateTap) Node.Parent!.Run(StartSoon());
     }
 
     protected override (Vector2 Away, Vector2 Open) Way() => markers ?? base.Way();
@@ -50,10 +48,15 @@ public sealed class MiniGameController : GamePanel
         base.Arrive(isOpen);
     }
 
-    Steps StartInOpenScene()
+    protected override void Lower()
     {
-        do yield return Wait.Frame;
-        while (SceneBuilder.Instance.IsSceneLoading);
+        IsInsideScene = false;
+        base.Lower();
+    }
+
+    Steps StartSoon()
+    {
+        yield return Wait.Frame;
         StartGame();
     }
 }

@@ -1,11 +1,12 @@
+using Wuvi.Kit.Flying;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Panels;
 
 /// <summary>
-/// Dims the room and holds it still for as long as any panel is up: no scrolling, no drawer, no arrows. Fingers and drops reach only
-/// the panel that came last, and that only while it stands. The template "kit/veil".
+/// Dims the room and holds it still for as long as any panel is up: no scrolling, drawer, arrows or flight. Fingers and drops reach
+/// only the panel that came last, and that only while it stands. The template "kit/veil".
 /// </summary>
 public sealed class Veil : Component, IForeground, ILateUpdates
 {
@@ -27,7 +28,8 @@ public sealed class Veil : Component, IForeground, ILateUpdates
     public bool Covers(IObject thing, Vector2 point) => Front.IsMoving
         || !(thing.Node.IsWithin(Front.Content) || (!Front.IsOver(point) && Front.stillTouchable.Any(thing.Node.IsWithin)));
 
-    public bool Separates(IEntity one, IEntity other) => one.Node.IsWithin(Front.Content) != other.Node.IsWithin(Front.Content);
+    public bool Separates(IEntity one, IEntity other) => panels.Any(panel =>
+        one.Node.IsWithin(panel.Content) != other.Node.IsWithin(panel.Content));
 
     /// <summary>Also while the panel is leaving: a child who presses twice stays in the room.</summary>
     public bool OnBackButton()
@@ -78,6 +80,8 @@ public sealed class Veil : Component, IForeground, ILateUpdates
         drawer?.animationSelector.HideUI();
         if (before.HasDrawer) drawer!.TogglePalette(State.NA);
         GameManager_2.ShowUpDownButtons(false);
+        system.creator.ShowControls(false);
+        system.Node.First<IOFly>()?.StopFlying();
     }
 
     void FreeRoom()
@@ -86,5 +90,6 @@ public sealed class Veil : Component, IForeground, ILateUpdates
         (room.lockX, room.lockY, room.MultiTrackIndex) = (before.LockX, before.LockY, before.Level);
         if (before.HasDrawer) iSystem.gameplay.palette!.TogglePalette(State.Hidden);
         GameManager_2.ShowUpDownButtons(before.HasArrows);
+        iSystem.creator.ShowControls(true);
     }
 }
