@@ -12,7 +12,10 @@ static class Fixtures
 
     /// <summary>The real content, these files, and the components that the tests declare.</summary>
     public static ContentLibrary Content(params (string Path, string Text)[] files) =>
-        new(new ContentFiles(Playtime.SharedContent.Files.Folder, files), typeof(Town).Assembly, typeof(Fixtures).Assembly);
+        new(Playtime.SharedContent.Files.With(files), typeof(Town).Assembly, typeof(Fixtures).Assembly)
+        {
+            Lender = Playtime.SharedContent,
+        };
 
     /// <summary>Content with a bare room, two views wide, that has these entries besides.</summary>
     public static ContentLibrary RoomWith(string entries, params (string Path, string Text)[] files) =>

@@ -70,11 +70,11 @@ public sealed class Town : IGame
     internal Dictionary<string, string> LastTexts { get; } = [];
 
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
-    public static ContentLibrary LoadContent(params (string Path, string Text)[] extra)
+    public static ContentLibrary LoadContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Path.Combine(folder.FullName, "content") is var content && File.Exists(Path.Combine(content, "moved.json")))
-                return new ContentLibrary(new ContentFiles(content, extra), typeof(Town).Assembly);
+                return new ContentLibrary(new ContentFiles(content), typeof(Town).Assembly);
         throw new DirectoryNotFoundException("the folder \"content\" is missing");
     }
 

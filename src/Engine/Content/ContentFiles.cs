@@ -24,17 +24,16 @@ public sealed class ContentFiles
     ];
 
     readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];
+    readonly Dictionary<string, Func<string>> files = [];
     readonly string[] packages;
 
-    /// <param name="extra">More files by path and text, as if they lay in the folder: fixtures of tests.</param>
-    public ContentFiles(string folder, params (string Path, string Text)[] extra)
+    public ContentFiles(string folder) : this(folder, Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+        .Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), (Func<string>)(() => File.ReadAllText(file))))) { }
+
+    ContentFiles(string folder, IEnumerable<(string Path, Func<string> Read)> all)
     {
         Folder = folder;
-        var files = new Dictionary<string, Func<string>>();
-        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
-            files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = () => File.ReadAllText(file);
-        foreach (var (path, text) in extra) files[path] = () => text;
-
+        foreach (var (path, read) in all) files[path] = read;
         Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => Value.Parse(file.Value(), file.Key).Entries)
             .DistinctBy(move => move.Key).ToDictionary();
         foreach (var (path, read) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
@@ -52,6 +51,10 @@ public sealed class ContentFiles
         var (ending, kind) = Array.Find(Endings, candidate => path.EndsWith(candidate.Ending, StringComparison.Ordinal));
         return ending != null && path.Contains('/') && !IsListOfMoves(path) ? (kind, path[..^ending.Length]) : null;
     }
+
+    /// <summary>These and more files by path and text, as if they lay in the folder.</summary>
+    public ContentFiles With(params (string Path, string Text)[] extra) => new(Folder,
+        [.. files.Select(file => (file.Key, file.Value)), .. extra.Select(file => (file.Path, (Func<string>)(() => file.Text)))]);
 
     public IEnumerable<Asset> All(AssetKind kind) => assets.Values.Where(asset => asset.Kind == kind);
 

@@ -20,6 +20,9 @@ public sealed class ContentLibrary
 
     public ContentFiles Files { get; }
 
+    /// <summary>A library of nearly the same files, from which this one takes the drawings that they share: tests make hundreds.</summary>
+    public ContentLibrary? Lender { get; init; }
+
     public Alphabet Alphabet => alphabet.Value;
 
     public ComponentNames Components { get; }
@@ -49,8 +52,9 @@ public sealed class ContentLibrary
         return all;
     }
 
-    public SvgDrawing? FindDrawing(string guid) =>
-        Files.Find(AssetKind.Drawing, guid) is { } asset ? Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText())) : null;
+    public SvgDrawing? FindDrawing(string guid) => Files.Find(AssetKind.Drawing, guid) is not { } asset ? null
+        : (Lender?.Files.Find(asset.Kind, asset.Guid) == asset ? Lender : this)
+            .Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText()));
 
     /// <summary>"file#layer" is one layer, "file" the whole drawing.</summary>
     public Sprite? FindSprite(string guid) => guid.Split('#') is [var file, var layer]
