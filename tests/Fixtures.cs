@@ -10,6 +10,12 @@ static class Fixtures
 
     public const string Roof = "apartment/roof";
 
+    static readonly Lazy<HashSet<string>> bases = new(() =>
+        [.. Playtime.SharedContent.Files.All(AssetKind.Template).Select(asset => asset.ReadJson()["like"]?.Guid).OfType<string>()]);
+
+    /// <summary>The templates that others are like.</summary>
+    public static IReadOnlySet<string> Bases => bases.Value;
+
     /// <summary>The real content, these files, and the components that the tests declare.</summary>
     public static ContentLibrary Content(params (string Path, string Text)[] files) =>
         new(Playtime.SharedContent.Files.With(files), typeof(Town).Assembly, typeof(Fixtures).Assembly)

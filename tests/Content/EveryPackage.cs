@@ -14,7 +14,7 @@ public class EveryPackage
     {
         // A person brings the clips that the packages have for people. A base without a drawing is read with those that are like it.
         Content.FindTemplate("people/ana");
-        var bases = Content.Files.All(AssetKind.Template).Select(asset => asset.ReadJson()["like"]?.Guid).ToHashSet();
+        var bases = Fixtures.Bases;
         foreach (var asset in Content.Files.All(AssetKind.Template).Where(asset => asset.Package == package))
             if (!bases.Contains(asset.Guid) || Content.FindDrawing(asset.Guid) != null) Content.FindTemplate(asset.Guid);
         foreach (var scene in Content.Files.All(AssetKind.Scene).Where(asset => asset.Package == package))

@@ -17,8 +17,7 @@ public class EveryTemplate
         var (before, stock, furniture) = (Census(town), new Stock(town), town.Things);
         var files = town.Stage.Content.Files;
         // A base without a drawing is only whole in the templates that are like it.
-        var bases = files.All(AssetKind.Template).Select(asset => asset.ReadJson()["like"]?.Guid).OfType<string>()
-            .Where(guid => files.Find(AssetKind.Drawing, guid) == null).ToHashSet();
+        var bases = Fixtures.Bases.Where(guid => files.Find(AssetKind.Drawing, guid) == null).ToHashSet();
         foreach (var asset in files.All(AssetKind.Template).Where(asset => asset.Package == package && !bases.Contains(asset.Guid)))
         {
             var template = town.Stage.Content.FindTemplate(asset.Guid)!;

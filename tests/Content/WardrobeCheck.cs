@@ -14,7 +14,7 @@ public class WardrobeCheck
     public void Whatever_can_be_worn_is_worn_by_somebody_or_lies_where_a_child_can_go(string package)
     {
         var (content, files) = (Playtime.SharedContent, Playtime.SharedContent.Files);
-        var bases = files.All(AssetKind.Template).Select(asset => asset.ReadJson()["like"]?.Guid).OfType<string>()
+        var bases = Fixtures.Bases
             .Where(guid => files.Find(AssetKind.Drawing, guid) == null
                 && files.Find(AssetKind.Template, guid)!.ReadJson()["drawing"] == null).ToHashSet();
         var templates = files.All(AssetKind.Template).Where(asset => !bases.Contains(asset.Guid)).ToList();

@@ -21,6 +21,14 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void What_was_saved_in_the_air_before_a_shut_fridge_is_not_found_inside_it()
+    {
+        town.Drag("apple").Over(town.Find<IEntity>("fridge/shelf"));
+        town.Scene.Save();
+        town.KillAndRestart().Expect("apple").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
     public void Shut_on_a_bouncing_apple_it_does_not_keep_the_apple_in_the_air()
     {
         town.Tap("fridge/door").Drag("apple").Over(238, 700).Finger.Lift();

@@ -56,7 +56,7 @@ public class DrawerTests
     {
         var content = Playtime.SharedContent;
         var templates = content.Files.All(AssetKind.Template).ToList();
-        var bases = templates.Select(asset => asset.ReadJson()["like"]?.Guid).ToHashSet();
+        var bases = Fixtures.Bases;
         bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder);
         var worlds = CharacterPaletteData.OfAllWorlds(content);
         var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();

@@ -5,6 +5,12 @@ sealed class Compartment : Component
 {
     bool isShut;
 
+    public Link<IOSimpleTap> Door { get; set; }
+
+    /// <summary>While a scene is restored all compartments stand open for what was in them; only their doors know better.</summary>
+    public static bool IsBehindShutDoor(Node node) =>
+        node.SelfAndAncestors().Any(above => above.Get<Compartment>()?.Door.Value is { CurrentState: 0 });
+
     public static bool ShutsIn(Node? node) => node != null && (node.Get<Compartment>() is { isShut: true } || ShutsIn(node.Parent));
 
     /// <summary>For whatever has just come to a new place.</summary>

@@ -48,6 +48,7 @@ public class IOAnimatedDoor : IOSimpleTap
     {
         base.Init();
         initCloseDoorTouchCollider();
+        foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = this;
         closeDoorSound = iSystem.Audio.GetAudioKey(closeDoorSound, DefaultClose);
         openDoorSound = iSystem.Audio.GetAudioKey(openDoorSound, DefaultOpen);
     }
