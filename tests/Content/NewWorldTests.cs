@@ -6,7 +6,7 @@ using Wuvi.Tests.Trial.Worlds.ToyShop;
 
 namespace Wuvi.Tests.Content;
 
-/// <summary>A made-up world, "toy-shop", that has nothing outside its own folders; docs/worlds.md is its recipe.</summary>
+/// <summary>A made-up world, "toy-shop", that has nothing outside its own folders; docs/new-world.md is its recipe.</summary>
 public class NewWorldTests
 {
     const string Shop = "toy-shop/shop", Picture = """

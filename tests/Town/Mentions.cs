@@ -1,5 +1,5 @@
 using System.Reflection;
-using System.Reflection.Emit;
+using Wuvi.Survey;
 
 namespace Wuvi.Tests.Play;
 
@@ -8,9 +8,6 @@ static class Mentions
 {
     const BindingFlags Declared =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
-
-    static readonly Dictionary<short, OpCode> Codes =
-        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     /// <summary>Lambdas and iterators are types of their own, inside the one that they were written in.</summary>
     public static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
@@ -35,25 +32,5 @@ static class Mentions
         : type.HasElementType ? Unwrapped(type.GetElementType())
         : type.GenericTypeArguments.SelectMany(Unwrapped).Append(type);
 
-    static IEnumerable<MemberInfo?> InBody(MethodBase? method)
-    {
-        byte[] body = method?.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (int at = 0; at < body.Length;)
-        {
-            var code = Codes[body[at] == 0xFE ? (short)(0xFE00 | body[at + 1]) : body[at]];
-            at += code.Size;
-            if (code.OperandType is OperandType.InlineType or OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok)
-                yield return method!.Module.ResolveMember(BitConverter.ToInt32(body, at), method.DeclaringType!.GetGenericArguments(),
-                    method.IsGenericMethod ? method.GetGenericArguments() : null);
-            at += code.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
-                _ => 4,
-            };
-        }
-    }
+    static IEnumerable<MemberInfo?> InBody(MethodBase? method) => method == null ? [] : CompiledCode.MembersIn(method);
 }

@@ -22,15 +22,19 @@ public static class CompiledCode
     public static IEnumerable<Type> ComponentsAskedBy(Type type) =>
         CallsIn(type).Where(call => call.Called.IsStatic).Select(call => call.Called.DeclaringType!).Where(IsComponent);
 
+    /// <summary>The types, fields and operations that its instructions name.</summary>
+    public static IEnumerable<MemberInfo?> MembersIn(MethodBase method) =>
+        Operands(method, OperandType.InlineType, OperandType.InlineField, OperandType.InlineMethod, OperandType.InlineTok).Select(Resolved);
+
     sealed record Operand(MethodBase Within, OpCode Code, int Token);
 
     static bool IsComponent(Type type) => type.IsSubclassOf(typeof(Component)) && !type.IsGenericParameter;
 
     static IEnumerable<(OpCode Code, MethodBase Called)> CallsIn(Type type) =>
-        from operand in Operands(type, OperandType.InlineMethod)
-        let within = operand.Within
-        select (operand.Code, type.Module.ResolveMethod(
-            operand.Token, within.DeclaringType!.GetGenericArguments(), within.IsGenericMethod ? within.GetGenericArguments() : null)!);
+        Operands(type, OperandType.InlineMethod).Select(operand => (operand.Code, (MethodBase)Resolved(operand)!));
+
+    static MemberInfo? Resolved(Operand operand) => operand.Within.Module.ResolveMember(operand.Token,
+        operand.Within.DeclaringType!.GetGenericArguments(), operand.Within.IsGenericMethod ? operand.Within.GetGenericArguments() : null);
 
     static IEnumerable<Type> MadeBy((OpCode, MethodBase) call)
     {
@@ -47,14 +51,14 @@ public static class CompiledCode
         type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)).SelectMany(method => Operands(method, kind))
             .Concat(type.GetNestedTypes(Declared).SelectMany(nested => Operands(nested, kind)));
 
-    static IEnumerable<Operand> Operands(MethodBase method, OperandType kind)
+    static IEnumerable<Operand> Operands(MethodBase method, params OperandType[] kinds)
     {
         byte[] body = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (int at = 0; at < body.Length;)
         {
             var code = Codes[body[at] == OpCodes.Prefix1.Value ? (short)(body[at] << 8 | body[at + 1]) : body[at]];
             at += code.Size;
-            if (code.OperandType == kind) yield return new(method, code, BitConverter.ToInt32(body, at));
+            if (kinds.Contains(code.OperandType)) yield return new(method, code, BitConverter.ToInt32(body, at));
             at += code.OperandType switch
             {
                 OperandType.InlineNone => 0,
