@@ -52,6 +52,28 @@ public class EveryScene
         PlayAtRandom(town);
     }
 
+    [SideBySide]
+    [MemberData(nameof(Rooms))]
+    public void Hides_nothing_that_falls_to_the_floor_behind_its_furniture(string scene)
+    {
+        using var town = Town.Open(scene).KeepToTheRoom();
+        var ground = town.Scene.mainGround;
+        var pieces = town.Scene.Objects.OfType<IOWrapper>().Where(piece => piece.Bottom < ground.Top + 0.5f).ToList();
+        foreach (var piece in pieces)
+        {
+            var place = new Vector3(piece.MainCollider.Bounds.Centre.X, ground.Top + 1, InteractiveSystem.DRAG_Z_ORDER);
+            var toy = town.Scene.Make(town.Stage.Content.FindTemplate("toys/duck")!.Get<IObject>()!, place);
+            town.Find<IEWall>("wall").HandleGroundBelow(toy);
+            town.WaitUntil(() => !toy.IsMoving, "the toy has landed");
+            var middle = toy.MainCollider.Bounds.Centre;
+            var cover = piece.Node.GetAllBelow<SpriteRenderer>().Find(layer => layer.Node.Visible && layer.Bounds.Contains(middle)
+                && layer.Node.Position.Z < toy.Position.Z && layer.Node.GetAbove<IObject>() is { IsLoose: false });
+            Assert.True(toy.Parent != null || cover == null, $"a toy lies behind {cover?.Node}");
+            toy.DestroySceneObject();
+            town.Tick();
+        }
+    }
+
     internal static void PlayAtRandom(Playtime town)
     {
         var chance = new Random(7 + Seed);

@@ -25,6 +25,18 @@ public class HoverTargetTests
         Assert.Equal(0, town.Find<IOHoverTarget>(Balloon).Progress);
     }
 
+    [Fact]
+    public void A_balloon_that_is_emptied_under_the_pump_fills_again_and_a_tapped_pump_puffs_for_a_moment()
+    {
+        using var town = Open("");
+        var held = town.Drag(Pump).HoldOver(Balloon, 4);
+        town.Find<IOHoverTarget>(Balloon).Undo();
+        Assert.True(town.Wait(3.2f).Find<IOHoverTarget>(Balloon).IsDone);
+        held.LetGo().Expect(Pump).At(887, 1036);
+        town.Tap(Pump).Expect(Pump).Plays("anim1");
+        town.Wait(1).Expect(Pump).Plays("anim0");
+    }
+
     [Theory]
     [InlineData(""" "addsUp": true """, 1, 1)]
     [InlineData(""" "addsUp": false """, 1, 0)]

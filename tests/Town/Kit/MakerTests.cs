@@ -77,6 +77,15 @@ public class DispenserTests
     }
 
     [Fact]
+    public void A_tap_on_a_snack_in_the_window_gives_that_one_and_tapped_out_it_does_not_cover_the_next()
+    {
+        using var town = Makers.Open();
+        town.Tap("vending-machine/cupcake").Wait(1).Tap("cupcake").Tap("vending-machine/juice").Wait(1).Tap("juice");
+        town.Tap("vending-machine/milk").Expect("milk").In("vending-machine");
+        Assert.False(town.Newest("juice").IsOverlapAABB(town.Newest("milk")) || town.Newest("juice").IsOverlapAABB(town.Newest("cupcake")));
+    }
+
+    [Fact]
     public void Without_a_dial_chance_chooses_and_what_is_taken_comes_off_upright_at_its_own_size()
     {
         using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/box", "at": [500, 910], "flip": true }] """, ("test/box.json", """
@@ -163,6 +172,25 @@ public class ScannerTests
         }
         town.Restart().Expect("zoe").On("scanner/plate");
     }
+
+    [Fact]
+    public void The_first_steps_down_for_the_second_who_gets_a_tick()
+    {
+        using var town = Makers.Open();
+        town.Drag("zoe").Onto("scanner/plate").Drag("theo").Onto("scanner/plate").Wait(1.5f).Expect("scanner").Shows("tick");
+        town.Restart().Expect("zoe").OnTheFloor();
+        town.Expect("theo").On("scanner/plate");
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(750)]
+    [InlineData(925)]
+    public void A_toy_that_is_let_go_on_it_lands_before_it(float height)
+    {
+        using var town = Makers.Open().Drag("duck").To(2490, height).Restart();
+        Assert.True(town.Find<IObject>("duck").Position.Z < town.Node("scanner/lamp").Position.Z);
+    }
 }
 
 public class SpawnerTests
@@ -174,8 +202,20 @@ public class SpawnerTests
         List<IObject> announced = [];
         town.Find<IOInstantiate>("fruit-bowl").OnObjectInstantiated += announced.Add;
         town.PullFrom("fruit-bowl").To(1300, 1080).Heard("bubble-pop").Expect(announced[0].Name).At(1300, 1080);
-        town.Tap("fruit-bowl").Expect($"newest {announced[1].Name}").On("counter/top").IsWithinReach();
+        town.Tap("fruit-bowl").Expect($"newest {announced[1].Name}").OnTheFloor().IsWithinReach();
         Assert.Equal(2, announced.Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_fruit_gives_its_own_kind_and_what_is_tapped_out_lies_side_by_side(bool mouse)
+    {
+        using var town = Makers.Open().UseMouse(mouse);
+        string[] kinds = ["banana", "pear", "apple", "orange", "grapes"];
+        foreach (string kind in kinds) town.Tap($"fruit-bowl/{kind}").Expect(kind).OnTheFloor();
+        var fruits = kinds.Select(town.Newest).ToList();
+        Assert.All(fruits, fruit => Assert.Single(fruits, fruit.IsOverlapAABB));
     }
 
     [Theory]

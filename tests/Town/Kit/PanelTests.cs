@@ -326,6 +326,7 @@ public class LoosePartTests
     public void The_workshops_boat_is_put_together_shape_by_shape_and_then_begins_anew(bool mouse)
     {
         using var town = Town.Open("workshop/machines").UseMouse(mouse).Wait(2).Tap("puzzle-picture");
+        town.Expect("puzzle-picture").Hides("whole");
         town.Drag("boat-panel/fish").HoldOver("boat-panel/sunSlot", 0).LetGo().Heard("wrong");
         foreach (string shape in (string[])["fish", "sun", "sail", "hull"])
             town.Drag($"boat-panel/{shape}").HoldOver($"boat-panel/{shape}Slot", 0).LetGo().Heard("correct", times: 1)
@@ -333,6 +334,7 @@ public class LoosePartTests
         town.Heard("win").Expect("boat-panel").Plays("solved");
         town.Wait(4).Expect("boat-panel").Hides("body");
         town.Tap("puzzle-picture").Drag("boat-panel/sun").HoldOver("boat-panel/sunSlot", 0).LetGo().Expect("boat-panel").Plays("idle");
+        town.Restart().Expect("puzzle-picture").Shows("whole");
     }
 }
 

@@ -65,6 +65,21 @@ public class PathTests
         var told = Listen(town, path);
         town.Wait(3).Drag(rider).Onto(path).Heard(Refusal.Sound).Expect(rider).OnTheFloor();
         Assert.Empty(told);
+        Assert.True(town.Find<IObject>(rider).Bottom < town.Scene.mainGround.Top - 0.2f, "it has not landed in front");
+    }
+
+    [Theory]
+    [InlineData("duck", Belt, 0.5f)]
+    [InlineData("theo", Pole, 0.05f)]
+    [InlineData("theo", Pole, 0.6f)]
+    public void A_ride_goes_on_when_its_path_was_hidden_and_is_shown_again(string rider, string path, float seconds)
+    {
+        using var town = Fixtures.OpenRoom(Machines);
+        var told = Listen(town, path);
+        town.Drag(rider).Over(town.Find<IEntity>(path)).Finger.Lift().Wait(seconds).Node(path).SetActive(false);
+        town.Wait(1).Node(path).SetActive(true);
+        town.Settle().Expect(rider).OnTheFloor();
+        Assert.Equal([$"{rider} starts", $"{rider} arrives"], told);
     }
 
     [Theory]

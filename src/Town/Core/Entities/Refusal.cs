@@ -18,12 +18,14 @@ public static class Refusal
         // Large things rock less, or a sofa would stand on one leg.
         var size = SpriteRenderer.InkBelow(node)?.Size ?? default;
         float degrees = Degrees / Math.Max(1, Math.Max(size.X * size.X / 2, size.Y));
+        // They shake further instead, or nobody would see it.
+        float way = Way * Math.Clamp(Math.Max(size.X, size.Y) / 2.5f, 1, 2.5f);
         try
         {
             yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds, progress =>
             {
                 float swing = MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress * progress);
-                (node.Flourish.Move.X, node.Flourish.Turn) = (swing * Way, -swing * degrees);
+                (node.Flourish.Move.X, node.Flourish.Turn) = (swing * way, -swing * degrees);
             }));
         }
         finally

@@ -3,22 +3,34 @@ namespace Wuvi.Core.Grounds;
 /// <summary>A place for one to stand on, such as a step: everybody ends at the same spot.</summary>
 public class IECounterStandingSurface : IEGroundSurface
 {
+    const float StepForward = 0.8f;
+
     /// <summary>That spot, from the node.</summary>
     [Span] public float xPos = 0.3026193f;
 
     /// <summary>The size of whoever stands here.</summary>
     public float scaleFactor = 1;
 
+    /// <summary>Whoever stands here steps down to the left when the next one comes, instead of being hidden.</summary>
+    public bool makesRoom;
+
     public override void Init() => id = ID.COUNTER_SURFACE;
 
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee.ReachesBelow(Bottom)) return false;
+        if (makesRoom) Node.HeldObjects().FindAll(other => other != interactee).ForEach(StepDown);
         Land(interactee, Admit(interactee));
         return true;
     }
 
     protected override void PutBack(IObject thing) => thing.LocalPosition = Admit(thing);
+
+    void StepDown(IObject thing)
+    {
+        thing.SetParent(null);
+        iSystem.mainGround.LetFall(thing, Bottom - StepForward, Left - thing.Width / 2);
+    }
 
     Vector3 Admit(IObject thing)
     {

@@ -6,6 +6,9 @@ public sealed class IEMainGround : IEGround
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
     public const float HandleCorner = 2;
 
+    /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
+    const float StepIntoSight = 0.25f, LongestStep = 0.6f;
+
     public float leftLimit { get; private set; }
 
     public float rightLimit { get; private set; }
@@ -32,11 +35,27 @@ public sealed class IEMainGround : IEGround
         || thing.Position.X + thing.FinalBox.Right > rightLimit + Collider.Slack;
 
     /// <summary>The thing comes down onto the floor at that height, or as near to it as the floor and the picture reach.</summary>
+    /// <remarks>Where furniture would hide it, it lands before that.</remarks>
     public void LetFall(IObject thing, float height, float? x = null)
     {
-        float foot = Math.Min(height, Top);
+        float foot = FootInSight(thing, x ?? thing.Position.X, Math.Min(height, Top));
         // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
         thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), x);
+    }
+
+    /// <summary>That height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>
+    public float FootInSight(IObject thing, float x, float foot)
+    {
+        if (thing is IOWrapper) return foot;
+        var box = thing.FinalBox;
+        foreach (var piece in iSystem.Node.GetImmediateIEntities<IOWrapper>().OrderByDescending(piece => piece.Bottom))
+        {
+            var middle = Bounds.Around(new(x + box.Centre.X, foot + box.Size.Y / 2), box.Size / 2);
+            if (piece.FrontOver(middle) is not { } front || front >= GetZOrder(foot) || front <= startZ) continue;
+            float level = Bottom + (front - startZ) * height / depth;
+            foot = Math.Max(bottomLimit, Math.Min(level, piece.Bottom) - StepIntoSight);
+        }
+        return foot;
     }
 
     public override bool OnHandleInteractee(IObject interactee)
@@ -48,12 +67,24 @@ public sealed class IEMainGround : IEGround
         if (!mustFall) GiveDepth(interactee);
         var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
         float right = RightLimitFor(interactee, target);
-        if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack) return true;
+        if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
+        {
+            // Nobody aims at the narrow strip of floor behind a cupboard.
+            if (interactee is { IsCarried: true, IsCharacter: false }) StepOutOfHiding(interactee, LongestStep);
+            return true;
+        }
 
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
         interactee.MoveTo(target.SetX(interactee.XWithin(leftLimit, right)), hop);
         return true;
+    }
+
+    /// <summary>What lies on the floor behind furniture comes before it, unless that is a longer way.</summary>
+    public void StepOutOfHiding(IObject thing, float longestWay = float.MaxValue)
+    {
+        float way = thing.Bottom - FootInSight(thing, thing.Position.X, thing.Bottom);
+        if (way > 0 && way <= longestWay) LetFall(thing, thing.Bottom - way);
     }
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>

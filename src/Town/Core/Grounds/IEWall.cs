@@ -42,7 +42,7 @@ public class IEWall : IEntity
         if (OfferToSurfacesBelow(interactee)) return true;
         if (interactee.isWallMount) Hang(interactee);
         // What only grazes a short wall would stand on the air beside its foot.
-        else interactee.DropTo(Bottom, FootZ, interactee.XWithin(Left, Right, overhang: 0.5f));
+        else DropToFoot(interactee, interactee.XWithin(Left, Right, overhang: 0.5f));
         return true;
     }
 
@@ -53,6 +53,15 @@ public class IEWall : IEntity
         Log.Info($"BT={bt}");
         interactee.DropTo(bt, FootZ);
         return true;
+    }
+
+    /// <summary>Furniture that stands out from the wall would hide it there, so it lands before that.</summary>
+    void DropToFoot(IObject thing, float x)
+    {
+        var ground = iSystem.mainGround;
+        bool isHidden = Math.Abs(Bottom - ground.Top) < Collider.Slack && ground.FootInSight(thing, x, Bottom) < Bottom;
+        if (isHidden) ground.LetFall(thing, Bottom, x);
+        else thing.DropTo(Bottom, FootZ, x);
     }
 
     /// <summary>Nothing is hung so high that no finger gets it down again.</summary>

@@ -74,6 +74,11 @@ public class IOWrapper : IObject
     /// <summary>While it rests, a thing that is let go over it would fall behind it, out of sight. So that lands in front.</summary>
     public bool TurnAway(IObject thing) => RestsBelow(thing) && !isWallMount && this.SendInFront(thing);
 
+    /// <summary>The depth of the nearest of its own layers that is drawn over that area; none when none is.</summary>
+    public float? FrontOver(Bounds area) =>
+        SpriteRenderer.ShownBelow(Node).Where(layer => layer.Bounds.Overlaps(area) && IsOwn(layer.Node))
+            .Min(layer => (float?)layer.Node.Position.Z);
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         if (base.ToJSON(node) is not { } saved) return null;

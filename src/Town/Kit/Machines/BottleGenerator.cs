@@ -45,6 +45,13 @@ public class BottleGenerator : IOTapTarget
     /// <summary>What a tap does; also for buttons. False, and a shake, while it is busy or full.</summary>
     public bool Dispense() => bottleParent.TryStart(Work());
 
+    /// <summary>For a button that shows one of the things: turns the dial to that state, and gives it.</summary>
+    public void Choose(int state)
+    {
+        simpleTap.Value?.ChangeTo(state);
+        Dispense();
+    }
+
     /// <summary>The making, which ends in <see cref="Give"/>. Kinds choose another thing, or wait first.</summary>
     public virtual Steps GenerateObject() => Give(simpleTap.Value?.CurrentState ?? Stage.Random.Next(bottles.Count));
 
@@ -59,6 +66,7 @@ public class BottleGenerator : IOTapTarget
     {
         base.OnChildRemoved(child);
         (child.Node.LocalTurn, child.Node.LocalScale) = (0, Vector2.One);
+        if (child is IObject thing) this.HopOutIfOnlyTapped(thing);
         animator?.Play("anim1");
     }
 

@@ -5,6 +5,9 @@ public class IEPrinter : IOSimpleTap
 {
     const float PushSeconds = 0.1f, NearEnough = 0.1f, ShownSeconds = 4;
 
+    /// <summary>The degrees by which the sheets of a pile are seen turned, from the lowest on.</summary>
+    static readonly float[] Fan = [0, -9, 9, -16, 16, -4, 5];
+
     /// <summary>The sheet.</summary>
     public Template paper = null!;
 
@@ -46,6 +49,14 @@ public class IEPrinter : IOSimpleTap
         return true;
     }
 
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        child.Node.Flourish.Turn = 0;
+        FanOut();
+        if (child is IObject sheet) this.HopOutIfOnlyTapped(sheet);
+    }
+
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
@@ -64,6 +75,12 @@ public class IEPrinter : IOSimpleTap
         sheet.SetParent(this);
         sheet.LocalPosition = place;
         Node.SpreadHeldObjects(startPos.LocalPosition.Z);
+        FanOut();
+    }
+
+    void FanOut()
+    {
+        foreach (var (place, sheet) in Node.HeldObjects().Index()) sheet.Node.Flourish.Turn = Fan[place % Fan.Length];
     }
 
     /// <summary>Pushed again and again, so it slows down as it comes. One that a finger has taken is left alone.</summary>

@@ -9,6 +9,9 @@ public class IOInstantiate : IOSimple
     /// <summary>Heard for every new thing.</summary>
     [SoundKey] public string? spawnSound;
 
+    /// <summary>What a mere tap gives hops onto the floor; otherwise it comes down where the finger was.</summary>
+    public bool hopsOut;
+
     /// <summary>The new thing is in the scene, and the finger is about to take it.</summary>
     public event Action<IObject>? OnObjectInstantiated;
 
@@ -31,6 +34,7 @@ public class IOInstantiate : IOSimple
         var taker = copy.OnPointerDown(point, pointerId);
         // What no finger can carry would hang in the air.
         if (taker == null) copy.OnReleased();
+        else if (hopsOut) this.HopOutIfOnlyTapped(copy);
         return taker;
     }
 }

@@ -3,6 +3,10 @@ namespace Wuvi.Kit.Machines;
 /// <summary>What all machines that make things do alike.</summary>
 public static class Producing
 {
+    const float FirstRow = 0.9f;
+
+    static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];
+
     /// <summary>A new thing at that place in the world. There are more where it came from, so once used up it does not come back.</summary>
     public static IObject Produce(this IEntity machine, Template template, Vector3 position)
     {
@@ -11,4 +15,31 @@ public static class Producing
         (thing as IOSimple)?.MarkAsMade();
         return thing;
     }
+
+    /// <summary>
+    /// For a thing that a finger has just taken. If that lets go without carrying it off, the thing hops to a free place on the floor,
+    /// where it hides neither the machine nor the one before.
+    /// </summary>
+    public static void HopOutIfOnlyTapped(this IEntity machine, IObject thing)
+    {
+        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing));
+    }
+
+    static Steps Watch(IEntity machine, Link<IObject> taken)
+    {
+        while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
+        if (taken.Value is not { IsSelected: false, IsLive: true, Parent: null or IEGroundSurface } thing) yield break;
+        var scene = machine.GetISystem()!;
+        var others = scene.Things.FindAll(other => other != thing);
+        var size = thing.FinalBox.Size;
+        float first = Math.Min(machine.Bottom, scene.mainGround.Top) - FirstRow;
+        var place = Rows.SelectMany(row => Columns.Select(column => new Vector2(thing.Position.X + column * size.X * 1.15f, first - row)))
+            .MinBy(foot => others.Count(other => IsInTheWay(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
+        thing.SetParent(null);
+        scene.mainGround.LetFall(thing, place.Y, place.X);
+    }
+
+    /// <summary>What is still falling will be somewhere below.</summary>
+    static bool IsInTheWay(IObject other, Bounds place) =>
+        other.IsMoving ? other.Left < place.Right && other.Right > place.Left : other.MainCollider.Bounds.Overlaps(place);
 }

@@ -33,8 +33,10 @@ public class IOPath : IOTapTarget
     public readonly Links<IObject> child = new();
 
     [Own] AudioSource voice = null!;
+    readonly Links<IObject> parked = new();
     Link<IObject> arriving;
     int rides;
+    bool wasHidden;
 
     public event Action<IObject>? OnPathStarted;
 
@@ -56,9 +58,39 @@ public class IOPath : IOTapTarget
         voice = Node.Add<AudioSource>();
     }
 
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        wasHidden = true;
+    }
+
+    /// <summary>Hiding it has ended every ride; shown again, they go on from where they were.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!wasHidden) return;
+        wasHidden = false;
+        foreach (var rider in Node.HeldObjects())
+        {
+            if (rider.IsMoving || parked.Contains(rider)) continue;
+            float distance = track.DistanceNearest(rider.Position.AsVector2());
+            bool isNew = !child.Contains(rider);
+            child.Remove(rider);
+            Ride(rider, followFromStart ? FollowPathFromStart(rider, distance, isNew) : FollowPath(rider, distance, isNew));
+        }
+    }
+
+    /// <summary>A child tries anything on it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is not IOWrapper;
+
+    /// <summary>What may not ride lands in front, and does not fall through the machine.</summary>
+    public override bool OnObstructInteractee(IObject interactee) =>
+        interactee.IsCarried && !Carries(interactee) && IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre)
+        && (Node.GetAbove<IOWrapper>() ?? (IObject)this).SendInFront(interactee);
+
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (onlyCharacters ? interactee is not CharacterBehaviour : interactee is PaletteObject) return false;
+        if (!Carries(interactee)) return false;
         if (interactee == arriving.Value)
         {
             interactee.SetParent(null);
@@ -83,7 +115,9 @@ public class IOPath : IOTapTarget
     public override void OnChildRemoved(IEntity leaver)
     {
         base.OnChildRemoved(leaver);
-        if (leaver is IObject rider) child.Remove(rider);
+        if (leaver is not IObject rider) return;
+        child.Remove(rider);
+        parked.Remove(rider);
     }
 
     public void PlayConveyorBeltSound()
@@ -107,6 +141,8 @@ public class IOPath : IOTapTarget
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
     }
 
+    bool Carries(IObject thing) => onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject;
+
     /// <summary>The ride is the rider's own move, so a finger ends it, and the scene is not at rest meanwhile.</summary>
     void Ride(IObject rider, Steps way)
     {
@@ -127,7 +163,7 @@ public class IOPath : IOTapTarget
         }
     }
 
-    Steps FollowPath(IObject rider, float distance)
+    Steps FollowPath(IObject rider, float distance, bool isNew = true)
     {
         PlayConveyorBeltSound();
         for (int left = Stage.TicksIn(SecondsToBoard); left > 0; left--)
@@ -136,7 +172,7 @@ public class IOPath : IOTapTarget
             yield return Wait.Frame;
         }
         animator?.Restart("MovingBelt");
-        OnPathStarted?.Invoke(rider);
+        if (isNew) OnPathStarted?.Invoke(rider);
         while (distance <= track.Length)
         {
             distance += speedLimit * Stage.TickSeconds;
@@ -147,10 +183,10 @@ public class IOPath : IOTapTarget
         Arrive(rider);
     }
 
-    Steps FollowPathFromStart(IObject rider, float distance)
+    Steps FollowPathFromStart(IObject rider, float distance, bool isNew = true)
     {
         animator?.Restart("anim1");
-        OnPathStarted?.Invoke(rider);
+        if (isNew) OnPathStarted?.Invoke(rider);
         while (distance <= track.Length)
         {
             PutAtFloorDepth(rider, distance);
@@ -166,6 +202,7 @@ public class IOPath : IOTapTarget
     void Arrive(IObject rider)
     {
         arriving = rider;
+        parked.Add(rider);
         try
         {
             OnPathCompleted?.Invoke(rider);

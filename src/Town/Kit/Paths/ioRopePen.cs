@@ -32,6 +32,14 @@ public sealed class ioRopePen : IObject, ITiedToRoom, IStartsAnew, ILateUpdates
 
     public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(WithinArea(position));
 
+    /// <summary>Plays its clip "tapped", if it has one.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Get<Animator>() is not { } animator || !animator.Has("tapped")) return false;
+        animator.Restart("tapped");
+        return true;
+    }
+
     public override void OnReleased()
     {
         if (HeldAt != null) base.OnReleased();

@@ -14,6 +14,8 @@ public class IOHoverDrag : IOSimple
 
     protected int selfID, interactorID;
 
+    bool restsOverTarget;
+
     public override void Init()
     {
         base.Init();
@@ -35,6 +37,13 @@ public class IOHoverDrag : IOSimple
         base.OnReleased();
     }
 
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Get<ToolAtWork>() is not { } work) return false;
+        work.TryOut();
+        return true;
+    }
+
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHoverEnter(IEntity interactor)
@@ -47,16 +56,20 @@ public class IOHoverDrag : IOSimple
         return true;
     }
 
-    /// <summary>It rests over what it has finished, but the hover lasts until it leaves.</summary>
+    /// <summary>It rests over what it has finished, but the hover lasts until it leaves or there is new work.</summary>
     public override bool OnHover(IEntity interactor)
     {
-        if (interactor is IOHoverModify { WantsWork: false }) StopSelfChange(interactor);
+        bool isDone = interactor is IOHoverModify { WantsWork: false };
+        if (restsOverTarget && !isDone) return false;
+        restsOverTarget = isDone;
+        if (isDone) StopSelfChange(interactor);
         return base.OnHover(interactor);
     }
 
     public override void OnHoverExit(IEntity interactor)
     {
         base.OnHoverExit(interactor);
+        restsOverTarget = false;
         if (!WorksOn(interactor)) return;
         StopOperation(interactor);
         StopSelfChange(interactor);

@@ -20,6 +20,9 @@ public class IOHoverTarget : IOHoverModify
     /// <summary>What is set off when it is done.</summary>
     public Call? calls;
 
+    /// <summary>A place on the floor where its tool comes down when it is let go over it; without one, the tool just falls.</summary>
+    [Own] public Node? toolRest;
+
     int workedTicks;
 
     public event Action? OnDone;
@@ -37,6 +40,14 @@ public class IOHoverTarget : IOHoverModify
     {
         base.Init();
         ShowProgress();
+    }
+
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        var ground = iSystem.mainGround;
+        if (toolRest == null || interactee is not IOHoverDrag tool || tool.job != job || tool.ReachesBelow(ground.Top)) return false;
+        ground.LetFall(tool, toolRest.Position.Y, toolRest.Position.X);
+        return true;
     }
 
     /// <summary>All the work is to be done again.</summary>

@@ -35,7 +35,11 @@ public class IOBall : IOSimple, IBounces
     public virtual void BounceOn(float ground, float zOrder) => SetUpSimulation(ground, zOrder, leftBoundary: 0, rightBoundary: 0);
 
     /// <summary>Out of a hand, its last move becomes its speed. A boundary of 0 means the room's end.</summary>
-    public void SetUpSimulation(float ground, float zOrder, float leftBoundary, float rightBoundary)
+    public void SetUpSimulation(float ground, float zOrder, float leftBoundary, float rightBoundary) =>
+        Throw(HeldAt == null ? default : dragVector, ground, zOrder, leftBoundary, rightBoundary);
+
+    /// <summary>Flies off with that way in a tick.</summary>
+    protected void Throw(Vector2 velocity, float ground, float zOrder, float leftBoundary = 0, float rightBoundary = 0)
     {
         var (room, box) = (iSystem.scrollingListner, FinalBox);
         var limits = new Bounds(
@@ -43,7 +47,7 @@ public class IOBall : IOSimple, IBounces
             new(rightBoundary == 0 ? room.Right - box.Right : rightBoundary, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
         moveTask?.Stop();
         Node.Position = Position.SetZ(zOrder);
-        moveTask = Run(Fly(HeldAt == null ? default : dragVector, limits));
+        moveTask = Run(Fly(velocity, limits));
     }
 
     Steps Fly(Vector2 velocity, Bounds limits)
@@ -67,5 +71,7 @@ public class IOBall : IOSimple, IBounces
             PlayGroundHitSound();
             Squash(velocity.Y * 4);
         }
+        moveTask = null;
+        if (iSystem.mainGround.Bears(this)) iSystem.mainGround.StepOutOfHiding(this);
     }
 }

@@ -42,6 +42,14 @@ public sealed class Collector : IObject
         Position += Vector3.UnitX * direction * SteeringSpeed * Stage.TickSeconds;
     }
 
+    /// <summary>A finger somewhere else takes it, and it comes to below that finger.</summary>
+    public IObject? ComeTo(Vector2 point, int pointerId)
+    {
+        if (OnPointerDown(point, pointerId) == null) return null;
+        offset.X = 0;
+        return this;
+    }
+
     public void GoHome()
     {
         isSteered = false;

@@ -67,8 +67,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     {
         if (startTimer) IsGameOver = true;
         (startTimer, currentTime) = (false, GameSeconds);
-        // The panel rests by now, and its tasks with it.
-        if (_currentScore > 0) _iSystem!.Run(GivePrize(_currentScore));
+        if (_currentScore > 0) GivePrize(_currentScore);
         _currentScore = 0;
         UpdateScore();
         collector.GoHome();
@@ -130,15 +129,15 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
         }
     }
 
-    Steps GivePrize(int count)
+    /// <summary>All in one tick, so that no save finds the bucket half full.</summary>
+    void GivePrize(int count)
     {
         var place = (bucketPos.Value ?? Node.Parent!).Position;
-        Link<IObject> holder = MakeBucket(place);
-        for (; count > 0 && holder.Value is { } pail; count--)
+        var pail = MakeBucket(place);
+        for (; count > 0; count--)
         {
             var cracker = InstantiateIObject(prize, pail.Position + new Vector3(Stage.RandomBetween(-1, 1), 1, 0) * PrizeSpread);
             if (!pail.OnHandleInteractee(cracker)) cracker.OnReleased();
-            yield return Wait.Frame;
         }
     }
 

@@ -2,9 +2,11 @@ using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Arcade;
 
-/// <summary>The prize of the cracker game. Thrown, it bursts into confetti where it meets the floor, and is gone.</summary>
+/// <summary>The prize of the cracker game. Thrown or tapped, it bursts into confetti where it meets the floor, and is gone.</summary>
 public sealed class IOCracker : IOBall
 {
+    const float Leap = 0.27f, MostSideways = 0.03f, StepForward = 0.6f;
+
     /// <summary>The template of the burst: a <see cref="Fanfare"/>.</summary>
     [Own] public Fanfare burstEffect = null!;
 
@@ -15,6 +17,18 @@ public sealed class IOCracker : IOBall
     {
         base.Init();
         OnGroundHit += BurstOnCollide;
+    }
+
+    /// <summary>It leaps up, out of whatever holds it, and comes down on the floor in front.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (IsSelected) return false;
+        var ground = iSystem.mainGround;
+        float foot = Math.Max(ground.bottomLimit, Math.Min(Bottom, ground.Top) - StepForward);
+        SetParent(null);
+        PlaySound("boing");
+        Throw(new(Stage.RandomBetween(-MostSideways, MostSideways), Leap), foot, ground.GetZOrder(foot));
+        return true;
     }
 
     /// <summary>It tumbles as a ball does, but comes to stand upright.</summary>

@@ -101,6 +101,24 @@ public class CrackerTests
     }
 
     [Fact]
+    public void A_press_anywhere_in_the_box_brings_the_basket_and_no_save_finds_half_a_prize()
+    {
+        using var town = AtThePanel().Click("playBtn");
+        town.Hand.Press(new Vector2(700, 400)).Rest(1);
+        Assert.Equal(700, town.Scene.Camera.ToView(town.Find<Collector>(Basket).Position.AsVector2()).X, 5f);
+        Catch(town.Hand.Lift().Wait(0.5f), 3).Town.OnBack();
+        town.WaitUntil(() => town.HowMany("cracker-bucket") == 1, "the bucket is there").Scene.Save();
+        Assert.Equal(3, town.KillAndRestart().Find<IOBasket>("cracker-bucket").Child.Count);
+    }
+
+    [Fact]
+    public void A_tapped_cracker_leaps_up_and_bursts_on_the_floor()
+    {
+        using var town = Town.Open("workshop/machines").Wait(2.5f);
+        town.Tap("cracker").Heard("cracker-pop", times: 1).Expect("cracker").IsGone();
+    }
+
+    [Fact]
     public void A_cracker_can_be_put_down_but_dropped_from_the_air_it_bursts_for_good()
     {
         using var town = Town.Open("workshop/machines").Wait(2);
