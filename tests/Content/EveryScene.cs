@@ -63,7 +63,7 @@ public class EveryScene
         {
             var place = new Vector3(piece.MainCollider.Bounds.Centre.X, ground.Top + 1, InteractiveSystem.DRAG_Z_ORDER);
             var toy = town.Scene.Make(town.Stage.Content.FindTemplate("toys/duck")!.Get<IObject>()!, place);
-            town.Find<IEWall>("wall").HandleGroundBelow(toy);
+            toy.OnReleased();
             town.WaitUntil(() => !toy.IsMoving, "the toy has landed");
             var middle = toy.MainCollider.Bounds.Centre;
             var cover = piece.Node.GetAllBelow<SpriteRenderer>().Find(layer => layer.Node.Visible && layer.Bounds.Contains(middle)

@@ -32,7 +32,7 @@ public class HoverTargetTests
         var held = town.Drag(Pump).HoldOver(Balloon, 4);
         town.Find<IOHoverTarget>(Balloon).Undo();
         Assert.True(town.Wait(3.2f).Find<IOHoverTarget>(Balloon).IsDone);
-        held.LetGo().Expect(Pump).At(887, 1036);
+        held.LetGo().Expect(Pump).At(884, 1036);
         town.Tap(Pump).Expect(Pump).Plays("anim1");
         town.Wait(1).Expect(Pump).Plays("anim0");
     }

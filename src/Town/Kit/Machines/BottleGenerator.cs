@@ -27,6 +27,8 @@ public class BottleGenerator : IOTapTarget
     /// <summary>Heard where there is no "tapSound".</summary>
     [SoundKey] public string defaultTapSound = "vendingmachine";
 
+    Link<IObject> taken;
+
     /// <summary>The last thing has been taken.</summary>
     public bool bottleRemoved => bottleParent.Thing == null;
 
@@ -40,7 +42,8 @@ public class BottleGenerator : IOTapTarget
         if (bottles.Count < choices) Complain($"it has {bottles.Count} \"bottles\" and needs {choices}", nameof(bottles));
     }
 
-    public override bool OnTap(Vector2 point, int pointerId) => Dispense();
+    /// <summary>A tap that has just taken the thing out does not fill the slot again.</summary>
+    public override bool OnTap(Vector2 point, int pointerId) => taken.Value?.TouchCollider.Reaches(point) != true && Dispense();
 
     /// <summary>What a tap does; also for buttons. False, and a shake, while it is busy or full.</summary>
     public bool Dispense() => bottleParent.TryStart(Work());
@@ -66,7 +69,9 @@ public class BottleGenerator : IOTapTarget
     {
         base.OnChildRemoved(child);
         (child.Node.LocalTurn, child.Node.LocalScale) = (0, Vector2.One);
-        if (child is IObject thing) this.HopOutIfOnlyTapped(thing);
+        if (child is not IObject thing) return;
+        taken = thing;
+        this.HopOutIfOnlyTapped(thing);
         animator?.Play("anim1");
     }
 
