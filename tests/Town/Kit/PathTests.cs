@@ -8,7 +8,7 @@ public class PathTests
         "fixed": [ { "is": "machines/hill-belt", "at": [500, 910] }, { "is": "machines/sliding-pole", "at": [1500, 910] },
                    { "is": "machines/bee-board", "at": [2600, 420] } ],
         "things": [ { "is": "toys/duck", "at": [300, 1050] }, { "is": "toys/teddy", "at": [500, 1050] } ],
-        "people": [ { "is": "people/theo", "at": [1150, 1100] } ]
+        "people": [ { "is": "people/theo", "at": [1150, 1100] }, { "is": "animals/cat", "at": [2000, 1100] } ]
         """;
 
     const string Belt = "hill-belt/track", Pole = "sliding-pole/track";
@@ -59,6 +59,8 @@ public class PathTests
     [Theory]
     [InlineData("theo", Belt)]
     [InlineData("duck", Pole)]
+    [InlineData("cat", Belt)]
+    [InlineData("cat", Pole)]
     public void A_path_is_for_people_or_for_things_and_says_no_to_the_others(string rider, string path)
     {
         using var town = Fixtures.OpenRoom(Machines);
