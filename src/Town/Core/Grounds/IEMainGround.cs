@@ -43,6 +43,18 @@ public sealed class IEMainGround : IEGround
         thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), x);
     }
 
+    /// <summary>Lets it fall to the first of those places for its foot where it covers the least of other things.</summary>
+    public void LetFallWhereFree(IObject thing, IEnumerable<Vector2> places)
+    {
+        var (others, size) = (iSystem.Things.FindAll(other => other != thing), thing.FinalBox.Size);
+        var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
+        LetFall(thing, place.Y, place.X);
+
+        // What is still falling will be somewhere below.
+        static float Shared(IObject other, Bounds box) => Math.Max(0, Math.Min(other.Right, box.Right) - Math.Max(other.Left, box.Left))
+            * (other.IsMoving ? box.Size.Y : Math.Max(0, Math.Min(other.Top, box.Top) - Math.Max(other.Bottom, box.Bottom)));
+    }
+
     /// <summary>That height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>
     public float FootInSight(IObject thing, float x, float foot)
     {

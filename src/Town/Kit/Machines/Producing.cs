@@ -29,17 +29,10 @@ public static class Producing
     {
         while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
         if (taken.Value is not { IsSelected: false, IsLive: true, Parent: null or IEGroundSurface } thing) yield break;
-        var scene = machine.GetISystem()!;
-        var others = scene.Things.FindAll(other => other != thing);
-        var size = thing.FinalBox.Size;
-        float first = Math.Min(machine.Bottom, scene.mainGround.Top) - FirstRow;
-        var place = Rows.SelectMany(row => Columns.Select(column => new Vector2(thing.Position.X + column * size.X * 1.15f, first - row)))
-            .MinBy(foot => others.Count(other => IsInTheWay(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
+        var ground = machine.GetISystem()!.mainGround;
+        var first = new Vector2(thing.Position.X, Math.Min(machine.Bottom, ground.Top) - FirstRow);
         thing.SetParent(null);
-        scene.mainGround.LetFall(thing, place.Y, place.X);
+        ground.LetFallWhereFree(thing,
+            Rows.SelectMany(row => Columns.Select(column => first + new Vector2(column * thing.Width * 1.15f, -row))));
     }
-
-    /// <summary>What is still falling will be somewhere below.</summary>
-    static bool IsInTheWay(IObject other, Bounds place) =>
-        other.IsMoving ? other.Left < place.Right && other.Right > place.Left : other.MainCollider.Bounds.Overlaps(place);
 }
