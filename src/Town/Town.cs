@@ -23,6 +23,7 @@ public sealed class Town : IGame
         Stage = new Stage(content, seed);
         Stage.Journal.Written += listener;
         MakeCurrent();
+        content.Files.Mistakes.ForEach(Log.Error);
         Preferences = new Preferences(dataFolder);
         Assets = new AssetLoader(content);
         Plugin = new PluginManager(this);

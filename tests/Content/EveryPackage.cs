@@ -1,3 +1,5 @@
+using Wuvi.OwnRooms;
+
 namespace Wuvi.Tests.Content;
 
 /// <summary>What no play is sure to come upon.</summary>
@@ -13,7 +15,7 @@ public class EveryPackage
     public void Names_only_sounds_that_exist(string package)
     {
         // A person brings the clips that the packages have for people. A base without a drawing is read with those that are like it.
-        Content.FindTemplate("people/ana");
+        Assert.All(Content.FindTemplate("people/ana")!.Root.GetBelow<Figure>()!.skeleton.Mistakes, Assert.Fail);
         var bases = Fixtures.Bases;
         foreach (var asset in Content.Files.All(AssetKind.Template).Where(asset => asset.Package == package))
             if (!bases.Contains(asset.Guid) || Content.FindDrawing(asset.Guid) != null) Content.FindTemplate(asset.Guid);
@@ -23,4 +25,12 @@ public class EveryPackage
         var faults = Content.Sounds.Unknown.Where(mistake => !mistake.StartsWith("test/")).ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact, Trait("Package", "any")]
+    public void Offers_the_own_rooms_only_what_exists_and_can_be_taken_out() => Assert.All(
+        from tab in Content.FindTemplate("own-room/controls")!.Root.GetAllBelow<SceneCreatorCategory>(includeInactive: true)
+        from guid in FurnitureList.Gathered(Content, tab.Name)
+        where Content.FindTemplate(guid) is not { } item || (!tab.isFurniture && item.Get<IObject>() == null)
+        select $"a furniture.json lists \"{guid}\" for {tab.Name}, and there is no such {(tab.isFurniture ? "template" : "object")}",
+        Assert.Fail);
 }

@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Gadgets;
+using Wuvi.OwnRooms;
 using Wuvi.Shell.Gifts;
 using Wuvi.Shell.Travel;
 using Wuvi.Tests.Trial.Worlds.ToyShop;
@@ -44,6 +45,7 @@ public class NewWorldTests
               "bow": { "base": "wave", "loop": true, "events": [[0, "PlaySound", "atishoo"]] } }
             """),
         ("toy-shop/rewards.json", """{ "RewardList": { "rewardItemsGUIDs": ["toy-shop/wheel"] } }"""),
+        ("toy-shop/furniture.json", """{ "FurnitureList": { "wallDecor": ["toy-shop/radio"] } }"""),
         ("toy-shop/moved.json", """{ "toy-shop/trolley": "toy-shop/cart" }"""),
         ("toy-shop/signs.texts.csv", "Key~English\n1~Text\ntoy-shop open~Open"));
 
@@ -70,6 +72,16 @@ public class NewWorldTests
         Assert.Equal("toy-shop/cart", town.Stage.Content.FindTemplate("toy-shop/trolley")!.Guid);
         var texts = town.Town.Plugin.Localization;
         Assert.Equal(("Open", "Yes"), (texts.GetText("toy-shop open", ""), texts.GetText("yes", "")));
+    }
+
+    [Fact]
+    public void Its_furniture_follows_the_own_rooms_in_their_drawer()
+    {
+        using var town = Town.Open("own-room/room", ToyShop);
+        var tab = town.Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>(includeInactive: true).Single(tab => tab.isWallMount);
+        Assert.Equal("shows/mirror-ball", tab.items[0]);
+        Assert.Contains("toy-shop/radio", tab.items);
+        Assert.True(town.Scene.Spawn(tab.OriginalOf(town.Stage.Content.FindTemplate("toy-shop/radio")!, town.Scene), default).isWallMount);
     }
 
     [Theory]

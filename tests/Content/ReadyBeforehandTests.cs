@@ -46,12 +46,36 @@ public class ReadyBeforehandTests
         Assert.Equal(["food/egg", "toys/duck", "toys/top"], needs.Sprites.Select(sprite => sprite.Name.Split('#')[0]).Distinct().Order());
     }
 
+    [Theory]
+    [InlineData("bakehouse", "", false)]
+    [InlineData("bakehouse", "toy-shop/show", true)]
+    [InlineData("toy-shop", "", true)]
+    public void A_worlds_clips_for_people_are_ready_only_where_it_has_a_thing_or_they_are_named(string package, string clip, bool isReady)
+    {
+        var content = Fixtures.RoomWith(
+            $$""" "things": [{ "is": "{{package}}/thing", "at": [300, 1050] }], "people": [{ "is": "people/ana", "at": [700, 1100] }] """,
+            (package + "/thing.json", $$"""
+                { "drawing": "food/egg", "Careless": { "optionalClip": "{{clip}}" },
+                  "clips": { "crack": { "events": [[0, "PlaySound", "animals/goat"]] } } }
+                """),
+            ("toy-shop/human.clips.json", """
+                { "hold": { "wear": ["head toys/top"] }, "show": { "base": "hold", "events": [[0, "PlaySound", "animals/cow"]] } }
+                """));
+        var needs = SceneLayout.Read(content, Fixtures.Room).NeedsIn(content);
+        Assert.Equal(isReady, needs.Sprites.Contains(content.FindSprite("toys/top")!));
+        Assert.Equal(isReady, needs.Sounds.Contains(content.FindSound("animals/cow")!));
+        Assert.Contains(content.FindSound("animals/goat")!, needs.Sounds);
+    }
+
     [SideBySide]
     [MemberData(nameof(EveryScene.Rooms), MemberType = typeof(EveryScene))]
     public void Whatever_is_tapped_pressed_and_carried_in_a_room_brings_out_only_what_was_ready(string scene)
     {
         using var town = Town.Open(scene).KeepToTheRoom();
         var watch = town.Stage.Root.Add(new Watch { Ready = new Needs(town.Stage.Content, [town.Stage.Root]).Sprites });
+        // The picker offers the clips of all worlds, and those of others may come late.
+        var skeleton = town.Stage.Content.FindTemplate("people/ana")!.Root.GetBelow<Figure>()!.skeleton;
+        watch.Ready.UnionWith(skeleton.Clips.Clips.Values.Where(clip => clip.Name.Contains('/')).SelectMany(clip => clip.Sprites));
         town.Drawer.toggleButton.interactable = false;
         var chance = new Random(5);
         foreach (var thing in town.Scene.Objects.FindAll(thing => thing is not IOWrapper))

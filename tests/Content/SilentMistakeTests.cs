@@ -35,6 +35,7 @@ public class SilentMistakeTests
     [InlineData(""" "IOSimple": {}, "Workshop.CheerSwitch": {} """, "\"toggle\" is missing: give it, or a node of that name")]
     [InlineData(""" "IOSimple": {}, "IComboSystem": { "combinations": [{ "interactee": "food/egg" }] } """, "\"interactor\" is missing")]
     [InlineData(""" "Careless": { "clip": "somersault" }, "clips": { "idle": {} } """, "no clip \"somersault\"")]
+    [InlineData(""" "Careless": { "failsInCheck": true } """, "its Check has failed")]
     public void In_a_template(string template, string told)
     {
         foreach (bool isFixed in (bool[])[true, false])
@@ -85,6 +86,8 @@ public class SilentMistakeTests
     [InlineData("test/merges.json", """{ "MergerScriptable": { "merges": [] } }""")]
     [InlineData("test/attic.scene.json", """{ "world": "Atlantis", "storey": 0 }""")]
     [InlineData("test/attic.scene.json", "{ oops }")]
+    [InlineData("test/moved.json", "{ oops }")]
+    [InlineData("test/moved.json", """{ "test/old": 7 }""")]
     public void A_broken_list_or_scene_of_one_package_leaves_the_others_in_play(string file, string text)
     {
         using var town = Town.Open(Fixtures.Kitchen, Fixtures.Content((file, text)));
@@ -93,6 +96,40 @@ public class SilentMistakeTests
         Assert.NotEmpty(town.Town.Assets.mergerScriptableObject.mergerItems);
         Assert.StartsWith(file + ":1: ", Assert.Single(town.Errors));
         town.Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData("{ oops }")]
+    [InlineData("""{ "nod": { "head.turn": 9 }, "wag": { "tail.turn": 9 } }""")]
+    [InlineData("""{ "nod": { "head.turn": 9 }, "wag": { "wear": ["head food/apple left"] } }""")]
+    public void Broken_clips_for_people_are_left_out_and_those_of_other_packages_stay(string text)
+    {
+        using var town = Fixtures.OpenRoom(""" "people": [{ "is": "people/ana", "at": [700, 1100] }] """,
+            ("test/human.clips.json", text), ("trial/human.clips.json", """{ "nod": { "head.turn": 9 } }"""));
+        var animator = town.Drag("ana").To(900, 1100).LeaveAndReturn().Find<Characters.CharacterBehaviour>("ana").animator;
+        Assert.Equal((false, true), (animator.Has("test/nod"), animator.Has("trial/nod")));
+        Assert.StartsWith("test/human.clips.json:1: ", Assert.Single(town.Errors));
+        town.Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData(""" "things": [{ "is": "thing", "at": [1500, 1050] }, """, "")]
+    [InlineData(""" "things": [{ "is": "kit/basket", "at": [1500, 1050] }, { "is": "thing", "in": "basket" }, """, "basket")]
+    [InlineData(""" "fixed": [{ "is": "thing", "at": [1500, 1000] }], "things": [ """, "")]
+    public void A_thing_that_fails_to_save_is_found_again_with_what_it_held_and_so_is_the_room(string entries, string holder)
+    {
+        using var town = Fixtures.OpenRoom(
+            entries + """{ "is": "food/egg", "in": "thing" }, { "is": "food/apple", "at": [300, 1050] }] """,
+            ("test/thing.json", """{ "drawing": "kit/bowl", "Forgetful": {} }"""));
+        float x = town.Drag("apple").To(700, 1100).Find<IObject>("apple").Position.X;
+        town.Find<Forgetful>("thing").Fails = true;
+        Assert.True(town.Scene.Save());
+        Assert.Contains("cannot say", Assert.Single(town.Errors));
+        town.Errors.Clear();
+        town.Restart();
+        Assert.Equal(x, town.Find<IObject>("apple").Position.X, 0.01);
+        Assert.Equal((1, 1), (town.HowMany("egg"), town.Scene.Node.GetAllBelow<Forgetful>().Count));
+        if (holder != "") town.Expect("thing").In(holder);
     }
 
     [Theory]
@@ -134,6 +171,7 @@ public class SilentMistakeTests
 public sealed class Careless : IOSimple
 {
     public string? clip, optionalClip, played, looped, resolved, fallback;
+    public bool failsInCheck;
 
     public override void IUpdate()
     {
@@ -144,6 +182,21 @@ public sealed class Careless : IOSimple
         iSystem.Audio.PlayInLoop(looped);
         iSystem.Audio.GetAudioKey(resolved, fallback);
     }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (failsInCheck) throw new InvalidOperationException();
+    }
+}
+
+/// <summary>Fails when it has written what it holds.</summary>
+public sealed class Forgetful : IOContainer
+{
+    public bool Fails { get; set; }
+
+    public override JsonNode ToJSON(JsonNode? node = null) =>
+        base.ToJSON(node) is var saved && Fails ? throw new InvalidOperationException("it cannot say") : saved;
 }
 
 public sealed class Follower : Component

@@ -23,6 +23,9 @@ public record Clip(string Name)
 
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
 
+    /// <summary>What it may show, with the clips that it rests on.</summary>
+    public IReadOnlyList<Sprite> Sprites { get; init; } = [];
+
     /// <summary>By the channel's place in its <see cref="ClipSet"/>.</summary>
     internal Dictionary<int, Track> Tracks { get; init; } = [];
 

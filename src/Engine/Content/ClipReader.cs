@@ -11,16 +11,29 @@ class ClipReader(ContentLibrary library, Value source)
 
     readonly ClipSet set = new();
     readonly HashSet<string> begun = [];
+    readonly Stack<HashSet<Sprite>> shown = [];
+
+    /// <summary>The clip that it has come to: after a failure, the one that could not be read.</summary>
+    public (string Name, Value Entry) Reading { get; private set; }
 
     protected ContentLibrary Library => library;
 
     public ClipSet Read()
     {
-        foreach (var (name, value) in source.Entries) Named(name, value);
+        foreach (var (name, value) in source.Entries)
+        {
+            Reading = (name, value);
+            Named(name, value);
+        }
         return set;
     }
 
-    protected Clip Named(Value name) => Named(NameOf(name), name);
+    protected Clip Named(Value name)
+    {
+        var clip = Named(NameOf(name), name);
+        if (shown.TryPeek(out var sprites)) sprites.UnionWith(clip.Sprites);
+        return clip;
+    }
 
     /// <summary>Where several packages bring clips, the own one's go first.</summary>
     string NameOf(Value name) => source[name.Guid] != null ? name.Guid : name.Text;
@@ -35,6 +48,7 @@ class ClipReader(ContentLibrary library, Value source)
 
     Clip ReadClip(string name, Value value)
     {
+        shown.Push([]);
         bool loops = value["loop"]?.Flag ?? false;
         var tracks = ReadTracks(value);
         if (value["next"] is { } next && source[NameOf(next)] == null) throw next.Mistake($"there is no clip \"{next.Text}\"");
@@ -50,7 +64,7 @@ class ClipReader(ContentLibrary library, Value source)
             Events = [.. (value["events"]?.Items ?? []).Select(ReadEvent)],
             Tracks = tracks.ToDictionary(track => set.Channels.IndexOf(track.Key), track => new Track(track.Value, track.Key.Jumps, loops)),
         };
-        return Finish(clip, value);
+        return Finish(clip, value) with { Sprites = [.. shown.Pop()] };
     }
 
     protected virtual bool IsSetting(string entry) => Settings.Contains(entry);
@@ -71,6 +85,7 @@ class ClipReader(ContentLibrary library, Value source)
     /// <summary>Answers its place among the sprites that the clips may show.</summary>
     protected int Keep(Sprite sprite)
     {
+        shown.Peek().Add(sprite);
         if (!set.Sprites.Contains(sprite)) set.Sprites.Add(sprite);
         return set.Sprites.IndexOf(sprite);
     }

@@ -34,7 +34,7 @@ public sealed class ContentFiles
     {
         Folder = folder;
         foreach (var (path, read) in all) files[path] = read;
-        Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => Value.Parse(file.Value(), file.Key).Entries)
+        Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => ReadMoves(file.Key, file.Value()))
             .DistinctBy(move => move.Key).ToDictionary();
         foreach (var (path, read) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
             if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, path, read));
@@ -45,6 +45,9 @@ public sealed class ContentFiles
 
     /// <summary>Former GUIDs, which saved files may still hold, and what became of them. Each package may list its own.</summary>
     public IReadOnlyDictionary<string, Value> Moved { get; }
+
+    /// <summary>Why a list of moves was left out.</summary>
+    public List<string> Mistakes { get; } = [];
 
     public static (AssetKind Kind, string Guid)? Identify(string path)
     {
@@ -74,4 +77,19 @@ public sealed class ContentFiles
     }
 
     static bool IsListOfMoves(string path) => Path.GetFileName(path) == MovedFile;
+
+    OrderedDictionary<string, Value> ReadMoves(string path, string text)
+    {
+        try
+        {
+            var moves = Value.Parse(text, path).Entries;
+            foreach (var successor in moves.Values) _ = successor.Text;
+            return moves;
+        }
+        catch (ContentException mistake)
+        {
+            Mistakes.Add(mistake.Message);
+            return [];
+        }
+    }
 }

@@ -16,8 +16,9 @@ public interface IHasNeeds
 public sealed class OnDemandAttribute : Attribute;
 
 /// <summary>
-/// All that some trees may come to show and play: the sprites, drawings and sounds in their components' settings,
+/// All that some trees may come to show and play: the sprites, drawings and sounds in their components' settings and clips,
 /// and the needs of every template that these name. A GUID that is only a text is not followed.
+/// Of the clips that packages bring for people, those count that a setting names, or whose package has something in the trees.
 /// </summary>
 public sealed class Needs
 {
@@ -26,6 +27,8 @@ public sealed class Needs
     readonly ContentLibrary content;
     readonly HashSet<Node> trees = [];
     readonly List<Component> components = [];
+    readonly HashSet<ClipSet> clipSets = [];
+    readonly HashSet<string> texts = [];
 
     /// <param name="guids">Templates and sprites besides.</param>
     public Needs(ContentLibrary content, IEnumerable<Node> roots, params IEnumerable<string> guids)
@@ -39,6 +42,7 @@ public sealed class Needs
             known = components.Count;
             foreach (var needy in All<IHasNeeds>()) Try(() => needy.AddTo(this));
         }
+        AddClips();
     }
 
     public HashSet<Sprite> Sprites { get; } = [];
@@ -59,13 +63,14 @@ public sealed class Needs
             case Sprite sprite: Sprites.Add(sprite); break;
             case SoundClip sound: Sounds.Add(sound); break;
             case SvgDrawing drawing: Add(drawing.Layers.Select(layer => layer.Sprite)); break;
-            case ClipSet clips: Add(clips.Sprites); break;
+            case ClipSet clips: clipSets.Add(clips); break;
+            case string text: texts.Add(text); break;
             case Skeleton skeleton: Add(skeleton.Clips); break;
             case Template template: AddTree(template.Root); break;
             case Component component: Add(component.Node); break;
             case Node { Stage: null, IsDestroyed: false } lifeless: AddTree(lifeless.SelfAndAncestors().Last()); break;
             case IRewirable links: links.Rewired(Added); break;
-            case IEnumerable items and not string:
+            case IEnumerable items:
                 foreach (object? item in items) Add(item);
                 break;
             case not null when value.GetType().IsDefined(typeof(SettingsAttribute)): AddSettings(value); break;
@@ -85,16 +90,27 @@ public sealed class Needs
     static (FieldInfo, bool)[] FollowedIn(Type type) =>
     [
         .. SettingsAttribute.Of(type).Select(field => (Field: field, IsSoundKey: field.IsDefined(typeof(SoundKeyAttribute))))
-            .Where(setting => setting.IsSoundKey || !IsPlain(setting.Field.FieldType))
+            .Where(setting => !IsPlain(setting.Field.FieldType))
             .Where(setting => !setting.Field.IsDefined(typeof(OnDemandAttribute))),
     ];
 
-    static bool IsPlain(Type type) => type == typeof(string) || type is { IsValueType: true, IsGenericType: false };
+    static bool IsPlain(Type type) => type is { IsValueType: true, IsGenericType: false };
 
     object? Added(object? value)
     {
         Add(value);
         return value;
+    }
+
+    void AddClips()
+    {
+        var packages = components.Select(component => component.Origin?.Entry.Package).ToHashSet();
+        foreach (var clip in clipSets.SelectMany(set => set.Clips.Values))
+        {
+            if (clip.Name.Split('/') is [var package, _] && !packages.Contains(package) && !texts.Contains(clip.Name)) continue;
+            Add(clip.Sprites);
+            Add(clip.Events.Where(one => one.Operation == ClipReader.PlaySound).Select(one => content.FindSound(one.Argument)));
+        }
     }
 
     void AddTree(Node root)

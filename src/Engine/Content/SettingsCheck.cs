@@ -37,7 +37,7 @@ public sealed class SettingsCheck
         var check = new SettingsCheck(component, origin);
         check.FindLeftOut(component, origin.Entry);
         // A component's own check may count on its required fields.
-        if (check.mistakes.Count == 0) component.Check(check);
+        if (check.mistakes.Count == 0) check.AskComponent();
         foreach (var field in NeedsOf(component.GetType()).FromScene)
             if (placement != null && origin.Written(field.Name) == null)
                 check.mistakes.Add(origin.Tell(component, $"\"{field.Name}\" is missing: give it in this entry", placement));
@@ -56,6 +56,18 @@ public sealed class SettingsCheck
         return new(
             [.. settings.Where(IsRequired)], [.. settings.Where(IsFromScene)], [.. settings.Where(one => HoldsSettings(one.FieldType))]);
     });
+
+    void AskComponent()
+    {
+        try
+        {
+            component.Check(this);
+        }
+        catch (Exception failure)
+        {
+            mistakes.Add(origin.Tell(component, $"its Check has failed: {failure}"));
+        }
+    }
 
     void FindLeftOut(object? settings, Value written)
     {

@@ -66,6 +66,11 @@ public sealed class Figure : Component, IPoser
         return Units.ToWorld(Vector2.Transform(place, Pose.Compose(whole.Stretch, whole.Turn, whole.Move)));
     }
 
+    protected override void Awake()
+    {
+        foreach (string mistake in skeleton.Mistakes) Log.ErrorOnce(mistake);
+    }
+
     void IPoser.FadeFromHere(float seconds)
     {
         if (last.Length == 0) return;

@@ -22,6 +22,7 @@ public sealed class Skeleton
     readonly Dictionary<string, int> places = [];
     readonly Dictionary<string, Build> builds = [];
     readonly List<Bone> bones = [];
+    readonly List<string> mistakes = [];
 
     internal Skeleton(ContentLibrary library, Value json)
     {
@@ -32,10 +33,7 @@ public sealed class Skeleton
 
         var clips = json.Required("clips");
         var file = library.Files.Find(AssetKind.Clips, clips.Guid) ?? throw clips.Mistake($"there is no file \"{clips.Guid}.clips.json\"");
-        // Every other package may bring a file of the same name; its clips are called "package/name".
-        var gathered = library.Files.InEveryPackage(AssetKind.Clips, file.Name).Where(other => other != file)
-            .Aggregate(file.ReadJson(), (all, other) => other.ReadJson().WithGuidKeys().Over(all));
-        Clips = new FigureClipReader(library, gathered, this, json).Read();
+        Clips = ReadClips(library, file, json);
         foreach (var (name, parts) in json.Required("builds").Entries) builds[name] = new Build(this, name, parts);
     }
 
@@ -43,6 +41,9 @@ public sealed class Skeleton
     public IReadOnlyList<Bone> Bones => bones;
 
     public ClipSet Clips { get; }
+
+    /// <summary>Why a package's clips were left out. They are logged when a figure comes onto a stage.</summary>
+    public IReadOnlyList<string> Mistakes => mistakes;
 
     internal int Hips { get; }
 
@@ -66,6 +67,35 @@ public sealed class Skeleton
 
     internal Build BuildNamed(string name) =>
         builds.GetValueOrDefault(name) ?? throw new ArgumentException($"there is no build \"{name}\"");
+
+    /// <summary>Every other package may bring a file of the same name; its clips are called "package/name".</summary>
+    ClipSet ReadClips(ContentLibrary library, Asset file, Value rig)
+    {
+        var shared = file.ReadJson();
+        List<Value> brought = [];
+        foreach (var other in library.Files.InEveryPackage(AssetKind.Clips, file.Name).Where(other => other != file))
+            try
+            {
+                brought.Add(other.ReadJson().WithGuidKeys());
+            }
+            catch (ContentException mistake)
+            {
+                mistakes.Add(mistake.Message);
+            }
+        while (true)
+        {
+            var reader = new FigureClipReader(library, brought.Aggregate(shared, (all, more) => more.Over(all)), this, rig);
+            try
+            {
+                return reader.Read();
+            }
+            catch (Exception failure) when (brought.Find(clips => clips[reader.Reading.Name] != null) is { } broken)
+            {
+                brought.Remove(broken);
+                mistakes.Add((failure as ContentException ?? reader.Reading.Entry.Mistake(failure.Message)).Message);
+            }
+        }
+    }
 
     void Add(string name, Value entry)
     {

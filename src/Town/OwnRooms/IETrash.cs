@@ -3,7 +3,7 @@ using Wuvi.Palette;
 namespace Wuvi.OwnRooms;
 
 /// <summary>Takes things out of an own room for good. It opens for what is aimed at it, and fades while the drawer is open.</summary>
-public sealed class IETrash : IEntity, INoticesHover, ILateUpdates
+public sealed class IETrash : IEntity, ITrash, INoticesHover, ILateUpdates
 {
     /// <summary>The colour of its glow while something is held over it.</summary>
     public Tint onHoverColor = Tint.White;
@@ -16,6 +16,8 @@ public sealed class IETrash : IEntity, INoticesHover, ILateUpdates
     Animator Animator => Get<Animator>()!;
 
     public override void Init() => (id, glow.tint) = (ID.TRASH, normalColor);
+
+    public void Show(bool shown) => Node.SetActive(shown);
 
     public void LateUpdate() => Node.Flourish.Alpha = 1 - (iSystem.creator.palette.Value?.Openness ?? 0);
 

@@ -111,6 +111,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>Adds what must be remembered. It changes nothing, for it also runs in the middle of play.</summary>
     public virtual JsonNode? ToJSON(JsonNode? node = null) => node;
 
+    /// <summary>For whoever saves another: one that fails is told, and costs no more than its own state.</summary>
+    public JsonNode? ToJSONSafely() => iSystem == null ? ToJSON() : iSystem.Write(this);
+
     public virtual void FromJSON(JsonNode? node) { }
 
     /// <summary>How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any.</summary>

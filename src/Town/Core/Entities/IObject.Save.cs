@@ -9,7 +9,10 @@ public abstract partial class IObject
     /// <summary>Where it is to be when the child comes back.</summary>
     protected virtual Vector3 SavedPosition => Position;
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    public override JsonNode? ToJSON(JsonNode? node = null) => ToBaseJSON(node);
+
+    /// <summary>What it is and where, without anything that its class adds.</summary>
+    internal JsonNode? ToBaseJSON(JsonNode? node = null)
     {
         if (prefabGuid == "" && Node.Parent == iSystem?.Node) return node;
         iSystem?.NoteWritten(this);

@@ -83,7 +83,7 @@ public static class Holding
     [
         .. things.Where(thing => !thing.IsSavedByPalette && thing.AsLoosePart == null).Select(thing =>
         {
-            var item = thing.ToJSON();
+            var item = thing.ToJSONSafely();
             if (thing.Node.GetAbove<IInhabitant>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
             return item;
         }).OfType<JsonNode>(),
@@ -100,7 +100,7 @@ public static class Holding
     /// <summary>The saved form of a holder of one thing: its own keys, and that thing as "child".</summary>
     public static JsonNode? WithChild(this JsonNode? node, IObject? child)
     {
-        if (child is { IsSavedByPalette: false, AsLoosePart: null }) (node ??= new JsonObject())["child"] = child.ToJSON();
+        if (child is { IsSavedByPalette: false, AsLoosePart: null }) (node ??= new JsonObject())["child"] = child.ToJSONSafely();
         return node;
     }
 

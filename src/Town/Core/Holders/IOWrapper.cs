@@ -83,7 +83,8 @@ public class IOWrapper : IObject
     {
         if (base.ToJSON(node) is not { } saved) return null;
         if (placementId != "") saved["id"] = placementId;
-        saved["children"] = new JsonArray([.. entities.Select(part => part is IObject { AsLoosePart: not null } ? null : part.ToJSON())]);
+        saved["children"] =
+            new JsonArray([.. entities.Select(part => part is IObject { AsLoosePart: not null } ? null : part.ToJSONSafely())]);
         return saved;
     }
 

@@ -15,7 +15,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     /// <summary>What goes along with the view: a template with the palette, the trash and the node "creatorSwitch".</summary>
     public Template? controls;
 
-    Link<IETrash> trash;
+    Link<ITrash> trash;
     Link<Animator> animator;
 
     /// <summary>From the load until the child leaves, also while the room is played in.</summary>
@@ -39,7 +39,8 @@ public sealed class CreatorSystemHandler : ISystemHandler
         foreach (var entity in node.GetAllBelow<IEntity>()) entity.SetISystem(iSystem);
         var creatorSwitch = node.Find("creatorSwitch")!;
         creatorSwitch.Get<Button>()!.Clicked += iSystem.ToggleSystemHandler;
-        (palette, trash, animator) = (node.GetBelow<SceneCreatorPalette>(), node.GetBelow<IETrash>(), creatorSwitch.Get<Animator>());
+        (palette, animator) = (node.GetBelow<SceneCreatorPalette>(), creatorSwitch.Get<Animator>());
+        trash = new(node.GetBelow<ITrash>());
         IsActive = true;
     }
 
@@ -54,13 +55,13 @@ public sealed class CreatorSystemHandler : ISystemHandler
     {
         ShowSwitch(isCreator: true);
         palette.Value?.Enter();
-        trash.Value?.Node.SetActive(true);
+        trash.Value?.Show(true);
         return Done;
     }
 
     public override Steps OnExit(ISystemHandler? next)
     {
-        trash.Value?.Node.SetActive(false);
+        trash.Value?.Show(false);
         return palette.Value?.Leave() ?? Done;
     }
 

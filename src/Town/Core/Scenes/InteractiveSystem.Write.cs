@@ -5,7 +5,7 @@ public partial class InteractiveSystem
 {
     const int TicksBetweenSaves = 30 * Stage.TicksPerSecond, TicksAfterTouch = Stage.TicksPerSecond / 2;
 
-    [Own] readonly HashSet<IObject> written = [];
+    [Own] readonly List<IObject> written = [];
     int lastTouchFrame, lastSaveFrame;
     bool isWhole;
 
@@ -43,7 +43,7 @@ public partial class InteractiveSystem
     public static void SerializeChildren(Node parent, JsonArray items)
     {
         foreach (var thing in parent.GetImmediateIEntities<IObject>())
-            if (!thing.IsSavedByPalette && thing.ToJSON() is { } item) items.Add(item);
+            if (!thing.IsSavedByPalette && thing.ToJSONSafely() is { } item) items.Add(item);
     }
 
     public void SaveAll(JsonNode data)
@@ -55,6 +55,16 @@ public partial class InteractiveSystem
 
     /// <summary>Objects report here that they are in the file.</summary>
     internal void NoteWritten(IObject thing) => written.Add(thing);
+
+    /// <summary>A thing that fails is written in its base form. What it holds is then not in the file yet, and follows loose.</summary>
+    internal JsonNode? Write(IEntity entity)
+    {
+        int before = written.Count;
+        JsonNode? item = null;
+        if (Log.Guard(entity, entity => item = entity.ToJSON())) return item;
+        written.RemoveRange(before, written.Count - before);
+        return entity is IObject { PrefabGuid: not "" } thing ? thing.ToBaseJSON() : null;
+    }
 
     /// <summary>Whatever its holder has left out.</summary>
     void AddLooseItems(Node parent, JsonArray items)
@@ -70,7 +80,7 @@ public partial class InteractiveSystem
                 foreach (var part in child.GetAllBelow<IObject>().Where(part => part.AsLoosePart != null)) AddLooseItems(part.Node, items);
                 continue;
             }
-            if (thing is { PrefabGuid: not "" } && !written.Contains(thing) && thing.ToJSON() is { } item) items.Add(item);
+            if (thing is { PrefabGuid: not "" } && !written.Contains(thing) && thing.ToJSONSafely() is { } item) items.Add(item);
             AddLooseItems(child, items);
         }
     }
