@@ -89,9 +89,9 @@ public sealed class RealWindowTests : IDisposable
         Assert.Contains("no sound device", Logged);
     }
 
-    /// <summary>Times depend on the machine; this figure does not.</summary>
+    /// <summary>Times depend on the machine; these figures hardly do.</summary>
     [LinuxFact]
-    public void A_picture_takes_few_draw_calls_also_when_twenty_people_have_just_come_in()
+    public void A_walk_takes_little_memory_and_a_picture_few_draw_calls_also_when_twenty_people_have_just_come_in()
     {
         StartScreen();
         var (exitCode, table, errors) = Programs.Finish(Launch("--measure", "--scene", "workshop/odds"), minutes: 5);
@@ -99,6 +99,8 @@ public sealed class RealWindowTests : IDisposable
         var rows = Regex.Matches(table, @"^.{23} +\d+ +(?<calls>\d+) .*", RegexOptions.Multiline);
         Assert.Equal(3, rows.Count);
         Assert.All(rows, row => Assert.True(int.Parse(row.Groups["calls"].Value) < 10, row.Value));
+        // This short walk takes about 260 MB. The rest is for other machines' libraries.
+        Assert.InRange(int.Parse(Regex.Match(table, @"peak: (\d+) MB").Groups[1].Value), 1, 320);
     }
 
     [LinuxFact]
