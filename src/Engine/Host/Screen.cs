@@ -46,6 +46,8 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
 
     public int SpriteCount => picture.Stamps.Length;
 
+    public void MakeRoom() => Memory.MakeRoom();
+
     public void PrepareScene(IEnumerable<Sprite> sprites)
     {
         (change, picturesCovered) = (Change.Begun, 0);

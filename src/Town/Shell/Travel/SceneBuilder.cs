@@ -86,6 +86,7 @@ public sealed class SceneBuilder : Component, IUpdates
         try
         {
             var content = Stage.Content;
+            Stage.Screen?.MakeRoom();
             var layout = Stage.InBackground(() => SceneLayout.Read(content, sceneName));
             // With nothing to hide yet, the first picture shows the curtain shut.
             Stage.IsHurrying = GetInteractiveSystem() == null;
