@@ -140,6 +140,17 @@ public class SalonTests
     }
 
     [Theory]
+    [InlineData("LHand_Script", "RHand_Script")]
+    [InlineData("RHand_Script", "LHand_Script")]
+    public void Who_holds_two_wands_is_found_in_the_colour_of_the_last(string first, string last)
+    {
+        using var town = Town.Open(Salon);
+        town.Drag("frog-wand").Onto($"mia/{first}").Drag("star-wand").Onto($"mia/{last}");
+        var story = town.Wait(6).Story();
+        town.Restart().Wait(6).AssertStoryIs(story);
+    }
+
+    [Theory]
     [InlineData("dryer", "Hair_Script", true)]
     [InlineData("dryer", "RHand_Script", false)]
     [InlineData("powder-puff", "Mouth_Script", true)]

@@ -22,6 +22,16 @@ public class WaterTests
 
     static int Foams(Playtime town) => town.Node(Water).Children.Count(node => node.Name == "foam");
 
+    [Fact]
+    public void Clothes_that_are_pushed_about_in_the_water_do_not_stay_on_their_hanger()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "water/pool", "at": [1000, 1060] } ], "things": [ { "is": "clothes/sunny", "at": [300, 1100] } ]
+            """);
+        town.Drag("sunny").To(1000, 800).Tap("sunny").Expect("sunny").In(Water);
+        Assert.Null(town.Node("sunny").Find("mannequin"));
+    }
+
     [Theory]
     [InlineData("duck", 800)]
     [InlineData("duck", 300)]

@@ -18,7 +18,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
     public Tint trueSkinColor =>
         Tint.Parse(CustomizedData.Text(TrueColorKey) ?? CustomizedData.Text(ColorKey) ?? "") ?? Character.Get<Looks>()!.skin;
 
-    public bool IsTinted => CustomizedData.Text(TrueColorKey) != null;
+    public bool HasBeenColoured => CustomizedData.Text(ColorKey) != null;
 
     protected override string ColorKey => "bodyColorHandler";
 

@@ -32,10 +32,10 @@ public sealed class IOChangeSkinColor : SkinCharm
     /// <summary>What the holder's skin fades to.</summary>
     public Tint skinColor = Tint.White;
 
-    /// <summary>Who comes back with a wand in each hand has the colour of the one that was taken last, as was saved.</summary>
+    /// <summary>Who comes back keeps the colour that was saved: a second wand or a sweet may have changed it since.</summary>
     protected override void Enchant(CharacterBehaviour holder)
     {
-        if (!iSystem.IsRestoring || !holder.skinData.bodyColorHandler.IsTinted) holder.ChangeSkinColor(skinColor);
+        if (!iSystem.IsRestoring || !holder.skinData.bodyColorHandler.HasBeenColoured) holder.ChangeSkinColor(skinColor);
     }
 
     protected override void Release(CharacterBehaviour holder) => holder.ChangeSkinColorToOriginal();
