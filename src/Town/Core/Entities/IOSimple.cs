@@ -32,10 +32,10 @@ public class IOSimple : IObject
     /// <summary>Without a drop sound of its own it lands heavily.</summary>
     public bool isHeavySound;
 
-    bool isAway, isMade;
+    bool isMade;
 
     /// <summary>Used up, and not back yet.</summary>
-    public bool IsAway => isAway;
+    public bool IsAway { get; protected set; }
 
     /// <summary>Where it shrinks to the next time it is used up, in place of its dive.</summary>
     public Vector2? DumpGoal { get; set; }
@@ -43,7 +43,7 @@ public class IOSimple : IObject
     [field: Own]
     protected SpriteRenderer? _renderer => field ??= Node.GetBelow<SpriteRenderer>(includeInactive: true);
 
-    protected override Vector3 SavedPosition => isAway ? StartPosition : Position;
+    protected override Vector3 SavedPosition => IsAway ? StartPosition : Position;
 
     public override void Init()
     {
@@ -72,12 +72,12 @@ public class IOSimple : IObject
 
     public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropSound);
 
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isAway ? null : base.OnPointerDown(point, pointerId);
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => IsAway ? null : base.OnPointerDown(point, pointerId);
 
     public override bool OnDump()
     {
         if (ID.IsCharacterAsset(id)) return false;
-        if (isAway) return true;
+        if (IsAway) return true;
         // Out of its holder, which may be shut or used up next and would end the way back.
         SetParent(null);
         Run(DumpAnimation());
@@ -87,7 +87,7 @@ public class IOSimple : IObject
     /// <summary>A hop and a dive, shrinking to nothing.</summary>
     public Steps DumpAnimation()
     {
-        isAway = true;
+        IsAway = true;
         moveTask?.Stop();
         var size = localScaleTask is { IsRunning: true } ? Vector2.One : LocalScale;
         for (int step = 1; step <= 20; step++)
@@ -98,23 +98,34 @@ public class IOSimple : IObject
             yield return Wait.Seconds(0.01f);
         }
         DumpGoal = null;
+        UseUp();
+        LocalScale = size;
+    }
+
+    /// <summary>It comes back later, or is gone for good.</summary>
+    protected virtual void UseUp()
+    {
         if (respawnable) Run(Regenerate());
         else DestroySceneObject();
-        LocalScale = size;
     }
 
     public Steps Regenerate()
     {
-        isAway = true;
+        IsAway = true;
         Position -= changePosition;
         Log.Info($"Object Position{Position}");
         yield return Wait.Seconds(5);
         Log.Info($"Object Start Position{StartPosition}");
         Position = StartPosition;
-        isAway = false;
+        IsAway = false;
         yield return Wait.Seconds(2);
-        bool childWasQuicker = IsSelected || isAway || Vector3.Distance(Position, StartPosition) > Collider.Slack;
-        if (childWasQuicker) yield break;
+        ComeDown();
+    }
+
+    /// <summary>From where it has come back to, unless a child was quicker.</summary>
+    protected void ComeDown()
+    {
+        if (IsSelected || IsAway || Vector3.Distance(Position, StartPosition) > Collider.Slack) return;
         IsComingBack = true;
         OnReleased();
     }

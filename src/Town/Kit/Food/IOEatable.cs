@@ -24,4 +24,7 @@ public class IOEatable : IOMouthful, IFood
         id = ID.EATABLE;
         onReleaseFilter.AddInteractors(Takers);
     }
+
+    /// <summary>For clips and machines that make it vanish without eating it.</summary>
+    public virtual void OnConsume() => Node.SetActive(false);
 }

@@ -1,0 +1,190 @@
+using Wuvi.Core.Recipes;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Food;
+
+/// <summary>
+/// Food that can become other food: a knife cuts it, an oven cooks it, another food joins it, a juicer pours it and a pot takes its colour.
+/// What was made in play is gone once it is used up; the scene's own food comes back to its place.
+/// </summary>
+public class IOEatableAdvanced : IOEatable
+{
+    static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
+
+    /// <summary>What a knife makes of it.</summary>
+    public Template? cuttedPrefab;
+
+    /// <summary>What an oven makes of it; without one it comes out as it went in.</summary>
+    public Template? preparedEatablePrefab;
+
+    /// <summary>What it can make together with another food that names the same template.</summary>
+    public List<Template> processedEatable = [];
+
+    /// <summary>The colour of its juice. Without one it cannot be juiced.</summary>
+    public Tint juiceColor;
+
+    /// <summary>The colour that it gives to a soup; left out, that of its juice.</summary>
+    public Tint eatableColor;
+
+    /// <summary>Once used up it is gone for good.</summary>
+    public bool spawnable;
+
+    /// <summary>A knife may cut it as it lies.</summary>
+    public bool cutable;
+
+    /// <summary>It is cooked, and ovens refuse it.</summary>
+    public bool prepared;
+
+    /// <summary>It is a piece of something larger.</summary>
+    public bool cutted;
+
+    /// <summary>It waits this far below the scene until it comes back.</summary>
+    public Vector3 deltaPosForChangePosition = new(0, 100, 0);
+
+    bool isChanging;
+
+    public bool Cutable
+    {
+        get => cutable;
+        set => cutable = value;
+    }
+
+    public bool Juiceable { get; private set; }
+
+    public bool Prepared => prepared;
+
+    public bool Cutted => cutted;
+
+    /// <summary>Pots take it for its colour.</summary>
+    public bool InteractableWithPot { get; private set; }
+
+    /// <summary>Not under a finger, used up or about to become something else.</summary>
+    public bool IsThere => !isChanging && this.IsAtHand();
+
+    public static bool IsDefaultColor(Tint colour) => colour == default;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(Workplaces);
+        Juiceable = !IsDefaultColor(juiceColor);
+        InteractableWithPot = Juiceable ? IsDefaultColor(eatableColor) : !IsDefaultColor(eatableColor);
+        if (IsDefaultColor(eatableColor)) eatableColor = juiceColor;
+    }
+
+    public override void MarkAsMade()
+    {
+        base.MarkAsMade();
+        spawnable = true;
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isChanging ? null : base.OnPointerDown(point, pointerId);
+
+    /// <summary>Only a child joins two foods: what merely falls onto another lies beside it.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee == this || !IsThere || interactee is not IOEatableAdvanced { HeldAt: not null } other) return false;
+        if (IsMatch(other) is not { } result) return false;
+        if (other.spawnable) other.TryDestroyEatable();
+        else other.After(Wait.Frame, other.OnReleased);
+        Run(InstantiateObject(result, 0));
+        return true;
+    }
+
+    /// <summary>What this and the other make.</summary>
+    public Template? IsMatch(IOEatableAdvanced other) =>
+        other.processedEatable.Find(theirs => processedEatable.Exists(ours => ours.Guid == theirs.Guid));
+
+    /// <summary>It is used up: gone for good, or away for a while.</summary>
+    public void TryDestroyEatable()
+    {
+        if (spawnable) DestroySceneObject();
+        else Run(ChangePosition());
+    }
+
+    /// <summary>A knife has gone through it.</summary>
+    public void ProcessCutting()
+    {
+        if (!IsThere) return;
+        cutable = false;
+        if (cuttedPrefab != null) Run(InstantiateObject(cuttedPrefab, 0));
+    }
+
+    /// <summary>It is cooked out of sight, and there again after so many seconds.</summary>
+    public void PrepareEatable(float sec) =>
+        Run(preparedEatablePrefab != null ? InstantiateObject(preparedEatablePrefab, sec) : RespawnSameObject(sec));
+
+    /// <summary>Whoever holds it runs this: for so long it can be neither found nor cut.</summary>
+    public Steps ActiveEatable(float sec)
+    {
+        try
+        {
+            MainCollider.Enabled = false;
+            yield return Wait.Seconds(sec);
+        }
+        finally
+        {
+            if (!IsDestroyed) MainCollider.Enabled = !Compartment.ShutsIn(Node);
+        }
+        cutable |= cuttedPrefab != null;
+    }
+
+    /// <summary>
+    /// Hides it, and after so many seconds puts the other food into its place, with the same holder. Both change in one moment,
+    /// so that nobody finds, or saves, both of them or neither.
+    /// </summary>
+    public Steps InstantiateObject(Template template, float sec)
+    {
+        var hiding = RespawnSameObject(sec);
+        while (hiding.MoveNext()) yield return hiding.Current;
+        hiding.Dispose();
+
+        var made = this.Produce(template, Position);
+        if (made is IOEatableAdvanced food)
+        {
+            food.prepared |= template == preparedEatablePrefab;
+            food.cutted |= template == cuttedPrefab;
+        }
+        if (Parent is { } holder) made.SetParent(holder, Node.Parent);
+        made.LocalScale = LocalScale;
+        made.Position = made.PositionAfterSettingBottom(Bottom);
+        TryDestroyEatable();
+    }
+
+    /// <summary>Nobody sees or touches it for so many seconds.</summary>
+    public Steps RespawnSameObject(float sec)
+    {
+        try
+        {
+            SetHidden(true);
+            yield return sec > 0 ? Wait.Seconds(sec) : Wait.Frame;
+        }
+        finally
+        {
+            if (!IsDestroyed) SetHidden(false);
+        }
+    }
+
+    /// <summary>Away for five seconds, then back at its place and whole.</summary>
+    public Steps ChangePosition()
+    {
+        IsAway = true;
+        SetParent(null);
+        Position -= deltaPosForChangePosition;
+        yield return Wait.Seconds(5);
+        Position = StartPosition;
+        IsAway = false;
+        cutable |= cuttedPrefab != null;
+        yield return Wait.Frame;
+        ComeDown();
+    }
+
+    protected override void UseUp() => TryDestroyEatable();
+
+    void SetHidden(bool hidden)
+    {
+        isChanging = hidden;
+        Node.Visible = !hidden;
+        TouchCollider.Enabled = !hidden && !Compartment.ShutsIn(Node);
+    }
+}

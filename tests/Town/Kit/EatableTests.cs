@@ -1,0 +1,57 @@
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class EatableTests
+{
+    const string Table = """
+        "fixed": [ { "is": "apartment/table", "at": [800, 1100] } ], "people": [ { "is": "people/mia", "at": [1500, 1120] } ],
+        "things": [ { "is": "food/tomato", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.7 } ]
+        """;
+
+    static IOEatableAdvanced Food(Playtime town, string name) => town.Find<IOEatableAdvanced>(name);
+
+    [Fact]
+    public void Cut_food_lies_where_the_whole_lay_and_is_eaten_for_good_while_the_whole_comes_back()
+    {
+        using var town = Fixtures.OpenRoom(Table);
+        var place = Food(town, "tomato").Position;
+        Food(town, "tomato").ProcessCutting();
+        town.Wait(0.1f).Expect("tomato-cut").On("table");
+        Assert.Equal(place.X, Food(town, "tomato-cut").Position.X, 0.01f);
+        town.Wait(6).Expect("tomato").On("table");
+        town.Restart().Drag("tomato-cut").Onto("mia/Mouth_Script").Wait(8).Expect("tomato-cut").IsGone();
+        town.Drag("tomato").Onto("mia/Mouth_Script").Wait(8).Expect("tomato").On("table");
+    }
+
+    [Theory]
+    [InlineData(0.5f, "egg")]
+    [InlineData(2.5f, "fried-egg")]
+    public void Food_that_cooks_when_the_town_closes_is_there_once(float seconds, string expected)
+    {
+        using var town = Fixtures.OpenRoom(Table);
+        var egg = Food(town, "egg");
+        egg.PrepareEatable(2);
+        town.Wait(seconds);
+        Assert.Equal(seconds > 2, egg.Node.Visible);
+        town.Restart().Expect(expected).On("table").IsWithinReach();
+        Assert.Equal(1, town.HowMany("egg"));
+    }
+
+    [Fact]
+    public void Two_foods_that_know_the_same_dish_make_it_and_others_lie_side_by_side()
+    {
+        using var town = Fixtures.OpenRoom(
+            """
+            "fixed": [ { "is": "apartment/table", "at": [800, 1100] } ],
+            "things": [ { "is": "test/ham", "in": "table", "along": 0.5 }, { "is": "test/roll", "at": [1300, 1100] },
+                        { "is": "food/tomato", "at": [1500, 1100] } ]
+            """,
+            ("test/ham.json", """{ "drawing": "food/patty", "IOEatableItem": { "processedEatable": ["food/cake", "food/burger"] } }"""),
+            ("test/roll.json", """{ "drawing": "food/roll", "IOEatableItem": { "processedEatable": ["food/burger"] } }"""));
+        town.Drag("tomato").Onto("ham").Wait(1).Expect("burger").IsGone();
+        town.Drag("roll").Onto("ham").Wait(1).Expect("burger").On("table");
+        town.Expect("roll").IsWithinReach();
+        town.Wait(6).Expect("ham").On("table");
+    }
+}
