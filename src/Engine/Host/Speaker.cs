@@ -128,6 +128,7 @@ sealed class Speaker : ISpeaker, IDisposable
         // What is heard a hundred times must not be the same each time.
         if (!voice.Source.loop) voice.Sounding.Pitch = (float)((chance.NextDouble() * 2 - 1) * voice.Clip.Recipe.Vary / 12);
         voice.Sounding.Play();
+        voice.Source.HasBegun();
     }
 
     void End(int index)

@@ -19,6 +19,11 @@ public sealed class AudioSource : Component
 
     public bool IsPlaying => IsLive && clip != null && startedAt is { } start && (loop || Stage.Time - start < clip.Seconds);
 
+    /// <summary>
+    /// How loud the lowest frequencies that it plays are at this moment, from 0 to 1: what lights and sparks follow. Music has some 0.05.
+    /// </summary>
+    public float LowestBand => IsPlaying && clip!.Bass is { } bass ? volume * bass.At(Stage.Time - startedAt!.Value) : 0;
+
     public void Play()
     {
         if (clip == null) return;
@@ -38,6 +43,9 @@ public sealed class AudioSource : Component
         startedAt = null;
         Stage.Speaker?.Stop(this);
     }
+
+    /// <summary>The speaker has only now begun with it, for the clip had to be made first.</summary>
+    internal void HasBegun() => startedAt = Stage.Time;
 
     protected override void OnEnable()
     {

@@ -8,7 +8,8 @@ public sealed class SoundClip(string name, Recipe recipe)
     /// <summary>The key that asks for silence, also in place of a usual sound. It has no clip.</summary>
     public const string Silence = "blank";
 
-    Lazy<byte[]> samples = Later(recipe);
+    Lazy<(byte[] Samples, BassLine Bass)> made = Later(recipe);
+    BassLine? bass;
     int length;
 
     public string Name => name;
@@ -19,22 +20,29 @@ public sealed class SoundClip(string name, Recipe recipe)
     public string? Mistake { get; internal set; }
 
     /// <summary>Mono, 16 bit, at <see cref="Synth.Rate"/>.</summary>
-    public byte[] Samples => samples.Value;
+    public byte[] Samples => made.Value.Samples;
 
     public float Seconds => (length > 0 ? length : length = Samples.Length / sizeof(short)) / (float)Synth.Rate;
 
-    internal bool HasSamples => samples.IsValueCreated;
+    /// <summary>Its lowest frequencies at each moment; none until its samples have been made.</summary>
+    internal BassLine? Bass => bass ??= HasSamples ? made.Value.Bass : null;
+
+    internal bool HasSamples => made.IsValueCreated;
 
     public override string ToString() => name;
 
-    /// <summary>Frees the samples, but not the knowledge of their length. They are made again, the same, when they are needed.</summary>
+    /// <summary>Frees the samples, but not what is known of them. They are made again, the same, when they are needed.</summary>
     internal void Forget()
     {
-        if (HasSamples) _ = Seconds;
-        samples = Later(recipe);
+        if (HasSamples) _ = (Seconds, Bass);
+        made = Later(recipe);
     }
 
-    static Lazy<byte[]> Later(Recipe recipe) => new(() => Synth.ToPcm(Synth.Render(recipe)));
+    static Lazy<(byte[] Samples, BassLine Bass)> Later(Recipe recipe) => new(() =>
+    {
+        byte[] samples = Synth.ToPcm(Synth.Render(recipe));
+        return (samples, new BassLine(samples));
+    });
 }
 
 /// <summary>The sounds of a running stage go here.</summary>

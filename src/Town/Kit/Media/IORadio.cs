@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace Wuvi.Kit.Media;
+
+/// <summary>
+/// A radio: each tap turns it to its next tune, and after the last one it is off. All radios of a scene sound through the scene's one
+/// source, so the one that was tapped last says what is heard.
+/// </summary>
+public class IORadio : IOSimple
+{
+    /// <summary>The tunes in their order.</summary>
+    public List<SoundClip> audioClips = [];
+
+    /// <summary>They play "anim1" while there is music and "anim0" when there is none.</summary>
+    [Own] public List<Animator> animations = [];
+
+    [Own] protected AudioSource audioSource = null!;
+
+    bool wasTappedLast;
+
+    /// <summary>The tune that it is turned to; off comes after the last.</summary>
+    public int clipIndex { get; private set; }
+
+    SoundClip? Tune => audioClips.ElementAtOrDefault(clipIndex);
+
+    public override void Init()
+    {
+        base.Init();
+        audioSource = iSystem.Node.GetOrAddComponent<AudioSource>();
+        audioSource.loop = true;
+        if (audioSource.IsPlaying) Dance("anim1");
+    }
+
+    /// <summary>With the last radio goes the only way to switch the music off.</summary>
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        if (wasTappedLast && !Radios.Any(radio => radio != this)) audioSource.Stop();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        ChangeAudioClip();
+        return true;
+    }
+
+    public void ChangeAudioClip()
+    {
+        clipIndex = (clipIndex + 1) % (audioClips.Count + 1);
+        Sound();
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["state"] = clipIndex.ToString(CultureInfo.InvariantCulture);
+        if (wasTappedLast && audioSource.IsPlaying) node["playing"] = true;
+        return node;
+    }
+
+    /// <summary>One that was heard when the child left is heard again; any other waits for a tap.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("state") is { } state) clipIndex = (int)Math.Clamp(state, 0, audioClips.Count);
+        if (node.Flag("playing")) Sound();
+        base.FromJSON(node);
+    }
+
+    IEnumerable<IORadio> Radios => iSystem.Node.GetAllBelow<IORadio>();
+
+    void Sound()
+    {
+        audioSource.Stop();
+        audioSource.clip = Tune;
+        audioSource.Play();
+        foreach (var radio in Radios.Append(this).Distinct())
+        {
+            radio.wasTappedLast = radio == this;
+            radio.Dance(Tune == null ? "anim0" : "anim1");
+        }
+    }
+
+    void Dance(string clip) => animations.ForEach(dancer => dancer.Restart(clip));
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        foreach (var dancer in animations)
+            foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(animations), dancer, clip);
+    }
+}

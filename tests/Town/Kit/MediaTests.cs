@@ -1,0 +1,55 @@
+using Wuvi.Kit.Media;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class MediaTests
+{
+    static Playtime OpenRoomWithTwoRadios() => Fixtures.OpenRoom(
+        """ "things": [{ "is": "mine", "at": [500, 1080] }, { "is": "yours", "at": [900, 1080] }] """,
+        ("test/mine.json", """{ "like": "kit/radio" }"""), ("test/yours.json", """{ "like": "kit/radio" }""")).Wait(3);
+
+    [Fact]
+    public void A_radio_steps_through_its_tunes_and_off_and_a_second_one_takes_over_the_same_music()
+    {
+        using var town = OpenRoomWithTwoRadios();
+        List<string?> heard = [];
+        for (int i = 0; i < 5; i++) heard.Add(town.Tap("mine").Wait(1).Ear.Loops.SingleOrDefault());
+        Assert.Equal(["tune-home", "tune-shop", null, "radio-samba", "tune-home"], heard);
+        town.Expect("yours").Plays("sway");
+
+        Assert.Equal("tune-home", town.Tap("yours").Ear.Loops.Single());
+        Assert.Equal("tune-shop", town.Tap("mine").Ear.Loops.Single());
+        Assert.Empty(town.Tap("mine").Wait(1).Ear.Loops);
+        town.Expect("yours").Plays("anim0");
+    }
+
+    [Fact]
+    public void A_radio_plays_on_after_a_restart_and_falls_silent_with_the_last_one_in_the_room()
+    {
+        using var town = OpenRoomWithTwoRadios();
+        town.Tap("mine").Wait(1).Restart();
+        Assert.Equal("tune-home", town.Ear.Loops.Single());
+        Assert.Equal("tune-shop", town.Tap("mine").Ear.Loops.Single());
+        town.Find<IORadio>("yours").DestroySceneObject();
+        Assert.Single(town.Wait(1).Ear.Loops);
+        town.Find<IORadio>("mine").DestroySceneObject();
+        Assert.Empty(town.Wait(1).Ear.Loops);
+    }
+
+    [Fact]
+    public void Sparks_can_follow_the_lowest_notes_of_whatever_plays()
+    {
+        using var town = OpenRoomWithTwoRadios();
+        town.Tap("mine");
+        var source = town.Scene.Get<AudioSource>()!;
+        // Where nothing is heard nothing is made, so a test has to ask for the samples.
+        Assert.Equal(0, source.LowestBand);
+        _ = source.clip!.Samples;
+        List<float> levels = [];
+        for (int tick = 0; tick < 300; tick++) levels.Add(town.Wait(1 / 60f).Scene.Get<AudioSource>()!.LowestBand);
+        Assert.InRange(levels.Max(), 0.02f, 1);
+        Assert.InRange(levels.Min(), 0, levels.Max() / 3);
+        source.Stop();
+        Assert.Equal(0, source.LowestBand);
+    }
+}
