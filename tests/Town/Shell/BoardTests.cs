@@ -26,7 +26,8 @@ public class BoardTests
         using var town = Town.Open(SceneNames.LevelSelectionScene);
         town.Tap("Apartment").Tap("kitchen").Drag("apple").To(900, 1100);
         Assert.Equal(SceneNames.SceneSelection, town.GoBack().SceneName);
-        town.Tap("house").Expect("apple").At(900, 1100);
+        town.Tap("kitchen").Expect("apple").At(900, 1100);
+        Assert.Equal("apartment/hall", town.GoBack().Tap("house").SceneName);
         Assert.Equal(SceneNames.HomeScreen, town.GoBack().GoBack().GoBack().SceneName);
         Assert.Empty(Directory.GetFiles(town.Folder, "boards*", SearchOption.AllDirectories));
     }
