@@ -9,13 +9,13 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => town.Dispose();
 
     [Fact]
-    public void Nothing_but_the_curtain_is_heard_of_a_journey_and_the_first_touch_after_it_is()
+    public void Nothing_but_the_curtain_and_the_rooms_tune_is_heard_of_a_journey_and_the_first_touch_after_it_is()
     {
         town.Drag("ball").Over(300, 200);
         town.Ear.Heard.Clear();
         town.Town.GameManager.WalkTo(Fixtures.Kitchen);
         town.WaitUntil(() => !town.Town.SceneBuilder.IsTravelling, "the curtain is open");
-        Assert.Empty(town.Ear.Heard.Except(["curtain", "release", "ball-bounce"]));
+        Assert.Empty(town.Ear.Heard.Except(["curtain", "release", "ball-bounce", "tune-breakfast"]));
         int before = town.Ear.Heard.Count;
         town.Drag("apple");
         Assert.Equal(before + 1, town.Ear.Heard.Count);
@@ -41,7 +41,7 @@ public sealed class SoundTests : IDisposable
         Audio.PlayInLoop(Audio.GetAudioKey("duck"));
         Assert.Equal(["duck", "tune-home"], town.Tap("radio").Ear.Loops.Order());
         Assert.Equal(["duck", "tune-shop"], town.Tap("radio").Ear.Loops.Order());
-        Assert.Empty(town.GoTo(Fixtures.Balcony).Ear.Loops);
+        Assert.Equal("tune-breeze", town.GoTo(Fixtures.Balcony).Ear.Loops.Single());
     }
 
     [Fact]

@@ -52,4 +52,42 @@ public class MediaTests
         source.Stop();
         Assert.Equal(0, source.LowestBand);
     }
+
+    [Fact]
+    public void The_gramophone_changes_its_record_in_its_own_time_and_sleeps_at_the_fourth_place()
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "living/gramophone", "at": [500, 1080] }] """).Wait(3);
+        List<string?> heard = [];
+        for (int i = 0; i < 5; i++)
+        {
+            heard.Add(town.Ear.Loops.SingleOrDefault());
+            town.Tap("gramophone").Expect("gramophone").IsShutAway();
+            town.Wait(2.1f).Expect("gramophone").IsWithinReach();
+        }
+        Assert.Equal([null, "gramophone-waltz", "gramophone-rag", "gramophone-lullaby", null], heard);
+
+        var story = town.Tap("gramophone").Wait(2.1f).Story();
+        town.Restart().AssertStoryIs(story);
+        Assert.Equal("gramophone-rag", town.Ear.Loops.Single());
+    }
+
+    [Fact]
+    public void Rooms_have_a_quiet_tune_which_runs_on_where_the_next_one_has_the_same_and_steps_back_for_other_music()
+    {
+        const string SameTune = """ "width": 2048, "backdrop": "apartment/kitchen", "BackgroundSound_": { "backgroundSoundClip": "tune-breakfast", "volume": 0.2 } """;
+        using var town = Town.Open(Fixtures.Kitchen, Fixtures.Content(("test/pantry.scene.json", $"{{ {SameTune} }}"))).Wait(3);
+        var tune = BackGroundSoundPlayer.Instance.Get<AudioSource>()!;
+        Assert.Equal((0.5f, "tune-breakfast"), (tune.volume, town.Ear.Loops.Single()));
+        town.Tap("radio").Wait(1);
+        Assert.Equal(0, tune.volume);
+        town.Tap("radio").Tap("radio").Wait(3);
+        Assert.Equal(0.5f, tune.volume);
+
+        town.GoTo("test/pantry").Wait(2);
+        Assert.Equal(0.2f, tune.volume);
+        town.Heard("tune-breakfast", times: 1).GoTo(Fixtures.Balcony).Wait(1);
+        Assert.Equal("tune-breeze", town.Ear.Loops.Single());
+        town.GoTo("home/home").Wait(1);
+        Assert.Equal(0, tune.volume);
+    }
 }

@@ -23,6 +23,9 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
 
     bool IsScreen => GameSceneDataScriptable.IsScreen(json);
 
+    IEnumerable<Type> NamedComponents =>
+        json.Entries.Where(pair => Value.IsComponent(pair.Key)).Select(pair => content.ComponentType(pair.Key, pair.Value));
+
     public SceneLayout Read()
     {
         json.AllowOnly(SceneKeys, components: true);
@@ -77,6 +80,8 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         new Node("ScrollingObject", root)
             .Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject() : new IONoScrollingObject());
 
+        foreach (var type in NamedComponents.Where(type => type.IsAssignableTo(typeof(IForScenes))))
+            root.Add((Component)Activator.CreateInstance(type)!);
         var fields = new FieldReader(content, new Template(asset.Guid, asset.Path, root, null), root);
         var parts = root.GetAllBelow<Component>();
         foreach (var (name, settings) in json.Entries.Where(pair => Value.IsComponent(pair.Key)))
@@ -86,8 +91,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
 
     /// <summary>A scene may name a kind of system among its components.</summary>
     InteractiveSystem NewSystem() => (InteractiveSystem)Activator.CreateInstance(
-        json.Entries.Where(pair => Value.IsComponent(pair.Key)).Select(pair => content.ComponentType(pair.Key, pair.Value))
-            .FirstOrDefault(type => type.IsSubclassOf(typeof(InteractiveSystem))) ?? typeof(InteractiveSystem))!;
+        NamedComponents.FirstOrDefault(type => type.IsSubclassOf(typeof(InteractiveSystem))) ?? typeof(InteractiveSystem))!;
 
     void AddGroundAndWall(Bounds room)
     {
