@@ -12,7 +12,8 @@ public abstract partial class IObject
 
     public bool IsMoving => moveTask is { IsRunning: true };
 
-    public bool IsAtRest => !IsMoving && localScaleTask is not { IsRunning: true } && localRotationTask is not { IsRunning: true };
+    /// <summary>A scene waits for it, for a moment, before it is written.</summary>
+    public virtual bool IsAtRest => !IsMoving && localScaleTask is not { IsRunning: true } && localRotationTask is not { IsRunning: true };
 
     /// <summary>Takes the depth at once and goes to the place; without a function, straight there in 0.2 s.</summary>
     public void MoveTo(Vector3 target, LerpFunction? lerpFunction = null, bool isLocal = false) =>

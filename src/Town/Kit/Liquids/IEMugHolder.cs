@@ -1,0 +1,94 @@
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>A machine's place for one glass.</summary>
+public class IEMugHolder : IEntity
+{
+    /// <summary>Where the glass stands; a third number is its depth.</summary>
+    [Place] public Vector3 holdPoint;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    protected IObject? Held => Node.HeldObjects().FirstOrDefault();
+
+    public override void Init() => id = ID.MUG_HOLDER;
+
+    public virtual bool IsOccupied() => Held != null;
+
+    public override bool Suits(IObject thing) => Takes(thing) && base.Suits(thing);
+
+    /// <summary>A tumbler or a bottle looks as if it belonged here.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing is IOLiquidCarrier or IOFiller or IOSimpleBottle;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (IsOccupied() || !Takes(interactee)) return false;
+        interactee.SetParent(this);
+        interactee.GlideOnto(SeatOf(interactee), atOnce: false);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        // Whoever gets it out while the machine pours can touch it again.
+        if (!MainCollider.Enabled) (child as IObject)?.TouchCollider.Enabled = true;
+    }
+
+    /// <summary>While they are off, no finger gets the glass and none can be put in.</summary>
+    public void EnableColliders(bool status)
+    {
+        MainCollider.Enabled = status;
+        foreach (var glass in Node.HeldObjects().OfType<IOGlass>()) glass.TouchCollider.Enabled = status;
+    }
+
+    /// <summary>What machines do while they work: nobody gets at the glass or at them for so long, and then the glass fills.</summary>
+    public Steps PourAfter(float seconds, Collider machine, Node? juice = null)
+    {
+        machine.Enabled = false;
+        EnableColliders(false);
+        try
+        {
+            yield return Wait.Seconds(seconds);
+        }
+        finally
+        {
+            EnableColliders(true);
+            machine.Enabled = true;
+        }
+        FillGlass(juice);
+    }
+
+    /// <summary>Fills the glass from whoever <paramref name="juice"/> belongs to, or else from the machine that this is a part of.</summary>
+    public void FillGlass(Node? juice)
+    {
+        var source = juice != null ? juice.GetAbove<ILiquidFiller>() : Node.GetAbove<IObject>()?.Node.GetBelow<ILiquidFiller>();
+        foreach (var glass in Node.HeldObjects().Select(thing => thing.Node.GetBelow<IOGlass>()).OfType<IOGlass>())
+        {
+            Run(glass.FillIt());
+            glass.FillLiquid(source, 0);
+        }
+    }
+
+    /// <summary>Puts a glass that was saved here back at once.</summary>
+    public void PutBack(IObject glass)
+    {
+        glass.SetParent(this);
+        glass.GlideOnto(SeatOf(glass), atOnce: true);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        return node.WithChild(Held);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
+    }
+
+    protected virtual bool Takes(IObject thing) => thing.id == ID.GLASS;
+
+    Vector3 SeatOf(IObject thing) => thing.Get<RestPoint>() is { isHandle: false } point ? holdPoint - new Vector3(point.restPoint, 0) : holdPoint;
+}

@@ -1,0 +1,62 @@
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>A fixed jar with a tap and a place for a glass. A tap pours; the jar never runs dry.</summary>
+public class IOBigJar : IObject, ILiquidFiller
+{
+    const float PouringSeconds = 0.5f;
+    const string PouringClip = "JuiceAnim", PouringSound = "water or juice pouring sound";
+
+    /// <summary>The colour of its liquid.</summary>
+    public Tint liquidColor = Tint.White;
+
+    /// <summary>The layers that have that colour.</summary>
+    [Own] public List<SpriteRenderer> liquids = [];
+
+    /// <summary>Where the glass stands. Machines that are a kind of jar may have a holder of their own instead.</summary>
+    [Own] public IEMugHolder? slots;
+
+    [Own] protected Animator? anim;
+    [Own] protected IEMugHolder? slot;
+
+    TimedTask? pouring;
+
+    public override bool IsAtRest => base.IsAtRest && !IsPouring;
+
+    protected bool IsPouring => pouring is { IsRunning: true };
+
+    public override void Init()
+    {
+        id = ID.BIG_JAR;
+        (anim, slot) = (Get<Animator>(), slots);
+        foreach (var part in liquids) part.tint = liquidColor;
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    /// <summary>Without a glass the place for it shakes, and the tap goes on to what lies behind.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (IsPouring) return true;
+        if (slot?.IsOccupied() != true)
+        {
+            slot?.Node.SayNo();
+            return false;
+        }
+        anim?.Restart(PouringClip);
+        iSystem.Audio.PlayOneShot(PouringSound);
+        Pour(PouringSeconds);
+        return true;
+    }
+
+    public virtual IEntity GetEntity() => this;
+
+    public virtual Tint GetLiquidColor() => liquidColor;
+
+    /// <summary>Neither jar nor glass can be touched for so long; then the glass fills.</summary>
+    public virtual Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds, MainCollider);
+
+    /// <summary>Starts those steps, of which there can be only one.</summary>
+    protected void Pour(float seconds) => pouring = Run(SetSlotStatic(seconds));
+}

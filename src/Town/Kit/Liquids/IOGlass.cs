@@ -1,0 +1,222 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>
+/// A glass, whose drink rises while it is filled and sinks with every sip. The level and the colour are two things: a tap only colours
+/// what is in it. Any glass fits every holder, whatever world it comes from.
+/// </summary>
+public partial class IOGlass : IOLiquidCarrier
+{
+    const string Drinking = "drinking juice sound", Disgust = "Expression_Angry";
+    const float Step = 0.01f, Rise = 0.01f, Sip = 0.008f, RefillDelay = 5, LongestDrink = 5.5f;
+    const int TicksPerSipInHand = 4;
+
+    static readonly int[] Takers =
+        [ID.SIMPLE_PLATE, ID.WATER_TAP, ID.CHARACTER_MOUTH, ID.CHARACTER_HAND, ID.DUSTBIN, ID.MUG_HOLDER, ID.COLDRON];
+
+    /// <summary>Heard while somebody drinks from it.</summary>
+    [SoundKey] public string? drinkSound;
+
+    /// <summary>Full at first, and again some seconds after it was drunk empty.</summary>
+    public bool autoFill;
+
+    /// <summary>With what.</summary>
+    public Tint liquidColorForAutoFill = Tint.White;
+
+    /// <summary>How deep the drink can be; left out, as its layer is drawn.</summary>
+    [Span] public float depth;
+
+    TimedTask? drinkSoundTask, refill;
+    int timesEmptied, fillings;
+
+    /// <summary>Whoever drinks it takes its colour for a while.</summary>
+    public bool isMagicalJuice { get; set; }
+
+    /// <summary>It comes from a cauldron, and tastes like that.</summary>
+    public bool weirdLiquid { get; set; }
+
+    /// <summary>The pattern of a cauldron's brew, which the drink has then.</summary>
+    public Sprite? glowMaterial { get; set; }
+
+    /// <summary>A timed drink has begun with something in the glass, and has not been heard yet.</summary>
+    public bool oneTimeCall { get; private set; } = true;
+
+    public SpriteRenderer fillerRenderer => filler!;
+
+    public bool isFilled => Level >= 1;
+
+    public override bool IsAtRest => base.IsAtRest && fillings == 0;
+
+    protected override float LevelToCome => fillings > 0 ? 1 : Level;
+
+    bool IsClear => fillerRenderer.tint.A < 0.00001f;
+
+    /// <summary>From 0 to 1.</summary>
+    float Level
+    {
+        get => fillerRenderer.fill;
+        set
+        {
+            fillerRenderer.fill = Math.Clamp(value, 0, 1);
+            PlaceSurface();
+        }
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GLASS;
+        onReleaseFilter.AddInteractors(Takers);
+        drinkSound = iSystem.Audio.GetAudioKey(drinkSound, Drinking);
+        if (depth == 0) depth = fillerRenderer.sprite!.Bounds.Size.Y;
+        Reset();
+        if (autoFill) (fillerRenderer.tint, Level) = (liquidColorForAutoFill, 1);
+    }
+
+    /// <summary>While somebody lifts it to the mouth, the drink gets less.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (Parent is CharacterHand hand && Level > 0 && Stage.Frame % TicksPerSipInHand == 0 && IsDrunkBy(hand.character)) DrinkIt();
+    }
+
+    /// <summary>Empties it, and takes out whatever else is in it.</summary>
+    public void Reset()
+    {
+        timesEmptied++;
+        StopColouring();
+        foreach (var topping in Toppings) topping.DestroySceneObject();
+        Level = 0;
+        ForgetBrew();
+    }
+
+    /// <summary>Raises the drink to the brim. Several at once are quicker. Whoever fills the glass runs this, or the glass itself.</summary>
+    public Steps FillIt()
+    {
+        int before = timesEmptied;
+        if (weirdLiquid) fillerRenderer.Pattern = glowMaterial;
+        fillings++;
+        try
+        {
+            while (Level < 1 && timesEmptied == before)
+            {
+                Level += Rise / depth;
+                yield return Wait.Seconds(Step);
+            }
+        }
+        finally
+        {
+            fillings--;
+            // Whoever was filling it has gone; the drink is in all the same.
+            if (timesEmptied == before && !IsDestroyed) Level = 1;
+        }
+    }
+
+    /// <summary>One sip.</summary>
+    public void DrinkIt()
+    {
+        if (Level <= Rise / depth)
+        {
+            Level = 0;
+            fillerRenderer.tint = default;
+            isMagicalJuice = false;
+            ForgetBrew();
+            if (autoFill && refill is not { IsRunning: true }) refill = Run(AutoFill());
+        }
+        else
+        {
+            Level -= Sip / depth;
+            if (drinkSoundTask is not { IsRunning: true }) drinkSoundTask = Run(PlayDrinkSound());
+        }
+        MeltIce();
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
+        if (!mouth.OpenMouth(this)) return false;
+        DrinkIt();
+        Log.Info($"{mouth.character.Name}{new string('_', 49)}");
+        if (isMagicalJuice) mouth.character.Node.Run(MagicalJuice(mouth.character));
+        return true;
+    }
+
+    /// <summary>A sip at every tick for which it is held to a mouth.</summary>
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHover(interactor);
+        if (!mouth.OpenMouth(this)) return false;
+        if (IsClear) return true;
+        DrinkIt();
+        if (weirdLiquid) mouth.character.SetCharacterAnimation(Disgust, 1);
+        return true;
+    }
+
+    /// <summary>For kinds that are drunk in one go: after a while at that mouth it is empty.</summary>
+    public Steps OnDrink(IEntity mouth)
+    {
+        if (!IsClear) oneTimeCall = true;
+        float left = LongestDrink;
+        do
+        {
+            yield return Wait.Frame;
+            left -= Stage.TickSeconds;
+        }
+        while (left > 0 && Overlapping(mouth.MainCollider.Bounds, MainCollider.Bounds));
+        if (left > 0) yield break;
+        (fillerRenderer.tint, Level) = (default, 0);
+        if (!oneTimeCall) yield break;
+        iSystem.Audio.PlayOneShot(drinkSound);
+        oneTimeCall = false;
+    }
+
+    public Steps AutoFill()
+    {
+        yield return Wait.Seconds(RefillDelay);
+        fillerRenderer.tint = liquidColorForAutoFill;
+        yield return Wait.For(FillIt());
+    }
+
+    /// <summary>The drinker's skin takes the drink's colour for a while. Run it on the drinker, for the glass may be gone by then.</summary>
+    public Steps MagicalJuice(CharacterBehaviour character)
+    {
+        if (!isMagicalJuice) yield break;
+        var colour = fillerRenderer.tint;
+        yield return Wait.Seconds(2);
+        character.ChangeSkinColor(colour);
+        try
+        {
+            yield return Wait.Seconds(10);
+        }
+        finally
+        {
+            character.ChangeSkinColorToOriginal();
+        }
+    }
+
+    /// <summary>Goes down, and is then let go as by a finger.</summary>
+    public Steps MoveDownwards()
+    {
+        MoveTo(Position - 2 * Vector3.UnitY);
+        yield return Wait.Seconds(0.5f);
+        OnReleased();
+    }
+
+    public Steps PlayDrinkSound()
+    {
+        iSystem.Audio.PlayOneShot(drinkSound);
+        yield return Wait.Seconds(iSystem.Audio.GetAudioClip(drinkSound, Drinking)?.Seconds ?? 0);
+    }
+
+    public static bool Overlapping(Bounds one, Bounds other) => one.Overlaps(other);
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
+
+    bool IsDrunkBy(CharacterBehaviour holder) =>
+        !iSystem.IsRestoring && holder.Node.First<CharacterMouth>() is { } mouth && Overlapping(mouth.MainCollider.Bounds, MainCollider.Bounds);
+
+    void ForgetBrew() => (weirdLiquid, fillerRenderer.Pattern) = (false, null);
+}

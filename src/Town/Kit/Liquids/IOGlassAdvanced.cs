@@ -1,0 +1,13 @@
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>A tumbler: bottles fill it, and people drink from it.</summary>
+public class IOGlassAdvanced : IOFiller
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.NEWGLASS;
+        SetFillerPropertyBlock(0, Tint.White);
+        onReleaseFilter.AddInteractors(ID.MUG_HOLDER);
+    }
+}

@@ -1,0 +1,107 @@
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>
+/// A bottle or jug that never runs dry. Carried over a vessel it leans, pours once when it has leaned far enough, and rights itself.
+/// </summary>
+public class IORotatingFiller : IOSimple, ILiquidFiller
+{
+    const float LeaningPerTick = 1.5f, RightingPerTick = 0.8f, StillPouring = 25;
+
+    /// <summary>The layer that leans, with all that hangs under it; left out, the first one.</summary>
+    [Own, SetByCode] public SpriteRenderer renderer = null!;
+
+    /// <summary>Heard as soon as it leans over a vessel.</summary>
+    [SoundKey] public string? pourSound;
+
+    /// <summary>What it pours into must touch this.</summary>
+    [Own] public Collider scanCollider = null!;
+
+    /// <summary>The colour that it pours.</summary>
+    public Tint liquidColor = Tint.White;
+
+    /// <summary>The layers that have that colour.</summary>
+    [Own] public List<SpriteRenderer> liquids = [];
+
+    /// <summary>The drops that fall from its neck.</summary>
+    [Own] public Particles? stream;
+
+    /// <summary>How far it leans to pour, in degrees against the clock.</summary>
+    public float rotation;
+
+    /// <summary>The fruit whose juice it holds.</summary>
+    public FruitCategory fruitSelected;
+
+    Link<IOLiquidCarrier> toFill;
+
+    /// <summary>The sound has been heard since it was last over nothing.</summary>
+    protected bool isPouringSoundPlayed;
+
+    public override void Init()
+    {
+        base.Init();
+        renderer ??= _renderer!;
+        if (liquidColor.A == 0) liquidColor = liquidColor with { A = 1 };
+        foreach (var part in liquids) part.tint = liquidColor;
+        pourSound = iSystem.Audio.GetAudioKey(pourSound, "water or juice pouring sound");
+        onReleaseFilter.AddInteractors(ID.GLASS, ID.WALL, ID.PATH_FOLLOWER, ID.COLDRON);
+        scanCollider.Enabled = false;
+        ResetFiller();
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (IsSelected) Fill(GetLiquidCarrier());
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId) ResetFiller();
+        return base.OnPointerUp(point, pointerId);
+    }
+
+    public virtual IEntity GetEntity() => this;
+
+    public virtual Tint GetLiquidColor() => liquidColor;
+
+    /// <summary>The vessel below it. A kind that pours into something else answers none.</summary>
+    public virtual IOLiquidCarrier? GetLiquidCarrier() => this.EntitiesUnder(scanCollider).OfType<IOLiquidCarrier>().FirstOrDefault();
+
+    /// <summary>Upright at once.</summary>
+    public void ResetFiller()
+    {
+        renderer.Node.Flourish.Turn = 0;
+        toFill = null;
+        stream.Run(false, liquidColor);
+    }
+
+    /// <summary>One tick over that vessel, or over none.</summary>
+    public void Fill(IOLiquidCarrier? carrier)
+    {
+        if (carrier == null || carrier == toFill.Value)
+        {
+            renderer.Node.LeanTowards(0, RightingPerTick);
+            if (carrier == null) (toFill, isPouringSoundPlayed) = (null, false);
+        }
+        else
+        {
+            if (renderer.Node.LeanTowards(rotation, LeaningPerTick)) PourInto(carrier);
+            if (!isPouringSoundPlayed) iSystem.Audio.PlayOneShot(pourSound);
+            isPouringSoundPlayed = true;
+        }
+        stream.Run(toFill.Value != null && Math.Abs(rotation - renderer.Node.Flourish.Turn) < StillPouring, liquidColor);
+    }
+
+    /// <summary>It tints a cauldron's brew, and hovers over nothing else.</summary>
+    public override bool OnHoverEnter(IEntity interactor) => false;
+
+    void PourInto(IOLiquidCarrier carrier)
+    {
+        toFill = carrier;
+        Log.Info($"Liquidcarrier{carrier.Name}");
+        carrier.FillLiquid(this, 0);
+        if (carrier is IOGlass glass) Run(glass.FillIt());
+    }
+}

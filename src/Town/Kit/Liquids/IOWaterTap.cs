@@ -1,0 +1,67 @@
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>Runs or is closed. Either way it gives its colour to what is in the vessels below it, and never fills them.</summary>
+public class IOWaterTap : IObject, ILiquidFiller
+{
+    const float Delay = 1;
+
+    /// <summary>The colour of its water.</summary>
+    public Tint liquidColor = new(0, 0, 1);
+
+    /// <summary>What is seen only while it runs.</summary>
+    [Own] public Node watertap = null!;
+
+    /// <summary>Heard as long as it runs.</summary>
+    [SoundKey] public string? tapSound;
+
+    /// <summary>Whether it runs.</summary>
+    public bool isTap { get; private set; }
+
+    public override void Init()
+    {
+        id = ID.WATER_TAP;
+        Show();
+    }
+
+    public IEntity GetEntity() => this;
+
+    public Tint GetLiquidColor() => liquidColor;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        isTap = !isTap;
+        Show();
+        foreach (var carrier in GetCastedInteractors().OfType<IOLiquidCarrier>()) carrier.FillLiquid(this, Delay);
+        return true;
+    }
+
+    /// <summary>For clips' events and for kinds of tap: a running one colours what is in that vessel.</summary>
+    public void FillWater(IEntity entity)
+    {
+        if (isTap) (entity as IOLiquidCarrier)?.FillLiquid(this, Delay);
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["state"] = isTap ? "1" : "0";
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        isTap = node.Number("state") == 1;
+        Show();
+        Get<Animator>()?.SkipToEnd();
+    }
+
+    /// <summary>The clips are "anim0" for closed and "anim1" for running.</summary>
+    void Show()
+    {
+        watertap.Show(isTap);
+        Get<Animator>()?.PlayIfItHas(isTap ? "anim1" : "anim0");
+        if (isTap && iSystem.Audio.GetAudioClip(tapSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 0.6f, endlessly: true);
+        else Get<AudioSource>()?.Stop();
+    }
+}

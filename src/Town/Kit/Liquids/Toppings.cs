@@ -1,0 +1,16 @@
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>What a glass may have besides its drink: one of each kind. By itself it does nothing and cannot be dragged.</summary>
+public abstract class Topping : IObject
+{
+    public override void Init() => IsStatic = true;
+}
+
+/// <summary>Swims in the drink until that has sunk below it.</summary>
+public sealed class IOIceCube : Topping;
+
+/// <summary>Sits on the right of the rim.</summary>
+public sealed class IOLemon : Topping;
+
+/// <summary>Sits on the left of the rim.</summary>
+public sealed class IOMintLeaves : Topping;
