@@ -42,10 +42,9 @@ public class IEMugHolder : IEntity
         foreach (var glass in Node.HeldObjects().OfType<IOGlass>()) glass.TouchCollider.Enabled = status;
     }
 
-    /// <summary>What machines do while they work: nobody gets at the glass or at them for so long, and then the glass fills.</summary>
-    public Steps PourAfter(float seconds, Collider machine, Node? juice = null)
+    /// <summary>What machines do while they work: nobody gets at the glass for so long, and then it fills.</summary>
+    public Steps PourAfter(float seconds, Node? juice = null)
     {
-        machine.Enabled = false;
         EnableColliders(false);
         try
         {
@@ -54,7 +53,6 @@ public class IEMugHolder : IEntity
         finally
         {
             EnableColliders(true);
-            machine.Enabled = true;
         }
         FillGlass(juice);
     }

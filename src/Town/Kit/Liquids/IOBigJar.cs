@@ -54,8 +54,8 @@ public class IOBigJar : IObject, ILiquidFiller
 
     public virtual Tint GetLiquidColor() => liquidColor;
 
-    /// <summary>Neither jar nor glass can be touched for so long; then the glass fills.</summary>
-    public virtual Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds, MainCollider);
+    /// <summary>Nobody gets at the glass for so long; then it fills.</summary>
+    public virtual Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds);
 
     /// <summary>Starts those steps, of which there can be only one.</summary>
     protected void Pour(float seconds) => pouring = Run(SetSlotStatic(seconds));

@@ -1,0 +1,99 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>Presses fruit, and fills the glass in its slot with the juice. A tap pours more of the last one.</summary>
+public class IEJuicer : IObject, ILiquidFiller
+{
+    /// <summary>Where the glass stands; left out, the first place for one beside it.</summary>
+    [Own] public IEMugHolder? slot;
+
+    /// <summary>The clip of pressing. The glass begins to fill at its end.</summary>
+    public string juicerWithJuice = "juicing";
+
+    /// <summary>The layers that have the juice's colour.</summary>
+    [Own] public List<SpriteRenderer> juices = [];
+
+    /// <summary>Heard while it presses.</summary>
+    [SoundKey] public string? pressSound;
+
+    [Own] Animator? animator;
+    Tint liquidColor;
+    TimedTask? juicing;
+
+    public override bool IsAtRest => base.IsAtRest && !IsBusy;
+
+    public override bool SavesItsParts => true;
+
+    public override Aim Aim => Aim.Into;
+
+    bool IsBusy => juicing is { IsRunning: true };
+
+    public override void Init()
+    {
+        id = ID.JUICER;
+        isStatic = true;
+        slot ??= Node.Parent!.GetBelow<IEMugHolder>();
+        animator = Node.GetBelow<Animator>();
+        ShowJuice(default);
+    }
+
+    public IEntity GetEntity() => this;
+
+    public Tint GetLiquidColor()
+    {
+        Log.Info($"liquidColor = {liquidColor}");
+        return liquidColor;
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IFood;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (IsBusy || interactee is not IOEatableAdvanced { Juiceable: true } fruit) return false;
+        fruit.TryDestroyEatable();
+        ShowJuice(fruit.juiceColor);
+        Press();
+        return true;
+    }
+
+    /// <summary>One that has never had a fruit pours nothing that anybody could see.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!IsBusy) Press();
+        return true;
+    }
+
+    /// <summary>Nobody gets at the glass for so long; then it fills.</summary>
+    public Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds);
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["juice"] = liquidColor.ToHex();
+        if (slot!.Node.IsWithin(Node) && slot.IsOccupied()) node["children"] = slot.Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (Tint.Parse(node.Text("juice") ?? "") is { } colour) ShowJuice(colour);
+        if (slot!.GetISystem() == null) slot.SetISystem();
+        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, slot.PutBack);
+    }
+
+    void Press()
+    {
+        animator!.Restart(juicerWithJuice);
+        iSystem.Audio.PlayOneShot(pressSound);
+        juicing = Run(SetSlotStatic(animator.Length));
+    }
+
+    void ShowJuice(Tint colour)
+    {
+        liquidColor = colour;
+        foreach (var part in juices) part.tint = colour;
+    }
+}
