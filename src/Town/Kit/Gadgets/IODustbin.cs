@@ -1,3 +1,4 @@
+using Wuvi.Kit.Liquids;
 using Wuvi.Palette;
 
 namespace Wuvi.Kit.Gadgets;
@@ -83,6 +84,7 @@ public class IODustbin : IOSimple
         }
         Run(PlayPoofEffect());
         PlayPickSound();
+        (thing as IOGlass)?.Reset();
         return true;
     }
 }

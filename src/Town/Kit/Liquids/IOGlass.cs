@@ -30,6 +30,7 @@ public partial class IOGlass : IOLiquidCarrier
     [Span] public float depth;
 
     TimedTask? drinkSoundTask, refill;
+    Link<IOColdron> cauldron;
     int timesEmptied, fillings;
 
     /// <summary>Whoever drinks it takes its colour for a while.</summary>
@@ -80,6 +81,7 @@ public partial class IOGlass : IOLiquidCarrier
     public override void IUpdate()
     {
         base.IUpdate();
+        if (cauldron.Value is { } left && (!IsSelected || !IsOverlapAABB(left))) LeaveCauldron(left);
         if (Parent is CharacterHand hand && Level > 0 && Stage.Frame % TicksPerSipInHand == 0 && IsDrunkBy(hand.character)) DrinkIt();
     }
 
@@ -136,6 +138,7 @@ public partial class IOGlass : IOLiquidCarrier
 
     public override bool OnHoverEnter(IEntity interactor)
     {
+        if (interactor is IOColdron brew) FillAt(brew);
         if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
         if (!mouth.OpenMouth(this)) return false;
         DrinkIt();
@@ -217,6 +220,22 @@ public partial class IOGlass : IOLiquidCarrier
 
     bool IsDrunkBy(CharacterBehaviour holder) =>
         !iSystem.IsRestoring && holder.Node.First<CharacterMouth>() is { } mouth && Overlapping(mouth.MainCollider.Bounds, MainCollider.Bounds);
+
+    /// <summary>Asked anew at every tick over the cauldron, and the longer it stays, the quicker it is full.</summary>
+    void FillAt(IOColdron brew)
+    {
+        (cauldron, weirdLiquid, glowMaterial) = (brew, true, brew.liquidMat);
+        FillLiquid(brew, 0);
+        Run(FillIt());
+        if (!brew.isPouringSoundPlayed) iSystem.Audio.PlayOneShot(brew.pourSound);
+        brew.isPouringSoundPlayed = true;
+    }
+
+    void LeaveCauldron(IOColdron brew)
+    {
+        cauldron = null;
+        brew.StopFilling();
+    }
 
     void ForgetBrew() => (weirdLiquid, fillerRenderer.Pattern) = (false, null);
 }

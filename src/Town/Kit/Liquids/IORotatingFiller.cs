@@ -62,6 +62,13 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         return base.OnPointerUp(point, pointerId);
     }
 
+    /// <summary>A tap plays the clip "tapped", where there is one.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Get<Animator>()?.RestartIfItHas("tapped");
+        return Get<Animator>() != null;
+    }
+
     public virtual IEntity GetEntity() => this;
 
     public virtual Tint GetLiquidColor() => liquidColor;
@@ -95,7 +102,11 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     }
 
     /// <summary>It tints a cauldron's brew, and hovers over nothing else.</summary>
-    public override bool OnHoverEnter(IEntity interactor) => false;
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is IOColdron cauldron) Run(cauldron.ChangeColor(liquidColor));
+        return interactor is IOColdron;
+    }
 
     void PourInto(IOLiquidCarrier carrier)
     {

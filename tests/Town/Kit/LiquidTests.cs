@@ -1,0 +1,139 @@
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class GlassTests
+{
+    const string Lemonade = "#FFD54A", Water = "#8FD0F2", OrangeJuice = "#FFA63D";
+
+    static Playtime Open(string things, string people = "") => Fixtures.OpenRoom($$"""
+        "fixed": [{ "is": "apartment/drinks-bar", "at": [700, 910] }, { "is": "apartment/juicer", "at": [560, 722], "z": 0.8 },
+                  { "is": "apartment/lemonade-jar", "at": [800, 722], "z": 0.8 }, { "is": "apartment/sink", "at": [1200, 910] },
+                  { "is": "kit/dustbin", "at": [1500, 912] }],
+        "things": [{{things}}], "people": [{{people}}]
+        """).Wait(2.5f);
+
+    static string At(string thing, int x) => $$"""{ "is": "{{thing}}", "at": [{{x}}, 1100] }""";
+
+    static float Level(Playtime town, string vessel = "glass") =>
+        town.Find<IOSimple>(vessel) switch { IOFiller filler => filler.GetFilledValue, var glass => ((IOGlass)glass).fillerRenderer.fill };
+
+    [Fact]
+    public void An_orange_is_pressed_into_the_glass_and_drunk_sip_by_sip_and_the_rest_is_there_tomorrow()
+    {
+        using var town = Open($"{At("kit/glass", 300)}, {At("food/orange", 450)}", """{ "is": "people/ana", "at": [1800, 1100] }""");
+        town.Drag("glass").Onto("juicer/slot").Expect("glass").In("juicer/slot");
+        Assert.Equal(0, Level(town));
+        town.Drag("orange").Onto("juicer").Wait(2).Heard("juicer-press").Expect("glass/filler").HasColour(OrangeJuice);
+        Assert.Equal(1, Level(town));
+        town.Restart().Expect("glass").In("juicer/slot");
+
+        town.Drag("glass").HoldOver("ana/Mouth_Script", 0.1f).LetGo().Heard("drink").Drag("glass").To(1000, 1100);
+        float left = Level(town);
+        Assert.InRange(left, 0.05f, 0.9f);
+        town.Restart().Expect("glass/filler").HasColour(OrangeJuice);
+        Assert.Equal(left, Level(town), 0.001f);
+        town.Drag("glass").HoldOver("ana/Mouth_Script", 3).LetGo();
+        Assert.Equal(0, Level(town));
+        town.Expect("orange").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_tap_gives_its_colour_to_what_is_in_the_glass_and_never_fills_it()
+    {
+        using var town = Open(At("kit/glass", 300));
+        town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(6).Expect("glass/filler").HasColour(Lemonade);
+        town.Drag("glass").Onto("sink/basin").Tap("sink/tap").Wait(3).Expect("glass/filler").HasColour(Water);
+        Assert.Equal(1, Level(town));
+        town.Drag("glass").Onto("dustbin").Wait(9).Drag("glass").Onto("sink/basin").Tap("sink/tap").Wait(7);
+        Assert.Equal(0, Level(town));
+    }
+
+    [Fact]
+    public void A_bottle_of_juice_leans_over_a_glass_and_fills_it_but_no_tumbler()
+    {
+        using var town = Open($"{At("kit/glass", 300)}, {At("kit/tumbler", 1700)}, {At("kit/grape-flask", 1000)}");
+        var bottle = town.Drag("grape-flask").HoldOver("tumbler", 2);
+        Assert.Equal(0, Level(town, "tumbler"));
+        bottle.HoldOver("glass", 3).LetGo().Heard("pour").Expect("glass/filler").HasColour("#A06CC0");
+        Assert.Equal((1, 0), (Level(town), town.Find<IORotatingFiller>("grape-flask").renderer.Node.Flourish.Turn));
+    }
+
+    [Theory]
+    [InlineData("juicer", true)]
+    [InlineData("lemonade-jar", false)]
+    public void Whoever_leaves_while_it_pours_finds_the_glass_full_and_the_machine_ready(string machine, bool presses)
+    {
+        using var town = Open($"{At("kit/glass", 300)}, {At("food/orange", 450)}");
+        town.Drag("glass").Onto(machine + "/slot");
+        if (presses) town.Drag("orange").Over(town.Find<IEntity>(machine)).Finger.Lift().Wait(0.3f);
+        else town.Tap(machine).Tick(5);
+        town.Restart();
+        Assert.Equal((1, 1), (Level(town), town.HowMany("glass")));
+        town.Drag("glass").Onto("dustbin").Wait(9).Drag("glass").Onto(machine + "/slot").Tap(machine).Wait(3);
+        Assert.Equal(1, Level(town));
+    }
+
+    [Fact]
+    public void A_glass_that_is_taken_away_while_it_fills_is_not_lost_and_the_jar_serves_the_next()
+    {
+        using var town = Open($"{At("kit/glass", 300)}, {At("kit/tumbler", 1700)}");
+        town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(0.2f);
+        town.Drag("glass").To(1000, 1100).Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(2);
+        Assert.Equal(1, Level(town));
+        town.Drag("glass").To(1000, 1100).Drag("tumbler").Onto("lemonade-jar/slot").Heard("wrong");
+        Assert.Null(town.Find<IObject>("tumbler").Parent as IEMugHolder);
+    }
+
+    [Fact]
+    public void Of_each_topping_a_glass_takes_one_and_the_ice_is_gone_when_the_drink_has_sunk()
+    {
+        using var town = Open(At("kit/glass", 300), """{ "is": "people/ana", "at": [1800, 1100] }""");
+        var glass = town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(3).Find<IOGlass>("glass");
+        foreach (string topping in (string[])["lemon-slice", "lemon-slice", "ice-cube", "mint-leaves"])
+            glass.AddToppings(town.Scene.Make(AssetLoader.instance.LoadAssetByGUID<IObject>("kit/" + topping)!, default));
+        string[] InGlass() => [.. town.Find<IOGlass>("glass").Node.GetAllBelow<Topping>().Select(topping => topping.Name).Order()];
+
+        town.Settle().LeaveAndReturn();
+        Assert.Equal(["ice-cube", "lemon-slice", "mint-leaves"], InGlass());
+        town.Drag("glass").HoldOver("ana/Mouth_Script", 3).LetGo();
+        Assert.Equal(["lemon-slice", "mint-leaves"], InGlass());
+        town.Drag("glass").Onto("dustbin");
+        Assert.Empty(InGlass());
+    }
+}
+
+public class DrinkingBottleTests
+{
+    static Playtime Open(string things, string people) => Fixtures.OpenRoom($$"""
+        "fixed": [{ "is": "kit/dustbin", "at": [1500, 912] }], "things": [{{things}}], "people": [{{people}}]
+        """).Wait(2.5f);
+
+    [Fact]
+    public void It_fills_a_tumbler_which_is_drunk_and_comes_out_of_the_bin_full_again()
+    {
+        using var town = Open("""{ "is": "kit/drinking-bottle", "at": [600, 1100] }, { "is": "kit/tumbler", "at": [300, 1100] }""",
+            """{ "is": "people/ana", "at": [1000, 1100] }""");
+        var (bottle, tumbler) = (town.Find<IOBottle>("drinking-bottle"), town.Find<IOGlassAdvanced>("tumbler"));
+        town.Drag("drinking-bottle").HoldOver("tumbler", 4).LetGo();
+        Assert.True(tumbler.IsCarrierFull);
+        float left = bottle.GetFilledValue;
+        Assert.InRange(left, 0.1f, 0.9f);
+
+        town.Restart();
+        (bottle, tumbler) = (town.Find<IOBottle>("drinking-bottle"), town.Find<IOGlassAdvanced>("tumbler"));
+        Assert.Equal((left, 1), (bottle.GetFilledValue, tumbler.GetFilledValue));
+        town.Drag("tumbler").HoldOver("ana/Mouth_Script", 3).LetGo().Drag("drinking-bottle").Onto("dustbin").Wait(9);
+        Assert.True(tumbler.IsCarrierEmpty && bottle.IsCarrierFull);
+    }
+
+    [Theory]
+    [InlineData("people/ana", false)]
+    [InlineData("people/bo", true)]
+    public void Only_a_baby_drinks_from_the_babys_bottle(string person, bool drinks)
+    {
+        using var town = Open("""{ "is": "kit/baby-bottle", "at": [600, 1100] }""", $$"""{ "is": "{{person}}", "at": [1000, 1100] }""");
+        town.Drag("baby-bottle").HoldOver(person.Split('/')[1] + "/Mouth_Script", 4).LetGo();
+        Assert.Equal(drinks, town.Find<IOBottle>("baby-bottle").GetFilledValue < 0.5f);
+    }
+}
