@@ -91,7 +91,7 @@ public class GlassTests
         using var town = Open(At("kit/glass", 300), """{ "is": "people/ana", "at": [1800, 1100] }""");
         var glass = town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(3).Find<IOGlass>("glass");
         foreach (string topping in (string[])["lemon-slice", "lemon-slice", "ice-cube", "mint-leaves"])
-            glass.AddToppings(town.Scene.Make(AssetLoader.instance.LoadAssetByGUID<IObject>("kit/" + topping)!, default));
+            glass.AddToppings(town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("kit/" + topping)!, default));
         string[] InGlass() => [.. town.Find<IOGlass>("glass").Node.GetAllBelow<Topping>().Select(topping => topping.Name).Order()];
 
         town.Settle().LeaveAndReturn();

@@ -49,6 +49,12 @@ public partial class IOGlass
         if (autoFill && Level == 0) refill = Run(AutoFill());
     }
 
+    public override void DestroySceneObject()
+    {
+        Reset();
+        base.DestroySceneObject();
+    }
+
     void Put(IObject topping, bool atOnce)
     {
         var (inside, z) = (Inside, fillerRenderer.Node.LocalPosition.Z - InFront);

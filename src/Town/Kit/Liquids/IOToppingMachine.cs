@@ -38,7 +38,7 @@ public class IOToppingMachine : IObject
         anim?.RestartIfItHas("anim1");
         yield return Wait.Seconds(Seconds);
         if (glass.Value is not { } taker) yield break;
-        var thing = iSystem.Make(topping.Get<IObject>()!, spawnPos.Position);
+        var thing = iSystem.Spawn(topping.Get<IObject>()!, spawnPos.Position);
         taker.AddToppings(thing);
         iSystem.Audio.PlayOneShot(thing is IOIceCube ? iceDropSound : toppingSound);
     }

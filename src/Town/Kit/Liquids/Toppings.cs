@@ -4,6 +4,9 @@ namespace Wuvi.Kit.Liquids;
 public abstract class Topping : IObject
 {
     public override void Init() => IsStatic = true;
+
+    /// <summary>It is a part of its glass, and none of the room's things.</summary>
+    public override void DestroySceneObject() => Node.Destroy();
 }
 
 /// <summary>Swims in the drink until that has sunk below it.</summary>
