@@ -1,0 +1,57 @@
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>An open dish that is carried and thrown away like any thing: what lies in it comes along, and is saved with it.</summary>
+public abstract class IODish : IOSimple
+{
+    /// <summary>What lies in it may cover each other by this part of their width, so that each can still be seen and taken.</summary>
+    const float Overlap = 0.4f;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    /// <summary>What lies in it, the newest last.</summary>
+    protected List<IObject> Held => Node.HeldObjects();
+
+    /// <summary>Where the lower edge of a lone thing rests; the third number is its depth.</summary>
+    protected abstract Vector3 Line { get; }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = Held.ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, PutBack);
+    }
+
+    protected void Hold(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        var side = Held.OrderBy(held => held.LocalPosition.X).ToList();
+        float step = side.Count < 2 ? 0 : Math.Min(side.Max(held => held.Width) * (1 - Overlap), Room / (side.Count - 1));
+        foreach (var (place, held) in side.Index())
+            held.MoveTo(SeatOf(held, Line.X + (place - (side.Count - 1) / 2f) * step), isLocal: true);
+        Node.SpreadHeldObjects(Line.Z);
+    }
+
+    /// <summary>From the middle of the first thing to that of the last.</summary>
+    float Room => MainCollider.shape.Size.X * 0.7f;
+
+    /// <summary>It stays where it lay, unless the dish has been redrawn since.</summary>
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.LocalPosition = SeatOf(thing, Math.Clamp(thing.LocalPosition.X, Line.X - Room / 2, Line.X + Room / 2));
+        Node.SpreadHeldObjects(Line.Z);
+    }
+
+    /// <summary>In its own space, for it may be tilted in somebody's hand just now.</summary>
+    Vector3 SeatOf(IObject thing, float x) => new(x, Line.Y - thing.MainCollider.shape.Bounds.Bottom, Line.Z);
+}

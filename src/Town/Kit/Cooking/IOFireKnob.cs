@@ -1,0 +1,43 @@
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>A place over a fire.</summary>
+public interface IHeated
+{
+    bool HasFood { get; }
+
+    /// <summary>The fire has been lit or has gone out.</summary>
+    void FollowFire();
+}
+
+/// <summary>The knob of a hob or grill: state 1 burns. Food that is put over the fire lights it, and when the last is gone it goes out.</summary>
+public sealed class IOFireKnob : IOSimpleTap, IRunsUntilStopped
+{
+    [Own] readonly List<IHeated> places = [];
+
+    public bool Burns => CurrentState == 1;
+
+    public void Heat(IHeated place) => places.Add(place);
+
+    public void Light() => Turn(1);
+
+    public void GoOutIfUnused()
+    {
+        if (!places.Exists(place => place.HasFood)) Turn(0);
+    }
+
+    void IRunsUntilStopped.Stop() => Turn(0);
+
+    protected override void AnnounceState()
+    {
+        base.AnnounceState();
+        places.ForEach(place => place.FollowFire());
+    }
+
+    /// <summary>A room that is being restored brings its own fires.</summary>
+    void Turn(int state)
+    {
+        if (currentState == state || iSystem.IsRestoring) return;
+        ChangeTo(state);
+        TapSound();
+    }
+}

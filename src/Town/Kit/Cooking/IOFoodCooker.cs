@@ -1,0 +1,124 @@
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>A place on a grill for one food, which darkens step by step.</summary>
+public sealed class IOFoodCooker : IObject, IHeated
+{
+    const float Step = 0.01f;
+
+    /// <summary>Where the food lies; a third number is its depth.</summary>
+    [Place] public Vector3 foodPlacedPos = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>How bright the food still is when it is done, 0 to 1.</summary>
+    public float cookedRGBValue = 0.6f;
+
+    /// <summary>Seconds from one step to the next.</summary>
+    public float waitForSec = 0.1f;
+
+    /// <summary>Shrinks a food that is larger than its place.</summary>
+    public bool scaleAfterHandle;
+
+    /// <summary>Comes out while it cooks, and fades when the food is gone.</summary>
+    [Own] public Particles? fireParticle;
+
+    /// <summary>Left out, the fire burns whenever there is food.</summary>
+    [Own] public IOFireKnob? knob;
+
+    TimedTask? cooking;
+
+    public IObject? child => Node.HeldObjects().FirstOrDefault();
+
+    public bool HasFood => child != null;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        id = ID.FOOD_COOKER;
+        fireParticle?.playing = false;
+        knob?.Heat(this);
+    }
+
+    /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (HasFood || interactee is not IFood) return false;
+        if (scaleAfterHandle) HandleScaling(interactee);
+        interactee.SetParent(this);
+        interactee.LocalRotationLerped = 0;
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        knob?.Light();
+        FollowFire();
+        return true;
+    }
+
+    public void HandleScaling(IObject interactee)
+    {
+        var excess = interactee.InteracteeCollider.Bounds.Size / MainCollider.Bounds.Size;
+        float most = Math.Max(excess.X, excess.Y);
+        if (most > 1) interactee.LocalScaleLerped = new(1 / most);
+    }
+
+    public void FollowFire()
+    {
+        if (knob is { Burns: false }) StopCooking();
+        else if (child is { } food) CookFoodItem(food);
+    }
+
+    public void CookFoodItem(IObject food)
+    {
+        cooking?.Stop();
+        cooking = Run(StartCooking(food));
+    }
+
+    /// <summary>The food stays as dark as it is, and the fire burns down.</summary>
+    public void StopCooking()
+    {
+        cooking?.Stop();
+        cooking = null;
+        fireParticle?.playing = false;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        StopCooking();
+        knob?.GoOutIfUnused();
+        (leaver as IObject)?.LocalScaleLerped = Vector2.One;
+        base.OnChildRemoved(leaver);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) this.RestoreItem(item, Node, PutBack);
+    }
+
+    /// <summary>All its colours darken alike, so that what was fried before stays brown.</summary>
+    Steps StartCooking(Link<IObject> food)
+    {
+        fireParticle?.playing = true;
+        while (food.Value is { } thing && thing.GetBrown() is var colour && colour.R > cookedRGBValue)
+        {
+            float darker = (colour.R - Step) / colour.R;
+            thing.SetBrown(new(colour.R * darker, colour.G * darker, colour.B * darker, colour.A));
+            yield return Wait.Seconds(waitForSec);
+        }
+    }
+
+    void PutBack(IObject thing)
+    {
+        if (scaleAfterHandle) HandleScaling(thing);
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.LocalPosition = SeatOf(thing);
+        FollowFire();
+    }
+
+    Vector3 SeatOf(IObject thing) => foodPlacedPos - new Vector3(0, thing.MainCollider.shape.Bounds.Bottom, 0);
+}

@@ -1,0 +1,55 @@
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>The common plate: food lies on it side by side and is carried along, and plates stack.</summary>
+public class IOPlateSimple : IODish
+{
+    /// <summary>Where the food rests; a third number is its depth.</summary>
+    [Place] public Vector3 baseLine = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>It can be put on another plate.</summary>
+    public bool isPlateStack;
+
+    /// <summary>It takes more than one food.</summary>
+    public bool multiples;
+
+    /// <summary>A machine has served on it: thrown away it is gone, and others come back.</summary>
+    public bool isSpawned;
+
+    public bool IsEatablePresent => Held.Exists(thing => thing is IFood);
+
+    protected override Vector3 Line => baseLine;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SIMPLE_PLATE;
+        onReleaseFilter.AddInteractors(ID.OVEN, ID.EATABLE);
+        if (isPlateStack) onReleaseFilter.AddInteractors(ID.SIMPLE_PLATE);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom) || (IsEatablePresent && !multiples)) return false;
+        PlaceEatable(interactee);
+        return true;
+    }
+
+    /// <summary>For machines that serve on it.</summary>
+    public void PlaceEatable(IObject eatable) => Hold(eatable);
+
+    public override void MarkAsMade()
+    {
+        base.MarkAsMade();
+        isSpawned = true;
+    }
+
+    /// <summary>The room's own food on a plate that is gone for good comes back by itself.</summary>
+    public override bool OnDump()
+    {
+        if (isSpawned && !IsAway)
+            foreach (var thing in Held) iSystem.Trash.Dump(thing);
+        return base.OnDump();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>A burner: it keeps one pan or pot, and what is in that browns while the fire burns.</summary>
+public sealed class IOStove : IObject, IHeated
+{
+    /// <summary>Where the utensil's own point goes; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>Left out, the fire always burns.</summary>
+    [Own] public IOFireKnob? knob;
+
+    /// <summary>What stands on it.</summary>
+    public IObject? obj => Node.HeldObjects().FirstOrDefault();
+
+    public bool Burns => knob is not { Burns: false };
+
+    public bool HasFood => obj is IOUtensils { HasFood: true };
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.STOVE;
+        knob?.Heat(this);
+    }
+
+    /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (obj != null) return false;
+        interactee.SetParent(this);
+        interactee.LocalRotationLerped = 0;
+        interactee.MoveTo(restPoint, isLocal: true);
+        if (HasFood) knob?.Light();
+        return true;
+    }
+
+    public void FollowFire() => (obj as IOUtensils)?.FollowFire();
+
+    public override void OnChildAttached(IEntity child) => FollowFire();
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        (child as IOUtensils)?.Stop();
+        knob?.GoOutIfUnused();
+        base.OnChildRemoved(child);
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            if (this.RestoreItem(item, Node, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
+    }
+
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        (thing.LocalPosition, thing.LocalRotation) = (restPoint, 0);
+    }
+}

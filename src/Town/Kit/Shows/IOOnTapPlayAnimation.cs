@@ -1,0 +1,116 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Shows;
+
+/// <summary>
+/// A prop that plays "anim1" at a tap. The clip's events drive the scene: they make a thing, show and hide others, and let the prop be
+/// tapped again.
+/// </summary>
+public sealed class IOOnTapPlayAnimation : IObject
+{
+    const float SlotDelay = 0.01f;
+
+    /// <summary>Plays "anim" and its number whenever a clip calls "SlotDisable" with that number.</summary>
+    [Own] public Animator? seedanimator;
+
+    /// <summary>What "SlotDisable" shows and hides.</summary>
+    [Own] public List<Node> slot = [];
+
+    /// <summary>Heard when it begins.</summary>
+    [SoundKey] public string? duckSound;
+
+    /// <summary>What "InstantiateGameobject" makes.</summary>
+    public Template? gameObjectToInstantiate;
+
+    /// <summary>Where it makes that.</summary>
+    [Own] public Node? instantiatePos;
+
+    [Own] Animator? animator;
+    [Own] AudioSource? audiosource;
+    Link<IObject> made;
+
+    public override void Init()
+    {
+        animator = Get<Animator>();
+        audiosource = Node.GetBelow<AudioSource>(includeInactive: true);
+        duckSound = iSystem.Audio.GetAudioKey(duckSound);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        PlayAnimation();
+        return true;
+    }
+
+    /// <summary>Begins afresh, also in the middle. No tap counts until the clip says so.</summary>
+    public void PlayAnimation()
+    {
+        iSystem.Audio.PlayOneShot(duckSound);
+        animator?.Restart("anim1");
+        TouchCollider.Enabled = false;
+    }
+
+    public void EnableTouchcollider() => TouchCollider.Enabled = true;
+
+    /// <summary>One lies there at a time: the next would hide the last.</summary>
+    public void InstantiateGameobject()
+    {
+        if (gameObjectToInstantiate == null || instantiatePos == null || IsStillThere(made)) return;
+        made = this.Produce(gameObjectToInstantiate, instantiatePos.Position);
+        made.Value!.OnReleased();
+    }
+
+    /// <summary>0 hides the slot's things and lets the prop be tapped; any other number shows them and does not.</summary>
+    public void SlotDisable(int n)
+    {
+        seedanimator?.Play($"anim{n}");
+        this.Invoke(() => ShowSlot(n != 0), SlotDelay);
+    }
+
+    public void Ducksound() => audiosource?.Play();
+
+    public void DestroyGameobject() => DestroySceneObject();
+
+    static bool IsStillThere(Link<IObject> thing) =>
+        thing.Value is { IsSelected: false } lying && Vector3.Distance(lying.Position, lying.StartPosition) < lying.Width;
+
+    void ShowSlot(bool shown)
+    {
+        slot.ShowToChild(shown);
+        TouchCollider.Enabled = !shown;
+    }
+}
+
+public static class Surprises
+{
+    /// <summary>Shows hidden parts and lets them be touched, or hides them again.</summary>
+    public static void ShowToChild(this List<Node> parts, bool shown)
+    {
+        foreach (var part in parts)
+        {
+            part.Show(shown);
+            part.Get<IObject>()?.TouchCollider.Enabled = shown;
+        }
+    }
+}
+
+/// <summary>Plays the closing clip "anim4" on something, and hides it.</summary>
+public sealed class DisableAnimation : Component
+{
+    const float ClosingSeconds = 1.2f;
+
+    /// <summary>What closes.</summary>
+    [Own] public Node closes = null!;
+
+    /// <summary>For buttons and clips to call.</summary>
+    public void OnTap() => Run(Close());
+
+    Steps Close()
+    {
+        closes.Get<Animator>()?.Play("anim4");
+        yield return Wait.Seconds(ClosingSeconds);
+        closes.Show(false);
+    }
+}
