@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Cooking;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 using Wuvi.Tests.Desktop;
@@ -170,9 +171,9 @@ public class SavingTests
             if (!next.OnHandleInteractor(top)) break;
             top = next;
         }
-        Assert.InRange(count, 200, 250);
-        int Piled() => (bottom = town.Things.MaxBy(thing => (thing.Name == "plate", thing.Node.GetAllBelow<IOBasket>().Count))!)
-            .Node.GetAllBelow<IOBasket>().Count;
+        Assert.InRange(count, 400, 500);
+        int Piled() => (bottom = town.Things.MaxBy(thing => (thing.Name == "plate", thing.Node.GetAllBelow<IOPlateSimple>().Count))!)
+            .Node.GetAllBelow<IOPlateSimple>().Count;
         town.Settle().Restart();
         Assert.Equal(count, Piled());
         Assert.True(town.Find<CharacterHand>("ana/LHand_Script").OnHandleInteractee(bottom));

@@ -1,9 +1,13 @@
+using Wuvi.Kit.Food;
+
 namespace Wuvi.Kit.Cooking;
 
 /// <summary>How far a food is cooked is the tint of its sprites. The food saves it, and loses it when it comes back after a meal.</summary>
 public static class Browning
 {
     public static readonly Tint Raw = Tint.White;
+
+    const float Warm = 0.93f;
 
     /// <summary>Seconds from one step of a colour change to the next.</summary>
     public const float StepSeconds = 0.1f;
@@ -13,6 +17,14 @@ public static class Browning
     public static void SetBrown(this IObject food, Tint colour)
     {
         foreach (var layer in food.Node.GetAllBelow<SpriteRenderer>(includeInactive: true)) layer.tint = colour;
+    }
+
+    /// <summary>Once it is warm, a raw food becomes its cooked form, which browns in its turn: the egg breaks into the pan.</summary>
+    public static void TurnWhenWarm(this IObject food)
+    {
+        if (food is not IOEatableAdvanced { preparedEatablePrefab: not null, IsThere: true } raw || raw.GetBrown().G > Warm) return;
+        raw.SetBrown(Raw);
+        raw.PrepareEatable(0);
     }
 
     /// <summary>Goes a hundredth of the way. False when it had arrived.</summary>

@@ -20,10 +20,11 @@ public sealed class IOFireKnob : IOSimpleTap, IRunsUntilStopped
 
     public void Light() => Turn(1);
 
-    public void GoOutIfUnused()
+    /// <summary>Waits a moment, for one food may just be giving way to another.</summary>
+    public void GoOutIfUnused() => this.After(Wait.Frame, () =>
     {
         if (!places.Exists(place => place.HasFood)) Turn(0);
-    }
+    });
 
     void IRunsUntilStopped.Stop() => Turn(0);
 

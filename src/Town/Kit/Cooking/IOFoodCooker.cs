@@ -87,7 +87,9 @@ public sealed class IOFoodCooker : IObject, IHeated
     public override void OnChildRemoved(IEntity leaver)
     {
         StopCooking();
-        knob?.GoOutIfUnused();
+        // One that it has turned into may lie there already.
+        if (HasFood) FollowFire();
+        else knob?.GoOutIfUnused();
         (leaver as IObject)?.LocalScaleLerped = Vector2.One;
         base.OnChildRemoved(leaver);
     }
@@ -107,6 +109,7 @@ public sealed class IOFoodCooker : IObject, IHeated
         {
             float darker = (colour.R - Step) / colour.R;
             thing.SetBrown(new(colour.R * darker, colour.G * darker, colour.B * darker, colour.A));
+            thing.TurnWhenWarm();
             yield return Wait.Seconds(waitForSec);
         }
     }

@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Cooking;
 
@@ -16,6 +17,9 @@ public class IOPlateSimple : IODish
 
     /// <summary>A machine has served on it: thrown away it is gone, and others come back.</summary>
     public bool isSpawned;
+
+    /// <summary>The foods on it, the newest last; none for anything else.</summary>
+    public List<IOEatableAdvanced?> Child => Held.ConvertAll(thing => thing as IOEatableAdvanced);
 
     public bool IsEatablePresent => Held.Exists(thing => thing is IFood);
 

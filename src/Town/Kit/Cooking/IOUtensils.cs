@@ -68,7 +68,11 @@ public class IOUtensils : IODish
             if (iSystem.Audio.GetAudioClip(cookingSound) is { } clip) audioS?.Play(clip, 1, endlessly: true);
             while (true)
             {
-                foreach (var food in obj) food.BrownTowards(cookedColor);
+                foreach (var food in obj)
+                {
+                    food.BrownTowards(cookedColor);
+                    food.TurnWhenWarm();
+                }
                 yield return Wait.Seconds(Browning.StepSeconds);
             }
         }

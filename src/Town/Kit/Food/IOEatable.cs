@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Cooking;
 
 namespace Wuvi.Kit.Food;
 
@@ -23,6 +24,25 @@ public class IOEatable : IOMouthful, IFood
         base.Init();
         id = ID.EATABLE;
         onReleaseFilter.AddInteractors(Takers);
+    }
+
+    /// <summary>It keeps how far it is cooked.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (this.GetBrown() is var colour && colour != Browning.Raw) node?["browned"] = colour.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (Tint.Parse(node.Text("browned") ?? "") is { } colour) this.SetBrown(colour);
+    }
+
+    protected override void UseUp()
+    {
+        this.SetBrown(Browning.Raw);
+        base.UseUp();
     }
 
     /// <summary>For clips and machines that make it vanish without eating it.</summary>

@@ -1,4 +1,5 @@
 using Wuvi.Core.Recipes;
+using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Kit.Food;
@@ -145,6 +146,7 @@ public class IOEatableAdvanced : IOEatable
             food.prepared |= template == preparedEatablePrefab;
             food.cutted |= template == cuttedPrefab;
         }
+        if (template == cuttedPrefab) made.SetBrown(this.GetBrown());
         if (Parent is { } holder) made.SetParent(holder, Node.Parent);
         made.LocalScale = LocalScale;
         made.Position = made.PositionAfterSettingBottom(Bottom);
@@ -169,6 +171,7 @@ public class IOEatableAdvanced : IOEatable
     public Steps ChangePosition()
     {
         IsAway = true;
+        this.SetBrown(Browning.Raw);
         SetParent(null);
         Position -= deltaPosForChangePosition;
         yield return Wait.Seconds(5);

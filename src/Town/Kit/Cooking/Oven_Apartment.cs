@@ -1,0 +1,88 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>An oven with a door, which shuts by itself on what is put in. Flames lick at that while it bakes.</summary>
+public sealed class Oven_Apartment : IEOven_Princess, IHeated
+{
+    const float BakingSeconds = 2, BehindFood = 0.01f;
+
+    /// <summary>The flames: a hidden part, of which every food gets a copy.</summary>
+    [Own] public Node anim = null!;
+
+    /// <summary>Heard when all is done.</summary>
+    [SoundKey] public string? cookedsound;
+
+    /// <summary>The door; its state 0 is shut.</summary>
+    [Own] public IOAnimatedDoor ovendoor = null!;
+
+    /// <summary>Glows while it bakes.</summary>
+    [Own] public IOFireKnob? knob;
+
+    TimedTask? doorTask;
+    int burning;
+
+    public bool HasFood => burning > 0;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.EATABLE);
+        anim.Show(false);
+        knob?.Heat(this);
+    }
+
+    /// <summary>Any food, and several side by side; only what has a cooked form changes.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.id != ID.EATABLE || interactee is not IFood) return false;
+        interactee.SetParent(this);
+        interactee.LocalRotationLerped = 0;
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        Node.SpreadHeldObjects(localZ);
+        if (iSystem.IsRestoring) return true;
+        if (Suits(interactee)) Bake((IOEatableItem)interactee);
+        Run(Burn(interactee));
+        doorTask?.Stop();
+        doorTask = Run(ChangeDoorState());
+        return true;
+    }
+
+    public void FollowFire() { }
+
+    /// <summary>The door keeps fingers off. Whoever opens it may take the food out half baked.</summary>
+    protected override void Bake(IOEatableItem food)
+    {
+        base.Bake(food);
+        food.TouchCollider.Enabled = !Compartment.ShutsIn(food.Node);
+    }
+
+    Steps Burn(Link<IObject> food)
+    {
+        burning++;
+        knob?.Light();
+        Link<Node> hotflames = Copier.Instantiate(anim, food.Value!.Node, food.Value.Position + BehindFood * Vector3.UnitZ);
+        try
+        {
+            hotflames.Value!.Show(true);
+            yield return Wait.Seconds(BakingSeconds);
+        }
+        finally
+        {
+            hotflames.Value?.Destroy();
+            burning--;
+            knob?.GoOutIfUnused();
+        }
+    }
+
+    Steps ChangeDoorState()
+    {
+        yield return Wait.Seconds(0.01f);
+        ovendoor.ChangeTo(ovendoor.CurrentState + 1);
+        ovendoor.TapSound();
+        if (ovendoor.CurrentState != 0) yield break;
+        yield return Wait.Seconds(1);
+        iSystem.Audio.PlayOneShot(cookedsound);
+    }
+}
