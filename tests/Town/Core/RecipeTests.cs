@@ -41,7 +41,7 @@ public class RecipeTests
     }
 
     [Theory]
-    [InlineData(Fixtures.Roof, "bun", "patty", "burger", "barbecue/left")]
+    [InlineData(Fixtures.Roof, "patty", "bun", "burger", "barbecue/side")]
     [InlineData(Fixtures.Roof, "sausage", "roll", "hot-dog", "picnic-table")]
     [InlineData(Fixtures.Roof, "milk", "strawberry", "milkshake", "picnic-table")]
     [InlineData(Fixtures.Kitchen, "patty", "bun", "burger", "dresser/shelf")]
@@ -66,7 +66,7 @@ public class RecipeTests
         town.Scene.Trash.Dump(patty);
         var bun = town.Drag("bun").Over(patty.StartPosition.X * Units.PerWorldUnit, 700);
         town.WaitUntil(() => !patty.IsAway, "it is back");
-        bun.Over(patty).LetGo().Expect("burger").On("barbecue/left");
+        bun.Over(patty).LetGo().Expect("burger").In("barbecue/left");
     }
 
     [Fact]

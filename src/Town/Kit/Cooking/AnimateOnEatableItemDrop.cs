@@ -2,7 +2,7 @@ using Wuvi.Kit.Shows;
 
 namespace Wuvi.Kit.Cooking;
 
-/// <summary>A feeding spot: it swallows a food, and shows what has been hidden until then.</summary>
+/// <summary>A feeding spot: it swallows the food that a child gives it, and shows what has been hidden until then.</summary>
 public sealed class AnimateOnEatableItemDrop : IEGroundSurface
 {
     const float SlotDelay = 0.01f;
@@ -13,7 +13,7 @@ public sealed class AnimateOnEatableItemDrop : IEGroundSurface
     /// <summary>Who eats.</summary>
     [Own] public IOOnTapPlayAnimation tapanimplay = null!;
 
-    bool isFed;
+    TimedTask? hiding;
 
     /// <summary>Nothing stays on it.</summary>
     public override bool IsHolder => false;
@@ -24,15 +24,14 @@ public sealed class AnimateOnEatableItemDrop : IEGroundSurface
     {
         id = ID.EATABLE;
         onReleaseFilter.AddInteractors(ID.EATABLE);
-        this.Invoke(() => HandleSlotObj(isFed), SlotDelay);
+        SlotInit(false);
     }
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.id != ID.EATABLE || iSystem.IsRestoring) return false;
+        if (interactee.id != ID.EATABLE || interactee.HeldAt == null) return false;
         (interactee as IOSimple)?.DumpGoal = MainCollider.Bounds.Centre;
         iSystem.Trash.Dump(interactee);
-        isFed = true;
         HandleSlotObj(true);
         Ontap();
         return true;
@@ -52,19 +51,24 @@ public sealed class AnimateOnEatableItemDrop : IEGroundSurface
         SlotInit(val);
     }
 
-    public void SlotInit(bool state) => this.Invoke(() => HandleSlotObj(state), SlotDelay);
+    public void SlotInit(bool state)
+    {
+        hiding?.Stop();
+        hiding = this.After(Wait.Seconds(SlotDelay), () => HandleSlotObj(state));
+    }
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        if (isFed) node["fed"] = true;
+        node["shown"] = new JsonArray([.. slot.FindAll(part => part.ActiveSelf).Select(part => JsonValue.Create(part.Name))]);
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        isFed = node.Flag("fed");
-        HandleSlotObj(isFed);
+        if (node.Entry("shown") is not JsonArray names) return;
+        hiding?.Stop();
+        foreach (var part in slot) part.Show(names.Any(name => $"{name}" == part.Name));
     }
 }

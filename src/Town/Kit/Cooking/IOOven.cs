@@ -51,6 +51,7 @@ public sealed class IOOven : IOTapTarget
         base.Init();
         id = ID.OVEN;
         closeCollider = TouchCollider.shape;
+        SetAllActive(true);
         ShowState();
     }
 
@@ -89,7 +90,8 @@ public sealed class IOOven : IOTapTarget
     /// <summary>What has been cooked in it is served.</summary>
     public override void OnChildAttached(IEntity child)
     {
-        if (platePrefab == null || iSystem.IsRestoring || child is not IOEatableAdvanced { prepared: true } food) return;
+        bool isRaw = child is IOEatableAdvanced { prepared: false };
+        if (platePrefab == null || iSystem.IsRestoring || isRaw || child is not IOEatable food) return;
         var plate = (IOPlateSimple)this.Produce(platePrefab, Node.ToWorld(holdPoint));
         plate.SetParent(this);
         plate.LocalPosition = SeatOf(plate);
@@ -136,7 +138,6 @@ public sealed class IOOven : IOTapTarget
     {
         foreach (var (state, look) in states.Index()) look.Show(state == currentState);
         TouchCollider.shape = (IsOpen ? openCollider : null) ?? closeCollider;
-        SetAllActive(!IsFrying);
     }
 
     void SetAllActive(bool resting)
