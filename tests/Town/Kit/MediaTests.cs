@@ -90,4 +90,43 @@ public class MediaTests
         town.GoTo("home/home").Wait(1);
         Assert.Equal(0, tune.volume);
     }
+
+    [Fact]
+    public void A_disc_in_the_tray_plays_its_film_while_the_tray_is_shut_and_goes_on_after_a_restart()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
+        // Only a bare disc goes into an open, empty tray.
+        town.Drag("numbers-disc").Onto("tv/player").Heard("wrong");
+        town.Drag("letters-disc").To(1500, 1130).Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
+        town.Drag("numbers-disc").To(1700, 1130).Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc").In("tv/player");
+
+        town.Tap("tv/player").Wait(1).Heard("numbers-song").Expect("numbers-disc").IsShutAway();
+        town.Expect("tv").InState(0);
+        town.Wait(12).Heard("numbers-song");
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        town.Heard("numbers-song").Expect("tv/film").Plays("film");
+
+        town.Tap("tv/player").Wait(1).Expect("numbers-disc").IsWithinReach();
+        Assert.Null(town.Node("tv/film").GetBelow<Video>());
+        town.Tap("tv/player").Wait(1).Tap("tv").Wait(0.1f);
+        Assert.Null(town.Node("tv/film").GetBelow<Video>());
+        town.Expect("tv").InState(1);
+    }
+
+    [Fact]
+    public void A_disc_for_dancing_lights_up_the_whole_view_until_the_tray_opens()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
+        town.Drag("letters-disc").To(1500, 1130).Tap("disco-disc").Drag("disco-disc").Onto("tv/player");
+        bool IsBright() => town.Scene.Camera.Node.FindDeepChild("discoAlpha") is { ActiveInTree: true };
+        town.Tap("tv/player").Wait(1);
+        Assert.False(IsBright());
+        town.Wait(1.5f);
+        Assert.True(IsBright());
+        Assert.Contains("disco-beat", town.Restart().Wait(2).Ear.Loops);
+        town.Tap("tv/player").Wait(1).Drag("disco-disc").To(1500, 1130);
+        Assert.False(IsBright());
+        Assert.DoesNotContain("disco-beat", town.Ear.Loops);
+    }
 }

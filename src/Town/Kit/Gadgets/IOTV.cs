@@ -19,6 +19,13 @@ public class IOTV : IOSimpleTap
         TapSound();
     }
 
+    /// <summary>Something else is shown on its screen.</summary>
+    public void SwitchOff()
+    {
+        ChangeTo(0);
+        TapSound();
+    }
+
     public override bool OnObstructInteractee(IObject interactee) => handleObstruct && this.SendInFront(interactee, Bottom);
 }
 

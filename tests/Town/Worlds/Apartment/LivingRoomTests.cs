@@ -41,7 +41,7 @@ public class LivingRoomTests
     {
         using var town = Town.Open(Fixtures.LivingRoom);
         town.Drag("teddy").Onto("rocking-horse").Drag("drum").Onto("sofa/middle").Drag("popcorn").Onto("armchair");
-        town.Drag("snow-globe").Onto("tv/left").Tap("window").Tap("gift-box").Expect("teddy").In("rocking-horse");
+        town.Drag("snow-globe").Onto("bookcase/third").Tap("window").Tap("gift-box").Expect("teddy").In("rocking-horse");
         var story = town.Story();
         for (int visit = 0; visit < 5; visit++) town.LeaveAndReturn().AssertStoryIs(story);
     }
