@@ -54,5 +54,5 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
     }
 
     IEntity? HolderNamed(string name) =>
-        arrived.GetValueOrDefault(name) ?? (system.FindFixed(name.Split('/')[0]) is { } wrapper ? SceneLayout.PartOf(wrapper, name) : null);
+        (arrived.GetValueOrDefault(name.Split('/')[0]) ?? system.FindFixed(name.Split('/')[0])) is { } piece ? SceneLayout.PartOf(piece, name) : null;
 }

@@ -21,9 +21,9 @@ public sealed record SceneLayout(string Name, Node Root, IReadOnlyList<Arrival> 
     public static Vector2 ToDrawing(Vector2 world) => Units.ToDrawing(world) + new Vector2(0, Units.View.Y / 2);
 
     /// <summary>"fridge/shelf" is that part of the fridge; "table" is the table's first entity.</summary>
-    public static IEntity? PartOf(IOWrapper wrapper, string name) => name.Split('/', 2) is [_, var part]
-        ? wrapper.Node.Children[0].FindDeepChild(part)?.Get<IEntity>()
-        : wrapper.Node.EntityParts().FirstOrDefault();
+    public static IEntity? PartOf(IObject piece, string name) => name.Split('/', 2) is [_, var part]
+        ? (piece is IOWrapper ? piece.Node.Children[0] : piece.Node).FindDeepChild(part)?.Get<IEntity>()
+        : piece is IOWrapper ? piece.Node.EntityParts().FirstOrDefault() : piece;
 
     /// <summary>All that a first visit shows, and all that can be made there.</summary>
     public Needs NeedsIn(ContentLibrary content) => new(

@@ -159,8 +159,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         return new(NewIdOf(entry), original, place, entry["in"], entry["along"]?.Number ?? 0.5f);
     }
 
-    bool IsHolder(string name) => arrivals.Exists(arrival => arrival.Id == name)
-        || (PieceNamed(name.Split('/')[0]) is { } wrapper && SceneLayout.PartOf(wrapper, name) != null);
+    bool IsHolder(string name) => PieceNamed(name.Split('/')[0]) is { } piece && SceneLayout.PartOf(piece, name) != null;
 
-    IOWrapper? PieceNamed(string id) => placed.GetValueOrDefault(id) ?? arrivals.Find(arrival => arrival.Id == id)?.Original as IOWrapper;
+    IObject? PieceNamed(string id) => placed.GetValueOrDefault(id) ?? arrivals.Find(arrival => arrival.Id == id)?.Original;
 }

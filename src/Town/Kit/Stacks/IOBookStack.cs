@@ -1,0 +1,65 @@
+namespace Wuvi.Kit.Stacks;
+
+/// <summary>A book that opens at a tap. Shut it carries other books, and while it does it stays shut.</summary>
+public class IOBookStack : IOStack
+{
+    /// <summary>Its two looks.</summary>
+    [Own] public Node openstate = null!, closedstate = null!;
+
+    /// <summary>Its box while it is open; shut it has the ordinary one.</summary>
+    public Shape openArea = null!;
+
+    /// <summary>Heard when it opens and when it shuts.</summary>
+    [SoundKey] public string? openSound, closeSound;
+
+    [Own] Shape closedArea = null!;
+
+    public IOStack? stackedBook => childObj;
+
+    bool IsOpen => openstate.Visible;
+
+    public override void Init()
+    {
+        base.Init();
+        closedArea = MainCollider.shape;
+        (openSound, closeSound) = (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound));
+        Show(open: false);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee) => !IsOpen && base.OnHandleInteractee(interactee);
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Changestate();
+        return base.OnTap(point, pointerId);
+    }
+
+    public void Changestate()
+    {
+        if (stackedBook != null) return;
+        Show(!IsOpen);
+        iSystem.Audio.PlayOneShot(IsOpen ? openSound : closeSound);
+    }
+
+    public void ChangeColliderSize(Shape area) => MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = area;
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (IsOpen) node["open"] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (stackedBook == null) Show(node.Entry("open") != null);
+    }
+
+    void Show(bool open)
+    {
+        openstate.Show(open);
+        closedstate.Show(!open);
+        ChangeColliderSize(open ? openArea : closedArea);
+    }
+}

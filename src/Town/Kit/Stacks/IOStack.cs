@@ -1,0 +1,112 @@
+namespace Wuvi.Kit.Stacks;
+
+/// <summary>What piles up: only things of the same sort stand on each other.</summary>
+public enum StackObjects { None = -1, Coin, Paper, NoteBudles, Goldbar, Plate, Tiffin, Orange, Book, Bowl, Tyre }
+
+/// <summary>
+/// A thing on which one more of its sort can stand, which carries the next. Whoever lifts one lifts all that is above it.
+/// </summary>
+public class IOStack : IOSimple
+{
+    const float SecondsOfCracking = 0.6f;
+
+    static readonly int[] Machines = [ID.STACKOBJECT, ID.COPIER_MACHINE, ID.COUNTING_MACHINE, ID.WHEEL_INTERACTOR, ID.DOUGHSINGLE];
+
+    /// <summary>Where the foot of the next one stands; a third number is its depth.</summary>
+    [Place] public Vector3 stackPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>Its width is that of the widest thing that may stand on it; left out, its own.</summary>
+    public Shape? stackArea;
+
+    /// <summary>What it piles up with.</summary>
+    public StackObjects stackCategory = StackObjects.None;
+
+    /// <summary>A hammer makes a pet of it.</summary>
+    public bool isonhoveranimate;
+
+    /// <summary>One of these comes out.</summary>
+    public List<Template> petList = [];
+
+    Link<IOStack> above;
+
+    /// <summary>What stands on it.</summary>
+    public IOStack? childObj => above;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    float AreaWidth => (stackArea ?? MainCollider.shape).Size.X;
+
+    /// <summary>How high its own point is above its foot.</summary>
+    float Distance => -MainCollider.shape.Bounds.Bottom;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.STACKOBJECT;
+        onReleaseFilter.AddInteractors(Machines);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOStack stack && Fits(stack);
+
+    /// <summary>Things that have nothing to do with piles share its number.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOStack && base.SeemsToTake(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (childObj != null || interactee is not IOStack stack || !Fits(stack) || Node.IsWithin(stack.Node)) return false;
+        stack.SetParent(this);
+        stack.GlideOnto(stackPoint + stack.Distance * Vector3.UnitY, atOnce: iSystem.IsRestoring);
+        above = stack;
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != childObj) return;
+        (childObj!.LocalScaleLerped, childObj.LocalRotationLerped) = (Vector2.One, 0);
+        above = null;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = (childObj is { } next ? new IObject[] { next } : []).ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
+    }
+
+    /// <summary>For the hammer: what was hidden in it comes out.</summary>
+    public void StoneBreak()
+    {
+        if (isonhoveranimate && petList.Count > 0) this.Invoke(LetPetOut, SecondsOfCracking);
+    }
+
+    bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE
+        && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
+
+    void LetPetOut()
+    {
+        var pet = iSystem.Make(petList[Stage.Random.Next(petList.Count)].Get<IObject>()!, Position);
+        pet.OnReleased();
+        DestroySceneObject();
+    }
+}
+
+/// <summary>A bag that only other bags stand on.</summary>
+public class IOBagStack : IOStack
+{
+    public override bool Suits(IObject thing) => thing is IOBagStack && base.Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee) => interactee is IOBagStack && base.OnHandleInteractee(interactee);
+}
+
+/// <summary>A bundle of notes.</summary>
+public class IONoteBundle : IOStack;

@@ -1,0 +1,51 @@
+namespace Wuvi.Tests.Play.Kit;
+
+public class StackTests
+{
+    const string Tins = """
+        "things": [ { "is": "kit/lunch-tin-bear", "at": [400, 1100] }, { "is": "kit/lunch-tin-frog", "at": [800, 1100] },
+                    { "is": "kit/lunch-tin-bird", "at": [1200, 1100] }, { "is": "workshop/note-bundle", "at": [1600, 1100] } ]
+        """;
+
+    [Fact]
+    public void Tins_pile_up_by_size_come_along_with_the_lowest_and_are_found_piled_up()
+    {
+        using var town = Fixtures.OpenRoom(Tins);
+        town.Drag("lunch-tin-bird").Onto("lunch-tin-frog").Expect("lunch-tin-bird").In("lunch-tin-frog");
+        town.Drag("lunch-tin-frog").Onto("lunch-tin-bear").Expect("lunch-tin-frog").In("lunch-tin-bear");
+        town.Drag("note-bundle").Onto("lunch-tin-bird").Heard("wrong").Expect("note-bundle").OnTheFloor();
+        town.Drag("lunch-tin-bear").To(1000, 1060).Restart();
+        town.Expect("lunch-tin-frog").In("lunch-tin-bear");
+        town.Expect("lunch-tin-bird").In("lunch-tin-frog");
+        Assert.Equal(town.Find<IObject>("lunch-tin-bear").Position.X, town.Find<IObject>("lunch-tin-bird").Position.X, 0.05f);
+
+        town.Drag("lunch-tin-frog").To(400, 1100).Drag("lunch-tin-bear").Onto("lunch-tin-bird").Expect("lunch-tin-bear").OnTheFloor();
+    }
+
+    [Fact]
+    public void An_open_book_carries_none_and_one_that_carries_stays_shut()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [ { "is": "bedroom/picture-book-moon", "at": [400, 1100] }, { "is": "bedroom/picture-book-whale", "at": [900, 1100] } ]
+            """);
+        town.Tap("picture-book-moon").Restart().Expect("picture-book-moon").Shows("open");
+        town.Drag("picture-book-whale").Onto("picture-book-moon").Expect("picture-book-whale").OnTheFloor();
+        town.Drag("picture-book-whale").To(900, 1100).Tap("picture-book-moon");
+        town.Drag("picture-book-whale").Onto("picture-book-moon").Tap("picture-book-moon");
+        town.Expect("picture-book-whale").In("picture-book-moon");
+        town.Expect("picture-book-moon").Shows("shut");
+    }
+
+    [Fact]
+    public void What_is_in_a_bag_is_there_when_it_is_opened_again_elsewhere()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [ { "is": "bedroom/satchel", "at": [400, 1100] }, { "is": "food/apple", "at": [900, 1100] } ]
+            """);
+        town.Drag("apple").Onto("satchel/inside").Expect("apple").OnTheFloor();
+        town.Tap("satchel").Drag("apple").Onto("satchel/inside").Expect("apple").In("satchel/inside").IsWithinReach();
+        town.Tap("satchel").Wait(1).Expect("apple").IsShutAway();
+        town.Drag("satchel").To(1200, 1100).Restart().Expect("apple").IsShutAway();
+        town.Tap("satchel").Wait(1).Drag("apple").To(600, 1100).Expect("apple").OnTheFloor();
+    }
+}
