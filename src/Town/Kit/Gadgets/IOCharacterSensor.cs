@@ -2,16 +2,73 @@ using Wuvi.Characters;
 
 namespace Wuvi.Kit.Gadgets;
 
-/// <summary>Plays "anim1" while anybody is carried through its box, and "anim0" when the last has left.</summary>
-public sealed class IOCharacterSensor : IEntity, ISensesCharacters
+/// <summary>Plays "anim1" while anybody stands on it or is carried through its box, and "anim0" when the last has left.</summary>
+public class IOCharacterSensor : IObject, ISensesCharacters
 {
+    const float Reaction = 0.1f;
+
+    /// <summary>Where people stand on it. Without one it only notices those who are carried past.</summary>
+    [Own] public Node? position;
+
+    /// <summary>The lamp; left out, the nearest above it.</summary>
+    [Own] public Animator? anim;
+
     int passers;
+    TimedTask? cor;
 
-    public override void Init() => id = ID.BULB;
+    public override bool IsHolder => position != null;
 
-    public void OnCharacterEnter() => Show(++passers);
+    public override void Init()
+    {
+        (isStatic, id) = (true, ID.BULB);
+        onReleaseFilter.AddInteractors(ID.SIMPLE);
+        anim ??= Node.GetAbove<Animator>();
+    }
 
-    public void OnCharacterExit() => Show(--passers);
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
-    void Show(int count) => Node.GetAbove<Animator>()?.Play(count > 0 ? "anim1" : "anim0");
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (position == null || !interactee.IsGrownCharacter) return false;
+        Node.HeldObjects().ForEach(StepAside);
+        cor?.Stop();
+        cor = Run(Playanim());
+        interactee.SetParent(this);
+        interactee.MoveTo(Node.ToLocal(position.Position), isLocal: true);
+        return true;
+    }
+
+    public Steps Playanim()
+    {
+        yield return Wait.Seconds(Reaction);
+        Show();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        cor?.Stop();
+        Show();
+    }
+
+    public void OnCharacterEnter()
+    {
+        passers++;
+        Show();
+    }
+
+    public void OnCharacterExit()
+    {
+        passers--;
+        Show();
+    }
+
+    /// <summary>Or the newcomer would hide them.</summary>
+    void StepAside(IObject someone)
+    {
+        if (someone.Parent != this) return;
+        someone.SetParent(null);
+        iSystem.mainGround.LetFall(someone, someone.Bottom, Left - someone.Width / 2);
+    }
+
+    void Show() => anim?.Play(passers > 0 || Node.HeldObjects().Exists(thing => thing.Parent == this) ? "anim1" : "anim0");
 }

@@ -29,6 +29,12 @@ public static class Producing
     {
         while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
         if (taken.Value is not { IsSelected: false, IsLive: true, Parent: null or IEGroundSurface } thing) yield break;
+        machine.LetFallBefore(thing);
+    }
+
+    /// <summary>Onto a free place on the floor before the machine.</summary>
+    public static void LetFallBefore(this IEntity machine, IObject thing)
+    {
         var ground = machine.GetISystem()!.mainGround;
         var first = new Vector2(thing.Position.X, Math.Min(machine.Bottom, ground.Top) - FirstRow);
         thing.SetParent(null);

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Holders;
+
+/// <summary>A bed with small soft toys on it. Whoever lies down in it gets one to hold, and leaves it behind when getting up.</summary>
+public class Bed_Girly : IEBed
+{
+    /// <summary>From the hand towards the chin, or the quilt would hide it.</summary>
+    const float HeldAbove = -0.3f;
+
+    /// <summary>The toys, each a part of the bed.</summary>
+    [Own] public List<Node> teddy = [];
+
+    int? random;
+    Vector3 teddypos;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        var hand = (interactee as CharacterBehaviour)?.Hands.MinBy(hand => (hand.Child != null, hand.isLeftHand));
+        if (teddy.Count == 0 || hand == null) return true;
+        // Who slept here when the room was left has the same toy again.
+        if (random is not { } chosen || !iSystem.IsRestoring) random = chosen = Stage.Random.Next(teddy.Count);
+        var toy = teddy[chosen];
+        teddypos = toy.LocalPosition;
+        toy.SetParent(hand.Node);
+        (toy.LocalPosition, toy.LocalTurn) = (new(HeldAbove, 0, -Units.LayerDepth), 0);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        bool wakes = child == GetCharacter();
+        base.OnChildRemoved(child);
+        if (!wakes || random is not { } chosen || teddy[chosen].Parent == Node) return;
+        teddy[chosen].SetParent(Node);
+        (teddy[chosen].LocalPosition, teddy[chosen].LocalTurn, teddy[chosen].LocalScale) = (teddypos, 0, Vector2.One);
+        random = null;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        if (random is { } chosen) node["teddy"] = chosen.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("teddy") is { } saved && saved >= 0 && saved < teddy.Count) random = (int)saved;
+    }
+}

@@ -1,0 +1,29 @@
+using Wuvi.Core.Recipes;
+
+namespace Wuvi.Kit.Toys;
+
+/// <summary>Two cushions of one number make a bigger one.</summary>
+public class MergingCushion : IOSimpleTap
+{
+    /// <summary>Those of equal number join.</summary>
+    public int cushionnumber;
+
+    /// <summary>What they make.</summary>
+    public Template? merged_Cushion;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CUSHION;
+        onReleaseFilter.AddInteractors(ID.CUSHION);
+    }
+
+    /// <summary>Only a child joins them: one that comes back or falls onto another lies beside it.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is not MergingCushion other) return base.OnHandleInteractor(interactor);
+        if (merged_Cushion == null || other.cushionnumber != cushionnumber || HeldAt == null || !other.IsAtHand()) return false;
+        Making.Make(merged_Cushion.Get<IObject>()!, this, other, cushion => ((IObject)cushion).DestroySceneObject());
+        return true;
+    }
+}
