@@ -2,6 +2,12 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class BedroomTests
 {
+    const string Sewing = """
+        "fixed": [ { "is": "dressing/sewing-table", "at": [800, 910] }, { "is": "dressing/sewing-machine", "at": [680, 740], "z": 0.8 } ],
+        "things": [ { "is": "dressing/thread-green", "at": [300, 1100] }, { "is": "dressing/thread-red", "at": [200, 1100] } ],
+        "people": [ { "is": "people/mia", "at": [1500, 1120] } ]
+        """;
+
     [Fact]
     public void Two_cushions_of_a_size_make_a_bigger_one_for_good_and_others_lie_side_by_side()
     {
@@ -39,17 +45,19 @@ public class BedroomTests
     [InlineData(2.2f)]
     public void The_sewing_machine_makes_one_garment_of_a_ball_of_thread_however_often_the_town_is_closed(float seconds)
     {
-        using var town = Fixtures.OpenRoom("""
-            "fixed": [ { "is": "dressing/sewing-table", "at": [800, 910] }, { "is": "dressing/sewing-machine", "at": [680, 740], "z": 0.8 } ],
-            "things": [ { "is": "dressing/thread-green", "at": [300, 1100] }, { "is": "dressing/thread-red", "at": [200, 1100] } ],
-            "people": [ { "is": "people/mia", "at": [1500, 1120] } ]
-            """);
+        using var town = Fixtures.OpenRoom(Sewing);
         town.Drag("thread-green").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine").Expect("thread-red").In("sewing-table/low");
         town.Tap("sewing-machine").Wait(seconds).Restart();
         if (seconds < 2) town.Tap("sewing-machine");
         town.Wait(9).Expect("green-jumper").IsWithinReach();
         Assert.Equal((1, 1), (town.HowMany("green-jumper"), town.HowMany("thread-green")));
-        town.Drag("thread-red").Onto("sewing-machine").Drag("mia").Onto("sewing-machine").Wait(3).Expect("red-dress").IsWithinReach();
+    }
+
+    [Fact]
+    public void Somebody_at_the_sewing_machine_sews_as_soon_as_there_is_thread()
+    {
+        using var town = Fixtures.OpenRoom(Sewing);
+        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine").Wait(3).Expect("red-dress").IsWithinReach();
     }
 
     [Fact]
