@@ -45,7 +45,7 @@ public class GlassTests
         town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(6).Expect("glass/filler").HasColour(Lemonade);
         town.Drag("glass").Onto("sink/basin").Tap("sink/tap").Wait(3).Expect("glass/filler").HasColour(Water);
         Assert.Equal(1, Level(town));
-        town.Drag("glass").Onto("dustbin").Wait(9).Drag("glass").Onto("sink/basin").Tap("sink/tap").Wait(7);
+        town.Drag("glass").Onto("dustbin").Wait(9).Drag("glass").Onto("sink/basin").Wait(3).Expect("glass/filler").HasColour(Water);
         Assert.Equal(0, Level(town));
     }
 
@@ -130,6 +130,7 @@ public class DrinkingBottleTests
     [Theory]
     [InlineData("people/ana", false)]
     [InlineData("people/bo", true)]
+    [InlineData("people/momo", true)]
     public void Only_a_baby_drinks_from_the_babys_bottle(string person, bool drinks)
     {
         using var town = Open("""{ "is": "kit/baby-bottle", "at": [600, 1100] }""", $$"""{ "is": "{{person}}", "at": [1000, 1100] }""");

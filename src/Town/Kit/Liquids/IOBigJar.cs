@@ -35,13 +35,13 @@ public class IOBigJar : IObject, ILiquidFiller
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    /// <summary>Without a glass the place for it shakes, and the tap goes on to what lies behind.</summary>
+    /// <summary>Without a glass it says no, and the tap goes on to what lies behind.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (IsPouring) return true;
         if (slot?.IsOccupied() != true)
         {
-            slot?.Node.SayNo();
+            slot?.ShowRefusal();
             return false;
         }
         anim?.Restart(PouringClip);

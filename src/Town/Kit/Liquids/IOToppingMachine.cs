@@ -26,13 +26,13 @@ public class IOToppingMachine : IObject
         Log.Info($"{anim?.Name}");
     }
 
-    /// <summary>Nothing happens without a glass that is full; then the place for it shakes.</summary>
+    /// <summary>Only into a full glass; anything else is refused.</summary>
     public Steps AddTopping(Template topping)
     {
         var glass = new Link<IOGlass>(glassHolder?.Node.GetBelow<IOGlass>());
         if (glass.Value is not { isFilled: true })
         {
-            (glass.Value?.Node ?? glassHolder?.Node)?.SayNo();
+            glassHolder?.ShowRefusal();
             yield break;
         }
         anim?.RestartIfItHas("anim1");

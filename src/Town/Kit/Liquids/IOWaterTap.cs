@@ -35,10 +35,16 @@ public class IOWaterTap : IObject, ILiquidFiller
         return true;
     }
 
-    /// <summary>For clips' events and for kinds of tap: a running one colours what is in that vessel.</summary>
+    /// <summary>A running tap colours what is in that vessel.</summary>
     public void FillWater(IEntity entity)
     {
-        if (isTap) (entity as IOLiquidCarrier)?.FillLiquid(this, Delay);
+        if (isTap && entity is IOLiquidCarrier carrier && carrier.filler?.tint != liquidColor) carrier.FillLiquid(this, Delay);
+    }
+
+    /// <summary>For the running clip's events: whatever was put below the tap meanwhile gets its water, too.</summary>
+    public void FillAllBelow()
+    {
+        foreach (var entity in GetCastedInteractors()) FillWater(entity);
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)
