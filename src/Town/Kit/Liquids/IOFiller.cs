@@ -7,9 +7,9 @@ namespace Wuvi.Kit.Liquids;
 /// A vessel of the second family, a tumbler or a drinking bottle. Carried near a mouth or a tumbler it leans, and is then emptied for as long
 /// as it stays there. Machines that fill glasses do not know it.
 /// </summary>
-public class IOFiller : IOSimple
+public class IOFiller : IOSimple, IActsInHand
 {
-    const float LeaningPerSecond = 1.2f, RightingPerTick = 8;
+    const float LeaningPerSecond = 1.2f, DrunkInHandPerSecond = 0.3f, RightingPerTick = 8;
 
     /// <summary>Heard when it pours.</summary>
     [SoundKey] public string? pourSound;
@@ -36,6 +36,7 @@ public class IOFiller : IOSimple
 
     Link<IEntity> matchedInteractor;
     TimedTask? tilting;
+    double drinkingEnds;
 
     public bool IsCarrierFull => GetFilledValue >= 1;
 
@@ -71,8 +72,14 @@ public class IOFiller : IOSimple
     public override void IUpdate()
     {
         base.IUpdate();
+        if (Stage.Time < drinkingEnds && this.IsAtHoldersMouth())
+            SetFillerPropertyBlock(GetFilledValue - Stage.TickSeconds * DrunkInHandPerSecond, GetLiquidColor);
         if (tilting is not { IsRunning: true } && fillerRenderer.Node.Flourish.Turn != 0) fillerRenderer.Node.LeanTowards(0, RightingPerTick);
     }
+
+    public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
+
+    public void OnLeft(CharacterHand hand) => drinkingEnds = 0;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {

@@ -8,7 +8,7 @@ namespace Wuvi.Kit.Liquids;
 /// A glass, whose drink rises while it is filled and sinks with every sip. The level and the colour are two things: a tap only colours
 /// what is in it. Any glass fits every holder, whatever world it comes from.
 /// </summary>
-public partial class IOGlass : IOLiquidCarrier
+public partial class IOGlass : IOLiquidCarrier, IActsInHand
 {
     const string Drinking = "drinking juice sound", Disgust = "Expression_Angry";
     const float Step = 0.01f, Rise = 0.01f, Sip = 0.008f, RefillDelay = 5, LongestDrink = 5.5f;
@@ -32,6 +32,7 @@ public partial class IOGlass : IOLiquidCarrier
     TimedTask? drinkSoundTask, refill;
     Link<IOColdron> cauldron;
     int timesEmptied, fillings;
+    double drinkingEnds;
 
     /// <summary>Whoever drinks it takes its colour for a while.</summary>
     public bool isMagicalJuice { get; set; }
@@ -82,8 +83,12 @@ public partial class IOGlass : IOLiquidCarrier
     {
         base.IUpdate();
         if (cauldron.Value is { } left && (!IsSelected || !IsOverlapAABB(left))) LeaveCauldron(left);
-        if (Parent is CharacterHand hand && Level > 0 && Stage.Frame % TicksPerSipInHand == 0 && IsDrunkBy(hand.character)) DrinkIt();
+        if (Stage.Time < drinkingEnds && Stage.Frame % TicksPerSipInHand == 0 && Level > 0 && this.IsAtHoldersMouth()) DrinkIt();
     }
+
+    public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
+
+    public void OnLeft(CharacterHand hand) => drinkingEnds = 0;
 
     /// <summary>Empties it, and takes out whatever else is in it.</summary>
     public void Reset()
@@ -217,9 +222,6 @@ public partial class IOGlass : IOLiquidCarrier
     public static bool Overlapping(Bounds one, Bounds other) => one.Overlaps(other);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
-
-    bool IsDrunkBy(CharacterBehaviour holder) =>
-        !iSystem.IsRestoring && holder.Node.First<CharacterMouth>() is { } mouth && Overlapping(mouth.MainCollider.Bounds, MainCollider.Bounds);
 
     /// <summary>Asked anew at every tick over the cauldron, and the longer it stays, the quicker it is full.</summary>
     void FillAt(IOColdron brew)

@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>What vessels of all kinds do alike.</summary>
@@ -14,11 +16,20 @@ static class Pouring
         return Math.Abs(way) <= most;
     }
 
-    /// <summary>The entities under a vessel's scan shape, the nearest first.</summary>
+    /// <summary>Until when somebody who has just been given the vessel drinks from it. Who comes back with it in hand only holds it.</summary>
+    public static double DrinkingEnds(this IObject vessel) => vessel.GetISystem()!.IsRestoring
+        || vessel.characterAnimNameOnHandleByCharacter == "" ? 0 : vessel.Stage.Time + vessel.characterAnimDurationOnHandleByCharacter;
+
+    /// <summary>Whether the hand that holds it has lifted it to the mouth.</summary>
+    public static bool IsAtHoldersMouth(this IObject vessel) => vessel.Parent is CharacterHand { character: var holder }
+        && holder.Node.First<CharacterMouth>() is { } mouth && mouth.MainCollider.Bounds.Overlaps(vessel.MainCollider.Bounds);
+
+    /// <summary>The entities under a vessel's scan shape, the nearest first, and then those under the finger that carries it.</summary>
     public static IEnumerable<IEntity> EntitiesUnder(this IObject vessel, Collider scan)
     {
         List<Collider> hits = [];
         vessel.Stage.Colliders.Touching(scan, hits);
+        if (vessel.HeldAt is { } finger) hits.AddRange(vessel.Stage.Colliders.At(finger, Layers.Layer_Interactable));
         return hits.Select(hit => vessel.GetISystem()!.GetIEntityByInstanceId(hit.InstanceId)).OfType<IEntity>()
             .Where(entity => !entity.Node.IsWithin(vessel.Node) && vessel.CanMeet(entity));
     }
