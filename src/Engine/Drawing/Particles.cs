@@ -21,6 +21,9 @@ public sealed class Particles : Renderer, IUpdates
     /// <summary>How far the velocity may differ, to either side.</summary>
     [Span] public Vector2 spread;
 
+    /// <summary>How far from the emitter they may begin, to either side: as wide as a shower's head.</summary>
+    [Span] public Vector2 area;
+
     /// <summary>What a second adds to their speed downwards.</summary>
     [Span] public float gravity;
 
@@ -42,6 +45,7 @@ public sealed class Particles : Renderer, IUpdates
     public void Emit(Vector2 at)
     {
         var own = velocity + spread * new Vector2(Stage.RandomBetween(-1, 1), Stage.RandomBetween(-1, 1));
+        if (area != default) at += area * new Vector2(Stage.RandomBetween(-1, 1), Stage.RandomBetween(-1, 1));
         living.Add(new(at, Vector2.TransformNormal(own, Node.World), Stage.RandomBetween(-spin, spin), Stage.Frame));
     }
 

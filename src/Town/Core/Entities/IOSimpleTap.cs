@@ -14,6 +14,13 @@ public sealed class AudioObject
 
     /// <summary>From 0 to 1; counts only on an object that has a looping sound.</summary>
     public float volume = 1;
+
+    /// <summary>From its beginning. Without such a sound the source falls silent.</summary>
+    public void PlayOn(AudioSource source, SoundManager sounds)
+    {
+        source.Stop();
+        if (sounds.GetAudioClip(Key) is { } clip) source.Play(clip, volume, loop);
+    }
 }
 
 /// <summary>A thing that steps to its next state at every tap: each state is a look, or the clip "anim" and its number.</summary>

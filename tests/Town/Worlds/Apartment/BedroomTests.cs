@@ -75,7 +75,7 @@ public class BedroomTests
     public void The_wash_goes_on_and_the_whale_stays_in_the_bath_while_the_child_is_away()
     {
         using var town = Open();
-        town.Tap("washer/door").Drag("towel").Onto("washer/drum").Tap("washer/door").Tap("washer/dial");
+        town.Tap("washer/door").Drag("towel").Onto("washer/drum").Tap("washer/door").Wait(1.5f);
         town.Drag("whale").Above("tub/water", 150).LeaveAndReturn();
         town.Expect("towel").In("washer/drum").IsShutAway();
         town.Expect("whale").In("tub/water");

@@ -45,10 +45,39 @@ public class DressingRoomTests
     public void Somebody_waits_behind_the_curtain_until_it_is_opened_and_then_shows_off_on_the_catwalk()
     {
         using var town = Town.Open(DressingRoom);
-        town.Drag("amara").Onto("booth/floor").Tap("booth/curtain").Restart().Expect("amara").IsShutAway();
+        town.Drag("amara").Onto("booth/floor").Wait(3).Tap("booth/curtain").Restart().Expect("amara").IsShutAway();
         town.Tap("booth/curtain").Drag("amara").Onto("catwalk/stage").Expect("amara").On("catwalk/stage");
         Assert.Contains(
             town.Find<CharacterBehaviour>("amara").animator.CurrentClip,
             town.Find<IEntity>("catwalk/stage").characterAnimNameOnHandlingCharacter);
+    }
+
+    [Fact]
+    public void Whoever_steps_into_the_changing_room_comes_out_in_new_clothes_and_the_old_ones_are_gone()
+    {
+        using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
+        var worn = town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON();
+        int things = town.Inventory().Count;
+        town.Drag("amara").Onto("booth/floor").Wait(0.3f).Expect("booth/curtain").InState(0);
+        town.Expect("amara").IsShutAway();
+        town.Wait(2).Expect("booth/curtain").InState(1);
+        var changed = town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON();
+        Assert.All((string[])["bodyWear", "headWear", "eyeWear"], slot => Assert.NotEqual($"{worn[slot]}", $"{changed[slot]}"));
+        // She had no glasses.
+        Assert.Equal(things + 1, town.Inventory().Count);
+
+        town.Restart().Wait(3).Expect("booth/curtain").InState(1);
+        Assert.Equal($"{changed}", $"{town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON()}");
+        town.Drag("amara").Onto("catwalk/stage").Expect("amara").On("catwalk/stage");
+    }
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1)]
+    public void Nobody_who_was_left_in_the_middle_of_a_change_is_locked_in(float seconds)
+    {
+        using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
+        town.Drag("amara").Onto("booth/floor").Wait(seconds).LeaveAndReturn().Wait(1);
+        town.Drag("amara").To(4900, 1130).Expect("amara").OnTheFloor();
     }
 }

@@ -1,0 +1,112 @@
+namespace Wuvi.Kit.Bath;
+
+/// <summary>Colours the foam of a bath until it has slowly gone back to its own colour.</summary>
+public sealed class IOBathBomb : IOSimple
+{
+    /// <summary>What the foam turns into.</summary>
+    public Tint bathbombColor = Tint.White;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.BABY_BATHTUB);
+    }
+
+    /// <summary>Over a bath it is meant for the bath, and not for the hand of whoever sits in it.</summary>
+    public override bool OnHoverEnter(IEntity interactor) => interactor is IEBabyBathTub || base.OnHoverEnter(interactor);
+}
+
+/// <summary>The foam of a bath. It takes the colour of every bath bomb that falls in, and then creeps back to its own.</summary>
+public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
+{
+    const float CreepingStep = 0.5f;
+    const int Splash = 14;
+
+    /// <summary>The foam.</summary>
+    [Own] public SpriteRenderer foam = null!;
+
+    /// <summary>Bubbles that fly up, in its colour, when a bomb falls in.</summary>
+    [Own] public Particles? bubbleParticle;
+
+    /// <summary>Seconds that it takes to turn into a bomb's colour; below 1 it stops on the way.</summary>
+    public float colorChangeTime = 1;
+
+    /// <summary>Heard when a bomb falls in.</summary>
+    [SoundKey] public string? sound;
+
+    Tint currentFoamColor, originalFoamColor;
+    Tint? bombColor;
+    TimedTask? colorTask;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        id = ID.BABY_BATHTUB;
+        currentFoamColor = originalFoamColor = foam.tint;
+        sound = iSystem.Audio.GetAudioKey(sound, "water splash");
+    }
+
+    public override bool SeemsToTake(IObject thing) => false;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOBathBomb bomb) return false;
+        currentFoamColor = foam.tint;
+        colorTask?.Stop();
+        colorTask = Run(ChangeFoamColor(bomb.bathbombColor));
+        bubbleParticle?.tint = bomb.bathbombColor;
+        bubbleParticle?.Burst(Splash);
+        iSystem.Audio.PlayOneShot(sound);
+        bomb.DumpGoal = new(bomb.MainCollider.Bounds.Centre.X, Bottom);
+        iSystem.Trash.Dump(bomb);
+        return true;
+    }
+
+    public Steps ChangeFoamColor(Tint target)
+    {
+        bombColor = target;
+        for (float alpha = 0; alpha < colorChangeTime; alpha += Stage.TickSeconds)
+        {
+            foam.tint = Tint.Lerp(currentFoamColor, target, Math.Min(alpha, 1));
+            yield return Wait.Frame;
+        }
+        currentFoamColor = foam.tint;
+        bombColor = null;
+        colorTask = Run(ChangeFoamColorToOriginal());
+    }
+
+    /// <summary>In half a minute, by one small step every half second.</summary>
+    public Steps ChangeFoamColorToOriginal()
+    {
+        for (float alpha = 0; alpha < 1; alpha += Stage.TickSeconds)
+        {
+            foam.tint = Tint.Lerp(currentFoamColor, originalFoamColor, alpha);
+            yield return Wait.Seconds(CreepingStep);
+        }
+        foam.tint = currentFoamColor = originalFoamColor;
+    }
+
+    /// <summary>The bomb is used up, so its colour counts from the moment that it falls in.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node ??= new JsonObject();
+        node["name"] = Name;
+        if ((bombColor ?? foam.tint) is var shown && shown != originalFoamColor) node["foam"] = shown.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (Tint.Parse(node.Text("foam") ?? "") is not { } saved) return;
+        foam.tint = currentFoamColor = saved;
+        colorTask?.Stop();
+        colorTask = Run(ChangeFoamColorToOriginal());
+    }
+
+    void IRunsUntilStopped.Stop()
+    {
+        colorTask?.Stop();
+        (bombColor, foam.tint) = (null, originalFoamColor);
+    }
+}

@@ -1,0 +1,179 @@
+using Wuvi.Kit.Holders;
+
+namespace Wuvi.Kit.Bath;
+
+/// <summary>A cabin for one person, in which the water runs by itself.</summary>
+public sealed class IOBathroom : IOTapTarget
+{
+    /// <summary>Where the feet go; a third number is the depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>The water.</summary>
+    [Own] public Particles? shower;
+
+    /// <summary>Heard with it.</summary>
+    [Own] public AudioSource? audioSource;
+
+    Link<IObject> child;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BATHROOM;
+        shower?.playing = false;
+    }
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsGrownCharacter || child.Value != null) return false;
+        interactee.SetParent(this);
+        child = interactee;
+        interactee.MoveTo(Node.ToLocal(interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y)) with { X = restPoint.X, Z = restPoint.Z },
+            isLocal: true);
+        return true;
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        shower?.playing = true;
+        audioSource?.Play();
+        base.OnChildAttached(child);
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (child.Value == leaver) child = null;
+        shower?.playing = false;
+        audioSource?.Stop();
+        base.OnChildRemoved(leaver);
+    }
+}
+
+/// <summary>The floor of a shower cabin: its door closes behind whoever steps in, and the water runs until that one has left.</summary>
+public sealed class Shower_Apartment : SmokeChamber
+{
+    const float Pouring = 600, Dripping = 100;
+
+    /// <summary>The cabin's door or curtain.</summary>
+    [Own] public IOAnimatedDoor door = null!;
+
+    /// <summary>The water.</summary>
+    [Own] public Particles ps = null!;
+
+    /// <summary>Heard while it runs.</summary>
+    public AudioObject gamesound = new();
+
+    [Own] AudioSource audioSc = null!;
+    Link<IObject> child;
+    TimedTask? cor;
+
+    public override void Init()
+    {
+        base.Init();
+        audioSc = Node.Add<AudioSource>();
+        ps.ReserveFor(Pouring);
+        iSystem.Audio.GetAudioKey(gamesound.Key);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || !base.OnHandleInteractee(interactee)) return false;
+        // Tomorrow the door stands as it was left.
+        if (!iSystem.IsRestoring) MoveDoor(0);
+        return true;
+    }
+
+    public override void OnChildAttached(IEntity arrival)
+    {
+        base.OnChildAttached(arrival);
+        child = arrival as IObject;
+        cor?.Stop();
+        (ps.rate, ps.playing) = (Pouring, true);
+        gamesound.PlayOn(audioSc, iSystem.Audio);
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (child.Value != leaver) return;
+        child = null;
+        cor = Run(StopingPS());
+        if (!iSystem.IsRestoring) MoveDoor(1);
+    }
+
+    /// <summary>It thins out, and stops.</summary>
+    Steps StopingPS()
+    {
+        ps.rate = Dripping;
+        yield return Wait.Seconds(1);
+        ps.playing = false;
+        smoke?.Show(false);
+        audioSc.Stop();
+    }
+
+    void MoveDoor(int state)
+    {
+        if (door.CurrentState == state) return;
+        door.ChangeTo(state);
+        door.TapSound();
+    }
+}
+
+/// <summary>A shower head that runs while somebody stands on the plate below it.</summary>
+public sealed class IOCharacterShower : IOTapTarget
+{
+    /// <summary>That plate.</summary>
+    [Own] public IECounterStandingSurface surface = null!;
+
+    /// <summary>The water.</summary>
+    [Own] public Particles particle = null!;
+
+    /// <summary>Heard while it runs.</summary>
+    public AudioObject showersound = new();
+
+    [Own] AudioSource audiosc = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        audiosc = Node.Add<AudioSource>();
+        iSystem.Audio.GetAudioKey(showersound.Key);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        surface.OnCharacterAttached += OnChildAttached;
+        surface.OnCharacterRemoved += OnChildRemoved;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        surface.OnCharacterAttached -= OnChildAttached;
+        surface.OnCharacterRemoved -= OnChildRemoved;
+    }
+
+    void OnChildAttached(IObject arrival)
+    {
+        Log.Info("Particles on");
+        showersound.PlayOn(audiosc, iSystem.Audio);
+        particle.playing = true;
+    }
+
+    /// <summary>With room for several, it is the last one's leaving that counts.</summary>
+    void OnChildRemoved(IObject leaver)
+    {
+        if (surface.Node.HeldObjects().Count > 0) return;
+        Log.Info("Particles off");
+        particle.playing = false;
+        audiosc.Stop();
+    }
+}

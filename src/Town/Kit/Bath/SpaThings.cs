@@ -1,0 +1,71 @@
+namespace Wuvi.Kit.Bath;
+
+/// <summary>Something that smokes or steams until water puts it out.</summary>
+public interface IEmits
+{
+    void StopEmission();
+}
+
+/// <summary>A bucket that carries things, and puts out the burner that it is held over.</summary>
+public sealed class IOBucket_Spa : IOBasket
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BUCKET_SPA;
+        onReleaseFilter.AddInteractors(ID.CHARCOAL, ID.SIMPLE);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IEmits burner) return base.OnHoverEnter(interactor);
+        burner.StopEmission();
+        return true;
+    }
+}
+
+/// <summary>Soap that recipes know as soap.</summary>
+public sealed class IOSoapBottle : IOSimpleTap
+{
+    public override void Init()
+    {
+        base.Init();
+        MergeId = MergeID.SOAP;
+    }
+}
+
+/// <summary>The toilet of a spaceship: there is always room for one more, and it flushes for everything that is taken off it.</summary>
+public sealed class SpaceToilet : IOChair
+{
+    /// <summary>Flushes in its clip "flush".</summary>
+    [Own] public Animator _animator = null!;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Node.IsWithin(interactee.Node)) return false;
+        interactee.SetParent(this);
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver) => _animator.Restart("flush");
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["children"] = Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            this.RestoreItem(item, Node, thing =>
+            {
+                thing.SetParent(this);
+                thing.LocalPosition = SeatOf(thing);
+            });
+    }
+
+    Vector3 SeatOf(IObject thing) => restPoint - new Vector3(thing.Get<RestPoint>()?.restPoint ?? default, 0);
+}

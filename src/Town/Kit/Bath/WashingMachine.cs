@@ -1,0 +1,112 @@
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Bath;
+
+/// <summary>The door of a washing machine: it washes whatever is in the drum from when it is shut until it is opened again.</summary>
+public sealed class WashingMachine : IOAnimatedDoor
+{
+    const float Foaming = 3, Settling = 1;
+
+    /// <summary>The drum turns in its clip "anim1" and stands in "anim0".</summary>
+    [Own] public Animator wheel = null!;
+
+    /// <summary>What is in the drum.</summary>
+    [Own] public IOBasket basket = null!;
+
+    /// <summary>The foam that comes out meanwhile.</summary>
+    [Own] public Particles foam = null!;
+
+    /// <summary>Heard meanwhile.</summary>
+    public AudioObject sound = new();
+
+    [Own] AudioSource audioSc = null!;
+    TimedTask? cor;
+    bool isJustRestored;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.WASHING_MACHINE;
+        audioSc = Node.Add<AudioSource>();
+        foam.playing = false;
+        iSystem.Audio.GetAudioKey(sound.Key);
+    }
+
+    /// <summary>A wash that the child has left running is still running.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!isJustRestored || SceneBuilder.Instance.IsSceneLoading) return;
+        isJustRestored = false;
+        if (HasWash) Wash();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        int before = currentState;
+        bool isTaken = base.OnTap(point, pointerId);
+        if (currentState == before) return isTaken;
+        cor?.Stop();
+        if (currentState == 1)
+        {
+            wheel.Play("anim0");
+            cor = Run(StopParticleSystem());
+        }
+        else if (HasWash) cor = Run(WashClothes());
+        return isTaken;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        isJustRestored = true;
+    }
+
+    bool HasWash => currentState == 0 && basket.Child.Any();
+
+    Steps WashClothes()
+    {
+        yield return Wait.Seconds(1);
+        Wash();
+    }
+
+    void Wash()
+    {
+        sound.PlayOn(audioSc, iSystem.Audio);
+        wheel.Play("anim1");
+        (foam.rate, foam.playing) = (Foaming, true);
+    }
+
+    Steps StopParticleSystem()
+    {
+        foam.rate = Settling;
+        yield return Wait.Seconds(1);
+        foam.playing = false;
+        audioSc.Stop();
+    }
+}
+
+/// <summary>Washing powder: it tilts while it is held over a washing machine.</summary>
+public sealed class Detergent_Apt : IOSimple
+{
+    /// <summary>Pours in its clip "anim1"; left out, the one on its own node.</summary>
+    [Own] public Animator? anim;
+
+    public override void Init()
+    {
+        base.Init();
+        anim ??= Get<Animator>();
+        onReleaseFilter.AddInteractors(ID.WASHING_MACHINE);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not WashingMachine) return false;
+        anim?.Play("anim1");
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor) => interactor is WashingMachine;
+
+    public override void OnHoverExit(IEntity interactor) => anim?.Play("anim0");
+}

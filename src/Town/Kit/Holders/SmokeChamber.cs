@@ -1,0 +1,45 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Holders;
+
+/// <summary>A place to step onto, which fills with smoke or steam while something is there.</summary>
+public class SmokeChamber : IEGroundSurface
+{
+    /// <summary>Where the last arrival stands, from the node.</summary>
+    [Span] public float xPos = 0.3026193f;
+
+    /// <summary>Shown while something is there.</summary>
+    [Own] public Node? smoke;
+
+    /// <summary>Nothing more comes in while a person is there.</summary>
+    public bool handleSingleCharacter;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.COUNTER_SURFACE;
+        smoke?.Show(false);
+    }
+
+    public bool IsCharacterPresent() => Node.Children.Any(child => child.Get<CharacterBehaviour>() != null);
+
+    /// <summary>From above it lands with a bounce, from below it slides in.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom) || (handleSingleCharacter && IsCharacterPresent())) return false;
+        var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
+        interactee.SetParent(this);
+        var seat = SeatOf(interactee);
+        xPos = seat.X;
+        interactee.MoveTo(seat.SetZ(localZ + Stage.RandomBetween(-0.01f, 0.1f)), landing, isLocal: true);
+        return true;
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        base.OnChildAttached(child);
+        smoke?.Show(true);
+    }
+
+    public override void OnChildRemoved(IEntity child) => smoke?.Show(Node.HeldObjects().Count > 0);
+}

@@ -1,0 +1,125 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Shopping;
+
+/// <summary>Shuts behind whoever steps in, puffs, and opens again on somebody in new clothes.</summary>
+public sealed class IOChangingRoom : IOTapTarget
+{
+    const int PuffsAtOnce = 16;
+
+    /// <summary>The curtain or door: state 0 is shut, 1 open.</summary>
+    [Own] public IOAnimatedDoor door = null!;
+
+    /// <summary>The place to step onto.</summary>
+    [Own] public IECounterStandingSurface surface = null!;
+
+    /// <summary>What there is to put on. Of each list that is not empty one is chosen.</summary>
+    public List<Template> eyeWear = [];
+
+    /// <summary>The same for hats.</summary>
+    public List<Template> headWear = [];
+
+    /// <summary>The same for outfits.</summary>
+    public List<Template> bodyWear = [];
+
+    /// <summary>The puff, while the clothes change.</summary>
+    [Own] public Particles? poofEffect;
+
+    /// <summary>Heard with it.</summary>
+    [SoundKey] public string? poofSound;
+
+    /// <summary>Seconds from the shutting of the door to the puff.</summary>
+    public float waitForSec = 0.5f;
+
+    readonly Links<IObject> waiting = new();
+    bool isChanging;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CHANGING_ROOM;
+        surface.OnCharacterAttached += OnCharacterEntered;
+        poofEffect?.playing = false;
+        poofSound = iSystem.Audio.GetAudioKey(poofSound, "magical");
+    }
+
+    /// <summary>A second one who steps in during a change has her turn after it. Who was here yesterday has had his.</summary>
+    public void OnCharacterEntered(IObject character)
+    {
+        if (Stage.IsCovered || character is not CharacterBehaviour) return;
+        waiting.Add(character);
+        if (!isChanging) Run(ChangeAll());
+    }
+
+    public Steps ApplyWearables(IObject character)
+    {
+        Link<IObject> inside = character;
+        MoveDoor(0);
+        SetTouchable(inside, false);
+        try
+        {
+            yield return Wait.Seconds(waitForSec);
+            poofEffect?.Burst(PuffsAtOnce);
+            iSystem.Audio.PlayOneShot(poofSound);
+            foreach (var choice in (List<Template>[])[bodyWear, headWear, eyeWear])
+                if (choice.Count > 0 && inside.Value is CharacterBehaviour person) ApplyAccessories(choice, person);
+            yield return Wait.Seconds(1);
+        }
+        finally
+        {
+            SetTouchable(inside, true);
+        }
+        MoveDoor(1);
+    }
+
+    /// <summary>One of those takes the place of what is worn there. Whom it does not fit keeps the old one.</summary>
+    public void ApplyAccessories(List<Template> choice, CharacterBehaviour character)
+    {
+        var garment = (IOSimple)this.Produce(choice.GetRandomElement(), Position);
+        var old = character.wearablesData.SlotFor(garment)?.current;
+        (character.OnHandleInteractee(garment) ? old : garment)?.DestroySceneObject();
+    }
+
+    /// <summary>Nobody who was left in the middle of a change is found behind a shut door.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isChanging) node?["changing"] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Flag("changing")) LateExec(() => door.ChangeTo(1));
+    }
+
+    Steps ChangeAll()
+    {
+        isChanging = true;
+        try
+        {
+            while (waiting.FirstOrDefault() is { } next)
+            {
+                waiting.Remove(next);
+                yield return Wait.For(ApplyWearables(next));
+            }
+        }
+        finally
+        {
+            isChanging = false;
+        }
+    }
+
+    void MoveDoor(int state)
+    {
+        door.ChangeTo(state);
+        door.TapSound();
+    }
+
+    void SetTouchable(Link<IObject> inside, bool isTouchable)
+    {
+        door.ToggleAllColliders(isTouchable);
+        inside.Value?.ToggleAllColliders(isTouchable);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Wuvi.Kit.Shopping;
+
+/// <summary>A cart that turns to face the way it is pushed, and rattles. What is in its baskets goes along.</summary>
+public sealed class IOSimpleTrolley : IObject
+{
+    /// <summary>Heard while it is pushed.</summary>
+    public AudioObject movingSound = new();
+
+    [Own] AudioSource source = null!;
+    Vector2 oldpos;
+    bool isPointingRight;
+
+    IEnumerable<IOBasket> Baskets => Node.GetAllBelow<IOBasket>().Where(basket => basket.PrefabGuid == "");
+
+    public override void Init()
+    {
+        id = ID.SIMPLETROLLEY;
+        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.GAP);
+        source = Node.Add<AudioSource>();
+        iSystem.Audio.GetAudioKey(movingSound.Key);
+    }
+
+    public override void OnChildRemoved(IEntity child) => child.Node.LocalTurn = 0;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        oldpos = point;
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (IsSelected && !source.IsPlaying) PlayMovingSound();
+        return base.OnPointerDrag(point, pointerId);
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId) source.Stop();
+        return base.OnPointerUp(point, pointerId);
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        if (IsCarried) MoveTrolley(position.X >= oldpos.X);
+        return base.OnPositionUpdate(position);
+    }
+
+    /// <summary>Faces right or left.</summary>
+    public void MoveTrolley(bool dir)
+    {
+        if (dir == isPointingRight) return;
+        isPointingRight = dir;
+        LocalScale = new(-LocalScale.X, 1);
+    }
+
+    public void PlayMovingSound() => movingSound.PlayOn(source, iSystem.Audio);
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["right"] = isPointingRight;
+        node["children"] = new JsonArray([.. Baskets.Select(basket => basket.ToJSONSafely()).OfType<JsonNode>()]);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        MoveTrolley(node.Flag("right"));
+        foreach (var saved in node.Items("children"))
+            Baskets.FirstOrDefault(basket => basket.Name == saved.Text("name"))?.FromJSON(saved);
+    }
+}

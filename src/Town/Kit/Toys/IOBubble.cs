@@ -1,0 +1,114 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>A soap bubble: it rises and drifts until a finger or its time bursts it. Nothing can be done with it but that.</summary>
+public sealed class IOBubble : IOSimpleTap, IRunsUntilStopped
+{
+    const float ShortestLife = 10, Bursting = 0.2f, StepShare = 0.1f;
+
+    /// <summary>The most seconds that it lives.</summary>
+    public float lifeTime = 16;
+
+    /// <summary>Its y is how high it rises.</summary>
+    [Place] public Vector3 newPos = new(0, 9, 0);
+
+    bool hasBurst;
+
+    public override void Init()
+    {
+        isStatic = true;
+        base.Init();
+        Run(FloatBubbleX());
+        Run(AutoDestroyBubble(Stage.RandomBetween(ShortestLife, Math.Max(ShortestLife, lifeTime))));
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (hasBurst) return false;
+        Burst();
+        TapSound();
+        return true;
+    }
+
+    /// <summary>For clips' events: without a sound.</summary>
+    public void DestroyBubble(float ignored) => Burst();
+
+    public Steps AutoDestroyBubble(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        Burst();
+    }
+
+    /// <summary>Steadily aside, and ever more slowly up.</summary>
+    public Steps FloatBubbleX()
+    {
+        float aside = Stage.RandomBetween(-0.3f, 0.3f), up = Stage.RandomBetween(0.2f, 0.3f);
+        while (Position.Y < newPos.Y)
+        {
+            float step = Math.Min(up, newPos.Y - Position.Y);
+            Position += StepShare * new Vector3(aside, step, 0);
+            yield return Wait.Frame;
+        }
+    }
+
+    void IRunsUntilStopped.Stop() => Burst();
+
+    /// <summary>It is shown bursting for a moment.</summary>
+    void Burst()
+    {
+        if (hasBurst) return;
+        hasBurst = true;
+        currentState++;
+        UpdateState();
+        iSystem.Invoke(Node.Destroy, Bursting);
+    }
+}
+
+/// <summary>Blows a soap bubble every half second while it is on.</summary>
+public sealed class IOBubbleMachine : IOSimpleTap, IRunsUntilStopped
+{
+    const float AboveMachine = 0.2f, Depth = -46, Pause = 0.5f;
+
+    /// <summary>The bubbles, one of which is blown each time.</summary>
+    public List<Template> Items = [];
+
+    TimedTask? spawnTask;
+
+    /// <summary>Whoever puts it away, in a cupboard or a bag, switches it off.</summary>
+    public override void IUpdate()
+    {
+        if (!MainCollider.Enabled && currentState != 0) SwitchOff();
+        base.IUpdate();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        bool wasRunning = currentState != 0;
+        base.OnTap(point, pointerId);
+        stopInstantiate();
+        if (!wasRunning) spawnTask = Run(SpawnBubble());
+        return true;
+    }
+
+    public Steps SpawnBubble()
+    {
+        while (true)
+        {
+            iSystem.Spawn(Items.GetRandomElement().Get<IOBubble>()!, new(Position.X, Position.Y + AboveMachine, Depth));
+            yield return Wait.Seconds(Pause);
+        }
+    }
+
+    public void stopInstantiate() => spawnTask?.Stop();
+
+    void IRunsUntilStopped.Stop()
+    {
+        if (currentState != 0) SwitchOff();
+    }
+
+    void SwitchOff()
+    {
+        currentState++;
+        UpdateState();
+        stopInstantiate();
+    }
+}
