@@ -8,7 +8,9 @@ public sealed class IOSimpleTrolley : IObject
 
     [Own] AudioSource source = null!;
     Vector2 oldpos;
-    bool isPointingRight;
+
+    /// <summary>It is drawn facing left. Whatever it was put onto may have turned it round.</summary>
+    bool isPointingRight => LocalScale.X < 0;
 
     IEnumerable<IOBasket> Baskets => Node.GetAllBelow<IOBasket>().Where(basket => basket.PrefabGuid == "");
 
@@ -49,9 +51,7 @@ public sealed class IOSimpleTrolley : IObject
     /// <summary>Faces right or left.</summary>
     public void MoveTrolley(bool dir)
     {
-        if (dir == isPointingRight) return;
-        isPointingRight = dir;
-        LocalScale = new(-LocalScale.X, 1);
+        if (dir != isPointingRight) LocalScale = new(-LocalScale.X, 1);
     }
 
     public void PlayMovingSound() => movingSound.PlayOn(source, iSystem.Audio);
