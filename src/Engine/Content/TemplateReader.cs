@@ -5,7 +5,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
 {
     const int LongestLikeChain = 8;
 
-    static readonly string[] SharedKeys = ["box", "clips", "tag", "tint"];
+    static readonly string[] SharedKeys = ["box", "clips", "tag", "tint", "shines"];
     static readonly string[] RootKeys = [.. SharedKeys, "like", "drawing", "nodes"];
     static readonly string[] NodeKeys = [.. SharedKeys, "at", "z", "sprite", "under", "inside", "hidden"];
 
@@ -100,6 +100,7 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
     void AddComponents(Node node, Value entry)
     {
         node.Tag = entry["tag"]?.Text ?? "";
+        node.Shines = entry["shines"]?.Flag == true;
         if (entry["hidden"] is { } hidden) node.Visible = !hidden.Flag;
         if (entry["sprite"] is { } sprite) (node.Get<SpriteRenderer>() ?? node.Add<SpriteRenderer>()).sprite = library.Sprite(sprite);
         foreach (var (name, value) in entry.Entries.Where(pair => Value.IsComponent(pair.Key)))

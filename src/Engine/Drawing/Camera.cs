@@ -36,9 +36,12 @@ public sealed class Camera : Component
     public SKImage Photograph(int width, int height)
     {
         var picture = new Picture();
-        picture.Add(Stage.Root, WorldToView);
+        picture.AddScenes(Stage, WorldToView);
         return PaperPainter.Paint(picture, width, height);
     }
+
+    /// <summary>What goes along with it, such as a drawer, belongs to the interface, and is as bright at night.</summary>
+    protected override void Awake() => Node.Shines = true;
 
     protected override void OnEnable()
     {

@@ -12,39 +12,41 @@ sealed class DepthSorter
     readonly List<ulong> keys = [];
 
     /// <summary>A renderer, or without one a whole group.</summary>
-    readonly record struct Entry(Node Node, Renderer? Renderer, Matrix3x2 World, float Alpha);
+    readonly record struct Entry(Node Node, Renderer? Renderer, Matrix3x2 World, float Alpha, bool Shines);
 
-    public void Draw(Node root, Picture picture) => DrawGroup(root, root.DrawnInWorld, 1, picture);
+    public void Draw(Node root, Picture picture) => DrawGroup(root, root.DrawnInWorld, 1, root.Shines, picture);
 
-    void DrawGroup(Node group, in Matrix3x2 world, float alpha, Picture picture)
+    void DrawGroup(Node group, in Matrix3x2 world, float alpha, bool shines, Picture picture)
     {
         int first = entries.Count;
-        Gather(group, world, 0, alpha);
+        Gather(group, world, 0, alpha, shines);
         int count = entries.Count - first;
         // Sorting is not stable, so the place in the tree is part of the key.
         CollectionsMarshal.AsSpan(keys).Slice(first, count).Sort();
         for (int i = first; i < first + count; i++)
         {
             var entry = entries[(int)(keys[i] & (1 << IndexBits) - 1)];
+            picture.Shines = entry.Shines;
             if (entry.Renderer != null) entry.Renderer.Draw(picture, entry.World, entry.Alpha);
-            else DrawGroup(entry.Node, entry.World, entry.Alpha, picture);
+            else DrawGroup(entry.Node, entry.World, entry.Alpha, entry.Shines, picture);
         }
         entries.RemoveRange(first, count);
         keys.RemoveRange(first, count);
     }
 
-    void Gather(Node node, in Matrix3x2 world, float z, float alpha)
+    void Gather(Node node, in Matrix3x2 world, float z, float alpha, bool shines)
     {
         for (int i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is Renderer { Enabled: true } renderer) Add(new(node, renderer, world, alpha), z, renderer.order);
+            if (node.Components[i] is Renderer { Enabled: true } renderer) Add(new(node, renderer, world, alpha, shines), z, renderer.order);
 
         for (int i = 0; i < node.Children.Count; i++)
         {
             var child = node.Children[i];
             if (!child.ActiveSelf || !child.Visible) continue;
             float childZ = z + child.LocalPosition.Z + child.Pose.Depth, childAlpha = alpha * child.Pose.Alpha * child.Flourish.Alpha;
-            if (child.IsGroup) Add(new(child, null, child.Drawn * world, childAlpha), childZ, 0);
-            else Gather(child, child.Drawn * world, childZ, childAlpha);
+            bool childShines = shines || child.Shines;
+            if (child.IsGroup) Add(new(child, null, child.Drawn * world, childAlpha, childShines), childZ, 0);
+            else Gather(child, child.Drawn * world, childZ, childAlpha, childShines);
         }
     }
 

@@ -9,7 +9,8 @@ public readonly record struct Cut(Vector2 Normal, float Distance)
 }
 
 /// <summary>One sprite in a picture. <paramref name="Place"/> leads from the sprite's own units into the view.</summary>
-public readonly record struct Stamp(Sprite Sprite, Matrix3x2 Place, Tint Tint, int FirstCut, int CutCount);
+/// <param name="IsLit">Whether it is as light as the picture's <see cref="LightMap"/> says, and not in a light of its own.</param>
+public readonly record struct Stamp(Sprite Sprite, Matrix3x2 Place, Tint Tint, int FirstCut, int CutCount, bool IsLit);
 
 /// <summary>
 /// What is to be seen, back to front, as a list that any painter can follow. It is reused and allocates nothing once warm.
@@ -28,6 +29,11 @@ public sealed class Picture
 
     public ReadOnlySpan<Stamp> Stamps => CollectionsMarshal.AsSpan(stamps);
 
+    public LightMap Light { get; } = new();
+
+    /// <summary>What is stamped now shines by itself, as the interface does.</summary>
+    internal bool Shines { get; set; }
+
     /// <summary>Takes the whole stage: the scenes through their camera, then the interface.</summary>
     /// <param name="pixel">The size of a screen pixel in the view; the camera moves by whole ones, so that nothing shimmers.</param>
     public void Take(Stage stage, float pixel = 1)
@@ -37,9 +43,16 @@ public sealed class Picture
         {
             var view = camera.WorldToView;
             view.Translation = Vector2.Round(view.Translation / pixel) * pixel;
-            Add(stage.Root, view);
+            AddScenes(stage, view);
         }
         Add(stage.Overlay, Camera.OverlayToView);
+    }
+
+    /// <summary>The scenes in their light, without the interface.</summary>
+    public void AddScenes(Stage stage, in Matrix3x2 view)
+    {
+        Light.Take(stage, view);
+        Add(stage.Root, view);
     }
 
     public void Clear()
@@ -60,7 +73,7 @@ public sealed class Picture
         var nodeToView = world * worldToView;
         if (tint.A <= 0 || !sprite.Bounds.Transformed(nodeToView).Overlaps(Everything)) return;
         int first = firstCut ?? cuts.Count;
-        stamps.Add(new(sprite, sprite.ToNode * nodeToView, tint, first, cuts.Count - first));
+        stamps.Add(new(sprite, sprite.ToNode * nodeToView, tint, first, cuts.Count - first, !Shines && !Light.IsFull));
     }
 
     /// <summary>The mark to give to <see cref="Stamp"/> for the cuts that follow.</summary>

@@ -45,6 +45,7 @@ public sealed class Copier
             Tag = original.Tag,
             Visible = original.Visible,
             IsGroup = original.IsGroup,
+            Shines = original.Shines,
             LocalPosition = original.LocalPosition,
             LocalTurn = original.LocalTurn,
             LocalScale = original.LocalScale,

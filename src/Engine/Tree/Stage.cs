@@ -32,9 +32,12 @@ public sealed class Stage
     public Node Root { get; } = new("root");
 
     /// <summary>The interface, drawn over the scenes; its origin is the middle of the view.</summary>
-    public Node Overlay { get; } = new("overlay");
+    public Node Overlay { get; } = new("overlay") { Shines = true };
 
     public Link<Camera> Camera { get; internal set; }
+
+    /// <summary>The light of the scene that is seen; none is broad day.</summary>
+    public Link<Daylight> Daylight { get; internal set; }
 
     public ContentLibrary Content { get; }
 
@@ -66,6 +69,8 @@ public sealed class Stage
     public double Time => Frame / (double)TicksPerSecond;
 
     internal Scheduler Scheduler { get; } = new();
+
+    internal Roster<Lamp> Lamps { get; } = new();
 
     public static int TicksIn(float seconds) => (int)MathF.Ceiling(seconds * TicksPerSecond - 0.001f);
 
@@ -104,6 +109,7 @@ public sealed class Stage
         Enrol(lateUpdaters, component, live);
         Enrol(Colliders.Live, component, live);
         Enrol(Pointers.Widgets, component, live);
+        Enrol(Lamps, component, live);
     }
 
     static void Enrol<T>(Roster<T> roster, Component component, bool live) where T : class
