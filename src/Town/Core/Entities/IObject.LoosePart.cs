@@ -20,7 +20,7 @@ public abstract partial class IObject
 
     protected override Node UnheldParent => AsLoosePart?.HomeParent ?? base.UnheldParent;
 
-    public bool CanMeet(IEntity entity) =>
+    public virtual bool CanMeet(IEntity entity) =>
         iSystem.Foreground.Value?.Separates(this, entity) != true && AsLoosePart?.CanMeet(entity) != false
         && !(iSystem.IsRestoring && Compartment.IsBehindShutDoor(entity.Node));
 

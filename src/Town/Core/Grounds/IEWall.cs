@@ -6,6 +6,9 @@ public interface IHangsAnywhere;
 /// <summary>A thing that does not simply fall before a wall, but comes down in its own way.</summary>
 public interface IBounces
 {
+    /// <summary>It leaves the hand with some speed. What is merely let go lands on a table below it, as all else does.</summary>
+    bool IsThrown { get; }
+
     /// <summary>Takes that depth, and ends with its lower edge at that height.</summary>
     void BounceOn(float ground, float zOrder);
 }
@@ -32,7 +35,10 @@ public class IEWall : IEntity
         if (interactee.ReachesBelow(Bottom)) return false;
         if (iSystem.mainGround.IsBesideScene(interactee)) return iSystem.mainGround.OnHandleInteractee(interactee);
         if (interactee is IHangsAnywhere) Hang(interactee);
-        else if (interactee is IBounces bouncer) bouncer.BounceOn(Bottom, FootZ);
+        else if (interactee is IBounces bouncer)
+        {
+            if (bouncer.IsThrown || !OfferToSurfacesBelow(interactee)) bouncer.BounceOn(Bottom, FootZ);
+        }
         else return HandleGroundBelow(interactee);
         return true;
     }

@@ -96,6 +96,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
         fromBoxCentre = Content.Position.AsVector2() - box.Centre;
         var corner = new Vector3(box.Max - CornerInset, Content.Position.Z - Thickness * 0.9f);
         Stage.Content.FindTemplate(CloseButtonTemplate)!.Instantiate(Content, corner).Get<Button>()!.Clicked += Close;
+        Content.Shines = true;
         Content.Show(false);
     }
 

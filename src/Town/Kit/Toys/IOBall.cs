@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>Thrown against the wall, it flies on and bounces between floor, ceiling and the room's ends until it lies still.</summary>
 public class IOBall : IOSimple, IBounces
 {
-    const float StillSpeed = 0.002f, QuietSpeed = 0.05f, RollingLoss = 0.03f;
+    const float StillSpeed = 0.002f, QuietSpeed = 0.05f, RollingLoss = 0.03f, LeastThrow = 0.06f;
 
     /// <summary>Added to its way upwards in every tick.</summary>
     public float gravity = -0.012f;
@@ -20,6 +20,8 @@ public class IOBall : IOSimple, IBounces
     /// <summary>Raised whenever its flight meets the floor.</summary>
     public event Action? OnGroundHit;
 
+    public bool IsThrown => HeldAt != null && dragVector.Length() > LeastThrow;
+
     public override void Init()
     {
         base.Init();
@@ -32,19 +34,19 @@ public class IOBall : IOSimple, IBounces
         base.OnMoved(moveVector);
     }
 
-    public virtual void BounceOn(float ground, float zOrder) => SetUpSimulation(ground, zOrder, leftBoundary: 0, rightBoundary: 0);
+    public virtual void BounceOn(float ground, float zOrder) => SetUpSimulation(ground, zOrder);
 
-    /// <summary>Out of a hand, its last move becomes its speed. A boundary of 0 means the room's end.</summary>
-    public void SetUpSimulation(float ground, float zOrder, float leftBoundary, float rightBoundary) =>
+    /// <summary>Out of a hand, its last move becomes its speed. Without boundaries it flies as far as the room goes.</summary>
+    public void SetUpSimulation(float ground, float zOrder, float? leftBoundary = null, float? rightBoundary = null) =>
         Throw(HeldAt == null ? default : dragVector, ground, zOrder, leftBoundary, rightBoundary);
 
     /// <summary>Flies off with that way in a tick.</summary>
-    protected void Throw(Vector2 velocity, float ground, float zOrder, float leftBoundary = 0, float rightBoundary = 0)
+    protected void Throw(Vector2 velocity, float ground, float zOrder, float? leftBoundary = null, float? rightBoundary = null)
     {
         var (room, box) = (iSystem.scrollingListner, FinalBox);
         var limits = new Bounds(
-            new(leftBoundary == 0 ? room.Left - box.Left : leftBoundary, ground - box.Bottom),
-            new(rightBoundary == 0 ? room.Right - box.Right : rightBoundary, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
+            new((leftBoundary ?? room.Left) - box.Left, ground - box.Bottom),
+            new((rightBoundary ?? room.Right) - box.Right, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
         moveTask?.Stop();
         Node.Position = Position.SetZ(zOrder);
         moveTask = Run(Fly(velocity, limits));
@@ -72,6 +74,6 @@ public class IOBall : IOSimple, IBounces
             Squash(velocity.Y * 4);
         }
         moveTask = null;
-        if (iSystem.mainGround.Bears(this)) iSystem.mainGround.StepOutOfHiding(this);
+        if (Parent == null && iSystem.mainGround.Bears(this)) iSystem.mainGround.StepOutOfHiding(this);
     }
 }

@@ -1,0 +1,47 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>A pit for balls: what is thrown into it bounces between its sides, and stays.</summary>
+public sealed class IOBounceArea : IObject
+{
+    /// <summary>How much nearer than the area the balls are.</summary>
+    public float zValue;
+
+    /// <summary>The inner side of its edges, to the left and right of the node.</summary>
+    [Span] public float leftBoundary = -1, rightBoundary = 1;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init() => (id, isStatic) = (ID.BOUNCEAREA, true);
+
+    public override bool Suits(IObject thing) => thing is IOBall;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOBall;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOBall ball || ball.ReachesBelow(Bottom)) return false;
+        var at = Node.Position;
+        ball.SetParent(this);
+        ball.SetUpSimulation(Bottom, at.Z - zValue, at.X + leftBoundary, at.X + rightBoundary);
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node = base.ToJSON(node) ?? new JsonObject())["children"] = Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, ball => ball.SetParent(this));
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+}

@@ -1,0 +1,16 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>Balls on strings that knock at each other: its clips call for every knock.</summary>
+public sealed class IONewtonCradleToy : IOSimpleTap
+{
+    /// <summary>The knock.</summary>
+    [SoundKey] public string? toySound;
+
+    public override void Init()
+    {
+        base.Init();
+        toySound = iSystem.Audio.GetAudioKey(toySound);
+    }
+
+    public void PlayAudio() => iSystem.Audio.PlayOneShot(toySound);
+}

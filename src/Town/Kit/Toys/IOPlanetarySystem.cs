@@ -1,0 +1,64 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>A planet of an <see cref="IOPlanetarySystem"/>.</summary>
+public sealed class PlanetMovement : Component, IStartsAnew
+{
+    /// <summary>How far it goes in a second.</summary>
+    [Span] public float speed = 1;
+
+    Bounds bounds;
+
+    public void SetUpBoundary(Bounds display) => bounds = display;
+
+    /// <summary>What has left the display on one side comes in again on the other.</summary>
+    public void MovePlanet(Vector3 direction)
+    {
+        var at = Node.Position + direction * speed * Stage.TickSeconds;
+        float half = bounds.Size.X / 2 + (Get<SpriteRenderer>()?.Bounds.Size.X ?? 0) / 2, middle = bounds.Centre.X;
+        if (direction.X < 0 && at.X < middle - half) at.X += 2 * half;
+        else if (direction.X >= 0 && at.X > middle + half) at.X -= 2 * half;
+        Node.Position = at;
+    }
+}
+
+/// <summary>A window into space. Switched on, its planets drift by before the stars; which way, every switching may change.</summary>
+public sealed class IOPlanetarySystem : IOSimpleTap
+{
+    const float ChanceToTurn = 0.75f, ScrollPerSecond = -0.05f;
+
+    /// <summary>Those that drift.</summary>
+    [Own] public List<PlanetMovement> planets = [];
+
+    /// <summary>The sky, two displays wide and the same in both halves.</summary>
+    [Own] public SpriteRenderer spaceBg = null!;
+
+    /// <summary>The display.</summary>
+    [Own] public Collider boxCollider = null!;
+
+    bool movePlanets;
+    int dir = 1;
+    float bgScroll;
+
+    public override void Init()
+    {
+        foreach (var planet in planets) planet.SetUpBoundary(boxCollider.Bounds);
+        base.Init();
+    }
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        movePlanets = currentState == 1;
+        if (Stage.Random.NextSingle() < ChanceToTurn) dir = -dir;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!movePlanets) return;
+        foreach (var planet in planets) planet.MovePlanet(new(dir, 0, 0));
+        bgScroll += Stage.TickSeconds * dir * ScrollPerSecond;
+        // It goes the way of the planets, more slowly, and a whole display farther it looks the same.
+        spaceBg.Node.Flourish.Move.X = -(bgScroll - MathF.Floor(bgScroll)) * boxCollider.Bounds.Size.X;
+    }
+}

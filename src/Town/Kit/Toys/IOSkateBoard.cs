@@ -1,0 +1,65 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>One person can stand on it, and rides along while it is pulled.</summary>
+public sealed class IOSkateBoard : IOSimple
+{
+    const float FeetBelow = 1;
+
+    /// <summary>From the rider's pivot to the middle of the board; a third number is how much farther back the rider is.</summary>
+    [Span] public Vector3 restPoint;
+
+    Link<IObject> child;
+    Shape? empty;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SKATEBOARD;
+        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+    }
+
+    public override bool Suits(IObject thing) => thing.id == ID.CHARACTER;
+
+    public override bool SeemsToTake(IObject thing) => thing.id == ID.CHARACTER;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Parent is not (null or IWater) || child.Value != null) return false;
+        if (interactee.id != ID.CHARACTER || interactee.Bottom <= Bottom - FeetBelow) return false;
+        var deck = MainCollider.Bounds.Centre;
+        var place = Node.ToLocal(interactee.PositionAfterSettingBottom(deck.Y).SetX(deck.X)) - restPoint;
+        interactee.SetParent(this);
+        interactee.MoveTo(place.SetZ(-1 - restPoint.Z), isLocal: true);
+        child = interactee;
+        Stretch(interactee.Height);
+        return true;
+    }
+
+    /// <summary>With a rider it goes nowhere but onto the floor.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        (child.Value == null || interactor.id is ID.GROUND or ID.WALL) && base.OnHandleInteractor(interactor);
+
+    /// <summary>So it does not fall onto a table either.</summary>
+    public override bool CanMeet(IEntity entity) =>
+        (child.Value == null || entity is not IEGroundSurface { id: not ID.GROUND }) && base.CanMeet(entity);
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver != child.Value) return;
+        child = null;
+        MainCollider.shape = empty!;
+    }
+
+    /// <summary>Its box has the rider in it, so that both find room.</summary>
+    void Stretch(float height)
+    {
+        empty = MainCollider.shape;
+        var box = empty.Bounds;
+        MainCollider.shape = Shape.Box(new Bounds(box.Min, box.Max + Vector2.UnitY * height));
+    }
+}

@@ -1,0 +1,92 @@
+using Wuvi.Kit.Toys;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class ToyTests
+{
+    const string Toys = "workshop/toys";
+
+    [Fact]
+    public void A_ball_that_is_merely_let_go_lands_on_the_table_below_and_a_thrown_one_flies_past()
+    {
+        using var town = Town.Open(Toys);
+        town.Drag("beach-ball").Above("bench", 200).Expect("beach-ball").On("bench");
+        town.Drag("ball").Over(1500, 300).Finger.Slide(-900, 0, 10).Lift();
+        float highest = float.MinValue;
+        var ball = town.Find<IObject>("ball");
+        town.WaitUntil(() => ball.Position.Y < -3.3f, "it comes down").Wait(0.3f);
+        for (int tick = 0; tick < 60; tick++, town.Tick()) highest = Math.Max(highest, ball.Bottom);
+        Assert.True(highest > -3, $"it bounces: {highest}");
+        town.Settle().Expect("ball").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_ball_thrown_into_the_pit_bounces_between_its_sides_and_is_found_there()
+    {
+        using var town = Town.Open(Toys);
+        town.Drag("ball").Over(town.Find<IEntity>("ball-pit/pit")).Finger.Slide(100, -60, 4).Lift();
+        town.Settle().Expect("ball").In("ball-pit/pit");
+        var (ball, pit) = (town.Find<IObject>("ball"), town.Find<IOBounceArea>("ball-pit/pit"));
+        Assert.InRange(ball.Left, pit.Left - 0.1f, pit.Right);
+        Assert.InRange(ball.Right, pit.Left, pit.Right + 0.1f);
+        var place = ball.Position;
+        town.Restart().Expect("ball").In("ball-pit/pit");
+        Assert.Equal(place, town.Find<IObject>("ball").Position);
+        town.Drag("ball").To(300, 1100).Expect("ball").OnTheFloor();
+    }
+
+    [Fact]
+    public void Somebody_rides_the_skateboard_and_is_found_on_it()
+    {
+        using var town = Town.Open(Toys).Invite("people/mia");
+        town.Drag("mia").Onto("skateboard").Expect("mia").In("skateboard");
+        var (mia, board) = (town.Find<IObject>("mia"), town.Find<IObject>("skateboard"));
+        float before = mia.Position.X, height = board.Height;
+        town.Drag("skateboard").To(700, 1130).Expect("mia").In("skateboard");
+        Assert.True(mia.Position.X < before - 5);
+        // With a rider it goes onto no table.
+        town.Drag("skateboard").Onto("bench").Expect("skateboard").OnTheFloor();
+        town.Restart().Expect("mia").In("skateboard");
+        town.Drag("mia").To(1200, 1130).Expect("mia").OnTheFloor();
+        Assert.True(town.Find<IObject>("skateboard").Height < height - 1);
+    }
+
+    [Fact]
+    public void The_blower_pushes_toys_to_the_left_but_no_people()
+    {
+        using var town = Town.Open(Toys).Invite("people/mia");
+        var (duck, mia) = (town.Find<IObject>("duck").Position.X, town.Find<IObject>("mia").Position.X);
+        town.Drag("leaf-blower").Over(1860, 1100).Finger.Slide(-500, 0, 50).Lift();
+        town.Settle();
+        Assert.True(town.Find<IObject>("duck").Position.X < duck - 2);
+        Assert.Equal(mia, town.Find<IObject>("mia").Position.X);
+        town.Expect("duck").OnTheFloor();
+    }
+
+    [Fact]
+    public void Planets_drift_through_their_window_for_as_long_as_it_is_on()
+    {
+        using var town = Town.Open(Toys);
+        var planet = town.Node("planetarium/red");
+        float rest = planet.Position.X;
+        Assert.Equal(rest, town.Wait(1).Node("planetarium/red").Position.X);
+        town.Tap("planetarium");
+        var display = town.Node("planetarium/display").Get<Collider>()!.Bounds;
+        for (int tick = 0; tick < 900; tick++, town.Tick()) Assert.InRange(planet.Position.X, display.Left - 0.6f, display.Right + 0.6f);
+        town.Tap("planetarium");
+        rest = planet.Position.X;
+        Assert.Equal(rest, town.Wait(1).Node("planetarium/red").Position.X);
+        town.Tap("cradle").Wait(2).Heard("cradle-knock");
+    }
+
+    [Fact]
+    public void The_year_moves_on_behind_the_closed_view()
+    {
+        using var town = Town.Open(Toys);
+        float size = town.Scene.Camera.orthographicSize;
+        town.Tap(town.Find<IObject>("changing-picture")).Wait(0.2f);
+        Assert.True(town.Scene.Camera.orthographicSize < size);
+        town.Wait(1).Expect("changing-picture").Shows("winter").Hides("summer");
+        Assert.Equal(size, town.Scene.Camera.orthographicSize, 0.001f);
+    }
+}
