@@ -42,7 +42,8 @@ public class CharacterState : IState
         character.StopCharacterAnimation();
         character.animator.Play(Pose);
         // A sitter faces the way that its seat does.
-        if (Name == SIT) character.Node.LocalScale = Vector2.Abs(character.LocalScale);
+        if (Name == SIT)
+            character.Node.LocalScale = Vector2.Abs(character.LocalScale) * ((character.Parent as IOChair)?.Facing ?? Vector2.One);
     }
 
     public override void OnExit(IState? nextState) => PutAwayFor(null);

@@ -38,6 +38,13 @@ public static class Holding
     /// <summary>The nearest value within the limits, or their middle when they cross, as they do for a thing that is too wide.</summary>
     public static float Between(float value, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(value, least, most);
 
+    /// <summary>From the sizes as drawn, so that things in a holder that is itself shrunk are shrunk with it.</summary>
+    public static Vector2 ScaleToFit(this IObject thing, IEntity holder)
+    {
+        var excess = thing.InteracteeCollider.shape.Size / holder.MainCollider.shape.Size;
+        return new(1 / Math.Max(1, Math.Max(excess.X, excess.Y)));
+    }
+
     /// <summary>Turns a thing away: it comes down in front of the furniture, at that height. False when it is lower already.</summary>
     public static bool SendInFront(this IObject furniture, IObject thing, float foot)
     {

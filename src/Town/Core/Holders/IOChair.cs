@@ -15,6 +15,9 @@ public class IOChair : IObject
     /// <summary>Whether refused things are sent there at all.</summary>
     public bool obstructHandle = true;
 
+    /// <summary>Its sitter looks to the left.</summary>
+    public bool facesLeft;
+
     /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
     public bool hidesLegs;
 
@@ -24,6 +27,9 @@ public class IOChair : IObject
     public event Action<IObject>? OnObjectAdded;
 
     public event Action? OnObjectRemoved;
+
+    /// <summary>The scale of a sitter who looks the way that the seat does.</summary>
+    public Vector2 Facing => new(facesLeft ? -1 : 1, 1);
 
     /// <summary>Asked anew each time, for a chair can be carried about.</summary>
     protected float newBottom => Node.ToWorld(new(0, chairBaseLine, 0)).Y;
@@ -73,7 +79,7 @@ public class IOChair : IObject
     /// <summary>A sitter is upright, and faces the way that its seat does.</summary>
     public override void OnChildAttached(IEntity sitter)
     {
-        sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale);
+        sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale) * Facing;
         (sitter as IObject)?.LocalRotationLerped = 0;
         // The seat may be shrunk in a basket just now, and will grow again.
         if (sitter is IObject thing and not IInhabitant) thing.LocalScaleLerped = Vector2.One;

@@ -114,13 +114,7 @@ public abstract class IOContainer : IObject
             && thing.Left >= Left - tolerance && thing.Right <= Right + tolerance;
     }
 
-    /// <summary>From the sizes as drawn, so that things in a container that is itself shrunk are shrunk with it.</summary>
-    Vector2 ScaleToFit(IObject thing)
-    {
-        if (!scaleAfterHandle) return Vector2.One;
-        var excess = thing.InteracteeCollider.shape.Size / MainCollider.shape.Size;
-        return new(1 / Math.Max(1, Math.Max(excess.X, excess.Y)));
-    }
+    Vector2 ScaleToFit(IObject thing) => scaleAfterHandle ? thing.ScaleToFit(this) : Vector2.One;
 
     /// <summary>Measured in its own space, for it may be tilted in somebody's hand just now.</summary>
     Vector3 SeatOf(IObject thing)

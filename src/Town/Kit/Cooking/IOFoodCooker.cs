@@ -48,8 +48,8 @@ public sealed class IOFoodCooker : IObject, IHeated
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (HasFood || interactee is not IFood) return false;
-        if (scaleAfterHandle) HandleScaling(interactee);
         interactee.SetParent(this);
+        if (scaleAfterHandle) HandleScaling(interactee);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         knob?.Light();
@@ -57,12 +57,7 @@ public sealed class IOFoodCooker : IObject, IHeated
         return true;
     }
 
-    public void HandleScaling(IObject interactee)
-    {
-        var excess = interactee.InteracteeCollider.Bounds.Size / MainCollider.Bounds.Size;
-        float most = Math.Max(excess.X, excess.Y);
-        if (most > 1) interactee.LocalScaleLerped = new(1 / most);
-    }
+    public void HandleScaling(IObject interactee) => interactee.LocalScaleLerped = interactee.ScaleToFit(this);
 
     public void FollowFire()
     {
@@ -116,12 +111,13 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     void PutBack(IObject thing)
     {
-        if (scaleAfterHandle) HandleScaling(thing);
         thing.SetParent(this);
+        if (scaleAfterHandle) thing.LocalScale = thing.ScaleToFit(this);
         thing.LocalRotation = 0;
         thing.LocalPosition = SeatOf(thing);
         FollowFire();
     }
 
-    Vector3 SeatOf(IObject thing) => foodPlacedPos - new Vector3(0, thing.MainCollider.shape.Bounds.Bottom, 0);
+    Vector3 SeatOf(IObject thing) => 
+        foodPlacedPos - new Vector3(0, thing.MainCollider.shape.Bounds.Bottom * (scaleAfterHandle ? thing.ScaleToFit(this).Y : 1), 0);
 }

@@ -123,6 +123,7 @@ public sealed class IOOven : IOTapTarget
         {
             SetAllActive(false);
             animObject.Restart(Frying);
+            animObject.Get<AudioSource>()?.Play();
             // It begins to wait first, and so is ready when the oven opens.
             if (food.Value is { } raw && raw.Parent == this) raw.PrepareEatable(animObject.Length);
             yield return Wait.Seconds(animObject.Length);

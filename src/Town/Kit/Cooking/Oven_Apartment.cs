@@ -39,6 +39,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         if (interactee.id != ID.EATABLE || interactee is not IFood) return false;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
+        interactee.LocalScaleLerped = interactee.ScaleToFit(this);
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         Node.SpreadHeldObjects(localZ);
         if (iSystem.IsRestoring) return true;
@@ -49,7 +50,20 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         return true;
     }
 
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as IObject)?.LocalScaleLerped = Vector2.One;
+    }
+
     public void FollowFire() { }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalScale = thing.ScaleToFit(this);
+        base.PutBack(thing);
+    }
 
     /// <summary>The door keeps fingers off. Whoever opens it may take the food out half baked.</summary>
     protected override void Bake(IOEatableItem food)

@@ -27,7 +27,6 @@ public sealed class IOOnTapPlayAnimation : IObject
 
     [Own] Animator? animator;
     [Own] AudioSource? audiosource;
-    Link<IObject> made;
 
     public override void Init()
     {
@@ -57,9 +56,10 @@ public sealed class IOOnTapPlayAnimation : IObject
     /// <summary>One lies there at a time: the next would hide the last.</summary>
     public void InstantiateGameobject()
     {
-        if (gameObjectToInstantiate == null || instantiatePos == null || IsStillThere(made)) return;
-        made = this.Produce(gameObjectToInstantiate, instantiatePos.Position);
-        made.Value!.OnReleased();
+        if (gameObjectToInstantiate is not { } template || instantiatePos is not { } place) return;
+        bool lies = iSystem.Objects.Exists(thing => thing.PrefabGuid == template.Guid
+            && Vector2.Distance(thing.Position.AsVector2(), place.Position.AsVector2()) < thing.Width);
+        if (!lies) this.Produce(template, place.Position).OnReleased();
     }
 
     /// <summary>0 hides the slot's things and lets the prop be tapped; any other number shows them and does not.</summary>
@@ -72,9 +72,6 @@ public sealed class IOOnTapPlayAnimation : IObject
     public void Ducksound() => audiosource?.Play();
 
     public void DestroyGameobject() => DestroySceneObject();
-
-    static bool IsStillThere(Link<IObject> thing) =>
-        thing.Value is { IsSelected: false } lying && Vector3.Distance(lying.Position, lying.StartPosition) < lying.Width;
 
     void ShowSlot(bool shown)
     {
@@ -91,6 +88,7 @@ public static class Surprises
         foreach (var part in parts)
         {
             part.Show(shown);
+            part.Get<Animator>()?.PlayIfItHas("idle");
             part.Get<IObject>()?.TouchCollider.Enabled = shown;
         }
     }
@@ -109,7 +107,7 @@ public sealed class DisableAnimation : Component
 
     Steps Close()
     {
-        closes.Get<Animator>()?.Play("anim4");
+        closes.Get<Animator>()?.Restart("anim4");
         yield return Wait.Seconds(ClosingSeconds);
         closes.Show(false);
     }

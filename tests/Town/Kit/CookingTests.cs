@@ -1,0 +1,164 @@
+using Wuvi.Kit.Cooking;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class CookingTests
+{
+    const string CooksCorner = """
+        "fixed": [ { "is": "apartment/stove", "at": [500, 910] }, { "is": "apartment/frying-oven", "at": [900, 910] },
+                   { "is": "apartment/tile-oven", "at": [1250, 910] }, { "is": "apartment/hen-nest", "at": [900, 440] },
+                   { "is": "apartment/table", "at": [1700, 1104] }, { "is": "garden/barbecue", "at": [2300, 914] } ],
+        "things": [ { "is": "kit/pan", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.5 },
+                    { "is": "food/raw-patty", "in": "table", "along": 0.7 }, { "is": "food/sausage", "at": [1950, 1120] },
+                    { "is": "kit/plate", "at": [300, 1120] } ]
+        """;
+
+    static Playtime Cook() => Fixtures.OpenRoom(CooksCorner).Wait(2.5f);
+
+    static Tint Brown(Playtime town, string food) => town.Find<IObject>(food).GetBrown();
+
+    [Fact]
+    public void An_egg_breaks_into_the_pan_browns_over_the_fire_and_stays_half_brown_off_it()
+    {
+        using var town = Cook();
+        town.Drag("pan").Onto("stove/burnerRight").Drag("egg").Onto("pan").Expect("stove").Shows("flameRight");
+        town.Wait(6).Expect("fried-egg").In("pan");
+        Assert.Contains("fry", town.Ear.Loops);
+
+        town.Restart().Expect("fried-egg").In("pan");
+        Assert.Contains("fry", town.Ear.Loops);
+        var brown = Brown(town, "fried-egg");
+        Assert.True(Brown(town.Wait(2), "fried-egg").B < brown.B);
+
+        town.Drag("pan").To(1300, 1100).Expect("stove").Hides("flameRight");
+        brown = Brown(town, "fried-egg");
+        Assert.InRange(brown.B, 0.3f, 0.9f);
+        Assert.Equal(brown.ToHex(), Brown(town.Wait(5).Restart().Wait(3), "fried-egg").ToHex());
+        Assert.Equal((1, 1), (town.HowMany("fried-egg"), town.HowMany("egg")));
+    }
+
+    [Fact]
+    public void The_knob_puts_the_fire_out_and_on_again_under_the_food()
+    {
+        using var town = Cook();
+        town.Drag("pan").Onto("stove/burnerLeft").Drag("sausage").Onto("pan").Wait(1).Tap("stove/knobLeft").Expect("stove/knobLeft").InState(0);
+        var brown = Brown(town, "sausage");
+        Assert.Equal(brown, Brown(town.Wait(2), "sausage"));
+        Assert.True(Brown(town.Tap("stove/knobLeft").Wait(2), "sausage").G < brown.G);
+    }
+
+    [Fact]
+    public void A_sausage_darkens_on_the_barbecue_until_it_is_lifted_and_is_fresh_again_after_it_was_eaten()
+    {
+        using var town = Cook();
+        town.Drag("sausage").Onto("barbecue/left").Wait(1).Expect("barbecue").Shows("flames");
+        town.Drag("egg").Onto("barbecue/left").Expect("egg").On("barbecue/grill");
+        town.Drag("sausage").To(1950, 1100).Expect("barbecue").Hides("flames");
+        var brown = Brown(town, "sausage");
+        Assert.InRange(brown.R, 0.71f, 0.97f);
+        Assert.Equal(brown, Brown(town.Wait(2), "sausage"));
+        town.Scene.Trash.Dump(town.Find<IObject>("sausage"));
+        Assert.Equal(Browning.Raw, Brown(town.Wait(8), "sausage"));
+    }
+
+    [Theory]
+    [InlineData("stove")]
+    [InlineData("tile-oven")]
+    public void An_oven_shuts_on_what_is_put_in_dings_and_gives_it_back_baked(string oven)
+    {
+        using var town = Cook();
+        town.Tap($"{oven}/door").Drag("egg").Onto($"{oven}/oven").Expect($"{oven}/door").IsShut();
+        town.Wait(2.5f).Heard("ding", times: 1).Heard("oven-done", times: 1);
+        town.Expect("fried-egg").IsShutAway();
+        town.Restart().Tap($"{oven}/door").Drag("fried-egg").Onto("plate").Expect("fried-egg").In("plate");
+        town.Wait(4).Expect("egg").On("table");
+    }
+
+    [Fact]
+    public void Whoever_opens_the_oven_too_early_gets_the_food_raw_and_can_bake_it_again()
+    {
+        using var town = Cook();
+        town.Tap("stove/door").Drag("egg").Onto("stove/oven").Tap("stove/door").Drag("egg").To(900, 1100).Wait(4);
+        town.Expect("egg").At(900, 1100).IsWithinReach();
+        Assert.Equal(0, town.HowMany("fried-egg"));
+        town.Drag("egg").Onto("stove/oven").KillAndRestart().Wait(8).Expect("fried-egg").In("stove/oven");
+        Assert.Equal(1, town.HowMany("egg"));
+    }
+
+    [Theory]
+    [InlineData("never")]
+    [InlineData("while it fries")]
+    [InlineData("when it has served")]
+    public void The_frying_oven_shuts_fries_opens_and_serves_on_a_fresh_plate(string restarted)
+    {
+        using var town = Cook();
+        town.Drag("raw-patty").Onto("frying-oven").Expect("raw-patty").OnTheFloor();
+        town.Tap("frying-oven").Drag("raw-patty").Onto("frying-oven").Expect("frying-oven").Shows("shut").Shows("frying");
+        town.Tap("frying-oven").Expect("frying-oven").Shows("shut");
+        if (restarted == "while it fries") town.Restart();
+        town.Wait(4).Expect("frying-oven").Shows("open").Hides("frying");
+        if (restarted == "when it has served") town.Restart();
+        town.Tap("frying-oven").Expect("frying-oven").Shows("open");
+
+        var plate = Assert.IsType<IOPlateSimple>(town.Find<IObject>("patty").Parent);
+        town.Drag(plate).To(700, 1100).Tap("frying-oven").Expect("frying-oven").Shows("shut");
+        Assert.Equal((1, 2), (town.HowMany("patty"), town.HowMany("plate")));
+        town.Wait(8);
+        Assert.Equal(1, town.HowMany("raw-patty"));
+    }
+
+    [Fact]
+    public void A_plate_is_emptied_into_the_frying_oven_and_one_that_was_served_on_is_gone_when_it_is_thrown_away()
+    {
+        using var town = Cook();
+        town.Drag("raw-patty").Onto("plate").Tap("frying-oven").Drag("plate").Onto("frying-oven").Wait(8);
+        Assert.Equal(2, town.HowMany("plate"));
+        var served = (IOPlateSimple)town.Find<IObject>("patty").Parent!;
+        town.Drag("egg").Onto(served);
+        town.Scene.Trash.Dump(served);
+        town.Wait(8).Expect("patty").IsGone();
+        Assert.Equal((1, 1), (town.HowMany("plate"), town.HowMany("egg")));
+        town.Expect("egg").On("table");
+    }
+
+    [Fact]
+    public void The_castles_gate_comes_down_before_one_food_and_rises_when_that_is_baked()
+    {
+        using var town = Town.Open("workshop/castle").Wait(2.5f);
+        float up = town.Node("castle-oven/grill").Position.Y;
+        town.Drag("egg").Onto("castle-oven/oven");
+        Assert.Equal(up - 2.3f, town.Node("castle-oven/grill").Position.Y, 0.01f);
+        town.Drag("raw-patty").Onto("castle-oven/oven").Wait(2).Expect("raw-patty").OnTheFloor();
+        town.Expect("fried-egg").In("castle-oven/oven").IsWithinReach();
+        Assert.Equal(up, town.Node("castle-oven/grill").Position.Y, 0.01f);
+        town.Drag("raw-patty").Onto("castle-oven/oven").Wait(3).Expect("patty").In("castle-oven/oven");
+    }
+
+    [Fact]
+    public void A_fed_hen_calls_her_chicks_and_every_egg_waits_until_it_is_taken()
+    {
+        using var town = Cook();
+        town.Tap("hen-nest/hen").Heard("hen", times: 1).Expect("hen-nest/hen").IsShutAway();
+        town.Wait(3);
+        town.Tap("hen-nest/hen").Wait(3).Expect("newest egg").On("hen-nest/board");
+        Assert.Equal(2, town.HowMany("egg"));
+        town.Drag("newest egg").To(700, 1100).Expect("hen-nest").Hides("chickLeft");
+
+        town.Drag("raw-patty").Onto("hen-nest/bill").Wait(8).Expect("raw-patty").On("table");
+        town.Expect("newest egg").On("hen-nest/board");
+        town.Expect("hen-nest").Shows("chickRight");
+        town.Tap("hen-nest/chickRight").Wait(2).Restart().Expect("hen-nest").Shows("chickLeft").Hides("chickRight");
+    }
+
+    [Fact]
+    public void Four_sit_around_the_kitchen_table_and_each_eats_from_a_plate()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        Assert.Equal(4, town.Find<IEntity>("table/top").Node.HeldObjects().OfType<IOPlateSimple>().Count());
+        town.Drag("ana").Onto("table-bench/left").Drag("mia").Onto("table-bench/right").Drag("sam").Onto("sky-chair");
+        town.Drag("teddy").Onto("chair").Expect("ana").In("table-bench/left");
+        Assert.True(town.Find<IObject>("sam").Node.LocalScale.X < 0);
+        town.Drag("apple").Onto("ana/Mouth_Script").Drag("fried-egg").Onto("sam/Mouth_Script").Wait(8);
+        Assert.IsType<IOPlateSimple>(town.Find<IObject>("apple").Parent);
+    }
+}
