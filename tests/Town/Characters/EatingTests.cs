@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Effects;
 using Wuvi.Characters.States;
+using Wuvi.Kit.Cooking;
 using static Wuvi.Tests.Play.Characters.PeopleTests;
 
 namespace Wuvi.Tests.Play.Characters;
@@ -33,14 +34,15 @@ public class EatingTests
     }
 
     [Fact]
-    public void A_child_at_the_kitchen_table_is_fed_soup_which_comes_back_onto_the_table()
+    public void A_child_at_the_kitchen_table_is_fed_soup_which_comes_back_onto_its_plate()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        var soup = town.Things.OfType<IOSimple>().Single(thing => thing.Name == "soup" && thing.Parent == town.Find<IEntity>("table"));
+        var soup = town.Things.OfType<IOSimple>().Single(thing => thing is { Name: "soup", Parent: IOPlateSimple });
+        var plate = soup.Parent;
         town.Drag("mia").Onto("chair").Drag(soup).Onto("mia/Mouth_Script");
         Assert.Equal((true, Emoji.Yummy), (soup.IsAway, town.Find<Emoticons>("mia").Shown));
         town.Drag("mia").To(1760, 1140).Wait(8);
-        Assert.Same(town.Find<IEntity>("table"), soup.Parent);
+        Assert.Same(plate, soup.Parent);
     }
 
     [Theory]

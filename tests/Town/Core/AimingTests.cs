@@ -218,7 +218,7 @@ public abstract class AimingTests(bool mouse)
     public void A_shut_fridge_says_no_and_nobody_fits_into_the_bread_box()
     {
         using var town = Town.Open(Fixtures.Kitchen).UseMouse(mouse).Wait(3);
-        town.Drag("apple").Above("table/top", 90).Expect("apple").On("table/top");
+        town.Drag("apple").Above("bench/seat", 90).Expect("apple").On("bench/seat");
         AssertRefusal(town, town.Drag("apple").Over(238, 620), "fridge/door");
         var ana = town.Tap("bread-box").Drag("ana").Onto("bread-box/board").Find<IObject>("ana");
         Assert.Null(ana.Node.GetAbove<IODoor>());

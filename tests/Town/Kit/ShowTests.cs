@@ -18,6 +18,23 @@ public class ShowTests
     static string? Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip;
 
     [Fact]
+    public void A_props_clip_shows_its_surprise_keeps_taps_off_until_that_is_gone_and_may_take_the_prop_away()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/pond", "at": [900, 910] }] """, ("test/pond.json", """
+            { "drawing": "toys/ball", "nodes": {
+                "frog": { "hidden": true, "box": [0, 0, 80, 80], "sprite": "toys/duck#body", "IOSimpleTap": { "totalStates": 1 }, "clips": { "anim0": {} } },
+                "body": { "IOOnTapPlayAnimation": { "slot": ["frog"] }, "clips": {
+                    "anim1": { "length": 2, "events": [[0.1, "SlotDisable", "1"], [1.5, "SlotDisable", "0"]] } } } } }
+            """));
+        town.Tap("pond/body").Expect("pond").Shows("frog");
+        town.Expect("pond/body").IsShutAway();
+        town.Wait(2).Expect("pond").Hides("frog");
+        town.Expect("pond/body").IsWithinReach();
+        town.Find<IOOnTapPlayAnimation>("pond/body").DestroyGameobject();
+        Assert.Empty(town.Tick().Scene.Node.GetAllBelow<IOOnTapPlayAnimation>());
+    }
+
+    [Fact]
     public void On_the_stage_Ana_drops_her_cup_sings_alone_under_the_lights_bows_and_steps_off()
     {
         using var town = Open();

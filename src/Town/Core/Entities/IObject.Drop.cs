@@ -113,7 +113,7 @@ public abstract partial class IObject
 
     bool MergeWith(IEntity entity) => iSystem.mergerSystem.OnMergerSystem(this, entity) != null && ReportTaker(entity);
 
-    /// <summary>A node takes at most two levels of a saved file. That allows some 200 plates, one on the other.</summary>
+    /// <summary>A node takes at most two levels of a saved file. That allows some 400 plates, one on the other.</summary>
     bool FitsOnPile(IEntity holder)
     {
         return holder.Node.SelfAndAncestors().Count() + HeightOf(Node) < Json.Deepest * 0.45f;
