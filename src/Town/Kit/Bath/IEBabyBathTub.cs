@@ -47,8 +47,6 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
-    public override bool SeemsToTake(IObject thing) => false;
-
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IOBathBomb bomb) return false;

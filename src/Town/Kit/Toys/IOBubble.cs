@@ -8,8 +8,8 @@ public sealed class IOBubble : IOSimpleTap, IRunsUntilStopped
     /// <summary>The most seconds that it lives.</summary>
     public float lifeTime = 16;
 
-    /// <summary>Its y is how high it rises.</summary>
-    [Place] public Vector3 newPos = new(0, 9, 0);
+    /// <summary>Its y is how high in the world it rises: by itself, to just below the ceiling.</summary>
+    public Vector3 newPos = new(0, 4.4f, 0);
 
     bool hasBurst;
 
@@ -50,15 +50,27 @@ public sealed class IOBubble : IOSimpleTap, IRunsUntilStopped
         }
     }
 
+    /// <summary>One that was bursting when the child left does not come back whole.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (currentState != 0) Vanish();
+    }
+
     void IRunsUntilStopped.Stop() => Burst();
 
-    /// <summary>It is shown bursting for a moment.</summary>
     void Burst()
     {
         if (hasBurst) return;
-        hasBurst = true;
         currentState++;
         UpdateState();
+        Vanish();
+    }
+
+    /// <summary>It is shown bursting for a moment.</summary>
+    void Vanish()
+    {
+        hasBurst = true;
         iSystem.Invoke(Node.Destroy, Bursting);
     }
 }
@@ -99,6 +111,12 @@ public sealed class IOBubbleMachine : IOSimpleTap, IRunsUntilStopped
     }
 
     public void stopInstantiate() => spawnTask?.Stop();
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Items.Count == 0) check.Mistake(nameof(Items), "it has nothing to blow: name a bubble");
+    }
 
     void IRunsUntilStopped.Stop()
     {

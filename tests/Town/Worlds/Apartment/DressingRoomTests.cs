@@ -71,13 +71,27 @@ public class DressingRoomTests
         town.Drag("amara").Onto("catwalk/stage").Expect("amara").On("catwalk/stage");
     }
 
-    [Theory]
-    [InlineData(0.3f)]
-    [InlineData(1)]
-    public void Nobody_who_was_left_in_the_middle_of_a_change_is_locked_in(float seconds)
+    [Fact]
+    public void One_whom_the_new_clothes_do_not_fit_keeps_her_own()
     {
         using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
-        town.Drag("amara").Onto("booth/floor").Wait(seconds).LeaveAndReturn().Wait(1);
+        town.Take("priya").To(5000, 1130).ShutDrawer();
+        var worn = town.Find<CharacterBehaviour>("priya").wearablesData.ToJSON();
+        town.Drag("priya").Onto("booth/floor").Wait(3);
+        var changed = town.Find<CharacterBehaviour>("priya").wearablesData.ToJSON();
+        Assert.Equal($"{worn["bodyWear"]}", $"{changed["bodyWear"]}");
+        Assert.NotEqual($"{worn["headWear"]}", $"{changed["headWear"]}");
+    }
+
+    [Theory]
+    [InlineData(0.3f, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void Nobody_who_was_left_in_the_middle_of_a_change_is_locked_in(float seconds, bool isKilled)
+    {
+        using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
+        town.Drag("amara").Onto("booth/floor").Wait(seconds);
+        (isKilled ? town.KillAndRestart() : town.LeaveAndReturn()).Wait(1).Expect("amara").In("booth/floor");
         town.Drag("amara").To(4900, 1130).Expect("amara").OnTheFloor();
     }
 }
