@@ -68,7 +68,7 @@ public class IOCamera : IOSimpleTap
         base.Init();
         id = ID.CAMERA;
         focus.layer = Layers.Layer_Touchable;
-        button.Clicked += PressShutter;
+        button.Clicked += () => PressShutter();
     }
 
     public override void OnRegistered()
@@ -144,17 +144,19 @@ public class IOCamera : IOSimpleTap
         yield return Wait.For(DisplayPhoto(GetPhoto(file)));
     }
 
-    void PressShutter()
+    /// <summary>True when a picture is being taken now, and was not before.</summary>
+    protected bool PressShutter()
     {
-        if (screenshotTask is { IsRunning: true }) return;
+        if (screenshotTask is { IsRunning: true }) return false;
         flash.Restart(photoCount > 0 ? "flash" : "empty");
         if (photoCount == 0)
         {
             ShowRefusal();
-            return;
+            return false;
         }
         screenshotTask = Run(TakeScreenshot());
         iSystem.RaiseClick();
+        return true;
     }
 
     void ComeToTheFront()

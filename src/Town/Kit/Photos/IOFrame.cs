@@ -1,0 +1,80 @@
+namespace Wuvi.Kit.Photos;
+
+/// <summary>A picture frame. Only posters with its number fit, and a new one pushes the old one out.</summary>
+public class IOFrame : IObject
+{
+    /// <summary>The posters that fit have the same.</summary>
+    public int frameNumber;
+
+    /// <summary>Where a poster's pivot hangs; a third number is its depth.</summary>
+    [Place] public Vector3 photoPos = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>The height to which a poster that is pushed out falls.</summary>
+    [Place] public float baseLine;
+
+    Link<IOFramePhoto> child;
+
+    public int FrameNumber => frameNumber;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.POSTERBOARD;
+        onReleaseFilter.AddInteractors(ID.POSTER);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOFramePhoto poster && poster.framenumber == frameNumber;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOFramePhoto;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee) || interactee == child.Value) return false;
+        if (child.Value is { } old)
+        {
+            old.SetParent(null);
+            var ground = iSystem.mainGround;
+            float foot = Math.Clamp(Node.ToWorld(new(0, baseLine, 0)).Y, ground.bottomLimit, ground.Top);
+            old.DropTo(foot, ground.GetZOrder(foot));
+        }
+        Hang((IOFramePhoto)interactee, atOnce: false);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver != child.Value) return;
+        child.Value!.RollUp();
+        child = null;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = (child.Value is { } poster ? new IObject[] { poster } : []).ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            this.RestoreItem(item, Node, thing =>
+            {
+                if (Suits(thing) && child.Value == null) Hang((IOFramePhoto)thing, atOnce: true);
+                else thing.OnReleased();
+            });
+    }
+
+    void Hang(IOFramePhoto poster, bool atOnce)
+    {
+        poster.ChangePosterState(open: true);
+        poster.SetParent(this);
+        poster.GlideOnto(photoPos, atOnce);
+        child = poster;
+    }
+}

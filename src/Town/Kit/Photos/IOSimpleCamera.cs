@@ -1,0 +1,22 @@
+namespace Wuvi.Kit.Photos;
+
+/// <summary>A camera without a viewfinder: each tap takes a picture of whatever is behind it.</summary>
+public class IOSimpleCamera : IOCamera
+{
+    const string defaultClick = "camera click";
+
+    /// <summary>Heard at each picture.</summary>
+    [SoundKey] public string? cameraClickSound;
+
+    public override void Init()
+    {
+        base.Init();
+        cameraClickSound = iSystem.Audio.GetAudioKey(cameraClickSound, defaultClick);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (PressShutter()) iSystem.Audio.PlayOneShot(cameraClickSound);
+        return true;
+    }
+}
