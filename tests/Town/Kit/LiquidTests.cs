@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Liquids;
 
 namespace Wuvi.Tests.Play.Kit;
@@ -86,6 +87,34 @@ public class GlassTests
     }
 
     [Fact]
+    public void A_lemonade_that_was_half_drunk_stays_so_and_an_empty_one_is_filled_again()
+    {
+        using var town = Open(At("garden/lemonade", 300), """{ "is": "people/ana", "at": [1800, 1100] }""");
+        town.Drag("lemonade").HoldOver("ana/Mouth_Script", 0.1f).LetGo().Drag("lemonade").To(1000, 1100);
+        float left = Level(town, "lemonade");
+        Assert.InRange(left, 0.05f, 0.9f);
+        Assert.Equal(left, Level(town.Restart().Wait(8), "lemonade"), 0.001f);
+        town.Drag("lemonade").Onto("dustbin");
+        Assert.Equal(0, Level(town, "lemonade"));
+        Assert.Equal(1, Level(town.Wait(9), "lemonade"));
+    }
+
+    [Fact]
+    public void The_juicer_says_no_to_a_cookie_and_a_magical_juice_colours_whoever_drinks_it()
+    {
+        using var town = Open($"{At("kit/glass", 300)}, {At("food/cookie", 450)}, {At("food/orange", 600)}",
+            """{ "is": "people/ana", "at": [1800, 1100] }""");
+        town.Drag("cookie").Onto("juicer").Heard("wrong").Expect("cookie").IsWithinReach();
+        town.Drag("glass").Onto("juicer/slot").Drag("orange").Onto("juicer").Wait(3).Find<IOGlass>("glass").isMagicalJuice = true;
+        var skin = town.Restart().Find<CharacterBehaviour>("ana").skinData.bodyColorHandler;
+        var own = skin.bodySkinColor;
+        town.Drag("glass").HoldOver("ana/Mouth_Script", 3).LetGo().Wait(2);
+        Assert.NotEqual(own, skin.bodySkinColor);
+        town.Wait(14);
+        Assert.Equal(own, skin.bodySkinColor);
+    }
+
+    [Fact]
     public void Of_each_topping_a_glass_takes_one_and_the_ice_is_gone_when_the_drink_has_sunk()
     {
         using var town = Open(At("kit/glass", 300), """{ "is": "people/ana", "at": [1800, 1100] }""");
@@ -136,5 +165,24 @@ public class DrinkingBottleTests
         using var town = Open("""{ "is": "kit/baby-bottle", "at": [600, 1100] }""", $$"""{ "is": "{{person}}", "at": [1000, 1100] }""");
         town.Drag("baby-bottle").HoldOver(person.Split('/')[1] + "/Mouth_Script", 4).LetGo();
         Assert.Equal(drinks, town.Find<IOBottle>("baby-bottle").GetFilledValue < 0.5f);
+    }
+}
+
+public class CauldronTests
+{
+    [Fact]
+    public void Food_colours_the_brew_a_bottle_only_tints_it_and_what_a_glass_takes_out_glows()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "magic/cauldron", "at": [1000, 930] }],
+            "things": [{ "is": "food/tomato", "at": [300, 1100] }, { "is": "kit/glass", "at": [450, 1100] },
+                       { "is": "kit/grape-flask", "at": [600, 1100] }]
+            """).Wait(2.5f);
+        town.Drag("tomato").Onto("cauldron").Wait(3).Expect("cauldron/brew").HasColour("#F26B5E");
+        town.Drag("grape-flask").HoldOver("cauldron", 3).LetGo().Expect("cauldron/brew").HasColour("#A06CC0");
+        town.Drag("glass").HoldOver("cauldron", 1.5f).LetGo().Drag("glass").To(1500, 1100).Restart();
+        town.Expect("glass/filler").HasColour("#F26B5E");
+        town.Expect("cauldron/brew").HasColour("#A06CC0");
+        Assert.Equal((true, "magic/brew-glow"), (town.Find<IOGlass>("glass").isFilled, town.Find<IOGlass>("glass").fillerRenderer.Pattern?.Name));
     }
 }

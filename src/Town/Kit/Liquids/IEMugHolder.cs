@@ -19,7 +19,8 @@ public class IEMugHolder : IEntity
     public override bool Suits(IObject thing) => Takes(thing) && base.Suits(thing);
 
     /// <summary>A tumbler or a bottle looks as if it belonged here.</summary>
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing is IOLiquidCarrier or IOFiller or IOSimpleBottle;
+    public override bool SeemsToTake(IObject thing) =>
+        base.SeemsToTake(thing) || thing is IOLiquidCarrier or IOFiller or IOSimpleBottle or IORotatingFiller;
 
     public override bool OnHandleInteractee(IObject interactee)
     {
@@ -57,7 +58,7 @@ public class IEMugHolder : IEntity
         FillGlass(juice);
     }
 
-    /// <summary>Fills the glass from whoever <paramref name="juice"/> belongs to, or else from the machine that this is a part of.</summary>
+    /// <summary>Fills the glass from whoever that node belongs to, or else from the machine that this is a part of.</summary>
     public void FillGlass(Node? juice)
     {
         var source = juice != null ? juice.GetAbove<ILiquidFiller>() : Node.GetAbove<IObject>()?.Node.GetBelow<ILiquidFiller>();
@@ -88,5 +89,6 @@ public class IEMugHolder : IEntity
 
     protected virtual bool Takes(IObject thing) => thing.id == ID.GLASS;
 
-    Vector3 SeatOf(IObject thing) => thing.Get<RestPoint>() is { isHandle: false } point ? holdPoint - new Vector3(point.restPoint, 0) : holdPoint;
+    Vector3 SeatOf(IObject thing) =>
+        thing.Get<RestPoint>() is { isHandle: false } point ? holdPoint - new Vector3(point.restPoint, 0) : holdPoint;
 }

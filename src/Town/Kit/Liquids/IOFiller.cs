@@ -4,8 +4,8 @@ using Wuvi.Characters.Variants;
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>
-/// A vessel of the second family, a tumbler or a drinking bottle. Carried near a mouth or a tumbler it leans, and is then emptied for as long
-/// as it stays there. Machines that fill glasses do not know it.
+/// A vessel of the second family, a tumbler or a drinking bottle. Carried near a mouth or a tumbler it leans, and is then emptied for
+/// as long as it stays there. Machines that fill glasses do not know it.
 /// </summary>
 public class IOFiller : IOSimple, IActsInHand
 {
@@ -58,12 +58,13 @@ public class IOFiller : IOSimple, IActsInHand
     }
 
     /// <summary>How full it is, and of what colour.</summary>
-    public void SetFillerPropertyBlock(float value, Tint colour) => (fillerRenderer.fill, fillerRenderer.tint) = (Math.Clamp(value, 0, 1), colour);
+    public void SetFillerPropertyBlock(float value, Tint colour) =>
+        (fillerRenderer.fill, fillerRenderer.tint) = (Math.Clamp(value, 0, 1), colour);
 
     /// <summary>One tick of being filled.</summary>
     public void FillCarrier(Tint colour) => SetFillerPropertyBlock(GetFilledValue + Stage.TickSeconds * fillSpeed, colour);
 
-    /// <summary>How much a vessel of that height loses in a second while it fills this one: the less room there is here, the less.</summary>
+    /// <summary>How much a vessel of that height loses in a second while it fills this one: the less room is left, the less.</summary>
     public float InteracteeFillSpeed(float fillerHeight) => fillSpeed * (1 - GetFilledValue) * HeightOfLiquid / fillerHeight;
 
     /// <summary>The mouth or tumbler at which it is held.</summary>
@@ -74,7 +75,8 @@ public class IOFiller : IOSimple, IActsInHand
         base.IUpdate();
         if (Stage.Time < drinkingEnds && this.IsAtHoldersMouth())
             SetFillerPropertyBlock(GetFilledValue - Stage.TickSeconds * DrunkInHandPerSecond, GetLiquidColor);
-        if (tilting is not { IsRunning: true } && fillerRenderer.Node.Flourish.Turn != 0) fillerRenderer.Node.LeanTowards(0, RightingPerTick);
+        if (tilting is not { IsRunning: true } && fillerRenderer.Node.Flourish.Turn != 0)
+            fillerRenderer.Node.LeanTowards(0, RightingPerTick);
     }
 
     public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
@@ -138,6 +140,7 @@ public class IOFiller : IOSimple, IActsInHand
     {
         var tumbler = new Link<IOGlassAdvanced>(interactor as IOGlassAdvanced);
         double nextSound = 0;
+        if (iSystem.Audio.GetAudioClip(drinkSound) == null) Log.Info("Drink clip is empty");
         while (isMatchInteractor && !IsCarrierEmpty && tumbler.Value is not { IsCarrierFull: true })
         {
             if (Stage.Time >= nextSound)

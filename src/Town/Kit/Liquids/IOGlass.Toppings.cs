@@ -26,7 +26,8 @@ public partial class IOGlass
     public void AddToppings(IObject topping)
     {
         topping.Node.SetActive(true);
-        if (topping is Topping one && Toppings.TrueForAll(other => other == one || other.GetType() != one.GetType())) Put(one, atOnce: false);
+        if (topping is Topping && Toppings.TrueForAll(other => other == topping || other.GetType() != topping.GetType()))
+            Put(topping, atOnce: false);
         else topping.DestroySceneObject();
     }
 
@@ -46,7 +47,7 @@ public partial class IOGlass
         weirdLiquid = node.Text("brew") != null;
         if (weirdLiquid) fillerRenderer.Pattern = glowMaterial = AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("brew"));
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => Put(thing, atOnce: true));
-        if (autoFill && Level == 0) refill = Run(AutoFill());
+        if (Level == 0) RefillLater();
     }
 
     public override void DestroySceneObject()
@@ -72,7 +73,8 @@ public partial class IOGlass
 
     void PlaceSurface()
     {
-        if (surface.Value is { } top && Inside is var inside) top.LocalPosition = new(inside.Centre.X, inside.Bottom + inside.Size.Y * Level, 0);
+        if (surface.Value is { } top && Inside is var inside)
+            top.LocalPosition = new(inside.Centre.X, inside.Bottom + inside.Size.Y * Level, 0);
     }
 
     void MeltIce()

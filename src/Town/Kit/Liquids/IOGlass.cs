@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Effects;
 using Wuvi.Characters.Parts;
+using Wuvi.Characters.States;
 
 namespace Wuvi.Kit.Liquids;
 
@@ -29,7 +30,8 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     /// <summary>How deep the drink can be; left out, as its layer is drawn.</summary>
     [Span] public float depth;
 
-    TimedTask? drinkSoundTask, refill;
+    TimedTask? drinkSoundTask, refill, magic;
+    Link<CharacterBehaviour> enchanted;
     Link<IOColdron> cauldron;
     int timesEmptied, fillings;
     double drinkingEnds;
@@ -69,12 +71,14 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
 
     public override void Init()
     {
+        Log.Info($"sprite color {Node.Find("filler")?.Get<SpriteRenderer>()?.tint}");
         base.Init();
         id = ID.GLASS;
         onReleaseFilter.AddInteractors(Takers);
         drinkSound = iSystem.Audio.GetAudioKey(drinkSound, Drinking);
         if (depth == 0) depth = fillerRenderer.sprite!.Bounds.Size.Y;
         Reset();
+        refill?.Stop();
         if (autoFill) (fillerRenderer.tint, Level) = (liquidColorForAutoFill, 1);
     }
 
@@ -97,10 +101,11 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         StopColouring();
         foreach (var topping in Toppings) topping.DestroySceneObject();
         Level = 0;
-        ForgetBrew();
+        ForgetMagic();
+        RefillLater();
     }
 
-    /// <summary>Raises the drink to the brim. Several at once are quicker. Whoever fills the glass runs this, or the glass itself.</summary>
+    /// <summary>Raises the drink to the brim. Several at once are quicker. Run by whoever fills it, or by itself.</summary>
     public Steps FillIt()
     {
         int before = timesEmptied;
@@ -129,9 +134,8 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         {
             Level = 0;
             fillerRenderer.tint = default;
-            isMagicalJuice = false;
-            ForgetBrew();
-            if (autoFill && refill is not { IsRunning: true }) refill = Run(AutoFill());
+            ForgetMagic();
+            RefillLater();
         }
         else
         {
@@ -144,24 +148,12 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is IOColdron brew) FillAt(brew);
-        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
-        if (!mouth.OpenMouth(this)) return false;
-        DrinkIt();
-        Log.Info($"{mouth.character.Name}{new string('_', 49)}");
-        if (isMagicalJuice) mouth.character.Node.Run(MagicalJuice(mouth.character));
-        return true;
+        return interactor is CharacterMouth mouth ? OfferTo(mouth, isNew: true) : base.OnHoverEnter(interactor);
     }
 
     /// <summary>A sip at every tick for which it is held to a mouth.</summary>
-    public override bool OnHover(IEntity interactor)
-    {
-        if (interactor is not CharacterMouth mouth) return base.OnHover(interactor);
-        if (!mouth.OpenMouth(this)) return false;
-        if (IsClear) return true;
-        DrinkIt();
-        if (weirdLiquid) mouth.character.SetCharacterAnimation(Disgust, 1);
-        return true;
-    }
+    public override bool OnHover(IEntity interactor) =>
+        interactor is CharacterMouth mouth ? OfferTo(mouth, isNew: false) : base.OnHover(interactor);
 
     /// <summary>For kinds that are drunk in one go: after a while at that mouth it is empty.</summary>
     public Steps OnDrink(IEntity mouth)
@@ -184,11 +176,13 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     public Steps AutoFill()
     {
         yield return Wait.Seconds(RefillDelay);
+        // The child was quicker.
+        if (Level > 0) yield break;
         fillerRenderer.tint = liquidColorForAutoFill;
         yield return Wait.For(FillIt());
     }
 
-    /// <summary>The drinker's skin takes the drink's colour for a while. Run it on the drinker, for the glass may be gone by then.</summary>
+    /// <summary>The drinker's skin takes the drink's colour for a while. Run on the drinker, for the glass may be gone by then.</summary>
     public Steps MagicalJuice(CharacterBehaviour character)
     {
         if (!isMagicalJuice) yield break;
@@ -239,5 +233,29 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         brew.StopFilling();
     }
 
-    void ForgetBrew() => (weirdLiquid, fillerRenderer.Pattern) = (false, null);
+    /// <summary>False when the mouth wants nothing just now. An empty glass is only tried once.</summary>
+    bool OfferTo(CharacterMouth mouth, bool isNew)
+    {
+        var drinker = mouth.character;
+        if (!mouth.OpenMouth(this)) return false;
+        if (IsClear && !isNew) return true;
+        if (weirdLiquid)
+        {
+            drinker.ShowEmotions(Emoji.Yakk);
+            if (drinker.State.Name == CharacterState.STAND) drinker.SetCharacterAnimation(Disgust, 1);
+        }
+        DrinkIt();
+        Log.Info($"{drinker.Name}{new string('_', 49)}");
+        if (!isMagicalJuice || (enchanted.Value == drinker && magic is { IsRunning: true })) return true;
+        enchanted = drinker;
+        magic = drinker.Node.Run(MagicalJuice(drinker));
+        return true;
+    }
+
+    void RefillLater()
+    {
+        if (autoFill && refill is not { IsRunning: true }) refill = Run(AutoFill());
+    }
+
+    void ForgetMagic() => (isMagicalJuice, weirdLiquid, fillerRenderer.Pattern) = (false, false, null);
 }

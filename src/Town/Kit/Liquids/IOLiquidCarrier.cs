@@ -67,8 +67,9 @@ public class IOLiquidCarrier : IOSimple
         try
         {
             for (; delay > 0 && liquidFiller != null; delay -= Stage.TickSeconds) yield return Wait.Frame;
-            for (float seconds = 0; seconds < FollowingSeconds && filler != null && liquidFiller is { } source; seconds += Stage.TickSeconds)
+            for (float seconds = 0; seconds < FollowingSeconds; seconds += Stage.TickSeconds)
             {
+                if (filler == null || liquidFiller is not { } source) yield break;
                 var colour = source.GetLiquidColor();
                 var from = filler.tint.A == 0 ? colour with { A = 0 } : filler.tint;
                 filler.tint = Tint.Lerp(from, colour, Math.Min(seconds, 1));

@@ -67,7 +67,8 @@ public class IOWaterTap : IObject, ILiquidFiller
     {
         watertap.Show(isTap);
         Get<Animator>()?.PlayIfItHas(isTap ? "anim1" : "anim0");
-        if (isTap && iSystem.Audio.GetAudioClip(tapSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 0.6f, endlessly: true);
+        if (isTap && iSystem.Audio.GetAudioClip(tapSound) is { } clip)
+            Node.GetOrAddComponent<AudioSource>().Play(clip, 0.6f, endlessly: true);
         else Get<AudioSource>()?.Stop();
     }
 }

@@ -16,7 +16,7 @@ static class Pouring
         return Math.Abs(way) <= most;
     }
 
-    /// <summary>Until when somebody who has just been given the vessel drinks from it. Who comes back with it in hand only holds it.</summary>
+    /// <summary>Until when somebody who was just given the vessel drinks from it. Who comes back with it only holds it.</summary>
     public static double DrinkingEnds(this IObject vessel) => vessel.GetISystem()!.IsRestoring
         || vessel.characterAnimNameOnHandleByCharacter == "" ? 0 : vessel.Stage.Time + vessel.characterAnimDurationOnHandleByCharacter;
 

@@ -5,6 +5,9 @@ public abstract class Topping : IObject
 {
     public override void Init() => IsStatic = true;
 
+    /// <summary>A press on it is meant for the glass.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
     /// <summary>It is a part of its glass, and none of the room's things.</summary>
     public override void DestroySceneObject() => Node.Destroy();
 }
