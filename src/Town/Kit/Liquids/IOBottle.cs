@@ -13,6 +13,8 @@ public class IOBottle : IOFiller
 
     Link<IOGlassAdvanced> glass;
 
+    protected override Particles? Neck => stream;
+
     public override void Init()
     {
         base.Init();
@@ -37,7 +39,7 @@ public class IOBottle : IOFiller
         float rate = glass.Value?.InteracteeFillSpeed(HeightOfLiquid) ?? DrunkPerSecond;
         if (glass.Value == null) PlayDrinkSound();
         else PlayPourSound();
-        stream.Run(glass.Value != null, liquidColor);
+        stream.RunInto(glass.Value?.fillerRenderer, liquidColor);
         try
         {
             while (!IsCarrierEmpty && isMatchInteractor && glass.Value is not { IsCarrierFull: true })
@@ -49,7 +51,7 @@ public class IOBottle : IOFiller
         }
         finally
         {
-            stream.Run(false, liquidColor);
+            stream.RunInto(null, liquidColor);
         }
     }
 

@@ -75,8 +75,15 @@ public class IOFiller : IOSimple, IActsInHand
         base.IUpdate();
         if (Stage.Time < drinkingEnds && this.IsAtHoldersMouth())
             SetFillerPropertyBlock(GetFilledValue - Stage.TickSeconds * DrunkInHandPerSecond, GetLiquidColor);
-        if (tilting is not { IsRunning: true } && fillerRenderer.Node.Flourish.Turn != 0)
-            fillerRenderer.Node.LeanTowards(0, RightingPerTick);
+        if (fillerRenderer.Node.Flourish is { Turn: 0, Move: { X: 0, Y: 0 } }) return;
+        bool leans = tilting is { IsRunning: true };
+        if (!leans) fillerRenderer.Node.LeanTowards(0, RightingPerTick);
+        fillerRenderer.Node.GuideNeck(Neck, !leans ? null : matchedInteractor.Value switch
+        {
+            IOGlassAdvanced tumbler => tumbler.fillerRenderer.PlaceAbove(),
+            { } mouth => mouth.MainCollider.Bounds.Centre,
+            null => null,
+        });
     }
 
     public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
@@ -166,6 +173,9 @@ public class IOFiller : IOSimple, IActsInHand
         if (node.Liquid() is var (level, colour)) SetFillerPropertyBlock(level, colour with { A = 1 });
         base.FromJSON(node);
     }
+
+    /// <summary>Where its stream begins, if it pours one.</summary>
+    protected virtual Particles? Neck => null;
 
     protected float HeightOfLiquid => fillerRenderer.sprite!.Bounds.Size.Y;
 

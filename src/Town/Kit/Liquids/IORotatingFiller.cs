@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Liquids;
 /// </summary>
 public class IORotatingFiller : IOSimple, ILiquidFiller
 {
-    const float LeaningPerTick = 1.5f, RightingPerTick = 0.8f, StillPouring = 25;
+    const float LeaningPerTick = 1.5f, RightingPerTick = 0.8f, StillPouring = 0.7f;
 
     /// <summary>The layer that leans, with all that hangs under it; left out, the first one.</summary>
     [Own, SetByCode] public SpriteRenderer renderer = null!;
@@ -79,9 +79,9 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     /// <summary>Upright at once.</summary>
     public void ResetFiller()
     {
-        renderer.Node.Flourish.Turn = 0;
+        (renderer.Node.Flourish.Turn, renderer.Node.Flourish.Move) = (0, default);
         toFill = null;
-        stream.Run(false, liquidColor);
+        stream.RunInto(null, liquidColor);
     }
 
     /// <summary>One tick over that vessel, or over none.</summary>
@@ -98,7 +98,9 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
             if (!isPouringSoundPlayed) iSystem.Audio.PlayOneShot(pourSound);
             isPouringSoundPlayed = true;
         }
-        stream.Run(toFill.Value != null && Math.Abs(rotation - renderer.Node.Flourish.Turn) < StillPouring, liquidColor);
+        float leaning = renderer.Node.Flourish.Turn / rotation;
+        renderer.Node.GuideNeck(stream, leaning > 0.1f ? carrier?.filler?.PlaceAbove() : null);
+        stream.RunInto(leaning > StillPouring ? toFill.Value?.filler : null, liquidColor);
     }
 
     /// <summary>It tints a cauldron's brew, and hovers over nothing else.</summary>

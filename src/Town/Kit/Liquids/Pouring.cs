@@ -5,6 +5,8 @@ namespace Wuvi.Kit.Liquids;
 /// <summary>What vessels of all kinds do alike.</summary>
 static class Pouring
 {
+    const float AboveDrink = 0.2f, FarthestGuided = 1.5f;
+
     /// <summary>
     /// Leans a vessel's picture towards an angle by at most so many degrees. Its boxes stay upright, so whatever it pours into is still
     /// found. True once it is there.
@@ -15,6 +17,23 @@ static class Pouring
         picture.Flourish.Turn += Math.Clamp(way, -most, most);
         return Math.Abs(way) <= most;
     }
+
+    /// <summary>Brings the neck of a leaning picture, where its stream begins, to that place. Without one it comes back.</summary>
+    public static void GuideNeck(this Node picture, Particles? stream, Vector2? place)
+    {
+        var move = picture.Flourish.Move * 0.8f;
+        if (stream != null && place is { } goal)
+        {
+            var turned = Matrix3x2.CreateRotation(float.DegreesToRadians(picture.Flourish.Turn));
+            var neck = picture.Position.AsVector2() + Vector2.Transform((stream.Node.Position - picture.Position).AsVector2(), turned);
+            move = Vector2.Lerp(picture.Flourish.Move, goal - neck, 0.3f);
+        }
+        float way = move.Length();
+        picture.Flourish.Move = way < Collider.Slack ? default : move * Math.Min(1, FarthestGuided / way);
+    }
+
+    /// <summary>Where a neck has to be so that its stream falls into that drink.</summary>
+    public static Vector2 PlaceAbove(this SpriteRenderer drink) => new(drink.Bounds.Centre.X, drink.Bounds.Top + AboveDrink);
 
     /// <summary>Until when somebody who was just given the vessel drinks from it. Who comes back with it only holds it.</summary>
     public static double DrinkingEnds(this IObject vessel) => vessel.GetISystem()!.IsRestoring
@@ -34,12 +53,13 @@ static class Pouring
             .Where(entity => !entity.Node.IsWithin(vessel.Node) && vessel.CanMeet(entity));
     }
 
-    /// <summary>Lets a stream run, in that colour, or stops it.</summary>
-    public static void Run(this Particles? stream, bool runs, Tint colour)
+    /// <summary>Lets a stream run down to the ground of that drink. Without one it stops.</summary>
+    public static void RunInto(this Particles? stream, SpriteRenderer? drink, Tint colour)
     {
         if (stream == null) return;
-        stream.playing = runs;
+        stream.playing = drink != null;
         stream.tint = colour;
+        if (drink != null) stream.life = MathF.Sqrt(2 * (drink.Bounds.Size.Y + AboveDrink) / stream.gravity);
     }
 
     /// <summary>Writes how full a vessel is and the colour that it shows.</summary>
