@@ -8,6 +8,8 @@ public sealed class TransitionManager : Component
 
     const float Overhang = 1.1f;
 
+    static readonly Tint Ink = new(0.26f, 0.16f, 0.25f);
+
     /// <summary>The scene whose view it is; left out, the one that it stands in.</summary>
     [Own, SetByCode] public InteractiveSystem interactiveSystem = null!;
 
@@ -40,6 +42,7 @@ public sealed class TransitionManager : Component
     Steps Fade(bool closes)
     {
         var camera = interactiveSystem.Camera;
+        image.Node.Position = camera.Node.Position + Vector3.UnitZ;
         float full = openSize ??= camera.orthographicSize;
         for (float way = 0; way < 1;)
         {
@@ -49,14 +52,14 @@ public sealed class TransitionManager : Component
             image.tint = image.tint with { A = shut };
             yield return Wait.Frame;
         }
-        if (!closes) openSize = null;
+        if (closes) yield break;
+        (openSize, image.Node.LocalPosition) = (null, default);
     }
 
-    SpriteRenderer NewCover()
+    PanelRenderer NewCover()
     {
-        var camera = interactiveSystem.Node.GetBelow<Camera>(includeInactive: true)!;
         var sprite = Stage.Content.FindSprite("clothes/view-tint#body")!;
-        var node = new Node("cover", camera.Node) { LocalPosition = Vector3.UnitZ, LocalScale = camera.Size * Overhang / sprite.Bounds.Size };
-        return node.Add(new SpriteRenderer { sprite = sprite, tint = new(0.26f, 0.16f, 0.25f) });
+        var size = interactiveSystem.Node.GetBelow<Camera>(includeInactive: true)!.Size * Overhang;
+        return new Node("cover", Node) { Shines = true }.Add(new PanelRenderer { sprite = sprite, size = size, tint = Ink });
     }
 }
