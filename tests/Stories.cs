@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Pets;
 using Wuvi.Palette;
 
 namespace Wuvi.Tests;
@@ -16,7 +17,7 @@ static class Stories
         return
         [
             .. things.Select(thing =>
-                new Detail($"{thing.Name} x{thing.LocalScale.X:0.00} with {thing.Parent?.Node}", PlaceOf(thing), looks.Of(thing.Node))),
+                new Detail($"{thing.Name} x{SizeOf(thing):0.00} with {thing.Parent?.Node}", PlaceOf(thing), looks.Of(thing.Node))),
             .. lasting.OfType<IOWrapper>().Except(things).Select(whole => new Detail($"{whole.Node}", default, looks.Of(whole.Node))),
             .. lasting.OfType<IOSimpleTap>().Where(thing => thing.Node.ActiveSelf)
                 .Select(thing => new Detail($"{thing.Node} in state {thing.CurrentState}", PlaceOf(thing), [])),
@@ -42,9 +43,14 @@ static class Stories
         Assert.True(!told.Any(), string.Join('\n', told));
     }
 
-    /// <summary>What is on a body moves with every breath, so its place is the one on whatever carries it.</summary>
-    static Vector2 PlaceOf(IObject thing) =>
-        (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
+    /// <summary>A fish in its tank turns round now and then.</summary>
+    static float SizeOf(IObject thing) => thing.Parent is IOFishTank ? thing.LocalScale.Y : thing.LocalScale.X;
+
+    /// <summary>
+    /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays.
+    /// </summary>
+    static Vector2 PlaceOf(IObject thing) => thing.Parent is IOFishTank ? new(0, thing.Position.Y)
+        : (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
 
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
     public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)
