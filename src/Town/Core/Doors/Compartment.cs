@@ -1,15 +1,21 @@
 namespace Wuvi.Core.Doors;
 
+/// <summary>What shuts a compartment: a door, a lid, a wall in front.</summary>
+interface IShuts : IMortal
+{
+    bool IsShut { get; }
+}
+
 /// <summary>A slot behind a door. While it is shut, no finger and no drop finds it or what is in it, however that got there.</summary>
 sealed class Compartment : Component
 {
     bool isShut;
 
-    public Link<IOSimpleTap> Door { get; set; }
+    public Link<IShuts> Door { get; set; }
 
     /// <summary>While a scene is restored all compartments stand open for what was in them; only their doors know better.</summary>
     public static bool IsBehindShutDoor(Node node) =>
-        node.SelfAndAncestors().Any(above => above.Get<Compartment>()?.Door.Value is { CurrentState: 0 });
+        node.SelfAndAncestors().Any(above => above.Get<Compartment>()?.Door.Value is { IsShut: true });
 
     public static bool ShutsIn(Node? node) => node != null && (node.Get<Compartment>() is { isShut: true } || ShutsIn(node.Parent));
 

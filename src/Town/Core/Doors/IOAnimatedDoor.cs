@@ -6,7 +6,7 @@ namespace Wuvi.Core.Doors;
 /// A door, lid or drawer in front of a compartment; state 0 is shut, 1 open. Its touch area follows the state at once,
 /// the compartment a moment later, when the clip has got that far.
 /// </summary>
-public class IOAnimatedDoor : IOSimpleTap
+public class IOAnimatedDoor : IOSimpleTap, IShuts
 {
     /// <summary>The compartment: nothing can be put on these or taken from them while the door is shut.</summary>
     [Own] public List<Node> Slots = [];
@@ -44,11 +44,13 @@ public class IOAnimatedDoor : IOSimpleTap
     int? followedState;
     TimedTask? idleTask;
 
+    bool IShuts.IsShut => currentState == 0;
+
     public override void Init()
     {
         base.Init();
         initCloseDoorTouchCollider();
-        foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = this;
+        foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         closeDoorSound = iSystem.Audio.GetAudioKey(closeDoorSound, DefaultClose);
         openDoorSound = iSystem.Audio.GetAudioKey(openDoorSound, DefaultOpen);
     }

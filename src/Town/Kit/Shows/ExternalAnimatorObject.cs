@@ -3,7 +3,22 @@ namespace Wuvi.Kit.Shows;
 /// <summary>A prop that plays along with the scene's stage: "anim1" during a show, "anim0" otherwise.</summary>
 public sealed class ExternalAnimatorObject : IOSimple
 {
-    public void PlayAnim() => Get<Animator>()?.Play("anim1");
+    /// <summary>What plays; left out, its own.</summary>
+    public Link<Animator> animator;
 
-    public void StopAnim() => Get<Animator>()?.Play("anim0");
+    public override void Init()
+    {
+        base.Init();
+        animator = animator.Value ?? Get<Animator>();
+    }
+
+    public void PlayAnim() => Play("anim1");
+
+    public void StopAnim() => Play("anim0");
+
+    void Play(string clip)
+    {
+        if (animator.Value is { } player) player.Play(clip);
+        else Log.Info("No Animator Found on the Object to animate");
+    }
 }

@@ -9,6 +9,9 @@ public sealed class IOPlayanimOnHover : IObject
         Get<AudioSource>()?.loop = false;
     }
 
+    /// <summary>What is fixed lets the room scroll.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
+
     public void PlayAnimation() => Get<Animator>()?.Play("anim1");
 
     public void StopAnimation()

@@ -1,0 +1,92 @@
+namespace Wuvi.Kit.Clocks;
+
+/// <summary>One of two boards that count taps from 0 to 15. The one that takes the lead cheers, and the other sulks.</summary>
+public sealed class ScoreBoard : IOTapTarget
+{
+    const int Scores = 16;
+    const float FlashSeconds = 0.1f;
+
+    /// <summary>The score that it begins with.</summary>
+    public int currentScore;
+
+    /// <summary>Shows the score.</summary>
+    [Own] public Label scoreText = null!;
+
+    /// <summary>The other board.</summary>
+    public Link<ScoreBoard> opponentScoreBoard;
+
+    /// <summary>Lights that flash at every point.</summary>
+    public Link<IOSimpleTap> lights;
+
+    /// <summary>Heard at a tap, when it takes the lead, and when it loses that.</summary>
+    [SoundKey] public string? tapSound, happySound, sadSound;
+
+    bool isWinnig;
+    [Own] Animator? anim;
+
+    public override void Init()
+    {
+        base.Init();
+        anim = Get<Animator>();
+        ShowScore(currentScore);
+        foreach (string? sound in (string?[])[tapSound, happySound, sadSound]) iSystem.Audio.GetAudioKey(sound, "");
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        ShowScore(currentScore + 1);
+        CheckOpponentScore();
+        iSystem.Audio.PlayOneShot(tapSound);
+        Run(LightsOnOff());
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["score"], node["leads"]) = (Name, currentScore, isWinnig);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        ShowScore((int)(node.Number("score") ?? currentScore));
+        isWinnig = node.Flag("leads");
+    }
+
+    public Steps LightsOnOff()
+    {
+        Flash();
+        yield return Wait.Seconds(FlashSeconds);
+        Flash();
+    }
+
+    /// <summary>Each board knows only of its own taps whether it leads.</summary>
+    public void CheckOpponentScore()
+    {
+        if (opponentScoreBoard.Value is not { } opponent) return;
+        bool leads = currentScore > opponent.currentScore;
+        if (leads == isWinnig || currentScore == opponent.currentScore) return;
+        isWinnig = leads;
+        var (winner, loser) = leads ? (this, opponent) : (opponent, this);
+        winner.PlayHappyAnimation();
+        loser.PlaySadAnimation();
+    }
+
+    public void PlayHappyAnimation() => Answer("anim0", happySound);
+
+    public void PlaySadAnimation() => Answer("anim1", sadSound);
+
+    void Answer(string clip, string? sound)
+    {
+        anim?.Restart(clip);
+        iSystem.Audio.PlayOneShot(sound);
+    }
+
+    void ShowScore(int score) => scoreText.Number = currentScore = (score % Scores + Scores) % Scores;
+
+    void Flash()
+    {
+        if (lights.Value is { } lamps) lamps.OnTap(lamps.Position.AsVector2(), 0);
+    }
+}

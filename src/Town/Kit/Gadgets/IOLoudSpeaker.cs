@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Wuvi.Kit.Gadgets;
+
+/// <summary>A loudspeaker: each tap plays the next sound of its list.</summary>
+public sealed class IOLoudSpeaker : IOSimple
+{
+    /// <summary>Those sounds; an empty one is a tap in silence.</summary>
+    [SoundKey] public string[] tapSounds = [];
+
+    int clipIndex;
+    [Own] Animator? animator;
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>();
+        foreach (string sound in tapSounds) iSystem.Audio.GetAudioKey(sound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        ChangeAudioClip();
+        return true;
+    }
+
+    public void ChangeAudioClip()
+    {
+        clipIndex = (clipIndex + 1) % tapSounds.Length;
+        iSystem.Audio.PlayOneShot(tapSounds[clipIndex]);
+        animator?.Restart(tapSounds[clipIndex] == "" ? "anim0" : "anim1");
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["state"]) = (Name, clipIndex.ToString(CultureInfo.InvariantCulture));
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("state") is >= 0 and var state) clipIndex = (int)state % tapSounds.Length;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (tapSounds.Length == 0) check.Mistake(nameof(tapSounds), "it needs at least one sound");
+    }
+}

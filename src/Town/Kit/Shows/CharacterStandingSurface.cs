@@ -1,0 +1,79 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Shows;
+
+/// <summary>A stand for one person, who glides to its mark and strikes a pose there.</summary>
+public sealed class CharacterStandingSurface : IObject
+{
+    const float PoseSeconds = 2;
+
+    /// <summary>The mark for the feet; a third number is the depth.</summary>
+    [Place] public Vector3 standPosition;
+
+    /// <summary>Somebody who strikes the same pose; may be left out.</summary>
+    public Link<Animator> skeletonAnimator;
+
+    /// <summary>The poses, one of which is chosen.</summary>
+    public List<string> animationName = [];
+
+    Link<CharacterBehaviour> character;
+    TimedTask? posing;
+
+    /// <summary>Raised when somebody has reached the mark, and when they leave.</summary>
+    public event Action<CharacterBehaviour>? OnCharacterPlaced, OncharacterRemoved;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.GROUND, true);
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour someone || character.Value != null) return false;
+        someone.SetParent(this);
+        character = someone;
+        var mark = Node.ToWorld(standPosition);
+        var feet = Node.ToLocal(someone.PositionAfterSettingBottom(mark.Y).SetX(mark.X));
+        someone.MoveTo(feet.SetZ(standPosition.Z), new LerpFunction(Easing.EaseOutCubic, 0.05f) { OnFinish = OnStandPositionReached }, isLocal: true);
+        return true;
+    }
+
+    public void OnStandPositionReached(IObject arrived)
+    {
+        if (character.Value is not { } someone || someone != arrived) return;
+        OnCharacterPlaced?.Invoke(someone);
+        posing = Run(Pose());
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (character.Value is not { } leaver || leaver != child) return;
+        posing?.Stop();
+        character = null;
+        leaver.SetTriggerForRandomIdleAnim();
+        OncharacterRemoved?.Invoke(leaver);
+    }
+
+    Steps Pose()
+    {
+        yield return Wait.Frame;
+        if (character.Value is not { } someone || animationName.Count == 0) yield break;
+        string pose = animationName.GetRandomElement();
+        someone.SetCharacterAnimation(pose, PoseSeconds);
+        skeletonAnimator.Value?.Play(pose);
+        yield return Wait.Seconds(PoseSeconds);
+        skeletonAnimator.Value?.Play("Idle");
+    }
+}

@@ -1,0 +1,53 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Shows;
+
+/// <summary>A large instrument at which one person plays a tune. "characterAnimNameOnHandlingCharacter" names the player's clip.</summary>
+public sealed class MusicalInstrument : IEntity
+{
+    /// <summary>Where the player stands.</summary>
+    [Own] public Node slot = null!;
+
+    /// <summary>The tune, heard once.</summary>
+    [SoundKey] public string music = "";
+
+    Link<CharacterBehaviour> childChar;
+    [Own] Animator? anim;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.MUSICALINSTRUMENT;
+        anim = Get<Animator>();
+        music = iSystem.Audio.GetAudioKey(music) ?? "";
+    }
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsGrownCharacter;
+
+    /// <summary>Who stands on the floor in front of it stays there.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (childChar.Value != null || interactee is not CharacterBehaviour { IsGrownCharacter: true } player) return false;
+        if (!iSystem.IsRestoring && player.ReachesBelow(Bottom)) return false;
+        player.SetParent(this, slot);
+        childChar = player;
+        player.MoveTo(player.PositionAfterSettingBottom(slot.Position.Y).SetX(slot.Position.X).SetZ(slot.Position.Z));
+        anim?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(music);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (childChar.Value is not { } player || player != child) return;
+        childChar = null;
+        player.SetTriggerForRandomIdleAnim();
+        anim?.Play("anim0");
+    }
+}

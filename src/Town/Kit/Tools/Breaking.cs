@@ -1,0 +1,135 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Tools;
+
+/// <summary>
+/// A wall, egg or stone that breaks step by step under its tool. It is whole again at every visit. It may hide a table with things on it,
+/// which nobody can reach until then, or drop something out.
+/// </summary>
+public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
+{
+    const float StepSeconds = 1;
+
+    /// <summary>The pictures of the steps, in order.</summary>
+    public List<Sprite> sprites = [];
+
+    /// <summary>What shows them.</summary>
+    [Own] public SpriteRenderer _spriteRenderer = null!;
+
+    /// <summary>Whether it hides things, and vanishes when it is broken.</summary>
+    public bool areObjectsBehind;
+
+    /// <summary>What those things stand on.</summary>
+    public Link<IETableTop> tableObj;
+
+    /// <summary>What drops out; may be left out.</summary>
+    public Template? instantiateObject;
+
+    /// <summary>Heard at each step.</summary>
+    [SoundKey] public string? sound;
+
+    int index;
+    bool isFinished;
+    TimedTask? step;
+
+    /// <summary>No further step is to come.</summary>
+    public bool IsBroken => index >= sprites.Count;
+
+    bool IShuts.IsShut => !isFinished;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.PIT, true);
+        sound = iSystem.Audio.GetAudioKey(sound, SoundClip.Silence);
+        if (areObjectsBehind && tableObj.Value is { } table)
+        {
+            table.Node.GetOrAddComponent<Compartment>().Door = new(this);
+            Run(ToggleStaticStateOnSceneLoad(false));
+        }
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>For its tool: the next step, unless one is under way.</summary>
+    public void Change()
+    {
+        if (!IsBroken && step is not { IsRunning: true }) step = Run(Step());
+    }
+
+    /// <summary>Lets go of the things behind it at once, and locks them away only when the scene is in order.</summary>
+    public Steps ToggleStaticStateOnSceneLoad(bool open)
+    {
+        if (!open) yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        tableObj.Value?.Node.Get<Compartment>()?.SetOpen(open);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (sprites.Count == 0) check.Mistake(nameof(sprites), "it needs at least one picture of being broken");
+    }
+
+    Steps Step()
+    {
+        iSystem.Audio.PlayOneShot(sound);
+        Squash();
+        _spriteRenderer.sprite = sprites[index++];
+        yield return Wait.Seconds(StepSeconds);
+        if (!IsBroken) yield break;
+        isFinished = true;
+        if (instantiateObject != null)
+        {
+            // Into the room and not into itself, which may be about to vanish.
+            var prize = this.Produce(instantiateObject, Node.Position.SetZ(Node.Position.Z - 1));
+            prize.OnReleased();
+        }
+        if (!areObjectsBehind) yield break;
+        yield return Wait.For(ToggleStaticStateOnSceneLoad(true));
+        ToggleAllColliders(false);
+        Node.SetActive(false);
+    }
+}
+
+/// <summary>The tool for that: each second that it is held over the thing is one step.</summary>
+public sealed class HoverToChangeSprite : IOHoverDrag
+{
+    const float StepSeconds = 1;
+
+    /// <summary>Heard at each step.</summary>
+    [SoundKey] public string? hammerSound;
+
+    int changeTime;
+
+    public override void Init()
+    {
+        base.Init();
+        hammerSound = iSystem.Audio.GetAudioKey(hammerSound, "");
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        changeTime = 0;
+        return base.OnHoverEnter(interactor);
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not OnHoverChangeSprite target) return base.OnHover(interactor);
+        if (++changeTime <= Stage.TicksIn(StepSeconds)) return true;
+        changeTime = 0;
+        if (target.IsBroken) return true;
+        target.Change();
+        iSystem.Audio.PlayOneShot(hammerSound);
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        changeTime = 0;
+        base.OnHoverExit(interactor);
+    }
+
+    protected override void InitID() => (selfID, interactorID) = (ID.SIMPLE, ID.PIT);
+
+    protected override bool WorksOn(IEntity entity) => entity is OnHoverChangeSprite;
+}

@@ -1,0 +1,156 @@
+using Wuvi.Characters;
+using Wuvi.Characters.States;
+using Wuvi.Kit.Gadgets;
+using Wuvi.Kit.Tools;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class PropTests
+{
+    const string Bedroom = "apartment/bedroom", Workshop = "workshop/props";
+
+    static string? Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip;
+
+    [Fact]
+    public void What_is_in_the_suitcase_can_be_taken_and_added_to_only_while_it_is_open()
+    {
+        using var town = Town.Open(Bedroom).Wait(3);
+        town.Drag("suitcase").To(1000, 1100).Expect("toy-boat").IsShutAway();
+        town.Drag("rattle").Onto("suitcase").Expect("rattle").OnTheFloor();
+        town.Tap("suitcase").Heard("lid open").Wait(0.5f).Drag("rattle").Onto("suitcase/inside").Expect("rattle").In("suitcase/inside");
+        town.Drag("toy-boat").To(1300, 1130).Expect("toy-boat").OnTheFloor();
+
+        town.Restart().Expect("suitcase").Shows("lidOpen");
+        town.Expect("rattle").In("suitcase/inside");
+        town.Expect("rattle").IsWithinReach();
+        town.Tap("suitcase").Wait(0.5f).Restart().Expect("suitcase").Hides("lidOpen");
+        town.Expect("rattle").IsShutAway();
+    }
+
+    [Fact]
+    public void However_quickly_it_is_opened_and_shut_again_it_ends_shut_and_in_a_basket_it_stays_so()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/chest", "at": [1400, 1060] }],
+            "things": [{ "is": "bedroom/suitcase", "at": [700, 1100] }, { "is": "toys/duck", "in": "suitcase/inside" }]
+            """);
+        var suitcase = town.Find<IOAnimatedTap>("suitcase");
+        suitcase.OnTap(default, 0);
+        suitcase.OnTap(default, 0);
+        town.Wait(1).Expect("duck").IsShutAway();
+        town.Tap("chest").Wait(0.5f).Tap("suitcase").Drag("suitcase").Onto("chest/inside").Wait(0.5f).Expect("suitcase").Hides("lidOpen");
+        town.Expect("duck").IsShutAway();
+        suitcase.OnTap(default, 0);
+        town.Wait(0.5f).Expect("duck").IsShutAway();
+    }
+
+    [Fact]
+    public void People_on_the_dance_floor_dance_while_the_jukebox_plays_also_tomorrow()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom);
+        bool Dances(string name) => Clip(town, name)!.StartsWith("dance-");
+        town.Drag("ren").Onto("disco-floor/area").Expect("ren").OnTheFloor();
+        Assert.False(Dances("ren"));
+        town.Tap("jukebox");
+        Assert.True(Dances("ren"));
+        Assert.Contains("jukebox-tune", town.Ear.Loops);
+        town.Drag("finn").Onto("disco-floor/area").Wait(10);
+        Assert.True(Dances("finn") && Dances("ren"));
+
+        town.Restart().Wait(1);
+        Assert.True(Dances("finn") && Dances("ren"));
+        town.Drag("finn").To(4300, 960).Wait(1);
+        Assert.False(Dances("finn"));
+        town.Tap("jukebox").Wait(1);
+        Assert.False(Dances("ren"));
+        Assert.DoesNotContain("jukebox-tune", town.Ear.Loops);
+        Assert.Equal(0, town.Find<IOSprite>("disco-light").sprite.tint.A);
+    }
+
+    [Fact]
+    public void One_at_a_time_plays_the_piano_whose_keys_go_down_by_themselves()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
+        town.Drag("finn").Onto("piano/player").Expect("finn").In("piano/player");
+        Assert.Equal(("piano", "anim1"), (Clip(town, "finn"), Clip(town, "piano/player")));
+        town.Heard("living/piano-tune").Drag("ren").Onto("piano/player").Expect("ren").OnTheFloor();
+        town.Wait(9);
+        Assert.Equal(CharacterState.Rest, Clip(town, "finn"));
+        town.Restart().Expect("finn").In("piano/player");
+        town.Drag("finn").To(3350, 1130).Expect("finn").OnTheFloor();
+        Assert.Equal("anim0", Clip(town, "piano/player"));
+    }
+
+    [Fact]
+    public void The_fan_stops_at_a_tap_is_found_so_and_turns_on_at_the_next()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom);
+        float Turn() => town.Node("fan/blades").Pose.Turn;
+        Assert.NotEqual(Turn(), town.Wait(0.3f).Node("fan/blades").Pose.Turn);
+        town.Tap("fan").Wait(0.2f);
+        Assert.Equal(Turn(), town.Wait(0.3f).Node("fan/blades").Pose.Turn);
+        town.Restart();
+        Assert.Equal(Turn(), town.Wait(0.3f).Node("fan/blades").Pose.Turn);
+        town.Tap("fan").Wait(0.2f);
+        Assert.NotEqual(Turn(), town.Wait(0.3f).Node("fan/blades").Pose.Turn);
+    }
+
+    [Fact]
+    public void The_duster_tickles_the_owl_only_while_it_is_there()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
+        var carrying = town.Drag("feather-duster").Over(2616, 220);
+        Assert.Equal(("anim1", "anim1"), (Clip(town, "owl-clock/tummy"), Clip(town, "feather-duster")));
+        carrying.Over(2616, 640);
+        Assert.Equal(("anim0", "anim0"), (Clip(town, "owl-clock/tummy"), Clip(town, "feather-duster")));
+    }
+
+    [Fact]
+    public void The_star_takes_its_colours_in_turn_and_the_loudspeaker_its_noises_and_both_go_on_tomorrow()
+    {
+        using var town = Town.Open(Bedroom);
+        town.Tap("star-light").Expect("star-light/star").HasColour("#F7A1B5");
+        town.Tap("star-light").Restart().Expect("star-light/star").HasColour("#8FD6B8");
+        town.Tap("star-light").Expect("star-light/star").HasColour("#7CC4E8");
+
+        town.GoTo(Fixtures.LivingRoom).Wait(3).Tap("loudspeaker").Heard("applause").Restart().Wait(3).Tap("loudspeaker").Heard("crowd cheer");
+    }
+
+    [Fact]
+    public void The_hammer_splits_the_rock_a_step_a_second_and_leaving_early_starts_the_second_anew()
+    {
+        using var town = Town.Open(Workshop);
+        var hammer = town.Drag("hammer");
+        hammer.HoldOver("rock", 0.8f).Over(1300, 500).HoldOver("rock", 0.8f);
+        string Picture() => town.Find<OnHoverChangeSprite>("rock")._spriteRenderer.sprite!.Name;
+        Assert.EndsWith("#body", Picture());
+        town.Wait(0.5f);
+        Assert.EndsWith("#cracked", Picture());
+        town.Wait(4);
+        Assert.EndsWith("#open", Picture());
+        hammer.To(1300, 1100).Expect("newest bracelet-gem").IsWithinReach();
+        Assert.Equal(1, town.HowMany("bracelet-gem"));
+    }
+
+    [Fact]
+    public void Behind_the_wall_the_teddy_cannot_be_reached_until_the_wall_is_gone()
+    {
+        using var town = Town.Open(Workshop);
+        town.Expect("teddy").IsShutAway();
+        town.Drag("hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100).Expect("teddy").IsWithinReach();
+        town.Drag("teddy").To(1000, 1100).Expect("teddy").OnTheFloor();
+    }
+
+    [Fact]
+    public void Whoever_is_on_the_stand_poses_and_at_a_tap_on_the_robot_dances_with_it()
+    {
+        using var town = Town.Open(Workshop);
+        town.Drag("zoe").Onto("pose-stand").Drag("theo").Onto("pose-stand").Expect("theo").OnTheFloor();
+        town.Wait(3).Expect("zoe").In("pose-stand");
+        Assert.Equal(CharacterState.Rest, Clip(town, "zoe"));
+        town.Tap("dancing-robot").Wait(6);
+        Assert.Equal(("dance-act_8", "dance-act_8"), (Clip(town, "zoe"), Clip(town, "dancing-robot")));
+        town.Drag("zoe").To(1900, 1110).Wait(1);
+        Assert.Equal((CharacterState.Rest, "Idle"), (Clip(town, "zoe"), Clip(town, "dancing-robot")));
+    }
+}
