@@ -39,7 +39,7 @@ public class ClockTests
         float before = town.Node("owl-clock/second").LocalTurn;
         Assert.Equal(before - 6, town.Wait(1).Node("owl-clock/second").LocalTurn, 0.1f);
         Assert.Equal((0, 120), (MathF.Round(Turn("minute")) % 360, MathF.Round(Turn("hour"))));
-        town.Tap("owl-clock").Wait(0.2f).Heard("living/owl hoot");
+        town.Tap("owl-clock").Wait(0.2f).Heard("owl-hoot");
     }
 
     [Fact]
@@ -57,9 +57,9 @@ public class ClockTests
     public void The_board_that_takes_the_lead_cheers_after_fifteen_comes_nought_and_the_score_is_kept()
     {
         using var town = Town.Open("workshop/props").Wait(3);
-        town.Tap("red-board").Heard("crowd cheer").Heard("sulk").Expect("blue-board").Shows("frown");
+        town.Tap("red-board").Heard("cheer").Heard("sulk").Expect("blue-board").Shows("frown");
         town.Expect("red-board/scoreText").Reads("1");
-        town.Tap("blue-board").Heard("crowd cheer", times: 0).Tap("blue-board").Wait(0.5f).Heard("crowd cheer");
+        town.Tap("blue-board").Heard("cheer", times: 0).Tap("blue-board").Wait(0.5f).Heard("cheer");
         town.Expect("red-board").Shows("frown");
         town.Expect("blue-board").Hides("frown");
         town.Expect("score-lights").InState(0);

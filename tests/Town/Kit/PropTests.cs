@@ -17,7 +17,7 @@ public class PropTests
         using var town = Town.Open(Bedroom).Wait(3);
         town.Drag("suitcase").To(1000, 1100).Expect("toy-boat").IsShutAway();
         town.Drag("rattle").Onto("suitcase").Expect("rattle").OnTheFloor();
-        town.Tap("suitcase").Heard("lid open").Wait(0.5f).Drag("rattle").Onto("suitcase/inside").Expect("rattle").In("suitcase/inside");
+        town.Drag("suitcase").To(700, 1100).Tap("suitcase").Heard("lid-open").Wait(0.5f).Drag("rattle").Onto("suitcase/inside").Expect("rattle").In("suitcase/inside");
         town.Drag("toy-boat").To(1300, 1130).Expect("toy-boat").OnTheFloor();
 
         town.Restart().Expect("suitcase").Shows("lidOpen");
@@ -49,12 +49,12 @@ public class PropTests
     {
         using var town = Town.Open(Fixtures.LivingRoom);
         bool Dances(string name) => Clip(town, name)!.StartsWith("dance-");
-        town.Drag("ren").Onto("disco-floor/area").Expect("ren").OnTheFloor();
+        town.Drag("ren").Onto("disco-floor/area").Expect("ren").In("disco-floor/area");
         Assert.False(Dances("ren"));
         town.Tap("jukebox");
         Assert.True(Dances("ren"));
         Assert.Contains("jukebox-tune", town.Ear.Loops);
-        town.Drag("finn").Onto("disco-floor/area").Wait(10);
+        town.Drag("finn").To(4860, 1090).Wait(10);
         Assert.True(Dances("finn") && Dances("ren"));
 
         town.Restart().Wait(1);
@@ -73,7 +73,7 @@ public class PropTests
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
         town.Drag("finn").Onto("piano/player").Expect("finn").In("piano/player");
         Assert.Equal(("piano", "anim1"), (Clip(town, "finn"), Clip(town, "piano/player")));
-        town.Heard("living/piano-tune").Drag("ren").Onto("piano/player").Expect("ren").OnTheFloor();
+        town.Heard("piano-tune").Drag("lea").Onto("piano/player").Expect("lea").OnTheFloor();
         town.Wait(9);
         Assert.Equal(CharacterState.Rest, Clip(town, "finn"));
         town.Restart().Expect("finn").In("piano/player");
@@ -113,7 +113,7 @@ public class PropTests
         town.Tap("star-light").Restart().Expect("star-light/star").HasColour("#8FD6B8");
         town.Tap("star-light").Expect("star-light/star").HasColour("#7CC4E8");
 
-        town.GoTo(Fixtures.LivingRoom).Wait(3).Tap("loudspeaker").Heard("applause").Restart().Wait(3).Tap("loudspeaker").Heard("crowd cheer");
+        town.GoTo(Fixtures.LivingRoom).Wait(3).Tap("loudspeaker").Heard("applause").Restart().Wait(3).Tap("loudspeaker").Heard("cheer");
     }
 
     [Fact]
@@ -121,10 +121,10 @@ public class PropTests
     {
         using var town = Town.Open(Workshop);
         var hammer = town.Drag("hammer");
-        hammer.HoldOver("rock", 0.8f).Over(1300, 500).HoldOver("rock", 0.8f);
+        for (int visit = 0; visit < 2; visit++) hammer.HoldOver("rock", 0).Finger.Slide(-700, -300, 5).Rest(0.5f);
         string Picture() => town.Find<OnHoverChangeSprite>("rock")._spriteRenderer.sprite!.Name;
         Assert.EndsWith("#body", Picture());
-        town.Wait(0.5f);
+        hammer.HoldOver("rock", 0.8f);
         Assert.EndsWith("#cracked", Picture());
         town.Wait(4);
         Assert.EndsWith("#open", Picture());

@@ -44,7 +44,7 @@ public sealed class ScoreBoard : IOTapTarget
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["score"], node["leads"]) = (Name, currentScore, isWinnig);
+        (node["name"], node["score"], node["leads"], node["sulks"]) = (Name, currentScore, isWinnig, anim?.CurrentClip == "anim1");
         return node;
     }
 
@@ -52,6 +52,8 @@ public sealed class ScoreBoard : IOTapTarget
     {
         ShowScore((int)(node.Number("score") ?? currentScore));
         isWinnig = node.Flag("leads");
+        anim?.Play(node.Flag("sulks") ? "anim1" : "anim0");
+        anim?.SkipToEnd();
     }
 
     public Steps LightsOnOff()

@@ -97,7 +97,8 @@ public class IOAnimatedTap : IOSimple, IShuts
         if (iSystem.Audio.GetAudioClip(sound?.Key) is { } clip) audioS.Play(clip, sound!.volume, sound.loop);
     }
 
-    public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing.IsHeldAgainst(this);
+    public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing is not IInhabitant
+        && thing.HeldAt is { } finger && IsOverlapPoint(finger) && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre);
 
     public override bool OnHandleInteractor(IEntity interactor)
     {

@@ -117,7 +117,11 @@ public sealed class HoverToChangeSprite : IOHoverDrag
         if (interactor is not OnHoverChangeSprite target) return base.OnHover(interactor);
         if (++changeTime <= Stage.TicksIn(StepSeconds)) return true;
         changeTime = 0;
-        if (target.IsBroken) return true;
+        if (target.IsBroken)
+        {
+            StopSelfChange(target);
+            return true;
+        }
         target.Change();
         iSystem.Audio.PlayOneShot(hammerSound);
         return true;
