@@ -100,9 +100,15 @@ public class IOAnimatedTap : IOSimple, IShuts
     public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing is not IInhabitant
         && thing.HeldAt is { } finger && IsOverlapPoint(finger) && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre);
 
+    /// <summary>Before its new holder looks where to take it.</summary>
+    public override void SetParent(IEntity? newParent, Node? parentTransform = null)
+    {
+        SetHeight(newParent?.id == ID.CHARACTER_HAND ? holdPosition : placePosition);
+        base.SetParent(newParent, parentTransform);
+    }
+
     public override bool OnHandleInteractor(IEntity interactor)
     {
-        SetHeight(interactor.id == ID.CHARACTER_HAND ? holdPosition : placePosition);
         if (!base.OnHandleInteractor(interactor)) return false;
         if (interactor.id == ID.BASKET && currentState == 1)
         {
