@@ -1,17 +1,19 @@
 namespace Wuvi.Kit.Stacks;
 
 /// <summary>A bag to carry about. What is in it is there only while it is open: state 1.</summary>
-public class IOBag : IOSimpleTap
+public class IOBag : IOSimpleTap, IShuts
 {
     /// <summary>The part that holds the contents: a basket or a shelf.</summary>
     [Own] public IEntity bagSlot = null!;
 
     public override bool SavesItsParts => true;
 
+    bool IShuts.IsShut => currentState == 0;
+
     public override void Init()
     {
         bagSlot.SetISystem(iSystem);
-        bagSlot.Node.GetOrAddComponent<Compartment>().Door = this;
+        bagSlot.Node.GetOrAddComponent<Compartment>().Door = new(this);
         base.Init();
     }
 

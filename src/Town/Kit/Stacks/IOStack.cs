@@ -1,3 +1,5 @@
+using Wuvi.Kit.Tools;
+
 namespace Wuvi.Kit.Stacks;
 
 /// <summary>What piles up: only things of the same sort stand on each other.</summary>
@@ -6,7 +8,7 @@ public enum StackObjects { None = -1, Coin, Paper, NoteBudles, Goldbar, Plate, T
 /// <summary>
 /// A thing on which one more of its sort can stand, which carries the next. Whoever lifts one lifts all that is above it.
 /// </summary>
-public class IOStack : IOSimple
+public class IOStack : IOSimple, IGoesOff
 {
     const float SecondsOfCracking = 0.6f;
 
@@ -88,6 +90,8 @@ public class IOStack : IOSimple
     {
         if (isonhoveranimate && petList.Count > 0) this.Invoke(LetPetOut, SecondsOfCracking);
     }
+
+    void IGoesOff.GoOff() => StoneBreak();
 
     bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE
         && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
