@@ -79,7 +79,7 @@ public class IOChair : IObject
     /// <summary>A sitter is upright, and faces the way that its seat does.</summary>
     public override void OnChildAttached(IEntity sitter)
     {
-        sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale) * Facing;
+        sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale) * (sitter is IInhabitant ? Facing : Vector2.One);
         (sitter as IObject)?.LocalRotationLerped = 0;
         // The seat may be shrunk in a basket just now, and will grow again.
         if (sitter is IObject thing and not IInhabitant) thing.LocalScaleLerped = Vector2.One;

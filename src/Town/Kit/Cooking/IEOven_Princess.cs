@@ -31,7 +31,7 @@ public class IEOven_Princess : IEGroundSurface
         grillHeight = grill.LocalPosition.Y;
     }
 
-    public override bool Suits(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null };
+    public override bool Suits(IObject thing) => IsRaw(thing);
 
     public override bool OnHandleInteractee(IObject interactee) =>
         interactee.id == ID.EATABLE && objectPresent == null && HandleInteractee(interactee);
@@ -65,12 +65,15 @@ public class IEOven_Princess : IEGroundSurface
     {
         base.FromJSON(node);
         foreach (var thing in Node.HeldObjects())
-            if (Suits(thing)) Bake((IOEatableItem)thing);
+            if (IsRaw(thing)) Bake((IOEatableItem)thing);
     }
+
+    /// <summary>It has a baked form.</summary>
+    protected static bool IsRaw(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null };
 
     protected bool HandleInteractee(IObject thing)
     {
-        if (!Suits(thing) || thing.ReachesBelow(Bottom)) return false;
+        if (!IsRaw(thing) || thing.ReachesBelow(Bottom)) return false;
         thing.SetParent(this);
         Land(thing, SeatOf(thing).SetZ(Depth));
         Bake((IOEatableItem)thing);

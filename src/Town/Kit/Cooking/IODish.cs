@@ -16,6 +16,13 @@ public abstract class IODish : IOSimple
     /// <summary>Where the lower edge of a lone thing rests; the third number is its depth.</summary>
     protected abstract Vector3 Line { get; }
 
+    /// <summary>The dish may have been in the hand of somebody who looks to the left, or shrunk in a basket.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as IObject)?.LocalScaleLerped = Vector2.One;
+    }
+
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node) ?? new JsonObject();

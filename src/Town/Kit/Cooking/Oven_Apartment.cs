@@ -33,17 +33,19 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         knob?.Heat(this);
     }
 
+    public override bool Suits(IObject thing) => thing.id == ID.EATABLE && thing is IFood;
+
     /// <summary>Any food, and several side by side; only what has a cooked form changes.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.id != ID.EATABLE || interactee is not IFood) return false;
+        if (!Suits(interactee)) return false;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.LocalScaleLerped = interactee.ScaleToFit(this);
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         Node.SpreadHeldObjects(localZ);
         if (iSystem.IsRestoring) return true;
-        if (Suits(interactee)) Bake((IOEatableItem)interactee);
+        if (IsRaw(interactee)) Bake((IOEatableItem)interactee);
         Run(Burn(interactee));
         doorTask?.Stop();
         doorTask = Run(ChangeDoorState());
@@ -62,7 +64,8 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
     {
         thing.SetParent(this);
         thing.LocalScale = thing.ScaleToFit(this);
-        base.PutBack(thing);
+        thing.LocalPosition = SeatOf(thing);
+        Node.SpreadHeldObjects(localZ);
     }
 
     /// <summary>The door keeps fingers off. Whoever opens it may take the food out half baked.</summary>
