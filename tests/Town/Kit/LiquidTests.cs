@@ -156,6 +156,20 @@ public class DrinkingBottleTests
         Assert.True(tumbler.IsCarrierEmpty && bottle.IsCarrierFull);
     }
 
+    [Fact]
+    public void Whoever_is_called_away_while_the_bottle_pours_finds_as_much_in_both_as_there_was()
+    {
+        using var town = Open("""{ "is": "kit/drinking-bottle", "at": [600, 1100] }, { "is": "kit/tumbler", "at": [300, 1100] }""", "");
+        (float, float) Levels() => (town.Find<IOFiller>("drinking-bottle").GetFilledValue, town.Find<IOFiller>("tumbler").GetFilledValue);
+
+        town.Drag("drinking-bottle").HoldOver("tumbler", 1.5f);
+        var (bottle, tumbler) = Levels();
+        Assert.InRange(tumbler, 0.05f, 0.95f);
+        town.Restart();
+        Assert.Equal((bottle, tumbler, 1), (Levels().Item1, Levels().Item2, town.HowMany("drinking-bottle")));
+        Assert.Equal(0, town.Wait(1).Find<IOFiller>("drinking-bottle").fillerRenderer.Node.Flourish.Turn);
+    }
+
     [Theory]
     [InlineData("people/ana", false)]
     [InlineData("people/bo", true)]

@@ -18,9 +18,9 @@ public class IEMugHolder : IEntity
 
     public override bool Suits(IObject thing) => Takes(thing) && base.Suits(thing);
 
-    /// <summary>A tumbler or a bottle looks as if it belonged here.</summary>
+    /// <summary>A tumbler or a bottle looks as if it belonged here, unless it has only been held over the glass.</summary>
     public override bool SeemsToTake(IObject thing) =>
-        base.SeemsToTake(thing) || thing is IOLiquidCarrier or IOFiller or IOSimpleBottle or IORotatingFiller;
+        base.SeemsToTake(thing) || (!IsOccupied() && thing is IOLiquidCarrier or IOFiller or IOSimpleBottle or IORotatingFiller);
 
     public override bool OnHandleInteractee(IObject interactee)
     {
