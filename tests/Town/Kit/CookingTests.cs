@@ -9,7 +9,7 @@ public class CookingTests
                    { "is": "apartment/tile-oven", "at": [1250, 910] }, { "is": "apartment/hen-nest", "at": [900, 440] },
                    { "is": "apartment/table", "at": [1700, 1104] }, { "is": "garden/barbecue", "at": [2300, 914] } ],
         "things": [ { "is": "kit/pan", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.5 },
-                    { "is": "food/raw-patty", "in": "table", "along": 0.7 }, { "is": "food/sausage", "at": [1950, 1120] },
+                    { "is": "food/raw-patty", "in": "table", "along": 0.7 }, { "is": "food/roll", "at": [1950, 1120] },
                     { "is": "kit/plate", "at": [300, 1120] } ]
         """;
 
@@ -41,24 +41,24 @@ public class CookingTests
     public void The_knob_puts_the_fire_out_and_on_again_under_the_food()
     {
         using var town = Cook();
-        town.Drag("pan").Onto("stove/burnerLeft").Drag("sausage").Onto("pan").Wait(1).Tap("stove/knobLeft").Expect("stove/knobLeft").InState(0);
-        var brown = Brown(town, "sausage");
-        Assert.Equal(brown, Brown(town.Wait(2), "sausage"));
-        Assert.True(Brown(town.Tap("stove/knobLeft").Wait(2), "sausage").G < brown.G);
+        town.Drag("pan").Onto("stove/burnerLeft").Drag("roll").Onto("pan").Wait(1).Tap("stove/knobLeft").Expect("stove/knobLeft").InState(0);
+        var brown = Brown(town, "roll");
+        Assert.Equal(brown, Brown(town.Wait(2), "roll"));
+        Assert.True(Brown(town.Tap("stove/knobLeft").Wait(2), "roll").G < brown.G);
     }
 
     [Fact]
-    public void A_sausage_darkens_on_the_barbecue_until_it_is_lifted_and_is_fresh_again_after_it_was_eaten()
+    public void A_roll_darkens_on_the_barbecue_until_it_is_lifted_and_is_fresh_again_after_it_was_eaten()
     {
         using var town = Cook();
-        town.Drag("sausage").Onto("barbecue/left").Wait(1).Expect("barbecue").Shows("flames");
+        town.Drag("roll").Onto("barbecue/left").Wait(1).Expect("barbecue").Shows("flames");
         town.Drag("egg").Onto("barbecue/left").Expect("egg").On("barbecue/grill");
-        town.Drag("sausage").To(1950, 1100).Expect("barbecue").Hides("flames");
-        var brown = Brown(town, "sausage");
+        town.Drag("roll").To(1950, 1100).Expect("barbecue").Hides("flames");
+        var brown = Brown(town, "roll");
         Assert.InRange(brown.R, 0.71f, 0.97f);
-        Assert.Equal(brown, Brown(town.Wait(2), "sausage"));
-        town.Scene.Trash.Dump(town.Find<IObject>("sausage"));
-        Assert.Equal(Browning.Raw, Brown(town.Wait(8), "sausage"));
+        Assert.Equal(brown, Brown(town.Wait(2), "roll"));
+        town.Scene.Trash.Dump(town.Find<IObject>("roll"));
+        Assert.Equal(Browning.Raw, Brown(town.Wait(8), "roll"));
     }
 
     [Theory]

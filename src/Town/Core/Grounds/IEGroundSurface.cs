@@ -60,9 +60,11 @@ public class IEGroundSurface : IEntity
         Node.SpreadHeldObjects(localZ);
     }
 
-    /// <summary>Straight below the object, but never so far out that it would stand on air.</summary>
+    /// <summary>Where it stands if it comes straight down, but never so far out that it would stand on air.</summary>
+    public float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
+
     protected Vector3 SeatOf(IObject thing) =>
-        Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(thing.XWithin(Left, Right, overhang: 0.25f))).SetZ(localZ);
+        Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(NearestX(thing))).SetZ(localZ);
 
     /// <summary>From above it bounces; let go inside the box it slides. Listeners hear of it when it has arrived.</summary>
     protected void Land(IObject thing, Vector3 seat)

@@ -49,12 +49,16 @@ public sealed class IOFoodCooker : IObject, IHeated
     {
         if (HasFood || interactee is not IFood) return false;
         interactee.SetParent(this);
-        if (scaleAfterHandle) HandleScaling(interactee);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         knob?.Light();
         FollowFire();
         return true;
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        if (scaleAfterHandle && child is IObject food) HandleScaling(food);
     }
 
     public void HandleScaling(IObject interactee) => interactee.LocalScaleLerped = interactee.ScaleToFit(this);

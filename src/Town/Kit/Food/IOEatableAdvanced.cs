@@ -59,6 +59,9 @@ public class IOEatableAdvanced : IOEatable
     /// <summary>Pots take it for its colour.</summary>
     public bool InteractableWithPot { get; private set; }
 
+    /// <summary>What it can be joined with need only be held to it.</summary>
+    public override Aim Aim => Aim.At;
+
     /// <summary>Not under a finger, used up or about to become something else.</summary>
     public bool IsThere => !isChanging && this.IsAtHand();
 
@@ -92,6 +95,9 @@ public class IOEatableAdvanced : IOEatable
         return true;
     }
 
+    /// <summary>Nobody expects it to take what it makes nothing with.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOEatableAdvanced other && IsMatch(other) != null;
+
     /// <summary>What this and the other make.</summary>
     public Template? IsMatch(IOEatableAdvanced other) =>
         other.processedEatable.Find(theirs => processedEatable.Exists(ours => ours.Guid == theirs.Guid));
@@ -99,8 +105,13 @@ public class IOEatableAdvanced : IOEatable
     /// <summary>It is used up: gone for good, or away for a while.</summary>
     public void TryDestroyEatable()
     {
-        if (spawnable) DestroySceneObject();
-        else Run(ChangePosition());
+        if (!spawnable)
+        {
+            Run(ChangePosition());
+            return;
+        }
+        SetParent(null);
+        DestroySceneObject();
     }
 
     /// <summary>A knife has gone through it.</summary>
@@ -147,10 +158,17 @@ public class IOEatableAdvanced : IOEatable
             food.cutted |= template == cuttedPrefab;
         }
         if (template == cuttedPrefab) made.SetBrown(this.GetBrown());
-        if (Parent is { } holder) made.SetParent(holder, Node.Parent);
-        made.LocalScale = LocalScale;
-        made.Position = made.PositionAfterSettingBottom(Bottom);
+        var (holder, foot) = (Parent, Bottom);
+        if (template == preparedEatablePrefab && holder != null)
+        {
+            made.LocalScale = LocalScale;
+            made.SetParent(holder, Node.Parent);
+            if (holder is IEGroundSurface surface) made.Position = made.Position.SetX(surface.NearestX(made));
+        }
+        made.Position = made.PositionAfterSettingBottom(foot);
         TryDestroyEatable();
+        // Bowls and hands know only what they have taken themselves, and may find it too large.
+        if (made.Parent == null && !(holder?.OnHandleInteractee(made) ?? iSystem.mainGround.Bears(made))) made.OnReleased();
     }
 
     /// <summary>Nobody sees or touches it for so many seconds.</summary>

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>A wrapped box that a tap turns into one of its presents.</summary>
-public class NewGift : IOSimple
+public class NewGift : IOWrapping
 {
     const float PoofSeconds = 0.3f;
 
@@ -14,8 +14,6 @@ public class NewGift : IOSimple
     /// <summary>Heard when it bursts.</summary>
     [SoundKey] public string? poofsound;
 
-    bool isOpened;
-
     public override void Init()
     {
         base.Init();
@@ -25,30 +23,10 @@ public class NewGift : IOSimple
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (isOpened || IsSelected || gift.Count == 0) return false;
-        isOpened = true;
-        iSystem.Ledger.UsedUp(this);
-        MakeRoom();
+        if (IsOpened || IsSelected || gift.Count == 0) return false;
         iSystem.Audio.PlayOneShot(poofsound);
         PoofAnim?.Play("anim0");
-        var present = iSystem.Make(gift.GetRandomElement().Get<IObject>()!, Position + 3 * Vector3.UnitZ);
-        // Foot on foot: a hair above the table, it would miss it.
-        present.Position = present.StartPosition = present.PositionAfterSettingBottom(Bottom);
-        present.OnReleased();
-        present.Squash(-3);
-        this.Invoke(DestroySceneObject, PoofSeconds);
+        Unwrap(gift.GetRandomElement(), PoofSeconds);
         return false;
-    }
-
-    /// <summary>Once opened it lives on in its present: a file with both would give the child a second one.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null) => isOpened ? null : base.ToJSON(node);
-
-    /// <summary>Leaves its seat to the present, and is only a picture in front of it from now on.</summary>
-    void MakeRoom()
-    {
-        moveTask?.Stop();
-        SetParent(null);
-        ToggleAllColliders(false);
-        Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
     }
 }

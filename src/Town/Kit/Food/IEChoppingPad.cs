@@ -1,0 +1,64 @@
+namespace Wuvi.Kit.Food;
+
+/// <summary>A board that holds one food ready for the knife. A fresh cut rests there for a moment, so that one sweep cuts once.</summary>
+public sealed class IEChoppingPad : IEntity
+{
+    /// <summary>Where the food's lower edge rests; a third number is its depth.</summary>
+    [Place] public Vector3 baseline = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>Seconds for which a fresh cut can be neither found nor cut.</summary>
+    public float delay = 1.5f;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public bool IsOccupied => Node.HeldObjects().Count > 0;
+
+    public override void Init() => id = ID.CHOPPING_PAD;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (IsOccupied || interactee is not IOEatableAdvanced) return false;
+        interactee.SetParent(this);
+        interactee.LocalRotation = 0;
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        return true;
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        if (child is not IOEatableAdvanced food) return;
+        if (food.Cutted) Run(food.ActiveEatable(delay));
+        else food.Cutable = true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as IOEatableAdvanced)?.Cutable = false;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node ??= new JsonObject();
+        node["name"] = Name;
+        node["children"] = Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            if (this.RestoreItem(item, Node, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
+    }
+
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing);
+    }
+
+    Vector3 SeatOf(IObject thing) =>
+        Node.ToLocal(Node.ToWorld(baseline) - new Vector3(thing.FinalBox.Centre.X, thing.FinalBox.Bottom, 0));
+}

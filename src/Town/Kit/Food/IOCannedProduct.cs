@@ -1,0 +1,104 @@
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Food;
+
+/// <summary>A can that opens when it is held to a mouth, and out of which the food then flies. The empty can stays.</summary>
+public sealed class IOCannedProduct : IOSimple
+{
+    const float OpensAfter = 1, Flight = 2;
+
+    /// <summary>The food in it; gone once it has been eaten.</summary>
+    public Link<Node> food;
+
+    /// <summary>The lid.</summary>
+    [Own] public SpriteRenderer lid = null!;
+
+    /// <summary>What the lid looks like when it is open.</summary>
+    public Sprite openLidSprite = null!;
+
+    /// <summary>How far it reaches while it is carried; left out, as far as it can be touched.</summary>
+    public Shape? newCollider;
+
+    TimedTask? eating;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
+    }
+
+    public override void OnSelected()
+    {
+        SetNewInteracteeCollider();
+        base.OnSelected();
+    }
+
+    public override void OnReleased()
+    {
+        SetDefaultInteracteeCollider();
+        base.OnReleased();
+    }
+
+    public void SetNewInteracteeCollider() => InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
+
+    public void SetDefaultInteracteeCollider() => InteracteeCollider.shape = TouchCollider.shape;
+
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
+        if (eating is not { IsRunning: true }) eating = Run(EatFood(mouth));
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (food.Value != null) (interactor as CharacterMouth)?.OpenMouth(this);
+        return base.OnHover(interactor);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (food.Value == null) node?["empty"] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Entry("empty") == null) return;
+        Open();
+        food.Value?.Destroy();
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
+
+    /// <summary>Whatever ends it early leaves the food in the can.</summary>
+    Steps EatFood(Link<CharacterMouth> mouth)
+    {
+        yield return Wait.Seconds(OpensAfter);
+        Open();
+        yield return Wait.Seconds(OpensAfter);
+        var home = food.Value?.LocalPosition ?? default;
+        try
+        {
+            for (float t = 0; t < 1 && food.Value is { } flying && mouth.Value is { } goal; t = Math.Min(1, t + Stage.TickSeconds / Flight))
+            {
+                flying.Position = Vector3.Lerp(flying.Position, new(goal.MainCollider.Bounds.Centre, Position.Z - 1), t);
+                yield return Wait.Frame;
+            }
+            if (mouth.Value == null || food.Value is not { } eaten) yield break;
+            eaten.Destroy();
+            food = null;
+            mouth.Value.PlayEatingEffect();
+        }
+        finally
+        {
+            food.Value?.LocalPosition = home;
+        }
+    }
+
+    void Open() => lid.sprite = openLidSprite;
+}

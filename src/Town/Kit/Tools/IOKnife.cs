@@ -1,0 +1,75 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Shows;
+
+namespace Wuvi.Kit.Tools;
+
+/// <summary>Cuts the food that it is held over: nobody needs to let it go.</summary>
+public sealed class IOKnife : IOSimple
+{
+    /// <summary>What is seen of it at rest.</summary>
+    [Own] public Node knife = null!;
+
+    /// <summary>What is seen while it chops. Its clip "idle" is one chop.</summary>
+    [Own] public Animator knifeAnim = null!;
+
+    /// <summary>Heard with every chop; left out, it chops in silence.</summary>
+    [SoundKey] public string? ChoppingSound;
+
+    /// <summary>It chops one thing at a time.</summary>
+    bool playingAnim;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.KNIFE;
+        onReleaseFilter.AddInteractors(ID.EATABLE, ID.HOVER_ANIM, ID.PLAYANIMATION);
+        ChoppingSound = iSystem.Audio.GetAudioKey(ChoppingSound);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        TryChop(interactor);
+        (interactor as IOPlayanimOnHover)?.PlayAnimation();
+        return base.OnHoverEnter(interactor) || interactor.id == ID.EATABLE;
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        TryChop(interactor);
+        return base.OnHover(interactor);
+    }
+
+    /// <summary>A small child aims with the finger too, but means only what lies ready: the knife passes over much else on its way.</summary>
+    protected override bool HoversByFinger(IEntity entity) => entity is IOEatableAdvanced { Parent: IEChoppingPad };
+
+    void TryChop(IEntity interactor)
+    {
+        if (!playingAnim && interactor is IOEatableAdvanced { Cutable: true, IsThere: true } food) Run(TryPlayAnimation(food));
+    }
+
+    /// <summary>Food that is pulled away from under the knife stays whole, and can be cut later.</summary>
+    Steps TryPlayAnimation(Link<IOEatableAdvanced> eatableInteractor)
+    {
+        eatableInteractor.Value?.Cutable = false;
+        try
+        {
+            ShowChopping(true);
+            iSystem.Audio.PlayOneShot(ChoppingSound);
+            yield return Wait.Seconds(knifeAnim.Length);
+        }
+        finally
+        {
+            ShowChopping(false);
+            eatableInteractor.Value?.Cutable = true;
+        }
+        eatableInteractor.Value?.ProcessCutting();
+    }
+
+    void ShowChopping(bool chops)
+    {
+        playingAnim = chops;
+        knife.Show(!chops);
+        knifeAnim.Node.Show(chops);
+        if (chops) knifeAnim.Restart("idle");
+    }
+}

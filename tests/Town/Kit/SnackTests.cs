@@ -1,0 +1,72 @@
+namespace Wuvi.Tests.Play.Kit;
+
+public class SnackTests
+{
+    const string Room = """
+        "fixed": [ { "is": "food/cutting-table", "at": [500, 910] }, { "is": "food/snack-machine", "at": [680, 724], "z": 0.8 },
+                   { "is": "food/onion-braid", "at": [1000, 300] } ],
+        "things": [ { "is": "food/cookie-packet", "in": "cutting-table/shelf", "along": 0.5 }, { "is": "food/peach-can", "at": [1000, 1100] },
+                    { "is": "food/pacifier-box", "at": [1700, 1100] }, { "is": "food/wooden-spoon", "in": "cutting-table/top", "along": 0.5 },
+                    { "is": "food/salt-shaker", "at": [1850, 1050] } ],
+        "people": [ { "is": "people/mia", "at": [1350, 1120] } ]
+        """;
+
+    [Fact]
+    public void A_packet_bursts_once_and_the_food_lies_in_its_place()
+    {
+        using var town = Fixtures.OpenRoom(Room).Wait(3);
+        var place = town.TryReach(town.Find<IObject>("cookie-packet"), toCarry: false)!.Value;
+        for (int tap = 0; tap < 3; tap++) town.Hand.Press(place).Lift();
+        town.Settle().Restart().Expect("cookie").On("cutting-table/shelf");
+        town.Expect("cookie-packet").IsGone();
+        Assert.Equal(1, town.HowMany("cookie"));
+    }
+
+    [Fact]
+    public void The_snack_machine_serves_what_its_dial_shows_one_at_a_time()
+    {
+        using var town = Fixtures.OpenRoom(Room).Wait(3);
+        town.Tap("snack-machine/chocolate").Tap("snack-machine/chocolate").Heard("vending", times: 1);
+        town.Tap("snack-machine/dial").Expect("snack-machine").Shows("lemonade").Hides("chocolate");
+        town.Restart().Tap("snack-machine/dial").Expect("snack-machine").Shows("cookies");
+        Assert.Equal(1, town.HowMany("choco-packet"));
+
+        town.Drag("choco-packet").To(1200, 1000).Tap("choco-packet").Drag("choco-chips").Onto("mia/Mouth_Script");
+        town.Wait(8).Expect("choco-chips").IsGone();
+        town.Tap("snack-machine/cookies").Drag("newest cookie-packet").To(1200, 1000).Expect("snack-machine").Plays("anim0");
+    }
+
+    [Fact]
+    public void A_can_is_eaten_from_and_stays_empty()
+    {
+        using var town = Fixtures.OpenRoom(Room);
+        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 0.5f).To(1000, 1100).Wait(1).Expect("peach-can").Shows("food");
+        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 4.5f).To(1000, 1100);
+        town.Restart();
+        Assert.Null(town.Node("peach-can").Children.FirstOrDefault(part => part.Name == "food"));
+        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 2).To(1000, 1100).Expect("peach-can").IsWithinReach();
+    }
+
+    [Fact]
+    public void Small_kitchen_things_have_their_tricks()
+    {
+        using var town = Fixtures.OpenRoom(Room);
+        town.Tap("pacifier-box").Expect("pacifier-pink").OnTheFloor();
+        town.Expect("pacifier-box").IsGone();
+
+        town.Drag("wooden-spoon").To(1000, 1000).Restart().Expect("wooden-spoon").Plays("anim1");
+        town.Drag("wooden-spoon").Onto("cutting-table/top").Expect("wooden-spoon").Plays("anim0");
+
+        var shaker = town.Drag("salt-shaker").Over(1500, 900);
+        town.Expect("salt-shaker").Plays("anim1");
+        shaker.LetGo().Expect("salt-shaker").Plays("anim0");
+
+        var braid = town.Node("onion-braid/body").Parent!;
+        town.Finger(1).Press(town.Scene.Camera.ToView(braid.Position.AsVector2() - Vector2.UnitY)).Slide(300, 0, 30).Slide(-270, 0, 30);
+        Assert.InRange(braid.Flourish.Turn, 5, 15);
+        town.Finger(1).Lift().Wait(0.5f);
+        Assert.True(braid.Flourish.Turn < 5);
+        town.Wait(12);
+        Assert.Equal(0, braid.Flourish.Turn);
+    }
+}
