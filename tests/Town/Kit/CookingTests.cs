@@ -1,4 +1,5 @@
 using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
 
 namespace Wuvi.Tests.Play.Kit;
 
@@ -15,7 +16,7 @@ public class CookingTests
 
     static Playtime Cook() => Fixtures.OpenRoom(CooksCorner).Wait(2.5f);
 
-    static Tint Brown(Playtime town, string food) => town.Find<IObject>(food).GetBrown();
+    static Tint Brown(Playtime town, string food) => town.Find<IOEatable>(food).Brown;
 
     [Fact]
     public void An_egg_breaks_into_the_pan_browns_over_the_fire_and_stays_half_brown_off_it()
@@ -58,7 +59,7 @@ public class CookingTests
         Assert.InRange(brown.R, 0.71f, 0.97f);
         Assert.Equal(brown, Brown(town.Wait(2), "roll"));
         town.Scene.Trash.Dump(town.Find<IObject>("roll"));
-        Assert.Equal(Browning.Raw, Brown(town.Wait(8), "roll"));
+        Assert.Equal(Tint.White, Brown(town.Wait(8), "roll"));
     }
 
     [Theory]
@@ -153,12 +154,21 @@ public class CookingTests
     [Fact]
     public void Four_sit_around_the_kitchen_table_and_each_eats_from_a_plate()
     {
-        using var town = Town.Open(Fixtures.Kitchen);
-        Assert.Equal(4, town.Find<IEntity>("table/top").Node.HeldObjects().OfType<IOPlateSimple>().Count());
-        town.Drag("ana").Onto("table-bench/left").Drag("mia").Onto("table-bench/right").Drag("sam").Onto("sky-chair");
-        town.Drag("teddy").Onto("chair").Expect("ana").In("table-bench/left");
+        using var town = Town.Open(Fixtures.Kitchen).Look(1690).Invite("people/tom");
+        town.Drag("ana").Onto("table-bench/left").Drag("mia").Onto("table-bench/right").Drag("sam").Onto("sky-chair")
+            .Drag("tom").Onto("chair").Expect("ana").In("table-bench/left");
+        town.Expect("tom").In("chair");
         Assert.True(town.Find<IObject>("sam").Node.LocalScale.X < 0);
-        town.Drag("apple").Onto("ana/Mouth_Script").Drag("fried-egg").Onto("sam/Mouth_Script").Wait(8);
-        Assert.IsType<IOPlateSimple>(town.Find<IObject>("apple").Parent);
+
+        var plates = town.Find<IEntity>("table/top").Node.HeldObjects().OfType<IOPlateSimple>().ToList();
+        Assert.Equal(4, plates.Count);
+        town.Tap("fridge/door").Drag("cheese").Onto(plates[3]);
+        foreach (var (plate, guest) in plates.Zip((string[])["tom", "ana", "mia", "sam"]))
+        {
+            var dish = (IOSimple)Assert.Single(plate.Node.HeldObjects());
+            town.Drag(dish).Onto($"{guest}/Mouth_Script");
+            Assert.True(dish.IsAway, $"{guest} does not eat {dish.Name}");
+        }
+        Assert.All(plates, plate => Assert.Same(town.Find<IEntity>("table/top"), plate.Parent));
     }
 }

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Cooking;
 /// <summary>A place over a fire.</summary>
 public interface IHeated
 {
-    bool HasFood { get; }
+    bool NeedsFire { get; }
 
     /// <summary>The fire has been lit or has gone out.</summary>
     void FollowFire();
@@ -23,7 +23,7 @@ public sealed class IOFireKnob : IOSimpleTap, IRunsUntilStopped
     /// <summary>Waits a moment, for one food may just be giving way to another.</summary>
     public void GoOutIfUnused() => this.After(Wait.Frame, () =>
     {
-        if (!places.Exists(place => place.HasFood)) Turn(0);
+        if (!places.Exists(place => place.NeedsFire)) Turn(0);
     });
 
     void IRunsUntilStopped.Stop() => Turn(0);

@@ -1,4 +1,4 @@
-using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Cooking;
 
@@ -27,9 +27,9 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     TimedTask? cooking;
 
-    public IObject? child => Node.HeldObjects().FirstOrDefault();
+    public IOEatable? child => Node.HeldObjects().OfType<IOEatable>().FirstOrDefault();
 
-    public bool HasFood => child != null;
+    public bool NeedsFire => child != null;
 
     public override bool IsHolder => true;
 
@@ -47,7 +47,7 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (HasFood || interactee is not IFood) return false;
+        if (child != null || interactee is not IOEatable) return false;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
@@ -69,7 +69,7 @@ public sealed class IOFoodCooker : IObject, IHeated
         else if (child is { } food) CookFoodItem(food);
     }
 
-    public void CookFoodItem(IObject food)
+    public void CookFoodItem(IOEatable food)
     {
         cooking?.Stop();
         cooking = Run(StartCooking(food));
@@ -87,7 +87,7 @@ public sealed class IOFoodCooker : IObject, IHeated
     {
         StopCooking();
         // One that it has turned into may lie there already.
-        if (HasFood) FollowFire();
+        if (NeedsFire) FollowFire();
         else knob?.GoOutIfUnused();
         (leaver as IObject)?.LocalScaleLerped = Vector2.One;
         base.OnChildRemoved(leaver);
@@ -100,15 +100,12 @@ public sealed class IOFoodCooker : IObject, IHeated
         if (node.Entry("child") is { } item) this.RestoreItem(item, Node, PutBack);
     }
 
-    /// <summary>All its colours darken alike, so that what was fried before stays brown.</summary>
-    Steps StartCooking(Link<IObject> food)
+    Steps StartCooking(Link<IOEatable> food)
     {
         fireParticle?.playing = true;
-        while (food.Value is { } thing && thing.GetBrown() is var colour && colour.R > cookedRGBValue)
+        while (food.Value is { } thing && thing.Brown.R > cookedRGBValue)
         {
-            float darker = (colour.R - Step) / colour.R;
-            thing.SetBrown(new(colour.R * darker, colour.G * darker, colour.B * darker, colour.A));
-            thing.TurnWhenWarm();
+            thing.DarkenTo(thing.Brown.R - Step);
             yield return Wait.Seconds(waitForSec);
         }
     }
@@ -122,6 +119,9 @@ public sealed class IOFoodCooker : IObject, IHeated
         FollowFire();
     }
 
-    Vector3 SeatOf(IObject thing) => 
-        foodPlacedPos - new Vector3(0, thing.MainCollider.shape.Bounds.Bottom * (scaleAfterHandle ? thing.ScaleToFit(this).Y : 1), 0);
+    Vector3 SeatOf(IObject thing)
+    {
+        float size = scaleAfterHandle ? thing.ScaleToFit(this).Y : 1;
+        return foodPlacedPos - thing.MainCollider.shape.Bounds.Bottom * size * Vector3.UnitY;
+    }
 }

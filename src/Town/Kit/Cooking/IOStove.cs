@@ -14,7 +14,7 @@ public sealed class IOStove : IObject, IHeated
 
     public bool Burns => knob is not { Burns: false };
 
-    public bool HasFood => obj is IOUtensils { HasFood: true };
+    public bool NeedsFire => obj is IOUtensils { HasFood: true };
 
     public override bool IsHolder => true;
 
@@ -35,7 +35,7 @@ public sealed class IOStove : IObject, IHeated
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(restPoint, isLocal: true);
-        if (HasFood) knob?.Light();
+        if (NeedsFire) knob?.Light();
         return true;
     }
 

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Food;
+
 namespace Wuvi.Kit.Cooking;
 
 /// <summary>A pan or pot: what is in it browns by degrees while it stands over a fire.</summary>
@@ -68,11 +70,7 @@ public class IOUtensils : IODish
             if (iSystem.Audio.GetAudioClip(cookingSound) is { } clip) audioS?.Play(clip, 1, endlessly: true);
             while (true)
             {
-                foreach (var food in obj)
-                {
-                    food.BrownTowards(cookedColor);
-                    food.TurnWhenWarm();
-                }
+                foreach (var food in obj.OfType<IOEatable>()) food.BrownTowards(cookedColor);
                 yield return Wait.Seconds(Browning.StepSeconds);
             }
         }

@@ -23,7 +23,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
     TimedTask? doorTask;
     int burning;
 
-    public bool HasFood => burning > 0;
+    public bool NeedsFire => burning > 0;
 
     public override void Init()
     {

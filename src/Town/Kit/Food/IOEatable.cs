@@ -1,5 +1,4 @@
 using Wuvi.Characters.Parts;
-using Wuvi.Kit.Cooking;
 
 namespace Wuvi.Kit.Food;
 
@@ -8,6 +7,8 @@ public class IOEatable : IOMouthful, IFood
 {
     static readonly int[] Takers =
         [ID.SIMPLE_PLATE, ID.COLDRON, ID.FOOD_COOKER, ID.BIG_JAR, ID.TREE, ID.MAGICAL_PLANT, ID.UTENSILS, ID.ANIMAL_BodyPart, ID.BONFIRE];
+
+    const float Darkest = 0.05f;
 
     /// <summary>The colour of what flies about when it is eaten; left out, that of a biscuit.</summary>
     public Tint crumbs = CharacterMouth.Biscuit;
@@ -19,6 +20,19 @@ public class IOEatable : IOMouthful, IFood
 
     public string? EatingSound => eatingSound;
 
+    /// <summary>How far it is cooked: the colour by which all its sprites are multiplied. It is saved, and a fresh one comes back.</summary>
+    public Tint Brown
+    {
+        get;
+        set
+        {
+            value = new(Math.Max(value.R, Darkest), Math.Max(value.G, Darkest), Math.Max(value.B, Darkest));
+            var change = new Tint(value.R / field.R, value.G / field.G, value.B / field.B);
+            foreach (var layer in Node.GetAllBelow<SpriteRenderer>(includeInactive: true)) layer.tint *= change;
+            field = value;
+        }
+    } = Tint.White;
+
     public override void Init()
     {
         base.Init();
@@ -26,22 +40,21 @@ public class IOEatable : IOMouthful, IFood
         onReleaseFilter.AddInteractors(Takers);
     }
 
-    /// <summary>It keeps how far it is cooked.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        if (this.GetBrown() is var colour && colour != Browning.Raw) node?["browned"] = colour.ToHex();
+        if (Brown != Tint.White) node?["browned"] = Brown.ToHex();
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        if (Tint.Parse(node.Text("browned") ?? "") is { } colour) this.SetBrown(colour);
+        if (Tint.Parse(node.Text("browned") ?? "") is { } colour) Brown = colour;
     }
 
     protected override void UseUp()
     {
-        this.SetBrown(Browning.Raw);
+        Brown = Tint.White;
         base.UseUp();
     }
 

@@ -1,5 +1,4 @@
 using Wuvi.Core.Recipes;
-using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Kit.Food;
@@ -157,7 +156,7 @@ public class IOEatableAdvanced : IOEatable
             food.prepared |= template == preparedEatablePrefab;
             food.cutted |= template == cuttedPrefab;
         }
-        if (template == cuttedPrefab) made.SetBrown(this.GetBrown());
+        if (template == cuttedPrefab && made is IOEatable piece) piece.Brown = Brown;
         var (holder, foot) = (Parent, Bottom);
         if (template == preparedEatablePrefab && holder != null)
         {
@@ -189,7 +188,7 @@ public class IOEatableAdvanced : IOEatable
     public Steps ChangePosition()
     {
         IsAway = true;
-        this.SetBrown(Browning.Raw);
+        Brown = Tint.White;
         SetParent(null);
         Position -= deltaPosForChangePosition;
         yield return Wait.Seconds(5);
