@@ -36,8 +36,8 @@ public sealed class IOBathroom : IOTapTarget
         if (!interactee.IsGrownCharacter || child.Value != null) return false;
         interactee.SetParent(this);
         child = interactee;
-        interactee.MoveTo(Node.ToLocal(interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y)) with { X = restPoint.X, Z = restPoint.Z },
-            isLocal: true);
+        var standing = Node.ToLocal(interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y));
+        interactee.MoveTo(restPoint with { Y = standing.Y }, isLocal: true);
         return true;
     }
 

@@ -67,5 +67,6 @@ public sealed class SpaceToilet : IOChair
             });
     }
 
-    Vector3 SeatOf(IObject thing) => restPoint - new Vector3(thing.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint : default, 0);
+    Vector3 SeatOf(IObject thing) =>
+        restPoint - new Vector3(thing.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint : default, 0);
 }
