@@ -42,7 +42,7 @@ public class RecipeTests
 
     [Theory]
     [InlineData(Fixtures.Roof, "patty", "bun", "burger", "barbecue/side")]
-    [InlineData(Fixtures.Roof, "sausage", "roll", "hot-dog", "picnic-table")]
+    [InlineData(Fixtures.Roof, "sausage-cooked", "roll", "hot-dog", "picnic-table")]
     [InlineData(Fixtures.Roof, "milk", "strawberry", "milkshake", "picnic-table")]
     [InlineData(Fixtures.Kitchen, "patty", "bun", "burger", "dresser/shelf")]
     public void A_dish_appears_with_a_puff_where_its_ingredient_lay(string scene, string dropped, string lying, string dish, string place)

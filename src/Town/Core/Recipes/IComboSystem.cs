@@ -25,6 +25,8 @@ public sealed class IComboSystem : Component, IHasNeeds
         if (combinations.Count > 0) needs.AddByGuid(Fanfare.TemplateGuid);
     }
 
+    public bool Knows(IEntity a, IEntity b) => combinations.Exists(recipe => recipe.Matches(a, b));
+
     /// <summary>The result takes the place of the entity that was dropped on; both ingredients go to the trash.</summary>
     public bool HandleCombination(IEntity interactee, IEntity interactor)
     {

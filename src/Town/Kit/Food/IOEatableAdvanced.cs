@@ -83,11 +83,13 @@ public class IOEatableAdvanced : IOEatable
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isChanging ? null : base.OnPointerDown(point, pointerId);
 
-    /// <summary>Only a child joins two foods: what merely falls onto another lies beside it.</summary>
+    /// <summary>
+    /// Only a child joins two foods: what merely falls onto another lies beside it. What the scene has a recipe for is left to that.
+    /// </summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee == this || !IsThere || interactee is not IOEatableAdvanced { HeldAt: not null } other) return false;
-        if (IsMatch(other) is not { } result) return false;
+        if (iSystem.ComboSystem.Knows(this, other) || IsMatch(other) is not { } result) return false;
         if (other.spawnable) other.TryDestroyEatable();
         else other.After(Wait.Frame, other.OnReleased);
         Run(InstantiateObject(result, 0));

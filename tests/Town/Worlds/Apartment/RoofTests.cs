@@ -81,4 +81,14 @@ public class RoofTests
         town.Expect("barbecue").Shows("flames");
         Assert.Contains("fry", town.Ear.Loops);
     }
+
+    [Theory]
+    [InlineData(-70, 1110)]
+    [InlineData(0, 980)]
+    public void The_rabbit_eats_a_carrot_from_the_bed_wherever_it_is_held_to_it(float beside, float height)
+    {
+        using var town = Town.Open(Fixtures.Roof).Wait(3);
+        float x = SceneLayout.ToDrawing(town.Find<IObject>("rabbit").Position.AsVector2()).X;
+        town.Drag("young-carrot").To(x + beside, height).Heard("eat").Wait(2).Expect("young-carrot").IsGone();
+    }
 }
