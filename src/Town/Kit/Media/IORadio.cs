@@ -31,11 +31,13 @@ public class IORadio : IOSimple
         if (audioSource.IsPlaying) Dance("anim1");
     }
 
-    /// <summary>With the last radio goes the only way to switch the music off.</summary>
+    /// <summary>The radio that was tapped last takes its music along.</summary>
     public override void OnUnRegistered()
     {
         base.OnUnRegistered();
-        if (wasTappedLast && !Radios.Any(radio => radio != this)) audioSource.Stop();
+        if (!wasTappedLast || !audioSource.IsPlaying) return;
+        audioSource.Stop();
+        foreach (var radio in Radios) radio.Dance("anim0");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
