@@ -134,6 +134,31 @@ public class PictureTests
         Assert.Equal(["blue", "blue", "blue"], [ColourAt(x - 1, 0.6f), ColourAt(x + 0.46f, -0.46f), ColourAt(x, 2.6f)]);
     }
 
+    [Fact]
+    public void In_the_dark_a_picture_is_lit_where_a_lamp_is_near_and_what_shines_needs_none()
+    {
+        var wall = Put(Tint.White, stage.Root, 1).Node;
+        wall.LocalScale = new(20);
+        var sky = new Node("sky", stage.Root).Add(new Daylight { colour = new(0.2f, 0.2f, 0.2f) });
+        var lamp = new Node("lamp", stage.Root) { Position = new(-4, 0, 0) }.Add(new Lamp { RangeOfLight = 4, colour = Tint.White });
+        int beside = Grey(-4, 0), near = Grey(-2.5f, 0), far = Grey(4, 0);
+        Assert.True(beside > 250 && near < beside - 20 && near > far + 20 && far is > 45 and < 57, $"{beside} {near} {far}");
+        lamp.Node.Visible = false;
+        Assert.Equal(far, Grey(-4, 0));
+        wall.Shines = true;
+        Assert.Equal(255, Grey(4, 0));
+        (wall.Shines, sky.colour) = (false, Tint.White);
+        Assert.Equal(255, Grey(4, 0));
+
+        int Grey(float x, float y)
+        {
+            var camera = new Node("camera", stage.Root).Add<Camera>();
+            using var photo = SKBitmap.FromImage(camera.Photograph(512, 288));
+            var pixel = camera.ToView(new(x, y)) / 4;
+            return photo.GetPixel((int)pixel.X, (int)pixel.Y).Green;
+        }
+    }
+
     static SpriteRenderer Put(Tint tint, Node parent, float z) =>
         new Node("tile", parent) { LocalPosition = new(0, 0, z) }.Add(new SpriteRenderer { sprite = Tile, tint = tint });
 

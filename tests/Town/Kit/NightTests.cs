@@ -52,6 +52,19 @@ public class NightTests
     }
 
     [Fact]
+    public void Two_windows_agree_and_the_night_goes_with_the_last_of_them()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "bedroom/window", "at": [600, 500] }, { "id": "other", "is": "bedroom/window", "at": [1300, 500] }]
+            """).Tap("window").Wait(1.5f);
+        town.Expect("other").InState(1);
+        town.Scene.FindFixed("window")!.DestroySceneObject();
+        Assert.True(town.Wait(1.5f).Stage.Daylight.Value!.colour.R < 0.6f);
+        town.Scene.FindFixed("other")!.DestroySceneObject();
+        Assert.Equal(Tint.White, town.Wait(1.5f).Stage.Daylight.Value!.colour);
+    }
+
+    [Fact]
     public void The_view_closes_on_the_way_nearer_and_opens_again_at_the_size_that_it_had()
     {
         using var town = Fixtures.OpenRoom("\"fixed\": []");

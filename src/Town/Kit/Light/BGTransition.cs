@@ -25,6 +25,13 @@ public sealed class BGTransition : IOMainSwitch
         if (Sky.IsNight == lighton) ChangeTo(Sky.IsNight ? 1 : 0);
     }
 
+    /// <summary>With the last switch, such as a window that is carried out of an own room, the night goes too.</summary>
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        if (!iSystem.Node.GetAllBelow<BGTransition>().Exists(other => other != this)) Sky.TurnToDay(atOnce: false);
+    }
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         bool isHandled = base.OnTap(point, pointerId);
