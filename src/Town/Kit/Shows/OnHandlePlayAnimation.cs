@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.HidingPlaces;
 
 namespace Wuvi.Kit.Shows;
 
@@ -24,7 +25,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     /// <summary>The music.</summary>
     public AudioObject sound = new();
 
-    Link<CharacterBehaviour> child;
+    Link<IObject> child;
     [Own] AudioSource audioS = null!;
     bool isSteppingOff;
 
@@ -43,16 +44,17 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     /// <summary>Who stands on the floor in front of it stays there.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (child.Value != null || isSteppingOff || interactee is not CharacterBehaviour performer) return false;
-        if (performer.ReachesBelow(Bottom) || Node.IsWithin(performer.Node)) return false;
-        performer.State.OnReset();
-        performer.SetParent(this);
+        if (child.Value != null || isSteppingOff || interactee is not (CharacterBehaviour or HiddenCharacter)) return false;
+        if (interactee.ReachesBelow(Bottom) || Node.IsWithin(interactee.Node)) return false;
+        var performer = interactee as CharacterBehaviour;
+        performer?.State.OnReset();
+        interactee.SetParent(this);
         // Only now, so that the things land in front of the stage. One who is found here again was given them on it.
         if (!iSystem.IsRestoring)
-            foreach (var hand in performer.Hands) hand.RemoveItemFromHand();
-        child = performer;
-        performer.MoveTo(restPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
-        performer.SetCharacterAnimation(characterAnimationString, -1);
+            foreach (var hand in performer?.Hands ?? []) hand.RemoveItemFromHand();
+        child = interactee;
+        interactee.MoveTo(restPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
+        performer?.SetCharacterAnimation(characterAnimationString, -1);
 
         if (audioS.clip is { } music) audioS.Play(music, sound.volume, sound.loop);
         externalAnimatorObject?.PlayAnim();
@@ -66,7 +68,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     {
         if (child.Value is not { } performer || performer != leaver) return;
         child = null;
-        performer.State.OnReset();
+        (performer as CharacterBehaviour)?.State.OnReset();
         (performer.LocalRotation, performer.LocalScale) = (0, Vector2.One);
         if (objResetAnimationString != "") objAnimator?.Play(objResetAnimationString);
         StopAnim();

@@ -1,0 +1,43 @@
+namespace Wuvi.Tests.Play.Kit;
+
+public class HidingPlaceTests
+{
+    const string Attic = """
+        "fixed": [ { "is": "secrets/cupboard-bed", "at": [400, 910] }, { "is": "secrets/toadstool-house", "at": [900, 910] },
+                   { "is": "secrets/mouse-hole", "at": [1250, 870] }, { "is": "shows/stage", "at": [2600, 910] } ],
+        "things": [ { "is": "secrets/elf-red", "in": "toadstool-house/inside" }, { "is": "toys/duck", "at": [1500, 1100] },
+                    { "is": "food/apple", "at": [1800, 1100] } ],
+        "people": [ { "is": "people/mia", "at": [1630, 1136] } ]
+        """;
+
+    [Fact]
+    public void A_cupboard_bed_folds_only_when_nobody_lies_in_it_and_is_found_folded()
+    {
+        using var town = Fixtures.OpenRoom(Attic);
+        town.Drag("mia").Onto("cupboard-bed/bed").Tap("cupboard-bed").Heard("wrong").Expect("cupboard-bed").InState(0);
+        town.Drag("mia").To(1630, 1100).Tap("cupboard-bed").Restart().Expect("cupboard-bed").InState(1);
+        Assert.False(town.Node("cupboard-bed/bed").ActiveInTree);
+        town.Tap("cupboard-bed").Drag("mia").Onto("cupboard-bed/bed").Expect("mia").In("cupboard-bed/bed");
+    }
+
+    [Fact]
+    public void Who_hides_in_the_toadstool_comes_out_performs_and_is_found_where_it_was_left()
+    {
+        using var town = Fixtures.OpenRoom(Attic);
+        town.Wait(1).Expect("elf-red").IsShutAway();
+        town.Tap("toadstool-house").Wait(1).Restart().Wait(1).Expect("elf-red").IsWithinReach();
+        town.Drag("elf-red").Onto("stage").Expect("elf-red").In("stage");
+        town.Drag("elf-red").To(1000, 1100).Restart().Expect("elf-red").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_mouse_hole_keeps_one_small_thing_behind_its_door()
+    {
+        using var town = Fixtures.OpenRoom(Attic);
+        town.Drag("mia").Onto("mouse-hole/hole").Expect("mia").OnTheFloor();
+        town.Drag("mia").To(700, 1100);
+        town.Drag("apple").Onto("mouse-hole/hole").Expect("apple").In("mouse-hole/hole");
+        town.Drag("duck").Onto("mouse-hole/hole").Expect("duck").OnTheFloor();
+        town.Tap("mouse-hole/door").Restart().Tap("mouse-hole/door").Drag("apple").To(1800, 1100).Expect("apple").OnTheFloor();
+    }
+}
