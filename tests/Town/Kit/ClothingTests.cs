@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Tests.Play.Kit;
 
 public class ClothingTests
@@ -36,5 +38,25 @@ public class ClothingTests
         town.Drag("hat-cap").Onto("hat-stand").Restart().Expect("hat-cap").In("hat-stand");
         town.Drag("hat-bow").Onto("hat-stand").Heard("wrong").Expect("hat-bow").OnTheFloor();
         town.Drag("red-dress").Onto("hat-stand").Expect("red-dress").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_mannequin_changes_at_its_button_and_gives_back_what_a_child_has_put_on_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "dressing/mannequin", "at": [800, 930] } ], "things": [ { "is": "clothes/red-dress", "at": [1300, 1100] } ]
+            """);
+        string Outfit() => $"{town.Find<CharacterBehaviour>("mannequin").wearablesData.ToJSON()["bodyWear"]!["guid"]}";
+        var seen = new HashSet<string>();
+        for (int press = 0; press < 60; press++)
+        {
+            town.Tap("mannequin/button");
+            seen.Add(Outfit());
+        }
+        Assert.Equal(6, seen.Count);
+        town.Drag("red-dress").Onto("mannequin").Restart();
+        Assert.Equal("clothes/red-dress", Outfit());
+        town.Tap("mannequin/button").Expect("red-dress").IsWithinReach();
+        Assert.Equal(1, town.HowMany("red-dress"));
     }
 }
