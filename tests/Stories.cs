@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Pets;
+using Wuvi.Kit.Sewing;
 using Wuvi.Palette;
 
 namespace Wuvi.Tests;
@@ -29,7 +30,7 @@ static class Stories
     public static List<IObject> Inventory(this Playtime town) =>
     [
         .. town.Things
-            .Union(town.Scene.gameplay.paletteObjects.SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
+            .Union(town.Scene.gameplay.paletteObjects.Concat<PaletteObject>(town.Scene.Node.GetAllBelow<IOMannequin>()).SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
                 .Where(thing => thing.PrefabGuid != "")),
     ];
 

@@ -61,7 +61,7 @@ public partial class CharacterBehaviour
         base.UnloadObject();
     }
 
-    protected void RestoreParts()
+    void RestoreParts()
     {
         foreach (var part in parts) Log.Guard(part, part => part.FromJSON(savedForm.Entry("parts").Entry(part.Name)));
         iSystem.RescueOrphans([.. savedForm.Below().Where(entry => entry != savedForm.Entry("wearables"))], new());

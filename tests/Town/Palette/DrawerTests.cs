@@ -1,3 +1,4 @@
+using Wuvi.Kit.Sewing;
 using Wuvi.Characters;
 using Wuvi.Characters.Wearables;
 using Wuvi.Palette;
@@ -57,7 +58,7 @@ public class DrawerTests
         var content = Playtime.SharedContent;
         var templates = content.Files.All(AssetKind.Template).ToList();
         var bases = Fixtures.Bases;
-        bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder);
+        bool IsSomebody(string guid) => content.FindTemplate(guid)?.Get<PaletteObject>() is not (null or PalettePlaceHolder or IOMannequin);
         var worlds = CharacterPaletteData.OfAllWorlds(content);
         var listed = worlds.SelectMany(world => world.GuidsOf(TabType.All)).ToList();
         // What a creator begins with is nobody yet.
@@ -85,7 +86,7 @@ public class DrawerTests
 
         town.Take(name).Finger.MoveTo(new(1024, 500), 20).Rest(0.5f).Lift().Settle();
         Assert.Equal(Vector2.One, town.Find<IObject>(name).LocalScale);
-        var story = town.Story();
+        var story = town.CalmDown().Story();
         InPlay(town.Restart()).AssertStoryIs(story);
         Assert.Contains(name, Page(town.PutBack(name)));
         Assert.Equal(things, InPlay(town.Restart()).Things.Count);

@@ -21,6 +21,8 @@ public class IOMannequin : CharacterBehaviour
 
     public override bool SavesItsParts => true;
 
+    List<IOSimple> Clothes => Node.GetAllBelow<IOSimple>(includeInactive: true).FindAll(item => wearablesData.SlotHolding(item) != null);
+
     public override void Init()
     {
         base.Init();
@@ -38,13 +40,13 @@ public class IOMannequin : CharacterBehaviour
     public void switchClothSet()
     {
         var own = WearableSets.SelectMany(set => set.wears).Select(template => template.Guid).ToHashSet();
-        foreach (var item in Node.GetAllBelow<IOSimple>(includeInactive: true))
-            if (wearablesData.SlotHolding(item) != null && !own.Contains(item.PrefabGuid)) Shed(item);
+        foreach (var item in Clothes.Where(item => !own.Contains(item.PrefabGuid))) Shed(item);
 
         var bare = wearablesData.ToJSON();
         foreach (var (_, slot) in bare) slot!["guid"] = "none";
         wearablesData.FromJSON(bare);
         wearablesData.Wearing(WearableSets.GetRandomElement().wears).UpdateHandlers();
+        foreach (var item in Clothes) iSystem.Ledger.Made(item);
         Squash(-2);
     }
 
@@ -52,15 +54,16 @@ public class IOMannequin : CharacterBehaviour
     {
         var saved = base.ToJSON(node);
         saved["name"] = Name;
+        foreach (var item in Clothes) iSystem.NoteWritten(item);
         return saved;
     }
 
     /// <summary>Its room is read when it stands there already, dressed.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        base.FromJSON(node);
-        if (parts.Count == 0) return;
+        wearablesData.FromJSON(node.Entry("wearables"));
         wearablesData.UpdateHandlers();
-        RestoreParts();
+        skinData.FromJSON(node.Entry("skin"));
+        foreach (var part in parts) Log.Guard(part, part => part.FromJSON(node.Entry("parts").Entry(part.Name)));
     }
 }

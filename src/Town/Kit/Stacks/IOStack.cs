@@ -34,8 +34,6 @@ public class IOStack : IOSimple, IGoesOff
     /// <summary>What stands on it.</summary>
     public IOStack? childObj => above;
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.Into;
 
     float AreaWidth => (stackArea ?? MainCollider.shape).Size.X;
@@ -49,8 +47,6 @@ public class IOStack : IOSimple, IGoesOff
         id = ID.STACKOBJECT;
         onReleaseFilter.AddInteractors(Machines);
     }
-
-    public override bool Suits(IObject thing) => thing is IOStack stack && Fits(stack);
 
     /// <summary>Things that have nothing to do with piles share its number.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOStack && base.SeemsToTake(thing);
@@ -107,8 +103,6 @@ public class IOStack : IOSimple, IGoesOff
 /// <summary>A bag that only other bags stand on.</summary>
 public class IOBagStack : IOStack
 {
-    public override bool Suits(IObject thing) => thing is IOBagStack && base.Suits(thing);
-
     public override bool OnHandleInteractee(IObject interactee) => interactee is IOBagStack && base.OnHandleInteractee(interactee);
 }
 
