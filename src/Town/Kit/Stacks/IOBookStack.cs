@@ -61,5 +61,6 @@ public class IOBookStack : IOStack
         openstate.Show(open);
         closedstate.Show(!open);
         ChangeColliderSize(open ? openArea : closedArea);
+        (Parent as IOContainer)?.HandleScaling(this);
     }
 }
