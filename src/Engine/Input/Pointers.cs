@@ -30,6 +30,9 @@ public sealed class Pointers
 
     public IReadOnlyList<Pointer> Down => down;
 
+    /// <summary>Where a finger or the mouse was last, pressed or not.</summary>
+    public Vector2 LastPlace { get; private set; } = Units.View / 2;
+
     internal Roster<Widget> Widgets { get; } = new();
 
     public void Press(int id, Vector2 at, float pressure = 1) => happenings.Add(new(Kind.Press, id, at, pressure));
@@ -70,6 +73,7 @@ public sealed class Pointers
     {
         var at = Vector2.Clamp(happening.At, -Margin, Units.View + Margin);
         var pointer = Find(happening.Id);
+        LastPlace = at;
         if (happening.Kind == Kind.Press)
         {
             if (pointer != null) End(pointer, isCancelled: true);

@@ -1,0 +1,51 @@
+namespace Wuvi.Kit.Holders;
+
+/// <summary>A spot on which one person stands. It can make that person a part of what it belongs to.</summary>
+public class IOStanding : IObject
+{
+    const float TallerOffset = 2.3f;
+
+    /// <summary>Where the feet are; a third number is the depth.</summary>
+    [Place] public Vector3 slotPoint;
+
+    /// <summary>The box of what it belongs to grows by whoever stands here.</summary>
+    public bool IscolliderSet;
+
+    [Own] Shape? lowerBox;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    IObject? Owner => Node.Parent?.Parent?.GetAbove<IObject>();
+
+    public override void Init()
+    {
+        (isStatic, id) = (true, ID.STANDING);
+        onReleaseFilter.Reset();
+    }
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsGrownCharacter || Node.HeldObjects().Exists(someone => someone.IsCharacter)) return false;
+        interactee.SetParent(this);
+        float feet = interactee.Position.Y - interactee.Bottom;
+        Log.Info(Name);
+        if (IscolliderSet && Owner is { } owner)
+        {
+            lowerBox = owner.MainCollider.shape;
+            var size = lowerBox.Size + new Vector2(0, interactee.MainCollider.shape.Size.Y);
+            owner.MainCollider.shape = Shape.Box(lowerBox.Offset.SetY(TallerOffset), size);
+        }
+        interactee.MoveTo(slotPoint + feet * Vector3.UnitY, isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (lowerBox != null) Owner?.MainCollider.shape = lowerBox;
+        lowerBox = null;
+    }
+}
