@@ -105,6 +105,27 @@ public class PropTests
         Assert.Equal(("anim0", "anim0"), (Clip(town, "owl-clock/tummy"), Clip(town, "feather-duster")));
     }
 
+    [Theory]
+    [InlineData(false, "anim1")]
+    [InlineData(true, null)]
+    public void A_wall_gives_way_under_a_tool_with_noise_and_dust_only_while_there_is_something_to_open(bool isOpen, string? dust)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "test/wall", "at": [800, 500], "GivingWall": { "isOpen": {{(isOpen ? "true" : "false")}} } }],
+            "things": [{ "is": "test/duster", "at": [1400, 1100] }]
+            """, ("test/wall.json", """{ "drawing": "living/portrait", "GivingWall": {} }"""), ("test/duster.json", """
+            {
+              "drawing": "living/feather-duster", "IOHoverToAnimate": { "dustAnimator": "dust", "playDustAnim": true }, "AudioSource": { "clip": "sweep" },
+              "nodes": { "dust": { "at": [44, 20], "clips": { "anim0": {}, "anim1": {} } } }, "clips": { "anim0": {}, "anim1": {} }
+            }
+            """));
+        var carrying = town.Wait(3).Drag("duster").Over(town.Find<GivingWall>("wall"));
+        Assert.Equal((true, "anim1", dust, !isOpen), (town.Find<GivingWall>("wall").IsWorkedOn, Clip(town, "duster"), Clip(town, "duster/dust"),
+            town.Find<AudioSource>("duster").IsPlaying));
+        carrying.To(1400, 1100);
+        Assert.Equal((false, "anim0", false), (town.Find<GivingWall>("wall").IsWorkedOn, Clip(town, "duster"), town.Find<AudioSource>("duster").IsPlaying));
+    }
+
     [Fact]
     public void The_star_takes_its_colours_in_turn_and_the_loudspeaker_its_noises_and_both_go_on_tomorrow()
     {
@@ -153,4 +174,21 @@ public class PropTests
         town.Drag("zoe").To(1900, 1110).Wait(1);
         Assert.Equal((CharacterState.Rest, "Idle"), (Clip(town, "zoe"), Clip(town, "dancing-robot")));
     }
+}
+
+/// <summary>Stands for whatever a tool opens.</summary>
+public sealed class GivingWall : IObject, IGivesWay
+{
+    /// <summary>Whether nothing is left to do.</summary>
+    public bool isOpen;
+
+    public bool IsWorkedOn { get; private set; }
+
+    bool IGivesWay.IsOpen => isOpen;
+
+    public override void Init() => id = ID.HOVER_ANIM;
+
+    public void playAnim() => IsWorkedOn = true;
+
+    public void StopAnim() => IsWorkedOn = false;
 }
