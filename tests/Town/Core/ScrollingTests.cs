@@ -2,7 +2,7 @@ namespace Wuvi.Tests.Play.Core;
 
 public sealed class ScrollingTests : IDisposable
 {
-    const float Wallpaper = 250, Middle = 1024;
+    const float Wallpaper = 250, Middle = 1024, RoomEnd = 6144;
 
     readonly Playtime town = Town.Open(Fixtures.Kitchen);
 
@@ -21,7 +21,7 @@ public sealed class ScrollingTests : IDisposable
         town.Hand.Press(1330, Wallpaper).Slide(-200, 0).Lift().Wait(3);
         Assert.Equal(Middle + 200 + 20 / 0.05f, town.LookingAt, 5.0);
         town.Look(Middle).Hand.Press(1330, Wallpaper).Slide(-1200, 0, ticks: 6).Lift().Wait(3);
-        Assert.Equal(4096 - Middle, town.LookingAt, 0.1);
+        Assert.Equal(RoomEnd - Middle, town.LookingAt, 0.1);
     }
 
     [Fact]
@@ -66,10 +66,10 @@ public sealed class ScrollingTests : IDisposable
         var resting = town.Finger(0).Press(1330, Wallpaper).Slide(slip, 0);
         var carrying = town.Drag("ball", finger: 1).Finger.MoveTo(new(2000, 700), 20);
         for (int wiggle = 0; wiggle < 300; wiggle++) carrying.Slide(0, wiggle % 2 == 0 ? 5 : -5, 1);
-        Assert.Equal(4096 - Middle, town.LookingAt, 0.1);
+        Assert.Equal(RoomEnd - Middle, town.LookingAt, 0.1);
         carrying.Lift();
         resting.Slide(40, 0).Rest(0.2f).Lift();
-        Assert.Equal(4096 - Middle - 40, town.LookingAt, 0.1);
+        Assert.Equal(RoomEnd - Middle - 40, town.LookingAt, 0.1);
     }
 
     [Fact]

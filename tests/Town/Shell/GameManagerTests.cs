@@ -13,7 +13,7 @@ public class GameManagerTests
     [Fact]
     public void The_arrows_lead_through_all_floors_and_back_skips_them()
     {
-        using var town = Town.Open(Fixtures.Kitchen);
+        using var town = Town.Open("apartment/hall");
         var floors = Manager.GameSceneData.ScenesOf(IslandNames.Apartment);
         Assert.Equal((true, false), Arrows);
         foreach (string floor in floors.Skip(1))
