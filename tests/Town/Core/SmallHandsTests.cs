@@ -117,7 +117,7 @@ public abstract class SmallHandsTests(bool mouse)
 
     [Theory]
     [InlineData("kitchen"), InlineData("living-room"), InlineData("bedroom"), InlineData("roof")]
-    [InlineData("balcony"), InlineData("dressing-room")]
+    [InlineData("balcony"), InlineData("dressing-room"), InlineData("hall")]
     public void What_falls_to_the_foot_of_the_wall_never_lands_between_the_layers_of_the_furniture(string room)
     {
         using var town = Visit($"apartment/{room}");

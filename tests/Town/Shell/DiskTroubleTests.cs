@@ -131,12 +131,12 @@ public sealed class DiskTroubleTests : IDisposable
     {
         using (town.Jam(Kitchen, Backlog.Unfinished))
         {
-            town.GoTo(Fixtures.Kitchen).Drag("apple").Onto("stool").GoTo("own-room/room").Drag("ball").To(900, 1100);
+            town.GoTo(Fixtures.Kitchen).Drag("robot").Onto("stool").GoTo("own-room/room").Drag("ball").To(900, 1100);
             town.GoTo(SceneNames.HomeScreen);
             StorageManager.EraseEverything();
         }
         town.Restart().GoTo("own-room/room").Expect("ball").At(900, 1100);
-        town.GoTo(Fixtures.Kitchen).Expect("apple").On("table/top");
+        town.GoTo(Fixtures.Kitchen).Expect("robot").OnTheFloor();
     }
 
     [Theory]
