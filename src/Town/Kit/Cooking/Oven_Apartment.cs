@@ -41,7 +41,6 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         if (!Suits(interactee)) return false;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
-        interactee.LocalScaleLerped = interactee.ScaleToFit(this);
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         Node.SpreadHeldObjects(localZ);
         if (iSystem.IsRestoring) return true;
@@ -51,6 +50,9 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         doorTask = Run(ChangeDoorState());
         return true;
     }
+
+    /// <summary>What a food turns into may be larger.</summary>
+    public override void OnChildAttached(IEntity child) => (child as IObject)?.LocalScaleLerped = ((IObject)child).ScaleToFit(this);
 
     public override void OnChildRemoved(IEntity child)
     {
