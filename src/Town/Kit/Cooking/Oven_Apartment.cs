@@ -51,8 +51,11 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         return true;
     }
 
-    /// <summary>What a food turns into may be larger.</summary>
-    public override void OnChildAttached(IEntity child) => (child as IObject)?.LocalScaleLerped = ((IObject)child).ScaleToFit(this);
+    /// <summary>Also what has been baked here, which may be larger than the raw food.</summary>
+    public override void OnChildAttached(IEntity child)
+    {
+        if (child is IObject thing) thing.LocalScaleLerped = thing.ScaleToFit(this);
+    }
 
     public override void OnChildRemoved(IEntity child)
     {
