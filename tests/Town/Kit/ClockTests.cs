@@ -25,7 +25,8 @@ public class ClockTests
         town.Expect("rocket-clock/label").Reads(atBed);
         town.Expect("counter-clock/timer").Reads(atCounter);
         var gym = town.Find<TimeClock>("gym-clock").label;
-        town.WaitUntil(() => gym.text == atGym, "its colon is there").WaitUntil(() => gym.text == atGym.Replace(" : ", "   "), "it has blinked");
+        town.WaitUntil(() => gym.text == atGym, "its colon is there")
+            .WaitUntil(() => gym.text == atGym.Replace(" : ", "   "), "it has blinked");
     }
 
     [Fact]

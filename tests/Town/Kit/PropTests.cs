@@ -17,7 +17,8 @@ public class PropTests
         using var town = Town.Open(Bedroom).Wait(3);
         town.Drag("suitcase").To(1000, 1100).Expect("toy-boat").IsShutAway();
         town.Drag("rattle").Onto("suitcase").Expect("rattle").OnTheFloor();
-        town.Drag("suitcase").To(700, 1100).Tap("suitcase").Heard("lid-open").Wait(0.5f).Drag("rattle").Onto("suitcase/inside").Expect("rattle").In("suitcase/inside");
+        town.Drag("suitcase").To(700, 1100).Tap("suitcase").Heard("lid-open").Wait(0.5f);
+        town.Drag("rattle").Onto("suitcase/inside").Expect("rattle").In("suitcase/inside");
         town.Drag("toy-boat").To(1300, 1130).Expect("toy-boat").OnTheFloor();
 
         town.Restart().Expect("suitcase").Shows("lidOpen");
@@ -115,15 +116,16 @@ public class PropTests
             "things": [{ "is": "test/duster", "at": [1400, 1100] }]
             """, ("test/wall.json", """{ "drawing": "living/portrait", "GivingWall": {} }"""), ("test/duster.json", """
             {
-              "drawing": "living/feather-duster", "IOHoverToAnimate": { "dustAnimator": "dust", "playDustAnim": true }, "AudioSource": { "clip": "sweep" },
+              "drawing": "living/feather-duster", "AudioSource": { "clip": "sweep" },
+              "IOHoverToAnimate": { "dustAnimator": "dust", "playDustAnim": true },
               "nodes": { "dust": { "at": [44, 20], "clips": { "anim0": {}, "anim1": {} } } }, "clips": { "anim0": {}, "anim1": {} }
             }
             """));
-        var carrying = town.Wait(3).Drag("duster").Over(town.Find<GivingWall>("wall"));
-        Assert.Equal((true, "anim1", dust, !isOpen), (town.Find<GivingWall>("wall").IsWorkedOn, Clip(town, "duster"), Clip(town, "duster/dust"),
-            town.Find<AudioSource>("duster").IsPlaying));
+        var (wall, sound) = (town.Find<GivingWall>("wall"), town.Find<AudioSource>("duster"));
+        var carrying = town.Wait(3).Drag("duster").Over(wall);
+        Assert.Equal((true, "anim1", dust, !isOpen), (wall.IsWorkedOn, Clip(town, "duster"), Clip(town, "duster/dust"), sound.IsPlaying));
         carrying.To(1400, 1100);
-        Assert.Equal((false, "anim0", false), (town.Find<GivingWall>("wall").IsWorkedOn, Clip(town, "duster"), town.Find<AudioSource>("duster").IsPlaying));
+        Assert.Equal((false, "anim0", false), (wall.IsWorkedOn, Clip(town, "duster"), sound.IsPlaying));
     }
 
     [Fact]

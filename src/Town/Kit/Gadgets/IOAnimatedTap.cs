@@ -145,7 +145,7 @@ public class IOAnimatedTap : IOSimple, IShuts
 
     protected override void Check(SettingsCheck check)
     {
-        if (Slots.Exists(slot => slot.Get<IEntity>() == null)) check.Mistake(nameof(Slots), "each slot needs a holder, such as an IOBasket");
+        if (Slots.Exists(slot => slot.Get<IEntity>() == null)) check.Mistake(nameof(Slots), "each needs a holder, such as an IOBasket");
         if (States.Count > 0 || Get<Animator>() is not { } player) return;
         for (int state = 0; state < totalStates; state++) check.NeedsClip(nameof(totalStates), player, $"anim{state}");
     }

@@ -45,7 +45,8 @@ public sealed class CharacterStandingSurface : IObject
         character = someone;
         var mark = Node.ToWorld(standPosition);
         var feet = Node.ToLocal(someone.PositionAfterSettingBottom(mark.Y).SetX(mark.X));
-        someone.MoveTo(feet.SetZ(standPosition.Z), new LerpFunction(Easing.EaseOutCubic, 0.05f) { OnFinish = OnStandPositionReached }, isLocal: true);
+        var glide = new LerpFunction(Easing.EaseOutCubic, 0.05f) { OnFinish = OnStandPositionReached };
+        someone.MoveTo(feet.SetZ(standPosition.Z), glide, isLocal: true);
         return true;
     }
 

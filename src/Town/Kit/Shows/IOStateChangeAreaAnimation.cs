@@ -28,7 +28,9 @@ public sealed class IOStateChangeAreaAnimation : IEntity
     {
         foreach (var someone in characters)
             if (objectState.Value is { CurrentState: 0 }) someone.SetTriggerForRandomIdleAnim();
-            else if (IsOn) someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+            else if (IsOn)
+                someone.SetCharacterAnimation(
+                    characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
     }
 
     /// <summary>While it is off the floor takes them, but they belong here all the same, and dance when it is switched on.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Toys;
 
-/// <summary>A toy beast that roars at a tap, and answers the next one when it has calmed down. Its tap goes on to what lies behind.</summary>
+/// <summary>A toy beast that roars at a tap, and again only when it has calmed down. The tap goes on to what lies behind.</summary>
 public sealed class Roaring_Dino : IOSimpleTap
 {
     /// <summary>For how many seconds it roars.</summary>
