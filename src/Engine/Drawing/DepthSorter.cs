@@ -37,7 +37,7 @@ sealed class DepthSorter
     void Gather(Node node, in Matrix3x2 world, float z, float alpha, bool shines)
     {
         for (int i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is Renderer { Enabled: true } renderer) Add(new(node, renderer, world, alpha, shines), z, renderer.order);
+            if (node.Components[i] is Renderer { Enabled: true } picture) Add(new(node, picture, world, alpha, shines), z, picture.order);
 
         for (int i = 0; i < node.Children.Count; i++)
         {

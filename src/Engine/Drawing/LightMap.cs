@@ -1,6 +1,6 @@
 namespace Wuvi.Engine.Drawing;
 
-/// <summary>How light it is at each point of the view, from the daylight and the lamps that shine. Nothing in it is allocated twice.</summary>
+/// <summary>How light it is at each point of the view, from the daylight and the lamps. It is reused for every picture.</summary>
 public sealed class LightMap
 {
     /// <summary>The way from one known point to the next, in units of the view.</summary>
@@ -24,7 +24,10 @@ public sealed class LightMap
         Array.Fill(points, new(sky.R, sky.G, sky.B));
         float scale = MathF.Sqrt(Math.Abs(worldToView.GetDeterminant()));
         foreach (var lamp in stage.Lamps)
-            if (lamp.Strength is > 0 and var strength) Light(Vector2.Transform(lamp.Centre, worldToView), lamp.RangeOfLight * scale, lamp.colour, strength);
+        {
+            if (lamp.Strength is not (> 0 and var strength)) continue;
+            Light(Vector2.Transform(lamp.Centre, worldToView), lamp.RangeOfLight * scale, lamp.colour, strength);
+        }
     }
 
     /// <summary>What the colours of a picture at that point of the view are multiplied by.</summary>

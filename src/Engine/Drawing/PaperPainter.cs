@@ -27,7 +27,7 @@ public static class PaperPainter
         using var points = new SKBitmap(LightMap.Columns, LightMap.Rows) { Pixels = colours };
         using var image = SKImage.FromBitmap(points);
         var toView = SKMatrix.CreateScaleTranslation(LightMap.Step, LightMap.Step, -LightMap.Step / 2f, -LightMap.Step / 2f);
-        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), toView);
+        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new(SKFilterMode.Linear), toView);
         return new SKPaint { Shader = shader, BlendMode = SKBlendMode.Modulate };
     }
 

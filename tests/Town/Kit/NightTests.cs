@@ -100,8 +100,8 @@ public class NightTests
         var picture = new Picture();
         picture.Take(town.Stage);
         var person = town.Find<IObject>(who);
-        Assert.All(picture.Stamps.ToArray().Where(stamp => person.Node.GetAllBelow<SpriteRenderer>().Exists(part => part.sprite == stamp.Sprite)),
-            stamp => Assert.True(stamp.IsLit));
+        var parts = person.Node.GetAllBelow<SpriteRenderer>().Select(part => part.sprite).ToHashSet();
+        Assert.All(picture.Stamps.ToArray().Where(stamp => parts.Contains(stamp.Sprite)), stamp => Assert.True(stamp.IsLit));
         return picture.Light.At(town.Scene.Camera.ToView(person.MainCollider.Bounds.Centre)).X;
     }
 }

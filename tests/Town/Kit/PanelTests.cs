@@ -177,7 +177,7 @@ public class PanelTests
     {
         using var town = Town.Open("apartment/roof").Tap("drone");
         OpenOne();
-        Assert.Empty(town.Ear.Loops);
+        Assert.Equal("tune-sunshine", town.Ear.Loops.Single());
         Assert.True(town.Node("drone").Position.Z > town.Node("boat-panel").Position.Z);
 
         town.GoBack().GoTo("own-room/room").Click("creatorSwitch");

@@ -2,7 +2,7 @@ using Wuvi.Characters;
 
 namespace Wuvi.Kit.Toys;
 
-/// <summary>A blower: while it moves, every loose thing before it is pushed to the left. People and what they hold stay where they are.</summary>
+/// <summary>A blower: while it moves, it pushes every loose thing before it to the left. People and what they hold stay.</summary>
 public sealed class MoveObjects : IOSimple
 {
     const float Push = 0.15f;
