@@ -1,28 +1,60 @@
-using Wuvi.Characters.Parts;
+using System.Globalization;
 
 namespace Wuvi.Kit.Food;
 
-/// <summary>Food that answers taps as well, such as a cake with candles. People and animals eat it as they eat any other.</summary>
-public sealed class IOTapEatable : IOSimpleTap, IFood
+/// <summary>Food that answers taps as well, such as a cake with candles: every tap plays the next state's clip, "anim" and its number.</summary>
+public sealed class IOTapEatable : IOEatableItem
 {
-    /// <summary>The colour of what flies about when it is eaten; left out, that of a biscuit.</summary>
-    public Tint crumbs = CharacterMouth.Biscuit;
+    /// <summary>How many states there are.</summary>
+    public int totalStates = 1;
 
-    public Tint Crumbs => crumbs;
+    /// <summary>The state that it begins in.</summary>
+    public int currentState;
+
+    /// <summary>One sound for each state, heard when a tap leads into it.</summary>
+    public List<AudioObject> tapSounds = [];
+
+    [Own] Animator animator = null!;
 
     public override void Init()
     {
         base.Init();
-        id = ID.EATABLE;
-        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH, ID.FOUR_LEGGED_MOUTH, ID.ANIMAL_BodyPart);
+        animator = Get<Animator>()!;
+        ArriveInState();
     }
 
-    public override bool OnHoverEnter(IEntity interactor) => (interactor as IMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        currentState = (currentState + 1) % totalStates;
+        animator.Play($"anim{currentState}");
+        iSystem.Audio.PlayOneShot(tapSounds.ElementAtOrDefault(currentState)?.Key);
+        return true;
+    }
 
-    public override bool OnHover(IEntity interactor) => (interactor as IMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?["state"] = currentState.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
 
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        (interactor is not IMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        currentState = Math.Clamp((int)(node.Number("state") ?? currentState), 0, totalStates - 1);
+        ArriveInState();
+    }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
+    protected override void Check(SettingsCheck check)
+    {
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(totalStates), "nothing shows its states: give it \"clips\"");
+        else
+            for (int state = 0; state < totalStates; state++) check.NeedsClip(nameof(totalStates), player, $"anim{state}");
+    }
+
+    void ArriveInState()
+    {
+        animator.Play($"anim{currentState}");
+        animator.SkipToEnd();
+    }
 }
