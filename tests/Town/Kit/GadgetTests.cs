@@ -8,21 +8,21 @@ public class TelevisionTests
     public void Each_tap_on_the_remote_shows_the_next_channel_with_its_own_sound_until_the_set_is_off()
     {
         using var town = Town.Open(Fixtures.LivingRoom);
-        town.Expect("tv").Shows("ducks");
-        town.Tap("remote").Expect("tv").Shows("rocket").Hides("ducks");
-        Assert.Contains("saucer", town.Ear.Loops);
-        Assert.DoesNotContain("tv-pond", town.Ear.Loops);
-        town.Tap("remote").Tap("tv").Expect("tv").Shows("train");
+        town.Expect("tv").Shows("whale");
+        town.Tap("remote").Expect("tv").Shows("train").Hides("whale");
+        Assert.Contains("tv-train", town.Ear.Loops);
+        Assert.DoesNotContain("sea", town.Ear.Loops);
         town.Tap("remote").Expect("tv").InState(0).Hides("train");
         Assert.DoesNotContain("tv-train", town.Ear.Loops);
+        town.Tap("remote").Tap("tv").Expect("tv").Shows("rocket");
     }
 
     [Fact]
     public void Tomorrow_the_channel_is_still_on_and_the_remote_still_works()
     {
         using var town = Town.Open(Fixtures.LivingRoom);
-        town.Tap("remote").Drag("remote").Onto("sofa/middle").Restart().Expect("tv").Shows("rocket");
-        town.Tap("remote").Expect("tv").Shows("whale");
+        town.Tap("remote").Drag("remote").Onto("sofa/middle").Restart().Expect("tv").Shows("train");
+        town.Tap("remote").Tap("remote").Expect("tv").Shows("ducks");
     }
 
     [Fact]
