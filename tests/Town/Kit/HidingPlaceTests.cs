@@ -6,7 +6,7 @@ public class HidingPlaceTests
         "fixed": [ { "is": "secrets/cupboard-bed", "at": [400, 910] }, { "is": "secrets/toadstool-house", "at": [900, 910] },
                    { "is": "secrets/mouse-hole", "at": [1250, 870] }, { "is": "shows/stage", "at": [2600, 910] } ],
         "things": [ { "is": "secrets/elf-red", "in": "toadstool-house/inside" }, { "is": "toys/duck", "at": [1500, 1100] },
-                    { "is": "food/apple", "at": [1800, 1100] } ],
+                    { "is": "food/apple", "at": [1800, 1100] }, { "is": "secrets/elf-green", "at": [2050, 1100] } ],
         "people": [ { "is": "people/mia", "at": [1630, 1136] } ]
         """;
 
@@ -24,9 +24,10 @@ public class HidingPlaceTests
     public void Who_hides_in_the_toadstool_comes_out_performs_and_is_found_where_it_was_left()
     {
         using var town = Fixtures.OpenRoom(Attic);
-        town.Wait(1).Expect("elf-red").IsShutAway();
-        town.Tap("toadstool-house").Wait(1).Restart().Wait(1).Expect("elf-red").IsWithinReach();
-        town.Drag("elf-red").Onto("stage").Expect("elf-red").In("stage");
+        town.Wait(3).Expect("elf-red").IsShutAway();
+        var puff = town.Node("elf-red/puff").Get<Particles>()!;
+        town.Tap("toadstool-house").WaitUntil(() => puff.Count > 0, "it greets with a puff").Wait(1).Restart().Wait(1).Expect("elf-red").IsWithinReach();
+        town.Drag("elf-red").Onto("stage").Restart().Expect("elf-red").In("stage");
         town.Drag("elf-red").To(1000, 1100).Restart().Expect("elf-red").OnTheFloor();
     }
 
@@ -38,6 +39,9 @@ public class HidingPlaceTests
         town.Drag("mia").To(700, 1100);
         town.Drag("apple").Onto("mouse-hole/hole").Expect("apple").In("mouse-hole/hole");
         town.Drag("duck").Onto("mouse-hole/hole").Expect("duck").OnTheFloor();
-        town.Tap("mouse-hole/door").Restart().Tap("mouse-hole/door").Drag("apple").To(1800, 1100).Expect("apple").OnTheFloor();
+        town.Tap("mouse-hole/door").Expect("apple").IsShutAway();
+        town.Restart().Expect("apple").In("mouse-hole/hole").IsShutAway();
+        town.Tap("mouse-hole/door").Drag("apple").To(1800, 1100).Expect("apple").OnTheFloor();
+        town.Drag("elf-green").Onto("mouse-hole/hole").Expect("elf-green").In("mouse-hole/hole");
     }
 }

@@ -23,6 +23,18 @@ public class StackTests
     }
 
     [Fact]
+    public void What_stands_on_a_stone_that_a_tool_breaks_comes_down()
+    {
+        using var town = Fixtures.OpenRoom(
+            """ "things": [ { "is": "test/stone", "at": [400, 1100] }, { "is": "test/pebble", "at": [900, 1100] }, { "is": "workshop/feather", "at": [1400, 1100] } ] """,
+            ("test/stone.json", """{ "drawing": "kit/lunch-tin-bear", "IOStack": { "stackCategory": "Tiffin", "isonhoveranimate": true, "petList": ["toys/duck"] } }"""),
+            ("test/pebble.json", """{ "drawing": "kit/lunch-tin-frog", "IOStack": { "stackCategory": "Tiffin" } }"""));
+        town.Drag("pebble").Onto("stone").Drag("feather").HoldOver("stone", 1).LetGo().Expect("stone").IsGone();
+        town.Expect("pebble").OnTheFloor();
+        Assert.Equal(1, town.HowMany("duck"));
+    }
+
+    [Fact]
     public void An_open_book_carries_none_and_one_that_carries_stays_shut()
     {
         using var town = Fixtures.OpenRoom("""

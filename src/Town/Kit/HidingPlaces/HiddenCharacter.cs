@@ -14,7 +14,8 @@ public class HiddenCharacter : IOSimple
     {
         base.Init();
         anim = Get<Animator>();
-        Run(WaitUntilFound());
+        // The scene waits for it: its own tasks end when its hiding place is hidden.
+        iSystem.Run(WaitUntilFound());
     }
 
     /// <summary>In a hand it dances.</summary>
@@ -27,7 +28,7 @@ public class HiddenCharacter : IOSimple
     Steps WaitUntilFound()
     {
         yield return Wait.Seconds(1);
-        yield return Wait.Until(() => TouchCollider.IsLive);
-        poof?.Burst(8);
+        yield return Wait.Until(() => IsDestroyed || TouchCollider.IsLive);
+        if (!IsDestroyed) poof?.Burst(8);
     }
 }

@@ -11,9 +11,18 @@ public class IOHiddenCompartment : IOChair
 
     public override bool Suits(IObject thing) => thing is not IInhabitant && thing.Height <= Height && thing.Width <= Width;
 
+    bool IsShut => door.CurrentState == 1;
+
+    /// <summary>Behind the shut door no finger and no drop finds what it keeps.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (child.Value is { } kept && kept.TouchCollider.Enabled == IsShut) kept.ToggleAllColliders(!IsShut);
+    }
+
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (door.CurrentState == 1 || !Suits(interactee) || !base.OnHandleInteractee(interactee)) return false;
+        if ((IsShut && !iSystem.IsRestoring) || !Suits(interactee) || !base.OnHandleInteractee(interactee)) return false;
         touch_Collider?.SetActive(false);
         // Things have their own points anywhere, and here they stand on the floor of the hole.
         var foot = interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y);
@@ -24,6 +33,7 @@ public class IOHiddenCompartment : IOChair
     public override void OnChildRemoved(IEntity leaver)
     {
         base.OnChildRemoved(leaver);
+        (leaver as IObject)?.ToggleAllColliders(true);
         touch_Collider?.SetActive(true);
     }
 }

@@ -75,6 +75,11 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         audioS.Stop();
     }
 
+    /// <summary>People remember by themselves where they stood.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child.Value);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
     public void AE_AnimationEndEvent()
     {
         if (child.Value is not { } performer) return;

@@ -92,10 +92,17 @@ public class IOStack : IOSimple, IGoesOff
     bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE
         && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
 
+    /// <summary>What stood on it comes down when it is gone.</summary>
     void LetPetOut()
     {
+        if (IsDestroyed) return;
         var pet = iSystem.Make(petList[Stage.Random.Next(petList.Count)].Get<IObject>()!, Position);
         pet.OnReleased();
+        if (childObj is { } next)
+        {
+            next.SetParent(null);
+            next.After(Wait.Frame, next.OnReleased);
+        }
         DestroySceneObject();
     }
 }

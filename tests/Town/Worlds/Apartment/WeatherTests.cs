@@ -21,10 +21,11 @@ public class WeatherTests
     {
         using var town = Town.Open(Fixtures.Balcony);
         int things = town.Things.Count;
-        town.Tap("weather-machine/balloonsButton").Wait(1);
+        town.Tap("weather-machine/balloonsButton").Wait(0.2f);
         List<IOBalloon> Balloons() => town.Scene.Node.GetAllBelow<IOBalloon>(includeInactive: true);
         var first = Balloons()[0];
-        first.OnTap(default, 0);
+        // As long as a small child's tap takes: a quick balloon would be gone by then.
+        town.Look(0).Hand.Press(town.Scene.Camera.ToView(first.TouchCollider.Bounds.Centre)).Rest(0.3f).Lift();
         town.Heard("balloon-pop").Wait(1.7f);
         Assert.True(first.IsDestroyed);
         town.Wait(60);

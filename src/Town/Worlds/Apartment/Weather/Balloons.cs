@@ -75,8 +75,7 @@ public sealed class IOBalloon : IObject
         _isTapped = false;
         Node.SetActive(true);
         // No move of its own: the room does not count as restless because of a balloon.
-        var (from, goal) = (Position.Y, PositionAfterSettingBottom(iSystem.scrollingListner.Top).Y);
-        rising = Run(Tween(Stage.TickSeconds * speed, progress => Position = Position.SetY(Easing.EaseOutCubic(from, goal, progress))));
+        rising = Run(Rise(speed));
         Run(WaitForMoveTo());
     }
 
@@ -94,6 +93,19 @@ public sealed class IOBalloon : IObject
         {
             balloon.Show(true);
             Node.SetActive(false);
+        }
+    }
+
+    /// <summary>A finger on it holds it back, or the quick ones would be gone before the tap has ended.</summary>
+    Steps Rise(float speed)
+    {
+        var (from, goal) = (Position.Y, PositionAfterSettingBottom(iSystem.scrollingListner.Top).Y);
+        for (float progress = 0; progress < 1;)
+        {
+            yield return Wait.Frame;
+            if (IsSelected) continue;
+            progress = Math.Min(progress + Stage.TickSeconds * speed, 1);
+            Position = Position.SetY(Easing.EaseOutCubic(from, goal, progress));
         }
     }
 }
