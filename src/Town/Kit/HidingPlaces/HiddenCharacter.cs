@@ -3,7 +3,7 @@ using Wuvi.Characters.Parts;
 namespace Wuvi.Kit.HidingPlaces;
 
 /// <summary>A tiny toy person. It greets with a puff when it is found, and sits and performs wherever people do.</summary>
-public class HiddenCharacter : IOSimple
+public class HiddenCharacter : IOSimple, IActsInHand
 {
     /// <summary>The puff.</summary>
     [Own] public Particles? poof;
@@ -14,16 +14,15 @@ public class HiddenCharacter : IOSimple
     {
         base.Init();
         anim = Get<Animator>();
+        anim?.Play("anim0");
         // The scene waits for it: its own tasks end when its hiding place is hidden.
         iSystem.Run(WaitUntilFound());
     }
 
-    /// <summary>In a hand it dances.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        anim?.Play(interactor is CharacterHand ? "anim1" : "anim0");
-        return base.OnHandleInteractor(interactor);
-    }
+    /// <summary>It dances there.</summary>
+    void IActsInHand.OnTaken(CharacterHand hand) => anim?.Play("anim1");
+
+    void IActsInHand.OnLeft(CharacterHand hand) => anim?.Play("anim0");
 
     Steps WaitUntilFound()
     {
