@@ -54,7 +54,7 @@ public abstract class IODish : IOSimple
     void PutBack(IObject thing)
     {
         thing.SetParent(this);
-        thing.LocalRotation = 0;
+        (thing.LocalRotation, thing.LocalScale) = (0, Vector2.One);
         thing.LocalPosition = SeatOf(thing, Math.Clamp(thing.LocalPosition.X, Line.X - Room / 2, Line.X + Room / 2));
         Node.SpreadHeldObjects(Line.Z);
     }

@@ -20,7 +20,7 @@ public class IOUtensils : IODish
     /// <summary>The objects in it.</summary>
     public List<IObject> obj => Held;
 
-    public bool HasFood => obj.Count > 0;
+    public bool HasFood => obj.Exists(thing => thing is IOEatable);
 
     public bool IsCooking => browning is { IsRunning: true };
 
@@ -37,7 +37,7 @@ public class IOUtensils : IODish
     public override bool OnHandleInteractee(IObject interactee)
     {
         Hold(interactee);
-        (Parent as IOStove)?.knob?.Light();
+        if (Parent is IOStove { NeedsFire: true } stove) stove.knob?.Light();
         FollowFire();
         return true;
     }
