@@ -170,6 +170,7 @@ public class IOEatableAdvanced : IOEatable
         TryDestroyEatable();
         // Bowls and hands know only what they have taken themselves, and may find it too large.
         if (made.Parent == null && !(holder?.OnHandleInteractee(made) ?? iSystem.mainGround.Bears(made))) made.OnReleased();
+        made.Squash(-2);
     }
 
     /// <summary>Nobody sees or touches it for so many seconds.</summary>
