@@ -51,6 +51,15 @@ public sealed class FishTests : IDisposable
     }
 
     [Fact]
+    public void A_fish_that_is_taken_out_in_the_middle_of_a_turn_is_as_broad_as_ever()
+    {
+        var fish = town.Find<IOFishes>("plum-fish");
+        town.WaitUntil(() => Math.Abs(fish.LocalScale.X) < 0.7f, "it is turning round");
+        town.Drag("plum-fish").To(4850, 1120);
+        Assert.Equal(Vector2.One, fish.LocalScale);
+    }
+
+    [Fact]
     public void Only_fish_that_fit_in_swim_and_all_take_fright_at_a_knock()
     {
         town.Drag("candle").Onto("aquarium");

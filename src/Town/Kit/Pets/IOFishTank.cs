@@ -65,7 +65,8 @@ public class IOFishTank : IObject
         base.OnChildRemoved(leaver);
         if (leaver is not IOFishes fish) return;
         child.Remove(fish);
-        fish.Node.LocalScale = Vector2.Abs(fish.Node.LocalScale);
+        // It may have been turning round just then.
+        fish.LocalScale = Vector2.One;
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)
