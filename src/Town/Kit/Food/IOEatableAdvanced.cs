@@ -11,6 +11,9 @@ public class IOEatableAdvanced : IOEatable
 {
     static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
 
+    /// <summary>In its own widths, the nearest first.</summary>
+    static readonly float[] StepsAside = [1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f];
+
     /// <summary>What a knife makes of it.</summary>
     public Template? cuttedPrefab;
 
@@ -200,9 +203,23 @@ public class IOEatableAdvanced : IOEatable
         cutable |= cuttedPrefab != null;
         yield return Wait.Frame;
         ComeDown();
+        while (IsMoving) yield return Wait.Frame;
+        StepAside();
     }
 
     protected override void UseUp() => TryDestroyEatable();
+
+    /// <summary>Its slices may lie where it lay: on a table it comes to the nearest place that is free.</summary>
+    void StepAside()
+    {
+        if (IsSelected || IsAway || Parent is not IEGroundSurface surface) return;
+        var others = iSystem.Things.FindAll(other => other != this && other is IOSimple { IsHolder: false }
+            && Math.Abs(other.Position.Z - Position.Z) < 1 && other.Bottom < Top && other.Top > Bottom);
+        float best = StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right).Prepend(0)
+            .MinBy(step => others.Sum(other =>
+                Math.Max(0, Math.Min(other.Right, Right + step * Width) - Math.Max(other.Left, Left + step * Width))));
+        if (best != 0) MoveTo(LocalPosition + best * Width * Vector3.UnitX, isLocal: true);
+    }
 
     void SetHidden(bool hidden)
     {
