@@ -36,6 +36,7 @@ public class EveryTemplate
             if (tappables.Count > 0) town.Wait(SecondsToMake);
             Remove(node.Get<IObject>()!);
             foreach (var made in town.Tick().Things.Except(furniture)) Remove(made);
+            town.Scene.Node.GetAllBelow<IRunsUntilStopped>().ForEach(running => running.Stop());
             for (int left = Stage.TicksIn(SecondsToMake); Census(town.Tick()) != before && left > 0;) left--;
             Assert.Equal((asset.Guid, before), (asset.Guid, Census(town)));
         }

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Media;
+
 namespace Wuvi.Playing;
 
 /// <summary>Listens to all that is played, and passes it on where there is a speaker. Sounds are called by their files' names.</summary>
@@ -10,6 +12,9 @@ public sealed class Ear(ISpeaker? speaker) : ISpeaker
 
     /// <summary>The endless sounds of this moment.</summary>
     public IEnumerable<string> Loops => loops.Values;
+
+    /// <summary>Those, but for the room's own quiet tune.</summary>
+    public IEnumerable<string> LoopsOfThings => loops.Where(loop => loop.Key.Get<BackGroundSoundPlayer>() == null).Select(loop => loop.Value);
 
     public void Prepare(SoundClip clip) => speaker?.Prepare(clip);
 

@@ -130,15 +130,15 @@ public class PickerTests
         Pick(town, "ana", "musical", "instrument_1");
         Pick(town, "sam", "dance", "dance-act_1");
         Pick(town, "mia", "dance", "dance-act_2");
-        Assert.Equal(["band-beat", "band-guitar"], town.Ear.Loops.Order());
-        Assert.Empty(town.GoTo(Fixtures.Balcony).Ear.Loops);
+        Assert.Equal(["band-beat", "band-guitar"], town.Ear.LoopsOfThings.Order());
+        Assert.Empty(town.GoTo(Fixtures.Balcony).Ear.LoopsOfThings);
 
-        Assert.Equal(["band-guitar"], town.GoTo(Fixtures.Room).Ear.Loops);
+        Assert.Equal(["band-guitar"], town.GoTo(Fixtures.Room).Ear.LoopsOfThings);
         var guitar = town.Find<CharacterBehaviour>("ana").Picker!.band.Get<AudioSource>()!;
         Assert.InRange(guitar.volume, 0.8f, 1);
         town.Look(4000).Wait(2);
         Assert.InRange(guitar.volume, 0, 0.01f);
-        Assert.Empty(town.Drag("ana").Onto("chair").Ear.Loops);
+        Assert.Empty(town.Drag("ana").Onto("chair").Ear.LoopsOfThings);
     }
 
     [Fact]

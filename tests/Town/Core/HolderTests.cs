@@ -62,7 +62,7 @@ public class HolderTests
         using var town = Town.Open(Fixtures.Kitchen);
         bool IsUnfolded() => town.Node("apron").GetBelow<Mannequin>() != null;
         town.Tap("apron").Expect("apron").In("hook");
-        town.Drag("apron").To(1250, 1130).Drag("ball").Onto("hook");
+        town.Drag("apron").To(905, 1130).Drag("ball").Onto("hook");
         Assert.Equal((false, false), (IsUnfolded(), town.Find<IObject>("ball").Parent == town.Find<IEntity>("hook")));
         town.Drag("apron").Onto("hook").LeaveAndReturn().Expect("apron").In("hook");
         Assert.True(IsUnfolded());

@@ -30,19 +30,19 @@ public class ObjectTests
     {
         using var town = Town.Open(Fixtures.Kitchen);
         var light = town.Tap("smoke-alarm").Find<IOSiren>("smoke-alarm").animator1.Value!;
-        Assert.Equal(("anim1", 1), (light.CurrentClip, town.Ear.Loops.Count()));
+        Assert.Equal(("anim1", 1), (light.CurrentClip, town.Ear.LoopsOfThings.Count()));
         town.Tap("smoke-alarm");
-        Assert.Equal(("anim0", 0), (light.CurrentClip, town.Ear.Loops.Count()));
+        Assert.Equal(("anim0", 0), (light.CurrentClip, town.Ear.LoopsOfThings.Count()));
     }
 
     [Fact]
     public void The_alarm_stops_by_itself_counting_from_the_last_tap_and_also_when_it_was_left_ringing()
     {
         using var town = Town.Open(Fixtures.Kitchen);
-        Assert.Single(town.Tap("smoke-alarm").Wait(5).Tap("smoke-alarm").Tap("smoke-alarm").Wait(5).Ear.Loops);
-        Assert.Empty(town.Wait(4).Ear.Loops);
-        Assert.Single(town.Tap("smoke-alarm").Ear.Loops);
-        Assert.Empty(town.Restart().Wait(9).Ear.Loops);
+        Assert.Single(town.Tap("smoke-alarm").Wait(5).Tap("smoke-alarm").Tap("smoke-alarm").Wait(5).Ear.LoopsOfThings);
+        Assert.Empty(town.Wait(4).Ear.LoopsOfThings);
+        Assert.Single(town.Tap("smoke-alarm").Ear.LoopsOfThings);
+        Assert.Empty(town.Restart().Wait(9).Ear.LoopsOfThings);
         Assert.Equal("anim0", town.Find<IOSiren>("smoke-alarm").animator1.Value!.CurrentClip);
     }
 

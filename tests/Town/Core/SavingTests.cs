@@ -25,7 +25,7 @@ public class SavingTests
             _ = how switch { "balcony" => town.Tap("balcony-door").GoBack(), "restart" => town.Restart(), _ => town.KillAndRestart() };
         town.AssertStoryIs(story);
         town.Expect("fridge").Shows("leaf");
-        Assert.Equal(["tune-home"], town.Ear.Loops);
+        Assert.Equal(["tune-home"], town.Ear.LoopsOfThings);
     }
 
     [Theory]

@@ -60,6 +60,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     {
         get
         {
+            if (ignoreCamControlAndPopinterEvents) return false;
             foreach (var thing in iObjects)
                 if (!thing.IsAtRest) return false;
             return Foreground.Value is not { IsMoving: true };

@@ -39,7 +39,7 @@ public class WeatherTests
     public void Everything_at_once_frees_the_machine_at_once()
     {
         using var town = Town.Open(Fixtures.Balcony);
-        town.Tap("weather-machine/everythingButton").Wait(4).Expect("weather-machine").Shows("rain1");
+        town.Tap("weather-machine/everythingButton").Wait(1).Expect("weather-machine").Shows("rain1");
         town.Expect("weather-machine").Shows("rainbow");
         town.Expect("weather-machine").Shows("everythingUp");
     }

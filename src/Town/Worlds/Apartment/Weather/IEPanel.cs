@@ -3,6 +3,8 @@ namespace Wuvi.Worlds.Apartment.Weather;
 /// <summary>The balcony's weather machine. One of its buttons works at a time.</summary>
 public sealed class IEPanel : IEntity, IRunsUntilStopped
 {
+    const float BeforeFoot = 0.1f;
+
     /// <summary>Whether things that are let go before it come down at its foot.</summary>
     public bool canObstruct = true;
 
@@ -20,7 +22,7 @@ public sealed class IEPanel : IEntity, IRunsUntilStopped
     public override bool OnObstructInteractee(IObject interactee)
     {
         if (!canObstruct || interactee.ReachesBelow(Bottom)) return false;
-        interactee.MoveTo(interactee.PositionAfterSettingBottom(Bottom).SetZ(Node.Position.Z - 1), LerpFunction.GetGroundHitFunction());
+        iSystem.mainGround.LetFall(interactee, Math.Min(Bottom, iSystem.mainGround.Top) - BeforeFoot);
         return true;
     }
 
