@@ -36,6 +36,18 @@ public class ToyTests
     }
 
     [Fact]
+    public void What_is_no_ball_lands_in_front_of_the_pit_and_not_behind_it()
+    {
+        using var town = Town.Open(Toys);
+        float front = town.Node("ball-pit/front").Position.Z;
+        foreach (string name in (string[])["duck", "skateboard", "yuki"])
+        {
+            town.Drag(name).Onto("ball-pit/pit").Expect(name).OnTheFloor();
+            Assert.True(town.Find<IObject>(name).Position.Z < front, name);
+        }
+    }
+
+    [Fact]
     public void Somebody_rides_the_skateboard_and_is_found_on_it()
     {
         using var town = Town.Open(Toys).Invite("people/mia");

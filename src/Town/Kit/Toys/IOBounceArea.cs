@@ -28,6 +28,9 @@ public sealed class IOBounceArea : IObject
         return true;
     }
 
+    /// <summary>All else would come to lie behind it, where nobody sees it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         (node = base.ToJSON(node) ?? new JsonObject())["children"] = Node.HeldObjects().ToItems();

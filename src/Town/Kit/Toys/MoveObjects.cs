@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>A blower: while it moves, it pushes every loose thing before it to the left. People and what they hold stay.</summary>
 public sealed class MoveObjects : IOSimple
 {
-    const float Push = 0.15f;
+    const float Push = 0.25f;
 
     /// <summary>Where its wind is felt.</summary>
     [Own] public Collider areaCollider = null!;
