@@ -165,6 +165,16 @@ public class PropTests
     }
 
     [Fact]
+    public void The_wall_is_whole_again_tomorrow_but_never_shuts_in_the_hammer_that_breaks_it()
+    {
+        using var town = Town.Open(Workshop);
+        town.Drag("hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100);
+        town.Drag("hammer").Onto("brick-niche/ledge").Restart().Expect("hammer").IsWithinReach();
+        town.Drag("hammer").To(1500, 1100).Expect("teddy").IsWithinReach();
+        town.Restart().Expect("teddy").IsShutAway();
+    }
+
+    [Fact]
     public void Whoever_is_on_the_stand_poses_and_at_a_tap_on_the_robot_dances_with_it()
     {
         using var town = Town.Open(Workshop);

@@ -57,11 +57,19 @@ public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
         if (!IsBroken && step is not { IsRunning: true }) step = Run(Step());
     }
 
-    /// <summary>Lets go of the things behind it at once, and locks them away only when the scene is in order.</summary>
+    /// <summary>
+    /// Lets go of the things behind it at once, and locks them away only when the scene is in order. It does not lock away its own tool,
+    /// which nobody would ever reach again: then it stays broken for this visit.
+    /// </summary>
     public Steps ToggleStaticStateOnSceneLoad(bool open)
     {
         if (!open) yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
-        tableObj.Value?.Node.Get<Compartment>()?.SetOpen(open);
+        if (tableObj.Value is not { } table) yield break;
+        isFinished = open || table.Node.GetBelow<HoverToChangeSprite>(includeInactive: true) != null;
+        table.Node.Get<Compartment>()!.SetOpen(isFinished);
+        if (!isFinished) yield break;
+        ToggleAllColliders(false);
+        Node.SetActive(false);
     }
 
     protected override void Check(SettingsCheck check)
@@ -83,10 +91,7 @@ public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
             var prize = this.Produce(instantiateObject, Node.Position.SetZ(Node.Position.Z - 1));
             prize.OnReleased();
         }
-        if (!areObjectsBehind) yield break;
-        yield return Wait.For(ToggleStaticStateOnSceneLoad(true));
-        ToggleAllColliders(false);
-        Node.SetActive(false);
+        if (areObjectsBehind) yield return Wait.For(ToggleStaticStateOnSceneLoad(true));
     }
 }
 
