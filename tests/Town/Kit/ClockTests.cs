@@ -69,4 +69,12 @@ public class ClockTests
         town.Expect("red-board/scoreText").Reads("1");
         town.Tap("blue-board").Heard("sulk").Expect("blue-board/scoreText").Reads("0");
     }
+
+    [Fact]
+    public void The_boards_lights_go_out_after_each_point_also_when_the_child_leaves_at_once()
+    {
+        using var town = Town.Open("workshop/props").Wait(3);
+        town.Tap(town.Find<IObject>("red-board")).Expect("score-lights").InState(1);
+        town.Restart().Expect("score-lights").InState(0);
+    }
 }

@@ -40,6 +40,19 @@ public class NightTests
     }
 
     [Fact]
+    public void A_lamp_that_names_a_switch_elsewhere_shines_exactly_while_that_is_on()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "kit/switch", "at": [400, 580] },
+                      { "is": "test/bulb", "at": [900, 500], "nodes": { "body": { "TransitionLights": { "lightObject": "/switch" } } } }]
+            """, ("test/bulb.json", """{ "drawing": "toys/ball", "nodes": { "body": { "TransitionLights": {} } } }"""));
+        town.Expect("bulb").Hides("body");
+        town.Tap("switch").Expect("bulb").Shows("body");
+        town.Restart().Expect("bulb").Shows("body");
+        town.Tap("switch").Expect("bulb").Hides("body");
+    }
+
+    [Fact]
     public void The_moon_rises_over_the_roof_wherever_one_looks_and_the_room_below_keeps_its_own_day()
     {
         using var town = Town.Open(Fixtures.Roof).Look(4800).Tap("sun").Wait(1.5f);

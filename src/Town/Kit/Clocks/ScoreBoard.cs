@@ -23,6 +23,10 @@ public sealed class ScoreBoard : IOTapTarget
 
     bool isWinnig;
     [Own] Animator? anim;
+    TimedTask? flash;
+
+    /// <summary>A scene that is left at once still sees its lights go out, or they would be on for good.</summary>
+    public override bool IsAtRest => base.IsAtRest && flash is not { IsRunning: true };
 
     public override void Init()
     {
@@ -37,7 +41,7 @@ public sealed class ScoreBoard : IOTapTarget
         ShowScore(currentScore + 1);
         CheckOpponentScore();
         iSystem.Audio.PlayOneShot(tapSound);
-        Run(LightsOnOff());
+        flash = Run(LightsOnOff());
         return true;
     }
 

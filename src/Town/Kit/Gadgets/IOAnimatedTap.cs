@@ -92,9 +92,7 @@ public class IOAnimatedTap : IOSimple, IShuts
 
     public void PlayTapSound()
     {
-        audioS.Stop();
-        var sound = currentState switch { 0 => tap1, 1 => tap2, _ => null };
-        if (iSystem.Audio.GetAudioClip(sound?.Key) is { } clip) audioS.Play(clip, sound!.volume, sound.loop);
+        if (currentState switch { 0 => tap1, 1 => tap2, _ => null } is { } sound) sound.PlayOn(audioS, iSystem.Audio);
     }
 
     public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing is not IInhabitant
