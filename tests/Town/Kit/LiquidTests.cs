@@ -114,6 +114,21 @@ public class GlassTests
         Assert.Equal(own, skin.bodySkinColor);
     }
 
+    [Theory]
+    [InlineData("ana/Mouth_Script")]
+    [InlineData("ana/LHand_Script")]
+    public void A_magical_juice_works_from_any_hand_and_whoever_leaves_meanwhile_comes_back_as_she_was(string place)
+    {
+        using var town = Open(At("kit/glass", 300), """{ "is": "people/ana", "at": [1800, 1100] }""");
+        Tint Skin() => town.Find<CharacterBehaviour>("ana").skinData.bodyColorHandler.bodySkinColor;
+        var own = Skin();
+        town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(3).Find<IOGlass>("glass").isMagicalJuice = true;
+        town.Drag("glass").HoldOver(place, 1).LetGo().Wait(4);
+        Assert.NotEqual(own, Skin());
+        town.LeaveAndReturn();
+        Assert.Equal(own, Skin());
+    }
+
     [Fact]
     public void Of_each_topping_a_glass_takes_one_and_the_ice_is_gone_when_the_drink_has_sunk()
     {

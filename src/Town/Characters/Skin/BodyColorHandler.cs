@@ -43,6 +43,14 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
         fadeTask = Character.Run(Fade(from, colour));
     }
 
+    /// <summary>The same for a spell of seconds. It is not saved, so whoever leaves meanwhile comes back without it.</summary>
+    public void ApplyBriefly(Tint colour)
+    {
+        var from = bodySkinColor;
+        fadeTask?.Stop();
+        fadeTask = Character.Run(Fade(from, colour));
+    }
+
     public void SetDefaultBodyColor() => ApplyFadely(trueSkinColor);
 
     /// <summary>A pattern in place of the colour, or none. It is not saved: the thing that causes it is.</summary>

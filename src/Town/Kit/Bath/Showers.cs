@@ -60,7 +60,7 @@ public sealed class IOBathroom : IOTapTarget
 /// <summary>The floor of a shower cabin: its door closes behind whoever steps in, and the water runs until that one has left.</summary>
 public sealed class Shower_Apartment : SmokeChamber
 {
-    const float Pouring = 600, Dripping = 100;
+    const float Pouring = 600, Dripping = 100, LongestTap = 0.25f;
 
     /// <summary>The cabin's door or curtain.</summary>
     [Own] public IOAnimatedDoor door = null!;
@@ -105,14 +105,15 @@ public sealed class Shower_Apartment : SmokeChamber
         if (child.Value != leaver) return;
         child = null;
         cor = Run(StopingPS());
-        if (!iSystem.IsRestoring) MoveDoor(1);
     }
 
-    /// <summary>It thins out, and stops.</summary>
+    /// <summary>It thins out, and stops. For one who was only tapped, and is back already, the door does not open.</summary>
     Steps StopingPS()
     {
         ps.rate = Dripping;
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(LongestTap);
+        if (!iSystem.IsRestoring) MoveDoor(1);
+        yield return Wait.Seconds(1 - LongestTap);
         ps.playing = false;
         smoke?.Show(false);
         audioSc.Stop();

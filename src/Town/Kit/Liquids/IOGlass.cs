@@ -87,7 +87,8 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     {
         base.IUpdate();
         if (cauldron.Value is { } left && (!IsSelected || !IsOverlapAABB(left))) LeaveCauldron(left);
-        if (Stage.Time < drinkingEnds && Stage.Frame % TicksPerSipInHand == 0 && Level > 0 && this.IsAtHoldersMouth()) DrinkIt();
+        if (Stage.Time < drinkingEnds && Stage.Frame % TicksPerSipInHand == 0 && Level > 0 && this.IsAtHoldersMouth())
+            LetSip(((CharacterHand)Parent!).character);
     }
 
     public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
@@ -188,7 +189,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         if (!isMagicalJuice) yield break;
         var colour = fillerRenderer.tint;
         yield return Wait.Seconds(2);
-        character.ChangeSkinColor(colour);
+        character.skinData.bodyColorHandler.ApplyBriefly(colour);
         try
         {
             yield return Wait.Seconds(10);
@@ -239,17 +240,20 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         var drinker = mouth.character;
         if (!mouth.OpenMouth(this)) return false;
         if (IsClear && !isNew) return true;
-        if (weirdLiquid)
-        {
-            drinker.ShowEmotions(Emoji.Yakk);
-            if (drinker.State.Name == CharacterState.STAND) drinker.SetCharacterAnimation(Disgust, 1);
-        }
+        if (weirdLiquid && drinker.State.Name == CharacterState.STAND) drinker.SetCharacterAnimation(Disgust, 1);
+        LetSip(drinker);
+        return true;
+    }
+
+    /// <summary>From a finger's hand or from her own, the drink does the same to her.</summary>
+    void LetSip(CharacterBehaviour drinker)
+    {
+        if (weirdLiquid) drinker.ShowEmotions(Emoji.Yakk);
         DrinkIt();
         Log.Info($"{drinker.Name}{new string('_', 49)}");
-        if (!isMagicalJuice || (enchanted.Value == drinker && magic is { IsRunning: true })) return true;
+        if (!isMagicalJuice || (enchanted.Value == drinker && magic is { IsRunning: true })) return;
         enchanted = drinker;
         magic = drinker.Node.Run(MagicalJuice(drinker));
-        return true;
     }
 
     void RefillLater()

@@ -48,6 +48,9 @@ public class BathTests
         town.Drag("tom").Onto("shower-cabin/floor").Wait(1).Expect("shower-cabin/door").InState(0);
         town.Drag("nico").Onto("shower-cabin/floor").Wait(1);
         Assert.NotEqual(town.Find<CharacterBehaviour>("tom").Parent, town.Find<CharacterBehaviour>("nico").Parent);
+        // A tap on the glass means the door, and not the man behind it.
+        town.Tap("shower-cabin/door").Wait(1).Expect("shower-cabin/door").InState(1);
+        town.Tap("shower-cabin/door").Wait(1);
         town.Restart().Wait(1).Expect("shower-cabin/door").InState(0);
         Assert.True(IsWet(town, "shower-cabin/drops"));
         Assert.Contains("rain", town.Ear.Loops);
