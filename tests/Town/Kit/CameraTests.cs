@@ -85,6 +85,34 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("9", Left("camera"));
     }
 
+    [Theory]
+    [InlineData("cut off")]
+    [InlineData("enormous")]
+    [InlineData("no picture")]
+    public void A_photo_whose_file_is_damaged_is_a_blank_sheet(string damage)
+    {
+        var blank = AssetLoader.instance.LoadAssetByGUID<IOPhoto>("photos/photo")!.photo.sprite!.Name;
+        town.Tap("camera");
+        Snap().Restart(meanwhile: () =>
+        {
+            string file = Path.Combine(town.Folder, "Storage", "test_room9SavedScreen.png");
+            File.WriteAllBytes(file, damage switch
+            {
+                "cut off" => File.ReadAllBytes(file)[..300],
+                "enormous" => Enormous(),
+                _ => "no picture"u8.ToArray(),
+            });
+        });
+        Assert.Equal(blank, Photos.Single().photo.sprite!.Name);
+
+        static byte[] Enormous()
+        {
+            using var bitmap = new SKBitmap(6000, 6000, SKColorType.Gray8, SKAlphaType.Opaque);
+            using var png = bitmap.Encode(SKEncodedImageFormat.Png, quality: 100);
+            return png.ToArray();
+        }
+    }
+
     [Fact]
     public void A_photo_that_somebody_has_carried_away_is_not_painted_over_by_the_next()
     {

@@ -60,6 +60,17 @@ public sealed class FishTests : IDisposable
     }
 
     [Fact]
+    public void A_bottle_that_is_meant_for_the_tank_comes_to_stand_in_front_of_it()
+    {
+        using var room = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "living/aquarium", "at": [800, 1100] }],
+            "things": [{ "is": "kit/apple-jug", "at": [1500, 1050], "IORotatingFiller": { "extraDropKinds": ["FISHTANK"] } }]
+            """);
+        room.Drag("apple-jug").To(800, 940);
+        Assert.True(room.Find<IObject>("apple-jug").Position.Z < room.Find<IObject>("aquarium").Position.Z);
+    }
+
+    [Fact]
     public void Only_fish_that_fit_in_swim_and_all_take_fright_at_a_knock()
     {
         town.Drag("candle").Onto("aquarium");

@@ -23,6 +23,17 @@ public class SnackTests
     }
 
     [Fact]
+    public void A_packet_may_take_along_the_bowl_that_it_lies_in_but_never_its_food()
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "test/snack", "at": [1000, 1050] }] """, ("test/snack.json", """
+            { "like": "kit/bowl", "nodes": { "packet": { "at": [0, -60], "sprite": "food/cookie-packet#body",
+              "IOPackets": { "packetfood": "food/cookie", "destroyParent": true, "parentToDestroy": "root" } } } }
+            """));
+        town.Tap("snack/packet").Wait(1).Expect("snack").IsGone();
+        town.Expect("cookie").OnTheFloor();
+    }
+
+    [Fact]
     public void The_snack_machine_serves_what_its_dial_shows_one_at_a_time()
     {
         using var town = Fixtures.OpenRoom(Room).Wait(3);

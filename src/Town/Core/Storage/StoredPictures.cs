@@ -5,6 +5,9 @@ namespace Wuvi.Core.Storage;
 /// <summary>Photos and thumbnails, as PNG files in the storage folder.</summary>
 public static class StoredPictures
 {
+    /// <summary>No picture of the town comes near these. A larger one would cost more memory than the room around it.</summary>
+    const int LongestSide = 2048, MostBytes = 32 << 20;
+
     /// <summary>Now, or as soon as the disk allows.</summary>
     public static void Write(string file, SKImage picture)
     {
@@ -18,12 +21,21 @@ public static class StoredPictures
         return picture != null;
     }
 
-    /// <summary>With its pivot in the middle; none when the file is missing or holds no picture.</summary>
+    /// <summary>With its pivot in the middle; none when the file is missing or holds no whole picture.</summary>
     public static Sprite? Read(string file, float pixelsPerWorldUnit)
     {
+        if (StorageManager.GetFullPath(file) is { } path && new FileInfo(path) is { Exists: true, Length: > MostBytes }) return null;
         using var picture = Decode(StorageManager.ReadBytesNow(file));
         return picture == null ? null : Sprite.FromImage(file, picture, pixelsPerWorldUnit);
     }
 
-    static SKImage? Decode(byte[]? bytes) => bytes is { Length: > 0 } ? SKImage.FromEncodedData(bytes) : null;
+    static SKImage? Decode(byte[]? bytes)
+    {
+        if (bytes is not { Length: > 0 }) return null;
+        using var data = SKData.CreateCopy(bytes);
+        using var codec = SKCodec.Create(data);
+        if (codec == null || Math.Max(codec.Info.Width, codec.Info.Height) > LongestSide) return null;
+        using var picture = new SKBitmap(codec.Info.Width, codec.Info.Height);
+        return codec.GetPixels(picture.Info, picture.GetPixels()) == SKCodecResult.Success ? SKImage.FromBitmap(picture) : null;
+    }
 }

@@ -41,8 +41,14 @@ public sealed class IOPackets : IOWrapping
         _renderer?.Enabled = false;
         poof?.Burst(Shreds);
         iSystem.Audio.PlayOneShot(packetsound);
+        if (destroyParent && parentToDestroy.Value is { } box)
+        {
+            // It goes first, or it would take the food that appears in it along.
+            SetParent(null);
+            box.Node.SetActive(false);
+            box.DestroySceneObject();
+        }
         Unwrap(packetfood ?? objectToSpawn, waitForSec);
-        if (destroyParent) parentToDestroy.Value?.DestroySceneObject();
         return false;
     }
 }

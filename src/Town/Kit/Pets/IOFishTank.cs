@@ -39,8 +39,8 @@ public class IOFishTank : IObject
         return true;
     }
 
-    /// <summary>One that does not fit in lands on the floor in front.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => interactee is IOFishes && this.SendInFront(interactee);
+    /// <summary>A fish that does not fit in lands on the floor in front, and so does all else that was meant for the tank.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => interactee.onReleaseFilter.IsMatch(id) && this.SendInFront(interactee);
 
     public void StartFloating(IOFishes fish)
     {
