@@ -93,6 +93,18 @@ public class SavingTests
     }
 
     [Fact]
+    public void Furniture_that_the_next_version_puts_elsewhere_takes_along_what_lies_on_it_as_it_lay()
+    {
+        using var town = Fixtures.OpenRoom(Table + """, "things": [{ "is": "food/apple", "in": "table" }, { "is": "kit/plate", "in": "table" }] """);
+        town.Drag("apple").To(1150, 960).Drag("plate").To(850, 960);
+        float Way() => town.Find<IObject>("apple").Position.X - town.Find<IObject>("plate").Position.X;
+        float before = Way();
+        town.Restart(Fixtures.RoomWith(""" "fixed": [{ "is": "apartment/table", "at": [2000, 1104] }] """)).Expect("apple").On("table");
+        Assert.Equal(before, Way(), 0.01f);
+        Assert.InRange(before, 2, 4);
+    }
+
+    [Fact]
     public void A_thing_that_cannot_be_rebuilt_is_kept_until_it_can_be()
     {
         using var town =

@@ -111,10 +111,22 @@ public partial class InteractiveSystem
         if (FindFixed(item) is { } wrapper)
         {
             handledItems.Add(item);
+            if (item.Text("guid") == wrapper.PrefabGuid && item.Position() is { } before)
+                MoveAlong(item, new((wrapper.Position - before).AsVector2(), 0));
             wrapper.FromJSON(item);
         }
         else if (RestoreHeld(item, PutDown) is { } thing) restored.Add(thing);
         else if (keptItems.Contains(item)) Log.Warning($"{item.Text("guid")} not found");
+    }
+
+    /// <summary>The scene may have another place for its furniture by now: then that of all it holds is as far from the old one.</summary>
+    static void MoveAlong(JsonNode saved, Vector3 way)
+    {
+        foreach (var inner in way.Length() > Collider.Slack ? saved.Below().ToList() : [])
+        {
+            if (inner.Position() is { } place) inner.SetPosition(place + way);
+            MoveAlong(inner, way);
+        }
     }
 
     void PutDown(IObject thing)
