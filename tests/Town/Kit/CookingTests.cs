@@ -11,7 +11,7 @@ public class CookingTests
                    { "is": "apartment/table", "at": [1700, 1104] }, { "is": "garden/barbecue", "at": [2300, 914] } ],
         "things": [ { "is": "kit/pan", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.5 },
                     { "is": "food/raw-patty", "in": "table", "along": 0.7 }, { "is": "food/roll", "at": [1950, 1120] },
-                    { "is": "kit/plate", "at": [300, 1120] } ]
+                    { "is": "food/tomato-cut", "at": [1100, 1120] }, { "is": "kit/plate", "at": [300, 1120] } ]
         """;
 
     static Playtime Cook() => Fixtures.OpenRoom(CooksCorner).Wait(2.5f);
@@ -109,6 +109,17 @@ public class CookingTests
     }
 
     [Fact]
+    public void The_frying_ovens_lid_shuts_over_a_plate_that_is_left_in_it_but_not_over_what_it_has_served()
+    {
+        using var town = Cook();
+        town.Tap("frying-oven").Drag("tomato-cut").Onto("frying-oven").Wait(4).Restart();
+        town.Tap("frying-oven").Expect("frying-oven").Shows("open");
+        town.Drag("soup").To(700, 1100).Tap("frying-oven").Expect("frying-oven").Shows("shut");
+        town.Tap("frying-oven").Drag("egg").Onto("frying-oven").Wait(4);
+        Assert.Equal(0, town.HowMany("fried-egg"));
+    }
+
+    [Fact]
     public void A_plate_is_emptied_into_the_frying_oven_and_one_that_was_served_on_is_gone_when_it_is_thrown_away()
     {
         using var town = Cook();
@@ -152,9 +163,21 @@ public class CookingTests
     }
 
     [Fact]
-    public void Four_sit_around_the_kitchen_table_and_each_eats_from_a_plate()
+    public void A_chick_that_is_called_back_while_it_slips_away_stays()
     {
-        using var town = Town.Open(Fixtures.Kitchen).Look(1690).Invite("people/tom");
+        using var town = Cook();
+        town.Drag("egg").Onto("hen-nest/bill").Wait(3);
+        var patty = town.Drag("raw-patty", finger: 1).Over(town.Find<IEntity>("hen-nest/bill"));
+        town.Finger(2).Press(town.TryReach(town.Find<IObject>("hen-nest/chickLeft"), toCarry: false)!.Value).Lift();
+        patty.LetGo().Wait(3).Expect("hen-nest").Shows("chickLeft").Shows("chickRight");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Four_sit_around_the_kitchen_table_and_each_eats_from_a_plate(bool byMouse)
+    {
+        using var town = Town.Open(Fixtures.Kitchen).UseMouse(byMouse).Look(1690).Invite("people/tom");
         town.Drag("ana").Onto("table-bench/left").Drag("mia").Onto("table-bench/right").Drag("sam").Onto("sky-chair")
             .Drag("tom").Onto("chair").Expect("ana").In("table-bench/left");
         town.Expect("tom").In("chair");
@@ -162,7 +185,7 @@ public class CookingTests
 
         var plates = town.Find<IEntity>("table/top").Node.HeldObjects().OfType<IOPlateSimple>().ToList();
         Assert.Equal(4, plates.Count);
-        town.Tap("fridge/door").Drag("cheese").Onto(plates[3]);
+        town.Tap("fridge/door").Drag("egg").Onto("pan").Wait(3).Drag("newest fried-egg").Onto(plates[3]);
         foreach (var (plate, guest) in plates.Zip((string[])["tom", "ana", "mia", "sam"]))
         {
             var dish = (IOSimple)Assert.Single(plate.Node.HeldObjects());

@@ -55,10 +55,10 @@ public sealed class IOOven : IOTapTarget
         ShowState();
     }
 
-    /// <summary>It stays open until what it has served is taken.</summary>
+    /// <summary>It stays open until the food that it has served is taken.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (IsFrying || (IsOpen && Inside is IOPlateSimple)) ShowRefusal();
+        if (IsFrying || (IsOpen && Inside is IOPlateSimple { Child: [{ prepared: true }, ..] })) ShowRefusal();
         else TryPlayAnimation();
         return true;
     }

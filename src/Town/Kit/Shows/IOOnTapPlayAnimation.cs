@@ -97,6 +97,7 @@ public static class Surprises
 /// <summary>Plays the closing clip "anim4" on something, and hides it.</summary>
 public sealed class DisableAnimation : Component
 {
+    const string Closing = "anim4";
     const float ClosingSeconds = 1.2f;
 
     /// <summary>What closes.</summary>
@@ -105,10 +106,12 @@ public sealed class DisableAnimation : Component
     /// <summary>For buttons and clips to call.</summary>
     public void OnTap() => Run(Close());
 
+    /// <summary>Whoever has been called back meanwhile stays.</summary>
     Steps Close()
     {
-        closes.Get<Animator>()?.Restart("anim4");
+        var animator = closes.Get<Animator>();
+        animator?.Restart(Closing);
         yield return Wait.Seconds(ClosingSeconds);
-        closes.Show(false);
+        if (animator is null or { CurrentClip: Closing }) closes.Show(false);
     }
 }
