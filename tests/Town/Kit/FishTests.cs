@@ -59,15 +59,16 @@ public sealed class FishTests : IDisposable
         Assert.Equal(Vector2.One, fish.LocalScale);
     }
 
-    [Fact]
-    public void A_bottle_that_is_meant_for_the_tank_comes_to_stand_in_front_of_it()
+    [Theory]
+    [InlineData("food/tomato")]
+    [InlineData("living/clown-fish")]
+    public void Nothing_gets_lost_behind_a_tank_that_stands_out_in_the_room(string thing)
     {
-        using var room = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "living/aquarium", "at": [800, 1100] }],
-            "things": [{ "is": "kit/apple-jug", "at": [1500, 1050], "IORotatingFiller": { "extraDropKinds": ["FISHTANK"] } }]
-            """);
-        room.Drag("apple-jug").To(800, 940);
-        Assert.True(room.Find<IObject>("apple-jug").Position.Z < room.Find<IObject>("aquarium").Position.Z);
+        using var room = Fixtures.OpenRoom(
+            $$""" "fixed": [{ "is": "living/aquarium", "at": [800, 1100] }], "things": [{ "is": "{{thing}}", "at": [1500, 1050] }] """);
+        string name = thing.Split('/')[1];
+        room.Drag(name).To(1010, 940).Expect(name).OnTheFloor().IsWithinReach();
+        Assert.True(room.Find<IObject>(name).Position.Z < room.Find<IObject>("aquarium").Position.Z);
     }
 
     [Fact]

@@ -39,8 +39,12 @@ public class IOFishTank : IObject
         return true;
     }
 
-    /// <summary>A fish that does not fit in lands on the floor in front, and so does all else that was meant for the tank.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => interactee.onReleaseFilter.IsMatch(id) && this.SendInFront(interactee);
+    /// <summary>
+    /// What was meant for it and cannot swim there lands on the floor in front. So does everything where it stands out in the room,
+    /// for through its glass no finger could reach what lies behind.
+    /// </summary>
+    public override bool OnObstructInteractee(IObject interactee) =>
+        (interactee.onReleaseFilter.IsMatch(id) || Position.Z < 0) && this.SendInFront(interactee);
 
     public void StartFloating(IOFishes fish)
     {
