@@ -29,13 +29,14 @@ public static class StoredPictures
         return picture == null ? null : Sprite.FromImage(file, picture, pixelsPerWorldUnit);
     }
 
+    /// <summary>It stays packed until it is drawn, so whether it is whole must be tried here.</summary>
     static SKImage? Decode(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 }) return null;
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
         if (codec == null || Math.Max(codec.Info.Width, codec.Info.Height) > LongestSide) return null;
-        using var picture = new SKBitmap(codec.Info.Width, codec.Info.Height);
-        return codec.GetPixels(picture.Info, picture.GetPixels()) == SKCodecResult.Success ? SKImage.FromBitmap(picture) : null;
+        using var trial = new SKBitmap(codec.Info.Width, codec.Info.Height);
+        return codec.GetPixels(trial.Info, trial.GetPixels()) == SKCodecResult.Success ? SKImage.FromEncodedData(data) : null;
     }
 }
