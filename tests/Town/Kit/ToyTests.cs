@@ -64,6 +64,19 @@ public class ToyTests
     }
 
     [Fact]
+    public void Somebody_surfs_on_the_skateboard_in_the_pool_also_tomorrow()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "water/pool", "at": [700, 1000] }], "things": [{ "is": "toys/skateboard", "at": [1500, 1120] }],
+            "people": [{ "is": "people/mia", "at": [1800, 1120] }]
+            """);
+        town.Drag("mia").Onto("skateboard").Drag("skateboard").Onto("pool").Expect("skateboard").In("pool/water");
+        var water = town.Find<IWater>("pool/water");
+        Assert.True(town.Find<IObject>("mia").Bottom > water.LineOn(town.Find<IObject>("skateboard")), "she stands above the water");
+        town.Restart().Expect("mia").In("skateboard");
+    }
+
+    [Fact]
     public void The_blower_pushes_toys_to_the_left_but_no_people()
     {
         using var town = Town.Open(Toys).Invite("people/mia");

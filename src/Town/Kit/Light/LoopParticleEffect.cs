@@ -20,7 +20,7 @@ public sealed class LoopParticleEffect : Component
     protected override void OnEnable()
     {
         particle ??= Get<Particles>()!;
-        particle.ReserveFor(2 * amount / Math.Min(interval, ShortestPause));
+        particle.ReserveFor(2 * amount / Math.Clamp(interval, Stage.TickSeconds, ShortestPause));
         Run(Replay());
     }
 

@@ -20,6 +20,8 @@ public sealed class IOSkateBoard : IOSimple
         base.Init();
         id = ID.SKATEBOARD;
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+        // A rider makes its box higher, and would push it under water.
+        waterHeightOffset ??= WaterHeightOffset / Node.Scale.Y;
     }
 
     public override bool Suits(IObject thing) => thing.id == ID.CHARACTER;
