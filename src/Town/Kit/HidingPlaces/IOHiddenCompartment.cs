@@ -1,9 +1,9 @@
 namespace Wuvi.Kit.HidingPlaces;
 
-/// <summary>A hole in the wall for one thing. Its door is open in state 0, and in state 1 it keeps everything out.</summary>
+/// <summary>A hole in the wall for one thing, behind a door that has it among its "Slots".</summary>
 public class IOHiddenCompartment : IOChair
 {
-    /// <summary>The door in front of it.</summary>
+    /// <summary>The door in front of it. While it is shut, nothing goes in.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
     /// <summary>Takes the fingers while it is empty, and rests while there is something to take out.</summary>
@@ -13,18 +13,10 @@ public class IOHiddenCompartment : IOChair
 
     public override bool Suits(IObject thing) => thing is not IInhabitant && thing.Height <= Height && thing.Width <= Width;
 
-    bool IsShut => door.CurrentState == 1;
-
-    /// <summary>Behind the shut door no finger and no drop finds what it keeps.</summary>
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        if (child.Value is { } kept && kept.TouchCollider.Enabled == IsShut) kept.ToggleAllColliders(!IsShut);
-    }
-
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if ((IsShut && !iSystem.IsRestoring) || !Suits(interactee) || !base.OnHandleInteractee(interactee)) return false;
+        bool isShut = door.CurrentState == 0 && !iSystem.IsRestoring;
+        if (isShut || !Suits(interactee) || !base.OnHandleInteractee(interactee)) return false;
         touch_Collider?.SetActive(false);
         // Things have their own points anywhere, and here they stand on the floor of the hole.
         var foot = interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y);
@@ -35,7 +27,6 @@ public class IOHiddenCompartment : IOChair
     public override void OnChildRemoved(IEntity leaver)
     {
         base.OnChildRemoved(leaver);
-        (leaver as IObject)?.ToggleAllColliders(true);
         touch_Collider?.SetActive(true);
     }
 }

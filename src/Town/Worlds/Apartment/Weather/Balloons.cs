@@ -30,7 +30,7 @@ public sealed class IOPanelItemAnimatorBalloonAnim : IOPanelItemAnimator
 
     protected override Steps PlayAnim()
     {
-        parentObject!.SetActive(true);
+        parentObject!.Show(true);
         for (int i = 0; i < balloonPopulation; i++)
         {
             float x = float.Lerp(_leftLimit, _rightLimit, Math.Clamp(i / balloonPopulation, 0, 1));

@@ -12,7 +12,7 @@ public class IOPanelItem : IOTapTarget
     /// <summary>It plays no sound of its own.</summary>
     public bool overrideSFX;
 
-    /// <summary>The weather, which is hidden until then.</summary>
+    /// <summary>The weather. The template hides it, or its ink would count as the machine's.</summary>
     [Own] public Node? parentObject;
 
     /// <summary>Its two looks.</summary>

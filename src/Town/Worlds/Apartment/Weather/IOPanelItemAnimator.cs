@@ -18,7 +18,7 @@ public class IOPanelItemAnimator : IOPanelItem
 
     protected override Steps PlayAnim()
     {
-        parentObject!.SetActive(true);
+        parentObject!.Show(true);
         _targetAnimator.Restart(TapAnim);
         yield return Wait.Until(() => _targetAnimator.HasEnded);
         parentObject.SetActive(false);
@@ -50,7 +50,7 @@ public sealed class IOPanelItemAnimatorRainSnow : IOPanelItemAnimator
 
     protected override Steps PlayAnim()
     {
-        parentObject!.SetActive(true);
+        parentObject!.Show(true);
         _targetAnimator.Play(TapAnim);
         yield return Wait.Seconds(SecondsOfClouds);
         rainSnowParent.SetActive(true);

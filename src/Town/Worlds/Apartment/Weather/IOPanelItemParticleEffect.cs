@@ -22,7 +22,7 @@ public class IOPanelItemParticleEffect : IOPanelItem
 
     protected override Steps PlayAnim()
     {
-        parentObject!.SetActive(true);
+        parentObject!.Show(true);
         foreach (var particles in _particleSystems) particles.playing = true;
         OnParticleEffectBegin();
         yield return Wait.Seconds(animTime);
