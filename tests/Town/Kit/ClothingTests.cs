@@ -44,7 +44,8 @@ public class ClothingTests
     public void A_mannequin_changes_at_its_button_and_gives_back_what_a_child_has_put_on_it()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [ { "is": "dressing/mannequin", "at": [800, 930] } ], "things": [ { "is": "clothes/red-dress", "at": [1300, 1100] } ]
+            "fixed": [ { "is": "dressing/mannequin", "at": [800, 930] } ], "things": [ { "is": "clothes/red-dress", "at": [1300, 1100] },
+            { "is": "clothes/gold-ballet", "at": [1600, 1100] } ]
             """);
         string Outfit() => $"{town.Find<CharacterBehaviour>("mannequin").wearablesData.ToJSON()["bodyWear"]!["guid"]}";
         var seen = new HashSet<string>();
@@ -54,9 +55,11 @@ public class ClothingTests
             seen.Add(Outfit());
         }
         Assert.Equal(6, seen.Count);
-        town.Drag("red-dress").Onto("mannequin").Restart();
+        town.Drag("red-dress").Onto("mannequin").Drag("gold-ballet").Onto("mannequin").Restart();
         Assert.Equal("clothes/red-dress", Outfit());
         town.Tap("mannequin/button").Expect("red-dress").IsWithinReach();
+        town.Expect("gold-ballet").IsWithinReach();
+        Assert.NotEqual("clothes/shoes-ballet#LFoot", town.Find<CharacterBehaviour>("mannequin").Rig["LFoot"].Cloth.sprite?.Name);
         Assert.Equal(1, town.HowMany("red-dress"));
     }
 }

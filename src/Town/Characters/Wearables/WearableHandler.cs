@@ -115,6 +115,12 @@ public abstract class AnchorHandler<T>(CharacterBehaviour character, string bone
 /// <summary>A slot whose item hides inside the person while its pieces are drawn on the rig. Only another can replace it.</summary>
 public abstract class CopyHandler<T>(CharacterBehaviour character, string[] bones) : WearableHandler(character) where T : Garment
 {
+    public override void OnRemoveExternally(IOSimple item)
+    {
+        base.OnRemoveExternally(item);
+        foreach (string bone in bones) Character.Rig[bone].Cloth.sprite = null;
+    }
+
     protected override bool IsItsKind(IOSimple item) => item is T;
 
     protected override void PutOn(IOSimple item, bool atOnce)
@@ -129,11 +135,5 @@ public abstract class CopyHandler<T>(CharacterBehaviour character, string[] bone
     {
         if (Character.isEditMode) Discard(old);
         else base.TakeOff(old);
-    }
-
-    protected override void Discard(IOSimple old)
-    {
-        base.Discard(old);
-        foreach (string bone in bones) Character.Rig[bone].Cloth.sprite = null;
     }
 }
