@@ -97,11 +97,9 @@ public sealed partial class Playtime
 
     /// <summary>
     /// Brings the thing into view and finds a point where it is what a finger meets first; none when it is covered or shut away.
-    /// During a quake no finger gets at anything, so it waits until that is over.
     /// </summary>
     public Vector2? TryReach(IObject thing, bool toCarry)
     {
-        WaitUntil(() => !Scene.IsShaking, "the quake is over");
         if (!thing.TouchCollider.IsLive) return null;
         var area = thing.TouchCollider.Bounds;
         if (Math.Abs(area.Centre.X - Scene.CameraPosition.X) > Scene.cameraSize.X * 0.38f) Look(SceneLayout.ToDrawing(area.Centre).X);

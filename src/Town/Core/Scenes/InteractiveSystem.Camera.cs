@@ -21,9 +21,6 @@ public partial class InteractiveSystem
     /// <summary>It has a fixed object with the id "bubbleSpawner": whatever moves here leaves bubbles.</summary>
     public bool IsUnderwaterScene => bubbleSpawner != null;
 
-    /// <summary>The ground shakes, and touches do nothing.</summary>
-    public bool IsShaking => ignoreCamControlAndPopinterEvents;
-
     /// <summary>Only x counts.</summary>
     public bool IsInsideCamera(Vector2 point) => Math.Abs(point.X - cameraPosition.X) < cameraSize.X / 2;
 

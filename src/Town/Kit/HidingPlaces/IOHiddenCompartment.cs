@@ -9,8 +9,6 @@ public class IOHiddenCompartment : IOChair
     /// <summary>Takes the fingers while it is empty, and rests while there is something to take out.</summary>
     [Own] public Node? touch_Collider;
 
-    public override bool IsHolder => door.CurrentState != 1;
-
     public override bool Suits(IObject thing) => thing is not IInhabitant && thing.Height <= Height && thing.Width <= Width;
 
     public override bool OnHandleInteractee(IObject interactee)
