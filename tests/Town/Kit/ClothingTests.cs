@@ -57,8 +57,7 @@ public class ClothingTests
         Assert.Equal(6, seen.Count);
         town.Drag("red-dress").Onto("mannequin").Drag("gold-ballet").Onto("mannequin").Restart();
         Assert.Equal("clothes/red-dress", Outfit());
-        town.Tap("mannequin/button").Expect("red-dress").IsWithinReach();
-        town.Expect("gold-ballet").IsWithinReach();
+        town.Tap("mannequin/button").Drag("red-dress").To(1300, 1100).Expect("gold-ballet").OnTheFloor().IsWithinReach();
         Assert.NotEqual("clothes/shoes-ballet#LFoot", town.Find<CharacterBehaviour>("mannequin").Rig["LFoot"].Cloth.sprite?.Name);
         Assert.Equal(1, town.HowMany("red-dress"));
     }
