@@ -48,10 +48,11 @@ public sealed class IOSimpleTrolley : IObject
         return base.OnPositionUpdate(position);
     }
 
-    /// <summary>Faces right or left.</summary>
+    /// <summary>Faces right or left, at its full size: a shelf that it has just left may still be turning it back.</summary>
     public void MoveTrolley(bool dir)
     {
-        if (dir != isPointingRight) LocalScale = new(-LocalScale.X, 1);
+        var facing = new Vector2(dir ? -1 : 1, 1);
+        if (LocalScale != facing) LocalScale = facing;
     }
 
     public void PlayMovingSound() => movingSound.PlayOn(source, iSystem.Audio);
