@@ -8,7 +8,8 @@ public class CookingTests
     const string CooksCorner = """
         "fixed": [ { "is": "apartment/stove", "at": [500, 910] }, { "is": "apartment/frying-oven", "at": [900, 910] },
                    { "is": "apartment/tile-oven", "at": [1250, 910] }, { "is": "apartment/hen-nest", "at": [900, 440] },
-                   { "is": "apartment/table", "at": [1700, 1104] }, { "is": "garden/barbecue", "at": [2300, 914] } ],
+                   { "is": "apartment/table", "at": [1700, 1104] }, { "is": "garden/barbecue", "at": [2300, 914] },
+                   { "is": "workshop/castle-oven", "at": [2800, 910] } ],
         "things": [ { "is": "kit/pan", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.5 },
                     { "is": "food/raw-patty", "in": "table", "along": 0.7 }, { "is": "food/roll", "at": [1950, 1120] },
                     { "is": "food/tomato-cut", "at": [1100, 1120] }, { "is": "kit/plate", "at": [300, 1120] } ]
@@ -36,6 +37,27 @@ public class CookingTests
         Assert.InRange(brown.B, 0.3f, 0.9f);
         Assert.Equal(brown.ToHex(), Brown(town.Wait(5).Restart().Wait(3), "fried-egg").ToHex());
         Assert.Equal((1, 1), (town.HowMany("fried-egg"), town.HowMany("egg")));
+    }
+
+    [Theory]
+    [InlineData("pan")]
+    [InlineData("barbecue/left")]
+    [InlineData("castle-oven/oven")]
+    public void An_egg_that_comes_back_to_where_it_was_cooked_overnight_is_not_cooked_again_by_itself(string place)
+    {
+        using var town = Cook();
+        town.Drag("pan").Onto("stove/burnerRight").Drag("egg").Onto(place).KillAndRestart().Wait(40);
+        Assert.Equal((1, 1), (town.HowMany("egg"), town.HowMany("fried-egg")));
+    }
+
+    [Fact]
+    public void What_comes_back_lights_no_fire()
+    {
+        using var town = Cook();
+        town.Drag("roll").Onto("barbecue/left").Restart().Drag("roll").To(1950, 1100).Expect("barbecue").Hides("flames");
+        town.Scene.Trash.Dump(town.Find<IObject>("roll"));
+        town.Wait(9).Expect("roll").In("barbecue/left");
+        town.Expect("barbecue").Hides("flames");
     }
 
     [Fact]

@@ -10,6 +10,13 @@ static class Browning
 
     const float Warm = 0.93f, Way = 0.01f;
 
+    /// <summary>
+    /// Raw food comes back by itself to where it lay when the room was opened, which may be over a fire. No fire takes it then,
+    /// or there would be one more cooked every few seconds.
+    /// </summary>
+    public static bool ComesBackRaw(this IObject thing) =>
+        thing is IOEatableAdvanced { IsComingBack: true, preparedEatablePrefab: not null };
+
     /// <summary>Goes a hundredth of the way that is left.</summary>
     public static void BrownTowards(this IOEatable food, Tint goal)
     {

@@ -73,7 +73,7 @@ public class IEOven_Princess : IEGroundSurface
 
     protected bool HandleInteractee(IObject thing)
     {
-        if (!IsRaw(thing) || thing.ReachesBelow(Bottom)) return false;
+        if (!IsRaw(thing) || thing.ComesBackRaw() || thing.ReachesBelow(Bottom)) return false;
         thing.SetParent(this);
         Land(thing, SeatOf(thing).SetZ(Depth));
         Bake((IOEatableItem)thing);

@@ -47,11 +47,11 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (child != null || interactee is not IOEatable) return false;
+        if (child != null || interactee is not IOEatable || (knob is not { Burns: false } && interactee.ComesBackRaw())) return false;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        knob?.Light();
+        if (!interactee.IsComingBack) knob?.Light();
         FollowFire();
         return true;
     }

@@ -75,7 +75,7 @@ public sealed class IOOven : IOTapTarget
     /// <summary>One raw food, or a plate with one. That plate goes, and the room's own comes back.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (!IsOpen || Inside != null) return false;
+        if (!IsOpen || Inside != null || interactee.ComesBackRaw()) return false;
         var plate = interactee as IOPlateSimple;
         if ((plate == null ? interactee : plate.Child is [var only] ? only : null) is not IOEatableAdvanced { prepared: false } food)
             return false;

@@ -35,7 +35,7 @@ public sealed class IOStove : IObject, IHeated
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(restPoint, isLocal: true);
-        if (NeedsFire) knob?.Light();
+        if (NeedsFire && !interactee.IsComingBack) knob?.Light();
         return true;
     }
 

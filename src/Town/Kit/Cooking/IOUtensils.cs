@@ -36,8 +36,9 @@ public class IOUtensils : IODish
 
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (Parent is IOStove { Burns: true } && interactee.ComesBackRaw()) return false;
         Hold(interactee);
-        if (Parent is IOStove { NeedsFire: true } stove) stove.knob?.Light();
+        if (Parent is IOStove { NeedsFire: true } stove && !interactee.IsComingBack) stove.knob?.Light();
         FollowFire();
         return true;
     }

@@ -38,12 +38,12 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
     /// <summary>Any food, and several side by side; only what has a cooked form changes.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (!Suits(interactee)) return false;
+        if (!Suits(interactee) || interactee.ComesBackRaw()) return false;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         Node.SpreadHeldObjects(localZ);
-        if (iSystem.IsRestoring) return true;
+        if (iSystem.IsRestoring || interactee.IsComingBack) return true;
         if (IsRaw(interactee)) Bake((IOEatableItem)interactee);
         Run(Burn(interactee));
         doorTask?.Stop();
