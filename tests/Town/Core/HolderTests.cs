@@ -162,4 +162,24 @@ public class HolderTests
         (milk.LocalRotation, milk.LocalRotationLerped) = (80, 0);
         carrying.LetGo().Expect("milk").On("table");
     }
+
+    [Theory]
+    [InlineData(false, 0.1f)]
+    [InlineData(true, 0.1f)]
+    [InlineData(true, 0.6f)]
+    public void What_is_only_touched_stays_where_it_stands_also_before_an_open_chest(bool mouse, float seconds)
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "apartment/chest", "at": [800, 925] } ], "things": [ { "is": "toys/train", "at": [800, 1000] } ]
+            """);
+        if (mouse) town.UseMouse();
+        town.Tap("chest/lid");
+        var train = town.Find<IObject>("train");
+        var (place, foot) = (train.Position, train.Bottom);
+        town.Hand.Press(town.TryReach(train, toCarry: true)!.Value);
+        town.Wait(seconds).Hand.Lift();
+        town.Settle().Expect("train").OnTheFloor();
+        Assert.Equal((place.X, foot, place.Z), (train.Position.X, train.Bottom, train.Position.Z));
+        town.Drag("train").Onto("chest/inside").Expect("train").In("chest/inside");
+    }
 }

@@ -23,6 +23,9 @@ public abstract partial class IObject
     Vector2 pressPoint;
     Link<IEntity> takenFrom;
 
+    /// <summary>Where it stood on the floor when it was touched: its foot, and its depth.</summary>
+    Vector3? footTouchedAt;
+
     public bool IsSelected => draggingPointerId != EMPTY;
 
     /// <summary>From the finger to the place that the object is heading for.</summary>
@@ -68,6 +71,7 @@ public abstract partial class IObject
     public virtual void OnSelected()
     {
         AnalyticsManager.Event("Object_Selected").About(this).Send();
+        bool wasMoving = IsMoving;
         moveTask?.Stop();
         IsComingBack = false;
         if (isInsideWater)
@@ -76,6 +80,8 @@ public abstract partial class IObject
             return;
         }
         takenFrom = Parent;
+        bool stood = Parent == null && !wasMoving && AsLoosePart == null && iSystem.mainGround.Bears(this);
+        footTouchedAt = stood ? new(Position.X, Bottom, Position.Z) : null;
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();
@@ -104,6 +110,7 @@ public abstract partial class IObject
         if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
         (draggingPointerId, wantedRise) = (EMPTY, 0);
         (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom) = (null, null, null, null, null);
+        footTouchedAt = null;
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>

@@ -6,6 +6,9 @@ namespace Wuvi.Core.Entities;
 // and that ends its list. The steps that guess what the child has aimed at are in IObject.Aim.cs.
 public abstract partial class IObject
 {
+    /// <summary>How far a tap may shift a thing.</summary>
+    const float MostOfATouch = 0.1f;
+
     /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
     public bool IsComingBack { get; protected set; }
 
@@ -23,6 +26,7 @@ public abstract partial class IObject
         if (!IsLoose || StayInWater()) return;
         _ = OfferToHovered()
             || ReleaseAsLoosePart()
+            || StayWhereItWasTouched()
             || SettleWhileRestoring()
             || GetCastedInteractors().Any(OfferTo)
             || LeaveToMainGround();
@@ -73,6 +77,15 @@ public abstract partial class IObject
         if (hoverInteractor.Value is not { } hovered) return false;
         OnHoverExit(hovered);
         return OnHandleInteractor(hovered) && ReportTaker(hovered);
+    }
+
+    /// <summary>A tap is a pick-up and a drop as well, and must not put what stands before an open chest into it.</summary>
+    bool StayWhereItWasTouched()
+    {
+        // After a while it rises above the finger, and then it is held and not only touched.
+        if (HeldAt == null || footTouchedAt is not { } foot || Vector2.Distance(foot.AsVector2(), new(Position.X, Bottom)) > MostOfATouch) return false;
+        DropTo(foot.Y, foot.Z, foot.X);
+        return true;
     }
 
     /// <summary>

@@ -1,7 +1,13 @@
 namespace Wuvi.Core.Holders;
 
+/// <summary>Carries somebody whose legs are behind it, or so near that a finger there means the carrier.</summary>
+public interface IHidesSitter
+{
+    bool HidesSitterAt(Vector2 point);
+}
+
 /// <summary>Seats one thing at its rest point. Whatever else is dropped on it lands in front of it.</summary>
-public class IOChair : IObject
+public class IOChair : IObject, IHidesSitter
 {
     /// <summary>It takes characters only.</summary>
     public bool characterOnly;

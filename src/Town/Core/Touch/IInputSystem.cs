@@ -56,7 +56,7 @@ public class IInputSystem(InteractiveSystem iSystem)
         iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
             .Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
             .Where(thing => thing.Node.Parent!.GetAbove<IConceals>()?.Conceals(thing, point) != true)
-            .Where(thing => (thing.Parent as IOChair)?.HidesSitterAt(point) != true).Append(iSystem.scrollingListner);
+            .Where(thing => (thing.Parent as IHidesSitter)?.HidesSitterAt(point) != true).Append(iSystem.scrollingListner);
 
     public IObject? OnPointerDown(Pointer pointer)
     {

@@ -1,9 +1,9 @@
 namespace Wuvi.Kit.Toys;
 
 /// <summary>One person can stand on it, and rides along while it is pulled.</summary>
-public sealed class IOSkateBoard : IOSimple
+public sealed class IOSkateBoard : IOSimple, IHidesSitter
 {
-    const float FeetBelow = 1;
+    const float FeetBelow = 1, Shoes = 0.35f;
 
     /// <summary>From the rider's pivot to the middle of the board; a third number is how much farther back the rider is.</summary>
     [Span] public Vector3 restPoint;
@@ -23,6 +23,9 @@ public sealed class IOSkateBoard : IOSimple
         // A rider makes its box higher, and would push it under water.
         waterHeightOffset ??= WaterHeightOffset / Node.Scale.Y;
     }
+
+    /// <summary>A finger on the rider's shoes means the board.</summary>
+    public bool HidesSitterAt(Vector2 point) => TouchCollider.Contains(point) || point.Y < Bottom + Shoes;
 
     public override bool Suits(IObject thing) => thing.id == ID.CHARACTER;
 

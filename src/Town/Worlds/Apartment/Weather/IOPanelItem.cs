@@ -37,7 +37,11 @@ public class IOPanelItem : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (controllerPanel.playingAnim) return false;
+        if (controllerPanel.playingAnim)
+        {
+            unpressed.SayNo();
+            return false;
+        }
         run = controllerPanel.Run(PlayAnim_());
         return true;
     }
