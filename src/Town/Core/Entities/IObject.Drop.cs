@@ -83,8 +83,9 @@ public abstract partial class IObject
     bool StayWhereItWasTouched()
     {
         // After a while it rises above the finger, and then it is held and not only touched.
-        if (HeldAt == null || footTouchedAt is not { } foot || Vector2.Distance(foot.AsVector2(), new(Position.X, Bottom)) > MostOfATouch) return false;
-        DropTo(foot.Y, foot.Z, foot.X);
+        if (HeldAt is not { } point || footTouchedAt is not { } foot || Vector2.Distance(point, pressPoint) > MostOfATouch
+            || Vector2.Distance(foot.AsVector2(), new(Position.X, Bottom)) > MostOfATouch) return false;
+        DropTo(foot.Y, foot.Z);
         return true;
     }
 
