@@ -182,4 +182,12 @@ public class HolderTests
         Assert.Equal((place.X, foot, place.Z), (train.Position.X, train.Bottom, train.Position.Z));
         town.Drag("train").Onto("chest/inside").Expect("train").In("chest/inside");
     }
+
+    [Fact]
+    public void What_somebody_on_a_chair_does_not_take_lies_before_the_chair()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        town.Drag("mia").Onto("chair").Tap("fridge/door").Drag("juice").Over(town.Find<IEntity>("mia")).LetGo().Settle();
+        town.Expect("juice").IsWithinReach();
+    }
 }

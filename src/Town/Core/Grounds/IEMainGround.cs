@@ -67,6 +67,15 @@ public sealed class IEMainGround : IEGround
             float level = Bottom + (front - startZ) * height / depth;
             foot = Math.Max(bottomLimit, Math.Min(level, piece.Bottom) - StepIntoSight);
         }
+        return thing.HeldAt == null ? foot : FootBeforeSitter(new(x + box.Centre.X, foot + box.Size.Y / 2), foot);
+    }
+
+    /// <summary>What a child holds out to somebody on a chair, who cannot take it, comes down before the chair.</summary>
+    float FootBeforeSitter(Vector2 middle, float foot)
+    {
+        foreach (var someone in iSystem.Objects)
+            if (someone is { IsCharacter: true, Parent: IOChair seat } && seat.Bottom < foot && someone.IsOverlapPoint(middle))
+                return Math.Max(bottomLimit, seat.Bottom - StepIntoSight);
         return foot;
     }
 
