@@ -38,19 +38,9 @@ public class IEGroundSurface : IEntity
         thing.LocalScaleLerped = Vector2.One;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node ??= new JsonObject();
-        node["name"] = Name;
-        node["children"] = Node.HeldObjects().ToItems();
-        return node;
-    }
+    public override JsonNode ToJSON(JsonNode? node = null) => node.WithChildren(this);
 
-    public override void FromJSON(JsonNode? node)
-    {
-        foreach (var item in node.Items("children"))
-            if (this.RestoreItem(item, Node, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
-    }
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Seats a restored object anew, for the furniture may have been redrawn or moved since.</summary>
     protected virtual void PutBack(IObject thing)

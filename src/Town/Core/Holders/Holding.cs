@@ -104,6 +104,22 @@ public static class Holding
             putBack(thing);
         });
 
+    /// <summary>The saved form of a holder that keeps things directly under its own node: its name, and them as "children".</summary>
+    public static JsonNode WithChildren(this JsonNode? node, IEntity holder)
+    {
+        node ??= new JsonObject();
+        node["name"] = holder.Name;
+        node["children"] = holder.Node.HeldObjects().ToItems();
+        return node;
+    }
+
+    /// <summary>Makes the saved "children" again, each as <see cref="RestoreItem"/> does, and tells of those that it cannot.</summary>
+    public static void RestoreChildren(this IEntity holder, JsonNode? node, Action<IObject> putBack)
+    {
+        foreach (var item in node.Items("children"))
+            if (holder.RestoreItem(item, holder.Node, putBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
+    }
+
     /// <summary>The saved form of a holder of one thing: its own keys, and that thing as "child".</summary>
     public static JsonNode? WithChild(this JsonNode? node, IObject? child)
     {

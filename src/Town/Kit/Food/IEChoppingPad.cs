@@ -39,19 +39,9 @@ public sealed class IEChoppingPad : IEntity
         (child as IOEatableAdvanced)?.Cutable = false;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node ??= new JsonObject();
-        node["name"] = Name;
-        node["children"] = Node.HeldObjects().ToItems();
-        return node;
-    }
+    public override JsonNode ToJSON(JsonNode? node = null) => node.WithChildren(this);
 
-    public override void FromJSON(JsonNode? node)
-    {
-        foreach (var item in node.Items("children"))
-            if (this.RestoreItem(item, Node, PutBack) == null) Log.Warning($"{item.Text("guid")} Not Found");
-    }
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     void PutBack(IObject thing)
     {
