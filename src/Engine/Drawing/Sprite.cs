@@ -7,10 +7,11 @@ namespace Wuvi.Engine.Drawing;
 public sealed class Sprite
 {
     const int FootHeight = 14;
+    const float Outline = 5;
 
     readonly Matrix3x2 toNode;
     readonly Vector2 pivot;
-    ConcurrentDictionary<Sprite, Sprite>? patterned;
+    ConcurrentDictionary<Sprite, Sprite>? patterned, painted;
 
     /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
     /// <param name="pivot">The point of the picture that lies on the node.</param>
@@ -81,6 +82,9 @@ public sealed class Sprite
     /// <summary>Itself multiplied by a repeated tile, so that its lines and shades stay. It is made only once.</summary>
     public Sprite With(Sprite tile) => (patterned ??= new()).GetOrAdd(tile, static (tile, plain) => plain.Multiplied(tile), this);
 
+    /// <summary>As much of it as lies inside the outline of a drawing of the same space. It is made only once.</summary>
+    public Sprite Within(Sprite ground) => (painted ??= new()).GetOrAdd(ground, static (ground, plain) => plain.CutTo(ground), this);
+
     public override string ToString() => Name;
 
     internal Bounds BoundsOf(SKRect area) => new Bounds(new(area.Left, area.Top), new(area.Right, area.Bottom)).Transformed(toNode);
@@ -92,6 +96,19 @@ public sealed class Sprite
         canvas.SaveLayer();
         canvas.DrawPicture(Picture);
         canvas.DrawPaint(paint);
+        canvas.Restore();
+    });
+
+    Sprite CutTo(Sprite ground) => Record($"{Name} on {ground.Name}", Ink, pivot, canvas =>
+    {
+        using var inside = SKImageFilter.CreateErode(Outline, Outline);
+        using var paint = new SKPaint { ImageFilter = inside, BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer();
+        canvas.DrawPicture(Picture);
+        canvas.SaveLayer(paint);
+        canvas.Translate(pivot.X - ground.pivot.X, pivot.Y - ground.pivot.Y);
+        canvas.DrawPicture(ground.Picture);
+        canvas.Restore();
         canvas.Restore();
     });
 

@@ -18,9 +18,23 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>A tile that colours the sprite in place of the tint.</summary>
     public Sprite? Pattern { get; set; }
 
+    /// <summary>The sprite is paint on what that one shows, and ends inside its outline. Both are drawn in the same space.</summary>
+    [field: Own]
+    public SpriteRenderer? PaintedOn { get; set; }
+
     public Bounds Bounds => (sprite?.Bounds ?? default).Transformed(Node.World);
 
-    public override IEnumerable<Sprite> Sprites => sprite == null ? [] : [sprite];
+    public override IEnumerable<Sprite> Sprites => Shown is { } shown ? [shown] : [];
+
+    /// <summary>The sprite as its pattern and its ground leave it.</summary>
+    Sprite? Shown
+    {
+        get
+        {
+            var shown = Pattern == null ? sprite : sprite?.With(Pattern);
+            return PaintedOn?.sprite is { } ground ? shown?.Within(ground) : shown;
+        }
+    }
 
     /// <summary>What makes up a thing's outline: its visible sprites, without those seen through a mask.</summary>
     public static IEnumerable<SpriteRenderer> ShownBelow(Node node) => !node.Visible || !node.ActiveSelf
@@ -51,6 +65,6 @@ public sealed class SpriteRenderer : Renderer
         int firstCut = BeginCuts(picture);
         if (bottom is { } low) picture.KeepLeftOf(new(0, low), new(1, low));
         if (top is { } high) picture.KeepLeftOf(new(1, high), new(0, high));
-        picture.Stamp(Pattern == null ? sprite! : sprite!.With(Pattern), world, colour, firstCut);
+        picture.Stamp(Shown!, world, colour, firstCut);
     }
 }

@@ -19,6 +19,18 @@ public readonly record struct Tint(float R, float G, float B, float A = 1)
         return new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
     }
 
+    /// <summary>Hue, saturation and brightness, each from 0 to 1.</summary>
+    public static Tint FromHsv(float hue, float saturation, float value)
+    {
+        return new(Part(5), Part(3), Part(1));
+
+        float Part(float shift)
+        {
+            float place = (shift + hue * 6) % 6;
+            return value * (1 - saturation * Math.Clamp(Math.Min(place, 4 - place), 0, 1));
+        }
+    }
+
     public static Tint Lerp(Tint from, Tint to, float way) =>
         new(float.Lerp(from.R, to.R, way), float.Lerp(from.G, to.G, way), float.Lerp(from.B, to.B, way), float.Lerp(from.A, to.A, way));
 

@@ -125,6 +125,8 @@ public sealed class Figure : Component, IPoser
     Joint[] MakeJoints()
     {
         joints = [.. skeleton.Bones.Select(bone => new Joint(bone, Node))];
+        foreach (var joint in joints)
+            if (joint.Bone.PaintedOn is { } ground) joint.Skin.PaintedOn = this[ground].Skin;
         (body, arm, frames) = (new Posture(Build), new Posture(Build), new Matrix3x2[joints.Length]);
         Strike("_stand", 0);
         return joints;

@@ -7,8 +7,10 @@ namespace Wuvi.Engine.Figures;
 /// <param name="IsAnchor">It carries things, which grow and shrink with the body but are never distorted by it.</param>
 /// <param name="IsCentred">Its sprites have their own pivot on it, so that one drawing serves left and right.</param>
 /// <param name="HiddenBy">It is not drawn while a clip has swapped that bone's sprite.</param>
+/// <param name="PaintedOn">Its skin is painted onto that bone's, and ends inside the outline of that.</param>
 public sealed record Bone(
-    string Name, int Parent, Vector2 Pivot, float Order, string Part, float Turn, bool IsAnchor, bool IsCentred, string? HiddenBy);
+    string Name, int Parent, Vector2 Pivot, float Order, string Part, float Turn, bool IsAnchor, bool IsCentred, string? HiddenBy,
+    string? PaintedOn);
 
 /// <summary>The bones of one side, by their places.</summary>
 sealed record Side(bool IsRight, int UpperArm, int Forearm, int Fist, int Glove, int Hold, int Thigh, int Shin, int Foot);
@@ -99,13 +101,14 @@ public sealed class Skeleton
 
     void Add(string name, Value entry)
     {
-        entry.AllowOnly(["on", "pivot", "order", "part", "turn", "anchor", "centred", "hiddenBy"]);
+        entry.AllowOnly(["on", "pivot", "order", "part", "turn", "anchor", "centred", "hiddenBy", "paintedOn"]);
         int parent = entry["on"] is { } on ? PlaceOf(on.Text) ?? throw on.Mistake($"\"{on.Text}\" must be named before \"{name}\"") : -1;
         places[name] = bones.Count;
         bones.Add(new(
             name, parent, entry["pivot"]?.Pair ?? bones[parent].Pivot, entry.Required("order").Number,
             entry["part"]?.Text ?? bones[parent].Part,
-            entry["turn"]?.Number ?? 0, entry["anchor"]?.Flag ?? false, entry["centred"]?.Flag ?? false, entry["hiddenBy"]?.Text));
+            entry["turn"]?.Number ?? 0, entry["anchor"]?.Flag ?? false, entry["centred"]?.Flag ?? false, entry["hiddenBy"]?.Text,
+            entry["paintedOn"]?.Text));
     }
 
     Side SideOf(string side) => new(

@@ -49,6 +49,8 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public SkinData skinData => field ??= new SkinData(this);
 
+    public FaceTattooHandler FaceTattooHandler => skinData.faceTattooHandler;
+
     public WearablesData_Base wearablesData => field ??= MakeWearables().Wearing(Get<Looks>()!.wears);
 
     [field: Own]

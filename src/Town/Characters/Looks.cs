@@ -22,6 +22,8 @@ public sealed class Looks : Component
 
     IEnumerable<SvgLayer> Layers => body.Concat(drawings).SelectMany(drawing => drawing.Layers);
 
+    public Sprite? SpriteOn(string bone) => Layers.LastOrDefault(layer => layer.Name == bone)?.Sprite;
+
     protected override void Awake()
     {
         var rig = Node.GetBelow<Figure>(includeInactive: true)!;

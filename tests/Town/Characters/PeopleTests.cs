@@ -173,6 +173,40 @@ public class PeopleTests
     }
 
     [Fact]
+    public void Painted_tattoos_are_bright_end_at_the_face_and_stay_until_they_are_wiped_off_which_leaves_freckles()
+    {
+        using var town = Town.Open(Fixtures.Room, Flat("lea"));
+        static CharacterBehaviour Lea(Playtime town) => town.Find<CharacterBehaviour>("lea");
+        List<SpriteRenderer> Tattoos() =>
+            [.. Lea(town).Rig["tattoo"].Node.Children.Where(paint => paint.Name == "Tattoo").Select(paint => paint.Get<SpriteRenderer>()!)];
+        string Look() => string.Join(' ', Tattoos().Select(paint => paint.sprite!.Name + paint.tint.ToHex()).Append(OwnMark()));
+        string? OwnMark() => Lea(town).Rig["tattoo"].Skin.sprite?.Name;
+        void Paint(string name, Action<Sprite> way) => way(town.Stage.Content.FindSprite($"people/tattoo-{name}#tattoo")!);
+        string? freckles = OwnMark();
+
+        Paint("star", Lea(town).FaceTattooHandler.ModifyLastTatto);
+        Paint("waves", Lea(town).FaceTattooHandler.AddNewTattoo);
+        Paint("bolt", Lea(town).FaceTattooHandler.ModifyLastTatto);
+        Paint("hearts", Lea(town).FaceTattooHandler.ApplyTattoo);
+        Assert.Equal(["people/tattoo-star#tattoo", "people/tattoo-bolt#tattoo"], Tattoos().Select(paint => paint.sprite!.Name));
+        var face = Lea(town).Rig["head"].Skin.sprite!.Bounds;
+        Assert.All(Tattoos(), paint =>
+        {
+            Assert.NotEqual(face, face.Joined(paint.sprite!.Bounds));
+            Assert.Equal(face, face.Joined(paint.Sprites.Single().Bounds));
+            Assert.InRange(Math.Max(paint.tint.R, Math.Max(paint.tint.G, paint.tint.B)), 0.6f, 1);
+            Assert.InRange(Math.Min(paint.tint.R, Math.Min(paint.tint.G, paint.tint.B)), 0, 0.6f);
+        });
+
+        string painted = Look();
+        town.Restart();
+        Assert.Equal(painted, Look());
+        Lea(town).FaceTattooHandler.ClearAllTattoo();
+        town.Restart();
+        Assert.Equal(freckles, Look());
+    }
+
+    [Fact]
     public void People_are_saved_in_the_palettes_files_and_not_in_the_scenes()
     {
         using var town = Town.Open(Fixtures.Room, Flat());

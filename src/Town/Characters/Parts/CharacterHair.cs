@@ -45,10 +45,11 @@ public sealed class CharacterHair : IOHoverModify, IRunsUntilStopped
         if (colours.Length > 0) cycleTask = Run(Cycle(colours));
     }
 
-    public void SetHairStyle(HairAsset hairStyle)
+    /// <summary>It keeps the colour that it has now. No style leaves the hair as it is.</summary>
+    public void SetHairStyle(HairStyle? hairStyle)
     {
         cycleTask?.Stop();
-        Hair.Apply(hairStyle);
+        if (hairStyle != null) Hair.Apply(hairStyle);
     }
 
     void IRunsUntilStopped.Stop() => cycleTask?.Stop();

@@ -15,10 +15,14 @@ public sealed class HairHandler(CharacterBehaviour character)
 
     public void SetHairColor(Tint colour) => Apply(colour);
 
+    public void Apply(HairAsset asset) => Apply(asset.backHairGuid, asset.foreHairGuid);
+
+    public void Apply(HairStyle style) => Apply(style.backHairGuid, style.foreHairGuid);
+
     /// <summary>The new style keeps the colour of the old.</summary>
-    public void Apply(HairAsset asset)
+    void Apply(string backHairGuid, string foreHairGuid)
     {
-        ApplySprites(asset.backHairGuid, asset.foreHairGuid);
+        ApplySprites(backHairGuid, foreHairGuid);
         Apply(GetHairColor());
     }
 }
@@ -73,6 +77,9 @@ public sealed class TattooHandler(CharacterBehaviour character) : SkinHandler(ch
         ApplySprites(asset.tattooGuid);
         if (colour is { } chosen) Apply(chosen);
     }
+
+    /// <summary>What the person was drawn with comes back: freckles, or nothing.</summary>
+    public void Remove() => Apply(new TattooAsset(Character.Get<Looks>()!.SpriteOn("tattoo")?.Name ?? ""), Tint.White);
 }
 
 public sealed class FaceHandler(CharacterBehaviour character) : SkinHandler(character, ("face", "head"))

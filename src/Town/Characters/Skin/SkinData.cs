@@ -18,6 +18,7 @@ public sealed class SkinData(CharacterBehaviour character)
     public readonly HornHandler hornHandler = new(character);
     public readonly EarHandler earHandler = new(character);
     public readonly WingHandler wingHandler = new(character);
+    public readonly FaceTattooHandler faceTattooHandler = new(character);
 
     (string Key, SkinHandler Handler)[] Handlers =>
     [
@@ -26,9 +27,12 @@ public sealed class SkinData(CharacterBehaviour character)
         (nameof(beardHandler), beardHandler), (nameof(tattooHandler), tattooHandler), (nameof(faceHandler), faceHandler),
         (nameof(handHandler), handHandler), (nameof(legHandler), legHandler), (nameof(upperBodyHandler), upperBodyHandler),
         (nameof(hornHandler), hornHandler), (nameof(earHandler), earHandler), (nameof(wingHandler), wingHandler),
+        (nameof(faceTattooHandler), faceTattooHandler),
     ];
 
-    public JsonObject ToJSON() => new(Handlers.Select(entry => KeyValuePair.Create(entry.Key, entry.Handler.ToJSON())));
+    /// <summary>A face that was never painted says nothing about that.</summary>
+    public JsonObject ToJSON() => new(Handlers.Select(entry => KeyValuePair.Create(entry.Key, entry.Handler.ToJSON()))
+        .Where(entry => entry.Value != null || entry.Key != nameof(faceTattooHandler)));
 
     /// <summary>The looks stay on the rig; their record now lives in the created character's own file.</summary>
     public void OnInstantiatedByCreator()

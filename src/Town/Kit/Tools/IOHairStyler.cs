@@ -1,17 +1,17 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Effects;
 using Wuvi.Characters.Parts;
+using Wuvi.Characters.Skin;
 
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Scissors or a comb. Held on a head it shows style after style, and last the person's own; passing by changes nothing.</summary>
+/// <summary>
+/// Scissors or a comb. Held on a head it shows style after style of its <see cref="HairStyleAssetManager"/>, and last the person's own;
+/// passing by changes nothing.
+/// </summary>
 public sealed class IOHairStyler : IOHoverDrag
 {
-    const string Fore = "hairWear", Back = "hairWearBack";
     const float SecondsAStyle = 1.2f;
-
-    /// <summary>Drawings of hair.</summary>
-    public SvgDrawing[] hairStyles = [];
 
     /// <summary>The puff in which the hair changes: a template with particles.</summary>
     public Template? poofEffect;
@@ -24,18 +24,16 @@ public sealed class IOHairStyler : IOHoverDrag
 
     protected override void StopOperation(IEntity interactor) => stylingTask?.Stop();
 
-    static string GuidOf(SvgDrawing style, string layer) => style.Layers.FirstOrDefault(one => one.Name == layer)?.Sprite.Name ?? "";
-
     Steps Style(Link<CharacterHair> head)
     {
         while (true)
         {
             yield return Wait.Seconds(SecondsAStyle);
             if (head.Value is not { character: var person } hair) yield break;
-            var own = person.Get<Looks>()!.drawings.Where(drawing => GuidOf(drawing, Fore) != "").ToList();
-            List<SvgDrawing> styles = [.. hairStyles.Except(own), .. own];
-            var next = styles[(styles.FindIndex(style => GuidOf(style, Fore) == person.Rig[Fore].Skin.sprite?.Name) + 1) % styles.Count];
-            hair.SetHairStyle(new(GuidOf(next, Fore), GuidOf(next, Back)));
+            var own = person.Get<Looks>()!.drawings.Select(drawing => new HairStyle(drawing)).Where(style => style.foreHairGuid != "").ToList();
+            List<HairStyle> styles = [.. Get<HairStyleAssetManager>()!.hairStyles.Except(own), .. own];
+            var next = styles[(styles.FindIndex(style => style.foreHairGuid == person.Rig["hairWear"].Skin.sprite?.Name) + 1) % styles.Count];
+            hair.SetHairStyle(next);
             person.Emit(poofEffect, hair.Node);
             person.ShowEmotions(Emoji.Happy);
             PlaySound("poof");
