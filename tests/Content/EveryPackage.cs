@@ -28,9 +28,10 @@ public class EveryPackage
 
     [Fact, Trait("Package", "any")]
     public void Offers_the_own_rooms_only_what_exists_and_can_be_taken_out() => Assert.All(
-        from tab in Content.FindTemplate("own-room/controls")!.Root.GetAllBelow<SceneCreatorCategory>(includeInactive: true)
-        from guid in FurnitureList.Gathered(Content, tab.Name)
-        where Content.FindTemplate(guid) is not { } item || (!tab.isFurniture && item.Get<IObject>() == null)
-        select $"a furniture.json lists \"{guid}\" for {tab.Name}, and there is no such {(tab.isFurniture ? "template" : "object")}",
+        from category in SceneCreatorDB.Categories
+        from guid in SceneCreatorPaletteData.Gathered(Content).Under(category)!
+        let isFurniture = SceneCreatorDB.IsFurniture(category)
+        where Content.FindTemplate(guid) is not { } item || (!isFurniture && item.Get<IObject>() == null)
+        select $"a furniture.json lists \"{guid}\" for {category}, and there is no such {(isFurniture ? "template" : "object")}",
         Assert.Fail);
 }

@@ -45,7 +45,7 @@ public class NewWorldTests
               "bow": { "base": "wave", "loop": true, "events": [[0, "PlaySound", "atishoo"]] } }
             """),
         ("toy-shop/rewards.json", """{ "RewardList": { "rewardItemsGUIDs": ["toy-shop/wheel"] } }"""),
-        ("toy-shop/furniture.json", """{ "FurnitureList": { "wallDecor": ["toy-shop/radio"] } }"""),
+        ("toy-shop/furniture.json", """{ "SceneCreatorPaletteData": { "wallDecor": ["toy-shop/radio"] } }"""),
         ("toy-shop/moved.json", """{ "toy-shop/trolley": "toy-shop/cart" }"""),
         ("toy-shop/signs.texts.csv", "Key~English\n1~Text\ntoy-shop open~Open"));
 
@@ -78,10 +78,10 @@ public class NewWorldTests
     public void Its_furniture_follows_the_own_rooms_in_their_drawer()
     {
         using var town = Town.Open("own-room/room", ToyShop);
-        var tab = town.Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>(includeInactive: true).Single(tab => tab.isWallMount);
-        Assert.Equal("shows/mirror-ball", tab.items[0]);
-        Assert.Contains("toy-shop/radio", tab.items);
-        Assert.True(town.Scene.Spawn(tab.OriginalOf(town.Stage.Content.FindTemplate("toy-shop/radio")!, town.Scene), default).isWallMount);
+        town.Click("Camera/toggleButton").Click("Camera/WALLDECOR").Wait(2);
+        var previews = town.Find<CreatorContent>("Camera/content").wrappers;
+        Assert.Equal("shows/mirror-ball", previews[0].container.guid);
+        Assert.True(previews.Single(shown => shown.container.guid == "toy-shop/radio").GetNewInstance(default).isWallMount);
     }
 
     [Theory]

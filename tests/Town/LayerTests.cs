@@ -79,7 +79,7 @@ public class LayerTests
     [Theory]
     [InlineData("Core", "Characters Palette",
         "AnimationSelector CharacterDatabase CharacterPalette ISystemTab PaletteObject SlidingPalette")]
-    [InlineData("Core", "OwnRooms", "IESkinnedFloor IESkinnedWall SceneCreatorCategory SceneCreatorPalette")]
+    [InlineData("Core", "OwnRooms", "IESkinnedFloor IESkinnedWall SceneCreatorPalette SceneCreatorPaletteData")]
     [InlineData("Core", "Shell Playing", "GameManager_2 GameSceneDataScriptable IslandNames QX_JSONHelper SceneBuilder SceneDelegate")]
     [InlineData("Services", "Characters Palette OwnRooms Shell Kit Playing", "ConsentDialogScreen ScreenManager")]
     [InlineData("Characters Palette OwnRooms Shell", "Kit Playing", "IOHoverModify")]

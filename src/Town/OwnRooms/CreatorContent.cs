@@ -3,48 +3,62 @@ namespace Wuvi.OwnRooms;
 /// <summary>The drawer's strip of previews. It follows a finger sideways; a preview that is pulled up becomes a real thing.</summary>
 public sealed class CreatorContent : Component
 {
-    const float DRAG_THRESHOLD = 2, Gap = 0.6f, Fling = 5, Softness = 0.3f;
+    const float DRAG_THRESHOLD = 2, Fling = 5, Softness = 0.3f;
 
     /// <summary>No preview is wider or higher than this.</summary>
     [Size] public Vector2 previewSize;
 
-    readonly List<PaletteWrapper> wrappers = [];
     PaletteWrapper? dragWrapper;
     TimedTask? loading;
     int dragPointerId = IEntity.EMPTY;
     Vector2 dragStart;
     float width, offset, lastStep, targetPosition;
 
-    [field: Own] public SceneCreatorCategory? Category { get; private set; }
+    public IReadOnlyList<PaletteWrapper> wrappers { get; private set; } = [];
 
-    public IReadOnlyList<PaletteWrapper> Previews => wrappers;
+    static float View => Units.View.X / Units.PerWorldUnit;
 
     InteractiveSystem iSystem => Node.GetAbove<InteractiveSystem>()!;
 
-    public void ToggleCategory(SceneCreatorCategory category)
+    /// <summary>Clears the strip, and fills it anew from the left.</summary>
+    public void SetWrappers(List<PaletteWrapper>? list)
     {
-        if (category == Category) return;
-        wrappers.ForEach(wrapper => wrapper.Unload());
-        wrappers.Clear();
-        (Category, dragWrapper, width, targetPosition) = (category, null, 0, 0);
-        Node.LocalPosition = Node.LocalPosition.SetX(0);
         loading?.Stop();
-        loading = iSystem.Run(LoadObjects(category));
+        foreach (var wrapper in wrappers) wrapper.Unload();
+        (wrappers, dragWrapper, targetPosition) = (list ?? [], null, 0);
+        Node.LocalPosition = Node.LocalPosition.SetX(0);
+        UpdatePositions();
+        loading = iSystem.Run(LoadObjectsAsyc());
+    }
+
+    /// <summary>One after the other. What does not exist takes up no room, and the next one follows.</summary>
+    public Steps LoadObjectsAsyc()
+    {
+        foreach (var wrapper in wrappers)
+        {
+            yield return Wait.For(wrapper.LoadAsync());
+            UpdatePositions();
+        }
+    }
+
+    /// <summary>A strip that is wider than the view begins at its left end; a narrower one stays in the middle.</summary>
+    public void UpdatePositions()
+    {
+        width = wrappers.Sum(wrapper => wrapper.Width);
+        float left = -Math.Min(width, View) / 2;
+        foreach (var wrapper in wrappers)
+        {
+            wrapper.Position = left + wrapper.Width / 2;
+            left += wrapper.Width;
+        }
     }
 
     public void IUpdate()
     {
-        // A strip that is wider than the view begins at its left end; a narrower one stays in the middle.
-        float view = Units.View.X / Units.PerWorldUnit;
-        targetPosition = Math.Clamp(targetPosition, Math.Min(0, view - width), 0);
+        targetPosition = Math.Clamp(targetPosition, Math.Min(0, View - width), 0);
         float x = float.Lerp(Node.LocalPosition.X, targetPosition, dragPointerId == IEntity.EMPTY ? Softness : 1);
         Node.LocalPosition = Node.LocalPosition.SetX(x);
-        float left = -Math.Min(width, view) / 2;
-        foreach (var wrapper in wrappers)
-        {
-            wrapper.GlideTo(left + (wrapper.Width + Gap) / 2);
-            left += wrapper.Width + Gap;
-        }
+        foreach (var wrapper in wrappers) wrapper.IUpdate();
     }
 
     public bool IsHeldBy(int pointerId) => pointerId == dragPointerId;
@@ -64,8 +78,7 @@ public sealed class CreatorContent : Component
         {
             int pointerId = dragPointerId;
             dragPointerId = IEntity.EMPTY;
-            var original = Category!.OriginalOf(dragWrapper.Item, iSystem);
-            return dragWrapper.GetNewInstance(original, iSystem, point).OnPointerDown(point, pointerId);
+            return dragWrapper.GetNewInstance(point).OnPointerDown(point, pointerId);
         }
         lastStep = InView(point) - offset - targetPosition;
         targetPosition += lastStep;
@@ -85,23 +98,12 @@ public sealed class CreatorContent : Component
     {
         if (PreviewAt(point) is not { } tapped) return;
         tapped.Hop();
-        if (tapped.Item.Get<IOPaper>() is { } swatch) swatch.SurfaceIn(iSystem.creator)?.OnHandleInteractee(swatch);
+        if (tapped.Original<IOPaper>() is { } swatch) swatch.SurfaceIn(iSystem.creator)?.OnHandleInteractee(swatch);
     }
 
     protected override void OnDisable() => dragPointerId = IEntity.EMPTY;
 
-    /// <summary>One a tick, so that reading and drawing them holds up no picture.</summary>
-    Steps LoadObjects(SceneCreatorCategory category)
-    {
-        foreach (var item in category.items.Select(AssetLoader.instance.LoadAssetByGUID<Template>).OfType<Template>())
-        {
-            wrappers.Add(new PaletteWrapper(item, Node, previewSize, x: width - Units.View.X / Units.PerWorldUnit / 2));
-            width += wrappers[^1].Width + Gap;
-            yield return Wait.Frame;
-        }
-    }
-
-    PaletteWrapper? PreviewAt(Vector2 point) => wrappers.Find(wrapper => Math.Abs(point.X - wrapper.Foot.X) <= (wrapper.Width + Gap) / 2);
+    PaletteWrapper? PreviewAt(Vector2 point) => wrappers.FirstOrDefault(wrapper => wrapper.IsOverlapPoint(point));
 
     float InView(Vector2 point) => point.X - iSystem.CameraPosition.X;
 }

@@ -1,44 +1,64 @@
 namespace Wuvi.OwnRooms;
 
 /// <summary>One preview in the drawer: only the template's picture, so that it is never touched, dropped on or saved.</summary>
-public sealed class PaletteWrapper
+public sealed class PaletteWrapper(SceneCreatorPalette palette, IEntityContainer container)
 {
-    const float RisesFrom = -3, HopHeight = 0.7f, Softness = 0.15f, LeastWidth = 1;
+    const float RisesFrom = -3, HopHeight = 0.7f, Softness = 0.15f, LeastWidth = 1, Gap = 0.6f;
 
-    [Own] readonly Node preview;
-    readonly Bounds ink;
-    readonly float scale;
+    [Own] Node? loadedObject;
+    Template? item;
+    Bounds ink;
+    float scale = 1;
 
-    public PaletteWrapper(Template item, Node strip, Vector2 mostSize, float x)
-    {
-        Item = item;
-        ink = SpriteRenderer.InkBelow(item.Root)!.Value;
-        scale = Math.Min(1, Math.Min(mostSize.X / ink.Size.X, mostSize.Y / ink.Size.Y));
-        preview = new Node(item.Name, strip) { LocalPosition = new(x, RisesFrom, 0), LocalScale = new(scale), IsGroup = true };
-        foreach (var part in SpriteRenderer.ShownBelow(item.Root))
-            new Node(part.Name, preview) { LocalPosition = part.Node.Position - new Vector3(ink.Centre.X, ink.Bottom, 0) }
-                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill });
-    }
+    public IEntityContainer container { get; } = container;
 
-    public Template Item { get; }
+    /// <summary>Where in the strip it glides to.</summary>
+    public float Position { get; set; }
 
-    public float Width => Math.Max(LeastWidth, ink.Size.X * scale);
+    /// <summary>With the gap to the next one. Nothing for what is not loaded, or no longer exists.</summary>
+    public float Width => loadedObject == null ? 0 : Math.Max(LeastWidth, ink.Size.X * scale) + Gap;
 
     /// <summary>The middle of its lower edge, in the world.</summary>
-    public Vector2 Foot => preview.Position.AsVector2();
+    public Vector2 Foot => loadedObject?.Position.AsVector2() ?? default;
 
-    public void GlideTo(float x) => preview.LocalPosition = Vector3.Lerp(preview.LocalPosition, new(x, 0, 0), Softness);
+    InteractiveSystem Room => palette.GetISystem()!;
 
-    public void Hop() => preview.LocalPosition = preview.LocalPosition.SetY(HopHeight);
-
-    public void Unload() => preview.Destroy();
-
-    /// <summary>It grows from the preview's size to its own, until its middle is at the point.</summary>
-    public IObject GetNewInstance(IObject original, InteractiveSystem room, Vector2 point)
+    /// <summary>Ends a tick later, so that reading and drawing many of them holds up no picture.</summary>
+    public Steps LoadAsync()
     {
-        var thing = room.Make(original, new(point - ink.Centre, InteractiveSystem.DRAG_Z_ORDER));
+        if (loadedObject != null || AssetLoader.instance.LoadAssetByGUID<Template>(container.guid) is not { } template
+            || SpriteRenderer.InkBelow(template.Root) is not { } picture) yield break;
+        (item, ink) = (template, picture);
+        var (strip, most) = (palette.content.Node, palette.content.previewSize);
+        scale = Math.Min(1, Math.Min(most.X / ink.Size.X, most.Y / ink.Size.Y));
+        loadedObject = new Node(item.Name, strip) { LocalPosition = new(Position, RisesFrom, 0), LocalScale = new(scale), IsGroup = true };
+        foreach (var part in SpriteRenderer.ShownBelow(item.Root))
+            new Node(part.Name, loadedObject) { LocalPosition = part.Node.Position - new Vector3(ink.Centre.X, ink.Bottom, 0) }
+                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill });
+        yield return Wait.Frame;
+    }
+
+    public void IUpdate() => loadedObject?.LocalPosition = Vector3.Lerp(loadedObject.LocalPosition, new(Position, 0, 0), Softness);
+
+    public bool IsOverlapPoint(Vector2 point) => Math.Abs(point.X - Foot.X) <= Width / 2;
+
+    public void Hop() => loadedObject?.LocalPosition = loadedObject.LocalPosition.SetY(HopHeight);
+
+    public void Unload() => loadedObject?.Destroy();
+
+    /// <summary>What it shows, as it stands in the template.</summary>
+    public T? Original<T>() where T : class => item?.Get<T>();
+
+    /// <summary>Its middle is at the point. All but a paper grows to its own size under the finger.</summary>
+    public IObject GetNewInstance(Vector2 point)
+    {
+        var thing = Room.Make(container.isFurniture ? NewPiece() : Original<IObject>()!, new(point - ink.Centre, InteractiveSystem.DRAG_Z_ORDER));
         thing.LocalScale = new(scale);
-        thing.LocalScaleLerped = Vector2.One;
+        if (thing is not IOPaper) thing.LocalScaleLerped = Vector2.One;
         return thing;
     }
+
+    /// <summary>Furniture gets an id that no other piece in the room has.</summary>
+    IOWrapper NewPiece() => IOWrapper.Around(item!, Enumerable.Range(1, int.MaxValue - 1)
+        .Select(number => number == 1 ? item!.Name : $"{item!.Name}-{number}").First(id => Room.FindFixed(id) == null));
 }

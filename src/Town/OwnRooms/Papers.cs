@@ -8,6 +8,8 @@ public abstract class IOPaper : IObject
 
     public abstract IEntity? SurfaceIn(CreatorSystemHandler room);
 
+    public Sprite GetSprite() => paper;
+
     public override void OnReleased()
     {
         SurfaceIn(iSystem.creator)?.OnHandleInteractee(this);
@@ -20,7 +22,11 @@ public abstract class IOPaper : IObject
 /// <summary>A roll that papers an own room's wall.</summary>
 public sealed class IOWallpaper : IOPaper
 {
-    public override void Init() => id = ID.WALLPAPER;
+    public override void Init()
+    {
+        id = ID.WALLPAPER;
+        onReleaseFilter.AddInteractors(ID.WALL, ID.GROUND);
+    }
 
     public override IEntity? SurfaceIn(CreatorSystemHandler room) => room.skinnedWall;
 }
@@ -28,7 +34,11 @@ public sealed class IOWallpaper : IOPaper
 /// <summary>A roll that covers an own room's floor.</summary>
 public sealed class IOFloorpaper : IOPaper
 {
-    public override void Init() => id = ID.FLOORPAPER;
+    public override void Init()
+    {
+        id = ID.FLOORPAPER;
+        onReleaseFilter.AddInteractors(ID.FLOOR, ID.GROUND, ID.WALL);
+    }
 
     public override IEntity? SurfaceIn(CreatorSystemHandler room) => room.skinnedFloor;
 }

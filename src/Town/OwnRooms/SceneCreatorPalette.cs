@@ -2,7 +2,7 @@ using Wuvi.Palette;
 
 namespace Wuvi.OwnRooms;
 
-/// <summary>The drawer of furniture, with a fan of tabs.</summary>
+/// <summary>The drawer of furniture, with a fan of tabs: the other buttons beside its handle, each named after its category.</summary>
 public sealed class SceneCreatorPalette : SlidingPalette
 {
     const float ChosenTabRise = 0.22f;
@@ -10,29 +10,36 @@ public sealed class SceneCreatorPalette : SlidingPalette
     /// <summary>The strip of previews.</summary>
     [Own] public CreatorContent content = null!;
 
-    /// <summary>The tab that it begins with.</summary>
-    [Own] public SceneCreatorCategory firstCategory = null!;
-
-    [Own] List<SceneCreatorCategory> tabs = [];
+    [Own] List<Button> tabs = [];
     Vector3[] visiblePositions = [];
-    Vector3 shownPosition;
+    Vector3 localPos;
+
+    public SceneCreatorDB sceneCreatorDB => field ??= new(this);
 
     public override void Init()
     {
         base.Init();
-        (id, shownPosition) = (ID.PALETTE, LocalPosition);
-        tabs = Node.GetAllBelow<SceneCreatorCategory>();
+        (id, localPos) = (ID.PALETTE, LocalPosition);
+        tabs = Node.GetAllBelow<Button>(includeInactive: true).FindAll(button => button != toggleButton);
         visiblePositions = [.. tabs.Select(tab => tab.Node.LocalPosition)];
-        foreach (var tab in tabs) tab.Clicked += () => content.ToggleCategory(tab);
-        content.ToggleCategory(firstCategory);
+        foreach (var tab in tabs) tab.Clicked += () => ToggleCategory(tab.Name);
+        ToggleCategory(SceneCreatorDB.CHAIRS);
         UpdatePositions();
+    }
+
+    public void ToggleCategory(string category)
+    {
+        if (sceneCreatorDB.SetCategory(category)) content.SetWrappers(sceneCreatorDB.GetWrappers());
     }
 
     public override void IUpdate()
     {
         base.IUpdate();
         foreach (var tab in tabs)
-            tab.Node.Flourish.Move = Vector2.Lerp(tab.Node.Flourish.Move, new(0, tab == content.Category ? ChosenTabRise : 0), 0.3f);
+        {
+            float rise = tab.Name == sceneCreatorDB.CurrentCategory ? ChosenTabRise : 0;
+            tab.Node.Flourish.Move = Vector2.Lerp(tab.Node.Flourish.Move, new(0, rise), 0.3f);
+        }
         content.IUpdate();
     }
 
@@ -51,7 +58,7 @@ public sealed class SceneCreatorPalette : SlidingPalette
 
     protected override void UpdatePositions()
     {
-        LocalPosition = shownPosition + Vector3.UnitY * height * (paletteVisiblity - 1);
+        LocalPosition = localPos + Vector3.UnitY * height * (paletteVisiblity - 1);
         for (int i = 0; i < tabs.Count; i++)
         {
             var (tab, shown) = (tabs[i].Node, visiblePositions[i]);

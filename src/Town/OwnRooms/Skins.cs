@@ -8,7 +8,7 @@ sealed class Skin(string key, Type kindOfPaper)
     public bool Take(IObject offered, SpriteRenderer renderer)
     {
         if (offered is not IOPaper swatch || !kindOfPaper.IsInstanceOfType(swatch)) return false;
-        (guid, renderer.sprite) = (swatch.PrefabGuid, swatch.paper);
+        (guid, renderer.sprite) = (swatch.PrefabGuid, swatch.GetSprite());
         renderer.Node.GetAbove<InteractiveSystem>()!.Audio.PlayOneShot("own-room/papering");
         return true;
     }
@@ -21,7 +21,7 @@ sealed class Skin(string key, Type kindOfPaper)
 
     /// <summary>A paper that no longer exists leaves the bare picture, and stays in the file.</summary>
     public void FromJSON(JsonNode? node, SpriteRenderer renderer) =>
-        renderer.sprite = AssetLoader.instance.LoadAssetByGUID<IOPaper>(guid = node.Text(key) ?? "")?.paper ?? renderer.sprite;
+        renderer.sprite = AssetLoader.instance.LoadAssetByGUID<IOPaper>(guid = node.Text(key) ?? "")?.GetSprite() ?? renderer.sprite;
 }
 
 /// <summary>The wall of an own room; its picture is the scene's backdrop.</summary>

@@ -52,12 +52,12 @@ public sealed class OwnRoomTests : IDisposable
     [Fact]
     public void What_the_drawer_offers_as_a_table_is_one_and_no_other_furniture_is()
     {
-        foreach (var tab in town.Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>(includeInactive: true).Where(tab => tab.isFurniture))
-            foreach (string item in tab.items)
+        foreach (string category in SceneCreatorDB.Categories.Where(SceneCreatorDB.IsFurniture))
+            foreach (string item in Offered(category))
             {
                 var piece = town.Scene.Spawn(IOWrapper.Around(town.Stage.Content.FindTemplate(item)!, "trial"), default);
                 bool takesThings = piece.Node.GetAllBelow<IEntity>().Any(part => part != piece && !part.IsResting);
-                Assert.Equal((item, tab.Name == "TABLES"), (item, takesThings));
+                Assert.Equal((item, category == SceneCreatorDB.TABLES), (item, takesThings));
             }
     }
 
@@ -84,9 +84,7 @@ public sealed class OwnRoomTests : IDisposable
     public void The_trash_does_not_take_a_sofa_that_hops_back_into_the_room_past_it(bool mouse)
     {
         town.UseMouse(mouse).Look(3072);
-        var tab = Click("toggleButton").Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>()
-            .First(one => one.items.Contains("living/sofa"));
-        town.Click(tab).Wait(1);
+        Click("toggleButton").Wait(1);
         PullOut("living/sofa").Lift().Settle();
         var sofa = Click("toggleButton").Things.Single(thing => thing.PrefabGuid == "living/sofa");
         foreach (int y in (int[])[20, 100, 200])
@@ -102,10 +100,11 @@ public sealed class OwnRoomTests : IDisposable
     public void The_drawer_hands_out_everything_it_shows_and_all_of_it_can_be_played_with_and_is_kept()
     {
         int count = town.Things.Count;
-        foreach (var tab in Click("toggleButton").Scene.Camera.Node.GetAllBelow<SceneCreatorCategory>().Skip(2))
+        Click("toggleButton");
+        foreach (string category in SceneCreatorDB.Categories.Except([SceneCreatorDB.WALLPAPERS, SceneCreatorDB.FLOORPAPERS]))
         {
-            town.Click(tab).Wait(1);
-            foreach (string item in tab.items) PullOut(item).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
+            Click(category).Wait(1);
+            foreach (string item in Offered(category)) PullOut(item).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
         }
         Assert.Equal(count, town.Things.Count);
         var story = town.Story();
@@ -169,6 +168,8 @@ public sealed class OwnRoomTests : IDisposable
 
     IOWrapper Piece(string id) => town.Scene.FindFixed(id)!;
 
+    List<string> Offered(string category) => town.Scene.creator.sceneCreatorPaletteData.Under(category)!;
+
     int Foot(string id) => (int)MathF.Round(SceneLayout.ToDrawing(new(0, Piece(id).Bottom)).Y);
 
     Playtime Click(string button) => town.Click(town.Find<Button>($"Camera/{button}")).Wait(0.5f);
@@ -176,7 +177,7 @@ public sealed class OwnRoomTests : IDisposable
     /// <summary>Pushes the strip along until the preview is in view.</summary>
     Vector2 Preview(string guid)
     {
-        var preview = town.Find<CreatorContent>("Camera/content").Previews.Single(shown => shown.Item.Guid == guid);
+        var preview = town.Find<CreatorContent>("Camera/content").wrappers.Single(shown => shown.container.guid == guid);
         Vector2 InView() => town.Scene.Camera.ToView(preview.Foot + new Vector2(0, 0.3f));
         for (int push = 0; push < 9 && InView().X > 1980; push++) town.Hand.Press(new(1500, 1100)).Slide(-600, 0, 60).Lift().Wait(0.5f);
         return InView();

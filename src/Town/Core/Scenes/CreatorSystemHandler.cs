@@ -23,6 +23,9 @@ public sealed class CreatorSystemHandler : ISystemHandler
 
     public Link<SceneCreatorPalette> palette { get; private set; }
 
+    /// <summary>All that the palette offers.</summary>
+    [field: Own] public SceneCreatorPaletteData sceneCreatorPaletteData => field ??= SceneCreatorPaletteData.Gathered(iSystem.Stage.Content);
+
     public IESkinnedWall? skinnedWall => iSystem.Node.Find("wall")?.Get<IESkinnedWall>();
 
     public IESkinnedFloor? skinnedFloor => iSystem.Node.Find("floor")?.Get<IESkinnedFloor>();
@@ -74,7 +77,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
         // Whatever the drawer hands out must also be able to go again.
         entity.onReleaseFilter.AddInteractors(ID.TRASH);
         if (entity is IOWrapper piece && controls != null)
-            piece.isWallMount = SceneCreatorCategory.HangsOnWalls(controls, piece.PrefabGuid);
+            piece.isWallMount = sceneCreatorPaletteData.wallDecor.Contains(piece.PrefabGuid);
     }
 
     public void CloseDrawer() => palette.Value?.Close();
