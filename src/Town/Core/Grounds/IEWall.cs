@@ -9,8 +9,8 @@ public interface IBounces
     /// <summary>It leaves the hand with some speed. What is merely let go lands on a table below it, as all else does.</summary>
     bool IsThrown { get; }
 
-    /// <summary>Takes that depth, and ends with its lower edge at that height.</summary>
-    void BounceOn(float ground, float zOrder);
+    /// <summary>Takes that depth, and ends with its lower edge at that height, between those two ends.</summary>
+    void BounceOn(float ground, float zOrder, float left, float right);
 }
 
 /// <summary>Everything above the floor: what is let go here falls onto a surface below, or to the wall's foot.</summary>
@@ -37,7 +37,9 @@ public class IEWall : IEntity
         if (interactee is IHangsAnywhere) Hang(interactee);
         else if (interactee is IBounces bouncer)
         {
-            if (bouncer.IsThrown || !OfferToSurfacesBelow(interactee)) bouncer.BounceOn(Bottom, FootZ);
+            // Out of a short wall it would fly on, and come to rest on the air beside its foot.
+            if (bouncer.IsThrown || !OfferToSurfacesBelow(interactee))
+                bouncer.BounceOn(Bottom, FootZ, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
         }
         else return HandleGroundBelow(interactee);
         return true;

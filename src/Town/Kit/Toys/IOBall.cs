@@ -34,7 +34,7 @@ public class IOBall : IOSimple, IBounces
         base.OnMoved(moveVector);
     }
 
-    public virtual void BounceOn(float ground, float zOrder) => SetUpSimulation(ground, zOrder);
+    public virtual void BounceOn(float ground, float zOrder, float left, float right) => SetUpSimulation(ground, zOrder, left, right);
 
     /// <summary>Out of a hand, its last move becomes its speed. Without boundaries it flies as far as the room goes.</summary>
     public void SetUpSimulation(float ground, float zOrder, float? leftBoundary = null, float? rightBoundary = null) =>
@@ -45,8 +45,8 @@ public class IOBall : IOSimple, IBounces
     {
         var (room, box) = (iSystem.scrollingListner, FinalBox);
         var limits = new Bounds(
-            new((leftBoundary ?? room.Left) - box.Left, ground - box.Bottom),
-            new((rightBoundary ?? room.Right) - box.Right, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
+            new(Math.Max(leftBoundary ?? room.Left, room.Left) - box.Left, ground - box.Bottom),
+            new(Math.Min(rightBoundary ?? room.Right, room.Right) - box.Right, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
         moveTask?.Stop();
         Node.Position = Position.SetZ(zOrder);
         moveTask = Run(Fly(velocity, limits));
