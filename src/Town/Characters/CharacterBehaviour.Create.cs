@@ -29,6 +29,8 @@ public partial class CharacterBehaviour : ICustomizable
         CustomizedGuid = guid;
         wearablesData.FromJSON(node.Entry("wearables"));
         skinData.FromJSON(node.Entry("skin"));
+        // Whoever lives already stands there in nothing but her skin.
+        if (iSystem != null) wearablesData.UpdateHandlers();
     }
 
     public void ApplyShirt(ShirtAsset asset) => BodySlot?.ApplyShirt(Told("ApplyShirt", asset, asset.shirtGuid));
@@ -85,9 +87,13 @@ public partial class CharacterBehaviour : ICustomizable
 
     public void ApplySkinColor(SkinColorAsset asset) => skinData.bodyColorHandler.Apply(asset.color);
 
-    public void ApplyHairColor(HairColorAsset asset) => skinData.hairHandler.Apply(asset.hairColor);
+    public void ApplyHairColor(HairColorAsset asset) => ApplyHairColor(asset.hairColor);
 
-    public void ApplyBeardColor(HairColorAsset asset) => skinData.beardHandler.Apply(asset.hairColor);
+    public void ApplyHairColor(Tint colour) => skinData.hairHandler.Apply(colour);
+
+    public void ApplyBeardColor(HairColorAsset asset) => ApplyBeardColor(asset.hairColor);
+
+    public void ApplyBeardColor(Tint colour) => skinData.beardHandler.Apply(colour);
 
     public void ApplyTattooColor(Tint colour) => skinData.tattooHandler.Apply(colour);
 

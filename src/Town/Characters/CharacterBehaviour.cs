@@ -84,6 +84,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         foreach (var part in parts) part.ReInitialize(this);
         Node.GetBelow<CharacterHair>(includeInactive: true)?.Set_Character(this);
         wearablesData.UpdateHandlers();
+        skinData.Init();
         RestoreParts();
     }
 

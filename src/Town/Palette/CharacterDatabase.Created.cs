@@ -30,27 +30,36 @@ public sealed partial class CharacterDatabase
 
     public CharacterBehaviour GetEmptyCustomCharacter(string slotId, Node parent, CreatorType creatorType, JsonNode? node = null)
     {
-        string path = GetBaseCustomCreatorPrefab(creatorType);
-        var template = AssetLoader.instance.LoadAssetByPath<Template>(path) ?? throw new ArgumentException($"there is no {path}");
-        var character = template.Instantiate(parent, parent.Position).Get<CharacterBehaviour>()!;
-        character.SetCustomizableData(slotId, node ?? new JsonObject());
+        var character = MakeBlank(slotId, parent, creatorType);
+        if (node != null) character.SetCustomizableData(slotId, node);
         character.SetISystem(iSystem);
         SaveCustomCharacter(character);
         PutCharacterInCache(slotId, character);
         return character;
     }
 
-    /// <summary>An empty one takes its place and its name.</summary>
+    /// <summary>An empty one takes its place and its name. A mere model has none, nor a file or a place in a list.</summary>
     public void ResetCustomCharacter(ref CharacterBehaviour character, Vector3 localPosition, Vector2 localScale, CreatorType creatorType)
     {
         var old = character;
-        character = GetEmptyCustomCharacter(old.CustomizedGuid, old.Node.Parent!, creatorType);
+        if (old.CustomizedGuid != "") character = GetEmptyCustomCharacter(old.CustomizedGuid, old.Node.Parent!, creatorType);
+        else (character = MakeBlank("", old.Node.Parent!, creatorType)).SetISystem(iSystem);
         (character.LocalPosition, character.LocalScaleLerped) = (localPosition, localScale);
         old.DestroySceneObject();
     }
 
+    /// <summary>Only to be looked at or filled: nothing is written until the child has made somebody.</summary>
+    static CharacterBehaviour MakeBlank(string slotId, Node parent, CreatorType creatorType)
+    {
+        string path = GetBaseCustomCreatorPrefab(creatorType);
+        var template = AssetLoader.instance.LoadAssetByPath<Template>(path) ?? throw new ArgumentException($"there is no {path}");
+        var character = template.Instantiate(parent, parent.Position).Get<CharacterBehaviour>()!;
+        character.CustomizedGuid = slotId;
+        return character;
+    }
+
     /// <summary>A slot in which nobody has been made yet, or whose file is broken, shows an empty person.</summary>
     PaletteObject? FillIfSlot(string guid) => guid.StartsWith(SlotPrefix, StringComparison.Ordinal) && CustomAssetManager.IsFree(guid)
-        ? GetEmptyCustomCharacter(guid, iSystem.Node, CreatorType.HUMAN)
+        ? MakeBlank(guid, iSystem.Node, CreatorType.HUMAN)
         : null;
 }

@@ -18,47 +18,70 @@ public sealed partial class CharacterDatabase
     readonly SavedFile favouritesFile = new(CUSTOM_CHARACTERS_TAB_FILE);
     readonly PaletteTab allCustomCharacters = new([]);
     readonly OrderedDictionary<IslandNames, List<string>> customGUIDs = [];
-    [Own] CharacterPaletteData[] data = [];
+    [Own] readonly List<CharacterPaletteData> data = [];
     int currentIndex;
 
     public CharacterType currentType { get; private set; }
 
-    /// <summary>Its people come first in every tab.</summary>
+    /// <summary>Its people come first in every tab, if it has any of its own.</summary>
     public CharacterPaletteData CurrentWorld => data[currentIndex];
+
+    /// <summary>All but the two that only gather people.</summary>
+    IEnumerable<CharacterPaletteData> OwnLists =>
+        data.Where(world => world.island is not (IslandNames.CharacterCreator or IslandNames.Recent_Characters));
 
     public void LoadTabs(CharacterPaletteData[] worlds, bool isInCreator)
     {
-        data = worlds;
         if (!isInCreator) allCustomCharacters.Add(Silhouette);
         for (int slot = 0; slot < Slots; slot++) allCustomCharacters.Add(SlotPrefix + slot);
         // A draft that a power cut has left beside them is nobody.
-        foreach (var world in worlds)
-            customGUIDs[world.island] =
-                [.. StorageManager.FilesIn($"{InSceneFolder}/{world.island}").Where(id => Guid.TryParse(Path.GetFileName(id), out _))];
+        foreach (var world in Enum.GetValues<IslandNames>())
+            customGUIDs[world] =
+                [.. StorageManager.FilesIn($"{InSceneFolder}/{world}").Where(id => Guid.TryParse(Path.GetFileName(id), out _))];
+
+        data.AddRange(worlds);
+        data.AddRange([new() { island = IslandNames.CharacterCreator }, new() { island = IslandNames.Recent_Characters }]);
     }
 
     public PaletteTab GetTab(TabType types) => new(types switch
     {
         TabType.Created =>
-            [.. allCustomCharacters.characters, .. InteractiveSystem.RecentCharacters, .. customGUIDs.Values.SelectMany(ids => ids)],
-        TabType.Recent => InteractiveSystem.RecentCharacters,
-        _ => data.Prepend(CurrentWorld).SelectMany(world => world.GuidsOf(types)),
+        [
+            .. GetCharacterGuidsFromIsland(IslandNames.CharacterCreator), .. GetCharacterGuidsFromIsland(IslandNames.Recent_Characters),
+            .. customGUIDs.Values.SelectMany(ids => ids),
+        ],
+        TabType.Recent => GetCharacterGuidsFromIsland(IslandNames.Recent_Characters),
+        _ => OwnLists.OrderBy(world => world != CurrentWorld).SelectMany(world => world.GuidsOf(types)),
     });
 
     public PaletteTab GetCustomCharactersTab() => new(allCustomCharacters.characters);
 
-    public void AddCustomCharacterGuid(string slotId) => customGUIDs[CurrentWorld.island].Add(slotId);
+    /// <summary>The id tells the world in which she was made, whichever the drawer shows first.</summary>
+    public void AddCustomCharacterGuid(string slotId) =>
+        customGUIDs[Enum.TryParse(slotId.Split('/').ElementAtOrDefault(2), out IslandNames world) ? world : IslandNames.None].Add(slotId);
 
-    public void ToggleWorld() => currentIndex = (currentIndex + 1) % data.Length;
-
-    /// <summary>A world without people of its own changes nothing.</summary>
-    public void SetWorld(IslandNames island)
+    /// <summary>To the next world with people of its own.</summary>
+    public void ToggleWorld()
     {
-        if (Array.FindIndex(data, world => world.island == island) is >= 0 and var index) currentIndex = index;
+        List<CharacterPaletteData> worlds = [.. OwnLists];
+        if (worlds.Count > 0) currentIndex = data.IndexOf(worlds[(worlds.IndexOf(CurrentWorld) + 1) % worlds.Count]);
     }
 
-    public IEnumerable<string> GetCharacterGuidsFromIsland(IslandNames island) =>
-        Array.Find(data, world => world.island == island)?.GuidsOf(TabType.All) ?? [];
+    public Template? GetCurrentWorldIconAnimation() => CurrentWorld.worldIconAnimation;
+
+    /// <summary>A world without people changes nothing.</summary>
+    public void SetWorld(IslandNames island)
+    {
+        if (data.FindIndex(world => world.island == island) is >= 0 and var index) currentIndex = index;
+    }
+
+    /// <summary>Whom the child has created, and with whom it has played last, changes as it plays.</summary>
+    public IEnumerable<string> GetCharacterGuidsFromIsland(IslandNames island) => island switch
+    {
+        IslandNames.CharacterCreator => allCustomCharacters.characters,
+        IslandNames.Recent_Characters => InteractiveSystem.RecentCharacters,
+        _ => data.Find(world => world.island == island)?.GuidsOf(TabType.All) ?? [],
+    };
 
     public void SetCharacterType(CharacterType type) => currentType = type;
 

@@ -26,8 +26,8 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
     /// <summary>One that is made anew waits in the buffer: hidden, and not yet known to the scene.</summary>
     public PaletteObject? GetCharacterByGuid(string guid)
     {
-        if ((FetchCharacterFromCache(guid) ?? FillIfSlot(guid)) is { } known) return known;
-        if (AssetLoader.instance.LoadAssetByGUID<PaletteObject>(guid) is not { } template)
+        if (FetchCharacterFromCache(guid) is { } known) return known;
+        if ((FillIfSlot(guid) ?? AssetLoader.instance.LoadAssetByGUID<PaletteObject>(guid)) is not { } template)
         {
             Log.Warning($"{guid} Not found");
             return null;

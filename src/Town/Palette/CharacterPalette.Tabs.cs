@@ -42,7 +42,13 @@ public sealed partial class CharacterPalette
         SetCurrentTab(database.GetTab(types));
     }
 
-    public void ToggleFavourites() => SetCurrentTab(database.GetCustomCharactersTab());
+    public IslandNames GetCurrentIslandName() => database.CurrentWorld.island;
+
+    public void ToggleFavourites()
+    {
+        database.SetWorld(IslandNames.CharacterCreator);
+        SetCurrentTab(database.GetCustomCharactersTab());
+    }
 
     public void ToggleWorld()
     {
@@ -78,9 +84,9 @@ public sealed partial class CharacterPalette
     {
         bar.Node.SetActive(!isInCreator);
         foreach (var button in bar.Buttons) button.Node.SetActive(Offers(button.types));
-        worldBtn.Node.SetActive(data.Length > 1);
+        worldBtn.Node.SetActive(data.Length > 1 && !isInCreator);
         worldIcon.Value?.Destroy();
-        worldIcon = database.CurrentWorld.worldIconAnimation
+        worldIcon = database.GetCurrentWorldIconAnimation()
             ?.Instantiate(worldBtn.Node, worldBtn.Node.Position - Vector3.UnitZ * Units.LayerDepth);
         bar.Scroll(0);
     }

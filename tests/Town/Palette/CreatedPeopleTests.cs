@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using Wuvi.Characters.Wearables;
 using Wuvi.Palette;
 using Wuvi.Tests.Play.Characters;
@@ -41,13 +42,14 @@ public class CreatedPeopleTests
     }
 
     [Fact]
-    public void An_unused_slot_holds_an_empty_person_who_keeps_what_she_is_given_until_she_is_reset()
+    public void An_unused_slot_holds_an_empty_person_of_whom_nothing_is_written_until_she_is_made()
     {
         const string slot = "CharacterBehaviour/SLOT_1";
         using var town = Town.Open(Fixtures.Workshop);
         CharacterDatabase Database() => town.Scene.gameplay.palette!.database;
         string? Shirt() => ((CharacterBehaviour)Database().Bring(slot)!).Rig["shirt"].Cloth.sprite?.Name;
         var made = (CharacterBehaviour)Database().Bring(slot)!;
+        Assert.False(StorageManager.IsFileExist(slot));
         made.ApplyShirt(new ShirtAsset(Star));
         Database().SaveCustomCharacter(made);
         town.Restart();
@@ -60,6 +62,76 @@ public class CreatedPeopleTests
 
         town.Restart(meanwhile: () => StorageManager.Write(slot, "{ oops"));
         Assert.Equal(("clothes/underwear#shirt", "{ oops"), (Shirt(), StorageManager.ReadNow(slot + ".broken1")));
+    }
+
+    [Fact]
+    public void Somebody_from_an_unused_slot_who_is_dressed_in_a_room_is_there_tomorrow()
+    {
+        const string slot = "CharacterBehaviour/SLOT_2";
+        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat("mia", PeopleTests.Lying("clothes/cook")));
+        var palette = town.Scene.gameplay.palette!;
+        var blank = palette.database.Bring(slot)!;
+        blank.Node.Position = town.Find<CharacterBehaviour>("mia").Position - Vector3.UnitX * 3;
+        palette.TransferObjectToCurrentScene(blank);
+        town.Drag("cook").Onto(blank).Restart();
+        var dressed = (CharacterBehaviour)town.Scene.gameplay.Find(slot)!;
+        Assert.Equal("clothes/suit-cook#shirt", dressed.Rig["shirt"].Cloth.sprite?.Name);
+    }
+
+    [Fact]
+    public void A_model_without_a_name_is_reset_without_becoming_anybody()
+    {
+        using var town = Town.Open(Fixtures.Workshop);
+        var database = town.Scene.gameplay.palette!.database;
+        var model = town.Scene.Spawn(town.Stage.Content.FindTemplate("creators/Creator_WUVI_2")!.Get<CharacterBehaviour>()!, default);
+        model.ApplyShirt(new ShirtAsset(Star));
+        var old = model;
+        database.ResetCustomCharacter(ref model, Vector3.UnitX, Vector2.One, CreatorType.HUMAN);
+        Assert.NotSame(old, model);
+        Assert.Equal(("", "clothes/underwear#shirt"), (model.CustomizedGuid, model.Rig["shirt"].Cloth.sprite?.Name));
+        Assert.DoesNotContain("", database.GetCustomCharactersTab().characters);
+        Assert.Empty(StorageManager.FilesIn("CharacterBehaviour"));
+    }
+
+    /// <summary>The machine puts her look into her own file, and leaves her state without it.</summary>
+    [Fact]
+    public void One_who_was_made_gets_her_own_skin_back_when_she_lets_go_of_a_wand_and_is_dressed_at_once_in_another_record()
+    {
+        const string id = "CharacterBehaviour/InSceneCreator/Spa/0f8fad5b-d9cb-469f-a165-70867728950e";
+        var own = new Tint(0.2f, 0.4f, 1);
+        using var town = Town.Open(Fixtures.Workshop);
+        var database = town.Scene.gameplay.palette!.database;
+        var model = (CharacterBehaviour)database.Bring("people/ana")!;
+        model.ApplySkinColor(new SkinColorAsset(own));
+        var made = database.GetEmptyCustomCharacter(id, town.Scene.Node, CreatorType.HUMAN, model.GetCustomizableNode());
+        made.skinData.OnInstantiatedByCreator();
+        database.AddCustomCharacterGuid(id);
+        Assert.Contains(id, database.GetTab(TabType.Created).characters);
+        made.ChangeSkinColor(new Tint(0, 1, 0));
+        town.Wait(6);
+        made.ChangeSkinColorToOriginal();
+        town.Wait(6);
+        Assert.Equal(own.ToHex(), made.skinData.bodyColorHandler.bodySkinColor.ToHex());
+
+        var sam = ((CharacterBehaviour)database.Bring("people/sam")!).GetCustomizableNode();
+        made.SetCustomizableData(id, sam);
+        Assert.Equal(sam["wearables"]!.ToJsonString(), made.wearablesData.ToJSON().ToJsonString());
+        Assert.Equal(town.Find<CharacterBehaviour>("sam").Rig["shirt"].Cloth.sprite, made.Rig["shirt"].Cloth.sprite);
+    }
+
+    [Fact]
+    public void A_creator_changes_what_a_hand_holds_at_once_and_tells_nobody()
+    {
+        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat());
+        var hand = town.Find<CharacterHand>("mia/RHand_Script");
+        int told = 0;
+        hand.OnChildAddedCallback += () => told++;
+        foreach (string thing in (string[])["toys/ball", "kit/cup"]) hand.ApplySword(new DraggableObjectAsset(thing));
+        var place = hand.Child!.LocalPosition;
+        town.Wait(1);
+        Assert.Equal((place, "cup", 0), (hand.Child!.LocalPosition, hand.Child.Name, told));
+        Assert.DoesNotContain(town.LogLines, line => line.Contains("Placed_On_Character"));
+        town.Restart().Expect("newest cup").In("mia/RHand_Script");
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public class BoardTests
     [Fact]
     public void With_all_forty_worlds_the_street_is_swiped_to_its_last_house_and_is_found_there_again()
     {
-        var worlds = Enum.GetNames<IslandNames>().Except([nameof(IslandNames.None)]).ToList();
+        var worlds = Enum.GetNames<IslandNames>().Except([nameof(IslandNames.None), nameof(IslandNames.Recent_Characters)]).ToList();
         using var town = Town.Open(SceneNames.LevelSelectionScene,
             LaterWorlds.LeftOut([.. worlds.Select(world => Room(world, $""" "world": "{world}", "storey": 9 """))]));
         Assert.Equal(40, worlds.Count);

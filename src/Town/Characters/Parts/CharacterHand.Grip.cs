@@ -5,12 +5,12 @@ public sealed partial class CharacterHand
 {
     const float Inwards = 0.15f;
 
-    void Grip(IObject thing)
+    void Grip(IObject thing, bool atOnce)
     {
         var (turn, size) = (thing.Get<RestPoint>()?.rotationInDegrees ?? 0, new Vector2(IsMirrored(thing) ? -1 : 1, 1));
         (thing.LocalRotation, thing.LocalScaleLerped) = (turn * size.X, size);
         var place = new Vector3(-Turned(GripOf(thing), turn) * size, 0);
-        if (callingFromJSON) (thing.LocalPosition, thing.LocalScale, layerWeight) = (place, size, 1);
+        if (atOnce) (thing.LocalPosition, thing.LocalScale, layerWeight) = (place, size, 1);
         else thing.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class CharacterHand
         callingFromJSON = false;
     }
 
-    /// <summary>In a creator: a new one of that template replaces what it holds, which is gone.</summary>
+    /// <summary>In a creator: a new one of that template is in the hand at once, and what it held is gone. Nobody is told.</summary>
     public void ApplySword(DraggableObjectAsset asset)
     {
         if (Child is { } old)
@@ -24,7 +24,11 @@ public sealed partial class CharacterHand
             old.SetParent(null);
             old.DestroySceneObject();
         }
-        SaveData(AssetLoader.instance.LoadAssetByGUID<IObject>(asset.objectguid));
+        if (AssetLoader.instance.LoadAssetByGUID<IObject>(asset.objectguid) is not { } template) return;
+        var sword = iSystem.Spawn(template, Node.Position);
+        sword.SetParent(this);
+        child = sword;
+        Grip(sword, atOnce: true);
     }
 
     /// <summary>An empty hand takes a new one of the thing's template.</summary>

@@ -52,7 +52,7 @@ public sealed partial class CharacterHand : CharacterPart
 
         interactee.SetParent(this);
         child = interactee;
-        Grip(interactee);
+        Grip(interactee, atOnce: callingFromJSON);
         interactee.Get<IActsInHand>()?.OnTaken(this);
         AnalyticsManager.Event("Placed_On_Character").With("Entity", isLeftHand ? "L_Hand" : "R_Hand")
             .With("Object", interactee.Name).Send();

@@ -15,8 +15,8 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
 
     public Tint bodySkinColor => Character.Rig["head"].Skin.tint;
 
-    public Tint trueSkinColor =>
-        Tint.Parse(CustomizedData.Text(TrueColorKey) ?? CustomizedData.Text(ColorKey) ?? "") ?? Character.Get<Looks>()!.skin;
+    /// <summary>The colour that comes back when a tint goes.</summary>
+    public Tint trueSkinColor { get; private set; }
 
     public bool HasBeenColoured => CustomizedData.Text(ColorKey) != null;
 
@@ -24,12 +24,22 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
 
     protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Select(bone => Character.Rig[bone].Skin);
 
+    /// <summary>Her colour may be recorded only in her own file, or nowhere, so it is read off her.</summary>
+    public override void Init() => trueSkinColor = Tint.Parse(CustomizedData.Text(TrueColorKey) ?? "") ?? bodySkinColor;
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node is JsonObject) Init();
+    }
+
     /// <summary>At once, and for good.</summary>
     public override void Apply(Tint colour)
     {
         fadeTask?.Stop();
         base.Apply(colour);
         CustomizedData!.Remove(TrueColorKey);
+        trueSkinColor = colour;
     }
 
     public void SetBodySkinColor(Tint colour) => Apply(colour);
@@ -39,6 +49,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
     {
         var (from, own) = (bodySkinColor, trueSkinColor);
         Apply(colour);
+        trueSkinColor = own;
         if (colour.ToHex() != own.ToHex()) CustomizedData![TrueColorKey] = own.ToHex();
         fadeTask = Character.Run(Fade(from, colour));
     }

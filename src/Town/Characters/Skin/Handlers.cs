@@ -30,6 +30,8 @@ public sealed class HairHandler(CharacterBehaviour character)
 public sealed class MouthHandler(CharacterBehaviour character) : SkinHandler(character, ("mouth", "mouth"))
 {
     public void Apply(MouthAsset asset) => ApplySprites(asset.mouthGuid);
+
+    public void UpdateMouth() => KeepLook();
 }
 
 public sealed class EyeHandler(CharacterBehaviour character)
@@ -39,6 +41,8 @@ public sealed class EyeHandler(CharacterBehaviour character)
     {
         if (asset.eyeBallGuid != "") ApplySprites(asset.eyeBallGuid, asset.eyeBallGuid, asset.eyeLidGuid);
     }
+
+    public void UpdateEyes() => KeepLook();
 }
 
 public sealed class NoseHandler(CharacterBehaviour character) : SkinHandler(character, ("nose", "nose"))
@@ -51,6 +55,8 @@ public sealed class NoseHandler(CharacterBehaviour character) : SkinHandler(char
 public sealed class EyebrowHandler(CharacterBehaviour character) : SkinHandler(character, ("eyebrow", "eyebrow"))
 {
     public void Apply(EyebrowsAsset asset) => ApplySprites(asset.eyebrowGuid);
+
+    public void UpdateEyebrows() => KeepLook();
 }
 
 public sealed class BeardHandler(CharacterBehaviour character) : SkinHandler(character, ("beard", "beard"))
@@ -94,6 +100,8 @@ public sealed class HandsHandler(CharacterBehaviour character) : SkinHandler(
     public void Apply(HandsAsset asset) => ApplySprites(
         asset.rightUpperHandGuid, asset.rightLowerHandGuid, asset.rightGloveGuid,
         asset.leftUpperHandGuid, asset.leftLowerHandGuid, asset.leftGloveGuid);
+
+    public void UpdateHands() => KeepLook();
 }
 
 public sealed class LegHandler(CharacterBehaviour character) : SkinHandler(

@@ -30,6 +30,11 @@ public sealed class SkinData(CharacterBehaviour character)
         (nameof(faceTattooHandler), faceTattooHandler),
     ];
 
+    public void Init()
+    {
+        foreach (var (_, handler) in Handlers) handler.Init();
+    }
+
     /// <summary>A face that was never painted says nothing about that.</summary>
     public JsonObject ToJSON() => new(Handlers.Select(entry => KeyValuePair.Create(entry.Key, entry.Handler.ToJSON()))
         .Where(entry => entry.Value != null || entry.Key != nameof(faceTattooHandler)));

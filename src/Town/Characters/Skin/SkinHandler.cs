@@ -16,6 +16,9 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
 
     protected virtual IEnumerable<SpriteRenderer> Tinted => sprites.Select(part => character.Rig[part.Bone].Skin);
 
+    /// <summary>When its person comes to life, dressed and coloured as it was saved.</summary>
+    public virtual void Init() { }
+
     public JsonNode? ToJSON() => CustomizedData?.DeepClone();
 
     /// <summary>A sprite or colour that makes no sense leaves the part as its template has it.</summary>
@@ -46,6 +49,13 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
         }
     }
 
+    /// <summary>What the child has chosen stays, whatever clips show there.</summary>
+    protected void KeepLook()
+    {
+        if (CustomizedData == null) return;
+        foreach (var (_, bone) in sprites) character.Rig[bone].KeepsItsLook |= character.Rig[bone].Skin.sprite != null;
+    }
+
     protected void Paint(Tint colour)
     {
         foreach (var renderer in Tinted) renderer.tint = colour;
@@ -53,7 +63,6 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
 
     static Sprite? SpriteOf(string? guid) => AssetLoader.instance.LoadAssetByGUID<Sprite>(guid);
 
-    /// <summary>What the child has chosen wins over the faces that clips make.</summary>
     void Show(string bone, Sprite? sprite) =>
         (character.Rig[bone].Skin.sprite, character.Rig[bone].KeepsItsLook) = (sprite, sprite != null);
 }

@@ -7,6 +7,7 @@ public enum IslandNames
     Garden, Airport, Mall, Hospital, FireStation, Farm, Castle, HauntedHouse, Hotel, Daycare,
     Supermarket, Restaurant, Bakery, Cinema, Playground, Arcade, Gym, Office, TrainStation, Snow,
     Space, Underwater, StoneAge, MonsterHouse, PrincessCastle, CC_Alien, CC_Fairy, CC_SuperHero, CC_Tribal, CC_Mermaid,
+    Recent_Characters,
 }
 
 public enum SceneType { NONE, GAME_SCENE, SCENE_SELECTION }
