@@ -22,6 +22,14 @@ public sealed class ISystemTab(JsonNode? data)
         foreach (var (key, tab) in file.Read()) systemTabs[key] = new ISystemTab(tab);
     }
 
+    /// <summary>Whoever was left in a scene waits in the palette again. Only for a scene that is not on screen.</summary>
+    public static void Vacate(string key)
+    {
+        var file = new SavedFile(SYSTEM_TABS_FILE);
+        Init(file);
+        if (systemTabs.Remove(key)) file.Write(SaveAll());
+    }
+
     /// <summary>Without a key, a tab that is never saved.</summary>
     public static ISystemTab GetSystemTab(string? key)
     {

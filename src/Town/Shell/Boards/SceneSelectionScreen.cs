@@ -1,3 +1,4 @@
+using Wuvi.OwnRooms;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Boards;
@@ -11,6 +12,9 @@ public sealed class SceneSelectionScreen : Street
 
     /// <summary>The frame of a tile; its node "picture" shows the scene.</summary>
     public Template card = null!;
+
+    /// <summary>The same for a room of the child's own, with a "resetButton".</summary>
+    public Template ownCard = null!;
 
     /// <summary>The picture of a scene that has none of its own.</summary>
     public Sprite anyPicture = null!;
@@ -27,18 +31,27 @@ public sealed class SceneSelectionScreen : Street
         foreach (var (index, scene) in scenes.Index())
         {
             var cell = new Vector2(index / rows + 0.5f, (rows - 1) / 2f - index % rows);
-            var look = Put(card, new Vector2(left, MiddleRow) + cell * Cell, index % rows - HouseDepth);
-            var picture = look.FindDeepChild("picture")!.Get<SpriteRenderer>()!;
-            picture.sprite = PictureOf(scene);
-            // A thumbnail is higher than the frame: it loses its ceiling, not the floor with the furniture.
-            picture.Node.LocalPosition += Vector3.UnitY * (anyPicture.Bounds.Bottom - picture.sprite.Bounds.Bottom);
-            MakeTile(look, scene[(scene.IndexOf('/') + 1)..], new SceneSelectionItem { _islandName = world, sceneName = scene });
+            bool isOwn = world == IslandNames.SceneCreator;
+            var look = Put(isOwn ? ownCard : card, new Vector2(left, MiddleRow) + cell * Cell, index % rows - HouseDepth);
+            var tile = isOwn ? new RoomSelector() : new SceneSelectionItem();
+            (tile._islandName, tile.sceneName) = (world, scene);
+            MakeTile(look, scene[(scene.IndexOf('/') + 1)..], tile);
+            ShowPicture(tile);
         }
         // A child who has just tapped this house will tap it again: that leads to the ground floor.
         var house = Put(HouseOf(world), new(HouseAt, Kerb), HouseDepth);
         if (scenes is [var first, ..]) MakeTile(house, "house", new SceneSelectionItem { _islandName = world, sceneName = first });
         PutRoadside(0, 70);
         return left + columns * Cell.X + RightMargin;
+    }
+
+    /// <summary>A thumbnail is higher than the frame: it loses its ceiling, not the floor with the furniture.</summary>
+    public void ShowPicture(SceneSelectionItem tile)
+    {
+        var picture = tile.Node.FindDeepChild("picture")!.Get<SpriteRenderer>()!;
+        float bottom = picture.sprite!.Bounds.Bottom;
+        picture.sprite = PictureOf(tile.sceneName);
+        picture.Node.LocalPosition += Vector3.UnitY * (bottom - picture.sprite.Bounds.Bottom);
     }
 
     /// <summary>A room as the child has furnished it, or else the drawing "…-tile" beside the scene's file.</summary>

@@ -40,7 +40,7 @@ public sealed class WorldSelectionItem : SelectionItem
 }
 
 /// <summary>The picture of a scene: it opens that scene.</summary>
-public sealed class SceneSelectionItem : SelectionItem
+public class SceneSelectionItem : SelectionItem
 {
     public override bool OnTap(Vector2 point, int pointerId)
     {

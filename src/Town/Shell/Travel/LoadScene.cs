@@ -11,11 +11,15 @@ public sealed class LoadScene : Component
 
     bool isMultipleScenes => location.Count > 1;
 
-    /// <summary>A scene that the catalogue does not list, such as a balcony or a hidden place, is no floor.</summary>
+    /// <summary>
+    /// A scene that the catalogue does not list, such as a balcony or a hidden place, is no floor. Nor is a room of the child's own, which
+    /// is left by going back, so that its picture is taken.
+    /// </summary>
     public void OnSceneLoad(string sceneName)
     {
         var here = new SceneNameEntry(sceneName);
-        location = GameManager_2.Instance.GameSceneData.scenesData.LastOrDefault(place => place.sceneName.Contains(here))?.sceneName ?? [];
+        location = GameManager_2.Instance.GameSceneData.scenesData.LastOrDefault(
+            place => place.islandName != IslandNames.SceneCreator && place.sceneName.Contains(here))?.sceneName ?? [];
         floor = location.ToList().IndexOf(here);
     }
 
