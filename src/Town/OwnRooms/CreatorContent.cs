@@ -14,7 +14,7 @@ public sealed class CreatorContent : Component
     Vector2 dragStart;
     float width, offset, lastStep, targetPosition;
 
-    public IReadOnlyList<PaletteWrapper> wrappers { get; private set; } = [];
+    public List<PaletteWrapper> wrappers { get; private set; } = [];
 
     static float View => Units.View.X / Units.PerWorldUnit;
 

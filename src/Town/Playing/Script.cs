@@ -44,7 +44,7 @@ public static class Script
     {
         float lookedAt = town.LookingAt;
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
-            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing.CurrentState == 0))
+            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing is { CurrentState: 0, IsResting: false }))
             town.Tap(door);
         return town.Look(lookedAt).Settle();
     }

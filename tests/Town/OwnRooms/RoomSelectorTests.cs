@@ -30,7 +30,7 @@ public sealed class RoomSelectorTests : IDisposable
     public void Only_a_grown_up_begins_a_room_anew_and_whoever_was_in_it_waits_in_the_drawer_with_what_they_hold()
     {
         var first = town.Tap("SceneCreator").Tap("reef").Story();
-        town.Click("Camera/creatorSwitch").Invite("people/mia").Drag("duck").Onto("mia").Drag("mia").To(900, 1100);
+        town.Click("Camera/creatorSwitch").Invite("people/mia").Drag("duck").Onto("mia/RHand_Script").Drag("mia").To(900, 1100);
         GoBackToTheBoard();
 
         town.Click(Reset).Click("Cancel").Click(Reset).Click("Yes").TypeYear(2022).Town.OnBack();
