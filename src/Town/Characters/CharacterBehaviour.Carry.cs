@@ -101,7 +101,7 @@ public partial class CharacterBehaviour
 
     internal void LeaveBed() => bed = null;
 
-    /// <summary>Whom the child lets go with the feet over a seat or a bed comes down onto it.</summary>
+    /// <summary>Whom the child lets go with the feet over a seat, a bed or a pool comes down there.</summary>
     protected override bool OfferBelow()
     {
         if (HeldAt == null) return false;
@@ -110,7 +110,7 @@ public partial class CharacterBehaviour
             NoteAimAt(seat);
             if (OnHandleInteractor(seat)) return ReportTaker(seat);
         }
-        return false;
+        return base.OfferBelow();
     }
 
     static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);

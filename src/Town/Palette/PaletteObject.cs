@@ -96,11 +96,11 @@ public abstract class PaletteObject : IObject, IInhabitant
         Node.Destroy();
     }
 
-    /// <summary>To the middle of a seat; to a surface from its feet, for it may stand anywhere on a wide one.</summary>
+    /// <summary>To the middle of a seat; to a surface or pool from its feet, for it may be anywhere in a wide one.</summary>
     protected float DistanceTo(IEntity holder)
     {
         var (box, feet) = (holder.MainCollider.Bounds, new Vector2(Position.X, Bottom));
-        return holder is IEGroundSurface
+        return holder is IEGroundSurface or { Aim: Aim.Into }
             ? Vector2.Distance(Vector2.Clamp(feet, box.Min, box.Max), feet)
             : Vector2.Distance(box.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
     }

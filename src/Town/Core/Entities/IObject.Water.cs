@@ -24,8 +24,11 @@ public abstract partial class IObject
     /// <summary>The height on it up to which it lies in water; left out, two fifths of its box.</summary>
     [Place] public float? waterHeightOffset;
 
-    readonly WaterData waterData = new();
     float bobHeight, bobPhase;
+
+    /// <summary>How it looks while it is in water.</summary>
+    [field: Own]
+    public WaterData waterData => field ??= new(this);
 
     public bool isInsideWater => Parent is IWater;
 
@@ -61,6 +64,6 @@ public abstract partial class IObject
         }
         float bob = bobHeight * (float)Math.Sin(Stage.Time * BobSpeed + bobPhase);
         Node.Flourish.Move.Y = float.Lerp(Node.Flourish.Move.Y, bob, BobSoftness);
-        waterData.SetWaterHeight(this, water.LineOn(this));
+        waterData.SetWaterHeight(water.LineOn(this));
     }
 }

@@ -1,9 +1,11 @@
 namespace Wuvi.Core.Entities;
 
 /// <summary>The look of one object while it is in water: a colour below the line, and foam along it.</summary>
-public sealed class WaterData
+public sealed class WaterData(IObject owner)
 {
     const float FoamNearer = 0.0005f;
+
+    [Own] readonly IObject thing = owner;
 
     /// <summary>Gathered anew in each tick, for a swimmer takes things and lets them go.</summary>
     [Own] readonly List<SpriteRenderer> spriteRenderersList = [];
@@ -24,7 +26,8 @@ public sealed class WaterData
         (tint, foam) = (null, null);
     }
 
-    public void SetWaterHeight(IObject thing, float line)
+    /// <summary>What lies below that height in the world is wet. Asked for in every tick; out of water it does nothing.</summary>
+    public void SetWaterHeight(float line)
     {
         if (tint is not { } colour) return;
         Dry();
@@ -33,6 +36,12 @@ public sealed class WaterData
         band.Visible = thing.Bottom < line && line < thing.Top;
         band.Position = new(thing.MainCollider.Bounds.Centre.X, line, thing.Position.Z - FoamNearer);
         band.LocalScale = new(thing.Width / band.Get<SpriteRenderer>()!.sprite!.Bounds.Size.X, 1);
+    }
+
+    /// <summary>The water around it has another colour now.</summary>
+    public void SetWaterColor(Tint colour)
+    {
+        if (tint != null) tint = colour;
     }
 
     void Wet(Node node, float line, Tint colour)

@@ -30,6 +30,9 @@ public sealed class IOFaceSheet : MaskWear
 /// <summary>A tap tears it open, unless a hand holds it.</summary>
 public sealed class IOFaceMaskPacket : IOSimple
 {
+    /// <summary>It is torn, and about to be a sheet.</summary>
+    public bool PacketOpen => Get<Packaging>()!.IsTurning;
+
     public override void Init()
     {
         base.Init();

@@ -13,13 +13,16 @@ public sealed class Packaging : Component, IHasNeeds
 
     TimedTask? turning;
 
+    /// <summary>It is turning into the other form just now.</summary>
+    public bool IsTurning => turning is { IsRunning: true };
+
     IOSimple Thing => Get<IOSimple>()!;
 
     public void AddTo(Needs needs) => needs.AddByGuid(turnsInto);
 
     public void Turn()
     {
-        if (turning is not { IsRunning: true }) turning = Run(Fade());
+        if (!IsTurning) turning = Run(Fade());
     }
 
     /// <summary>At once. The other form goes to the same holder, or falls.</summary>

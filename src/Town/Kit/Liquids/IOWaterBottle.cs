@@ -1,0 +1,38 @@
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>A bottle of water: at a mouth it leans in its clip "anim1", and is drunk from.</summary>
+public sealed class IOWaterBottle : IOSimple
+{
+    /// <summary>Heard when somebody begins to drink.</summary>
+    [SoundKey] public string? drinkSound;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.WATERBOTTLE;
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
+        drinkSound = iSystem.Audio.GetAudioKey(drinkSound);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
+        if (!mouth.OpenMouth(this)) return false;
+        Get<Animator>()?.Play("anim1");
+        iSystem.Audio.PlayOneShot(drinkSound);
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor) =>
+        interactor is CharacterMouth mouth ? mouth.OpenMouth(this) : base.OnHover(interactor);
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        Get<Animator>()?.Play("anim0");
+        base.OnHoverExit(interactor);
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
+}

@@ -1,0 +1,59 @@
+using Wuvi.Engine.Interface;
+
+namespace Wuvi.Kit.Tools;
+
+/// <summary>Held against somebody, it shows how warm they are.</summary>
+public sealed class IOThermometer : IOSimple
+{
+    const string Cold = "0 ";
+
+    /// <summary>The number on it.</summary>
+    [Own] public Label temperature = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.THERMOMETER;
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+        temperature.text = Cold;
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IObject { IsCharacter: true }) return base.OnHoverEnter(interactor);
+        temperature.text = $"{Stage.Random.Next(95, 99)} ";
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        if (interactor is IObject { IsCharacter: true }) temperature.text = Cold;
+        base.OnHoverExit(interactor);
+    }
+}
+
+/// <summary>It foams while it scrubs somebody.</summary>
+public sealed class IOBodybrush : IOSimple
+{
+    /// <summary>Shown meanwhile, and heard if it has a sound.</summary>
+    [Own] public Node foam = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BODY_BRUSH;
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+        foam.SetActive(false);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        bool scrubs = OnHover(interactor);
+        if (scrubs) foam.SetActive(true);
+        return scrubs;
+    }
+
+    public override bool OnHover(IEntity interactor) => interactor is IObject { IsCharacter: true };
+
+    public override void OnHoverExit(IEntity interactor) => foam.SetActive(false);
+}

@@ -1,0 +1,192 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Water;
+
+/// <summary>
+/// A pool seen from the front. What is let go in it falls in and bobs at the surface: most in the middle, hardly at the rim.
+/// </summary>
+public class IOSwimmingPool : IOTapTarget
+{
+    const float BobShare = 0.05f, Gravity = 20, LeastSplash = 0.2f;
+    const int DropsPerSplash = 8;
+
+    /// <summary>The height of the surface. Everybody lies in it as deep as they do in any water.</summary>
+    [Place] public float localY;
+
+    /// <summary>The depth of all that is in it: before the water, and behind the near rim.</summary>
+    public float localZ;
+
+    /// <summary>Whether people have no legs while they are in it.</summary>
+    public bool disableLegs = true;
+
+    /// <summary>The colour of what is under water.</summary>
+    public Tint waterColor = new(0.74f, 0.9f, 1);
+
+    /// <summary>A hidden sprite with its wave below it; everybody in the pool gets a copy.</summary>
+    [Own] public Node foam = null!;
+
+    /// <summary>The rings and the drops of a splash.</summary>
+    [Own] public Particles ripple = null!, splash = null!;
+
+    /// <summary>Heard when something falls in, and at a tap on the water.</summary>
+    [SoundKey] public string? sound;
+
+    readonly Dictionary<int, TimedTask> swimmers = [];
+    float amplitude, halfPoolWidth;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    float Surface => Node.ToWorld(new(0, localY, 0)).Y;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SWIMMINGPOOL;
+        halfPoolWidth = MainCollider.shape.Size.X / 2;
+        sound = iSystem.Audio.GetAudioKey(sound, "water splash");
+    }
+
+    /// <summary>Whatever stands on the floor before it is not meant for it.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Left > interactee.Left + Collider.Slack || Right < interactee.Right - Collider.Slack || interactee.ReachesBelow(Bottom)) return false;
+        if (disableLegs) Toggle(false, interactee);
+        interactee.SetParent(this);
+        amplitude = BobShare * interactee.Height;
+        interactee.MoveAlong(Settle(interactee));
+        return true;
+    }
+
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        interactee.DropTo(Bottom, Position.Z - 0.5f);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (disableLegs) Toggle(true, child);
+        if (swimmers.Remove(child.GetInstanceID(), out var bobbing)) bobbing.Stop();
+        (child as IObject)?.SetDefaultMaterial();
+        // What the water made somebody do ends with it.
+        if (child is CharacterBehaviour someone && characterAnimNameOnHandlingCharacter.Contains(someone.animator.CurrentClip ?? ""))
+            someone.SetTriggerForRandomIdleAnim();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Splash(point, DropsPerSplash);
+        return true;
+    }
+
+    /// <summary>Shows or hides the legs of a person.</summary>
+    public void Toggle(bool toggle, IEntity child) => (child as CharacterBehaviour)?.ToggleLegs(toggle, toggle);
+
+    public void StartFloating(IObject interactee)
+    {
+        if (swimmers.Remove(interactee.GetInstanceID(), out var earlier)) earlier.Stop();
+        swimmers[interactee.GetInstanceID()] = Run(Float(interactee));
+    }
+
+    /// <summary>Falls to the surface and bobs there. That is picture only, or it would be somewhere else at every visit.</summary>
+    public Steps Float(IObject interactee)
+    {
+        Link<IObject> swimmer = interactee;
+        float buoyancy = 1 - Math.Abs(interactee.LocalPosition.X) / halfPoolWidth;
+        float height = interactee.Node.Flourish.Move.Y, speed = 0;
+        bool makesSplash = height > LeastSplash;
+        while (height > 0 && swimmer.Value is { } falling)
+        {
+            speed += Gravity * Stage.TickSeconds;
+            falling.Node.Flourish.Move.Y = height = Math.Max(0, height - speed * Stage.TickSeconds);
+            yield return Wait.Frame;
+        }
+        if (swimmer.Value is not { } arrived) yield break;
+        arrived.SetWaterMaterial(waterColor, Copier.Instantiate(foam, Node, arrived.Position));
+        if (makesSplash) Splash(new(arrived.MainCollider.Bounds.Centre.X, Surface), DropsPerSplash);
+        for (float time = 0; swimmer.Value is { } bobbing; time += Stage.TickSeconds)
+        {
+            bobbing.Node.Flourish.Move.Y = MathF.Sin(time) * amplitude * buoyancy;
+            bobbing.waterData.SetWaterHeight(Surface);
+            yield return Wait.Frame;
+        }
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
+    {
+        if (!OnHandleInteractee(thing)) thing.OnReleased();
+    });
+
+    protected void SetWaterColor(Tint colour)
+    {
+        waterColor = colour with { A = waterColor.A };
+        foreach (var swimmer in Node.HeldObjects()) swimmer.waterData.SetWaterColor(waterColor);
+    }
+
+    /// <summary>It is at its place in the next tick, and is only seen falling. A finger that takes it before keeps it from bobbing.</summary>
+    Steps Settle(IObject thing)
+    {
+        float height = thing.Position.Y;
+        thing.Position = thing.Position.SetY(Surface - thing.WaterHeightOffset);
+        thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
+        thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
+        yield return Wait.Frame;
+        StartFloating(thing);
+    }
+
+    void Splash(Vector2 place, int drops)
+    {
+        ripple.Emit(place);
+        while (drops-- > 0) splash.Emit(place);
+        iSystem.Audio.PlayOneShot(sound, 0.5f);
+    }
+}
+
+/// <summary>A tub whose water takes the colour of the oils that drip into it, and keeps it.</summary>
+public sealed class IESpaTub : IOSwimmingPool
+{
+    /// <summary>The water, drawn in white.</summary>
+    [Own] public List<SpriteRenderer> waterSprites = [];
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SPATUB;
+    }
+
+    /// <summary>One small step towards that colour.</summary>
+    public void ChangeColor(Tint colour) =>
+        Colour(water => Tint.Lerp(water, colour, Math.Clamp(Stage.TickSeconds / 2, 0, 1)));
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?["colour"] = waterSprites.FirstOrDefault()?.tint.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (Tint.Parse(node.Text("colour") ?? "") is { } saved) Colour(_ => saved);
+        base.FromJSON(node);
+    }
+
+    void Colour(Func<Tint, Tint> change)
+    {
+        foreach (var water in waterSprites) water.tint = change(water.tint);
+        if (waterSprites.Count > 0) SetWaterColor(waterSprites[0].tint);
+    }
+}
+
+/// <summary>Water that runs from a spout for ever.</summary>
+public sealed class LakeTap : IOSimple
+{
+    /// <summary>That water.</summary>
+    [Own] public Particles waterTap = null!;
+}
