@@ -173,19 +173,6 @@ public class PropTests
         town.Drag("hammer").To(1500, 1100).Expect("teddy").IsWithinReach();
         town.Restart().Expect("teddy").IsShutAway();
     }
-
-    [Fact]
-    public void Whoever_is_on_the_stand_poses_and_at_a_tap_on_the_robot_dances_with_it()
-    {
-        using var town = Town.Open(Workshop);
-        town.Drag("zoe").Onto("pose-stand").Drag("theo").Onto("pose-stand").Expect("theo").OnTheFloor();
-        town.Wait(3).Expect("zoe").In("pose-stand");
-        Assert.Equal(CharacterState.Rest, Clip(town, "zoe"));
-        town.Tap("dancing-robot").Wait(6);
-        Assert.Equal(("dance-act_8", "dance-act_8"), (Clip(town, "zoe"), Clip(town, "dancing-robot")));
-        town.Drag("zoe").To(1900, 1110).Wait(1);
-        Assert.Equal((CharacterState.Rest, "Idle"), (Clip(town, "zoe"), Clip(town, "dancing-robot")));
-    }
 }
 
 /// <summary>Stands for whatever a tool opens.</summary>

@@ -48,12 +48,17 @@ public sealed class IOBodybrush : IOSimple
 
     public override bool OnHoverEnter(IEntity interactor)
     {
-        bool scrubs = OnHover(interactor);
-        if (scrubs) foam.SetActive(true);
-        return scrubs;
+        if (!OnHover(interactor)) return false;
+        foam.SetActive(true);
+        foam.Get<AudioSource>()?.Play();
+        return true;
     }
 
     public override bool OnHover(IEntity interactor) => interactor is IObject { IsCharacter: true };
 
-    public override void OnHoverExit(IEntity interactor) => foam.SetActive(false);
+    public override void OnHoverExit(IEntity interactor)
+    {
+        foam.Get<AudioSource>()?.Stop();
+        foam.SetActive(false);
+    }
 }

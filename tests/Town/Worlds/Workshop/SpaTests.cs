@@ -10,11 +10,13 @@ public class SpaTests
     static bool IsWet(Playtime town, string shower) => town.Node(shower + "/drops").Get<Particles>()!.Count > 0;
 
     [Theory]
-    [InlineData("rain-niche", "rain-niche")]
-    [InlineData("beach-shower", "beach-shower/plate")]
-    public void A_shower_runs_for_as_long_as_somebody_stands_under_it_also_tomorrow(string shower, string place)
+    [InlineData("bath/rain-niche", "rain-niche", "rain-niche")]
+    [InlineData("bath/beach-shower", "beach-shower", "beach-shower/plate")]
+    public void A_shower_runs_for_as_long_as_somebody_stands_under_it_also_tomorrow(string template, string shower, string place)
     {
-        using var town = Open();
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "{{template}}", "at": [1400, 910], "z": 2 }], "people": [{ "is": "people/hugo", "at": [900, 1110] }]
+            """).Wait(SoundManager.SilentStart);
         Assert.False(IsWet(town, shower));
         town.Drag("hugo").Onto(place).Restart().Wait(2).Expect("hugo").In(place);
         Assert.True(IsWet(town, shower));

@@ -1,0 +1,188 @@
+using Wuvi.Characters;
+using Wuvi.Engine.Drawing;
+using Wuvi.Engine.Interface;
+
+namespace Wuvi.Tests.Play.Worlds.Spa;
+
+public class BathsTests
+{
+    static Playtime Open() => Town.Open("spa/baths").Wait(SoundManager.SilentStart);
+
+    static bool HasLegs(Playtime town, string name) => !town.Find<CharacterBehaviour>(name).Rig["RULeg"].IsHidden;
+
+    static float Steam(Playtime town) => town.Node("stove/steam").Get<Particles>()!.rate;
+
+    static string Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip!;
+
+    /// <summary>Between its highest and its lowest place in the water.</summary>
+    static float Bobbing(Playtime town, string name)
+    {
+        float[] heights = [.. Enumerable.Range(0, 400).Select(_ => town.Tick().Node(name).Flourish.Move.Y)];
+        return heights.Max() - heights.Min();
+    }
+
+    [Theory]
+    [InlineData(2300)]
+    [InlineData(1840)]
+    [InlineData(2780)]
+    public void Whoever_is_put_into_the_pool_stands_in_the_water_without_legs_and_is_still_there_tomorrow(float x)
+    {
+        using var town = Open();
+        town.Drag("olive").To(x, 900).Heard("splash").Expect("olive").In("pool");
+        Assert.False(HasLegs(town, "olive"));
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        town.Wait(1).Expect("olive").In("pool");
+        Assert.False(HasLegs(town, "olive"));
+        town.Drag("olive").To(3300, 1110).Expect("olive").OnTheFloor();
+        Assert.True(HasLegs(town, "olive"));
+        Assert.Equal(Vector2.Zero, town.Node("olive").Flourish.Move);
+    }
+
+    [Fact]
+    public void The_water_lifts_most_in_the_middle_and_for_everybody_as_high_as_for_the_newest()
+    {
+        using var town = Open();
+        town.Drag("duck").To(1790, 900).Drag("beach-ball").To(2560, 900);
+        float middle = Bobbing(town, "beach-ball");
+        Assert.InRange(Bobbing(town, "duck"), 0.001f, middle / 3);
+        town.Drag("olive").To(2780, 900);
+        Assert.True(Bobbing(town, "beach-ball") > middle * 2);
+    }
+
+    [Fact]
+    public void What_does_not_fit_between_the_rims_lands_before_the_pool_and_what_stands_there_stays_dry()
+    {
+        using var town = Open();
+        town.Drag("swim-ring").To(1720, 900).Expect("swim-ring").OnTheFloor();
+        town.Drag("olive").To(2300, 1060).Expect("olive").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_tap_and_the_blind_put_the_steam_out_and_more_of_it_comes_and_goes()
+    {
+        using var town = Open();
+        float calm = Steam(town);
+        town.Tap("stove").Wait(1);
+        Assert.Equal(0, Steam(town));
+        town.Restart();
+        Assert.Equal(0, Steam(town));
+        town.Tap("stove").Wait(3);
+        Assert.True(Steam(town) > calm * 2);
+        town.Drag("spa-bucket").HoldOver("stove", 3).To(1440, 1100);
+        Assert.Equal(calm, Steam(town));
+        town.Tap("window/blind").Wait(1);
+        Assert.Equal(0, Steam(town));
+        town.Tap("window/capybara").Wait(2).Heard("giggle");
+        town.Tap("stove").Wait(12);
+        Assert.Equal(0, Steam(town));
+    }
+
+    [Theory]
+    [InlineData("soap", true)]
+    [InlineData("oil-rose", false)]
+    [InlineData("jug", false)]
+    [InlineData("red-swimsuit", false)]
+    public void On_the_hot_stones_a_toy_is_gone_until_it_comes_back_but_no_oil_and_no_clothes(string thing, bool burns)
+    {
+        using var town = Open();
+        town.Drag(thing).Onto("stove").Heard("sizzle", times: burns ? 1 : 0);
+        if (burns) town.Wait(8);
+        town.Expect(thing).IsWithinReach();
+    }
+
+    [Fact]
+    public void Oil_colours_the_steam_at_once_and_the_tub_a_little_later_and_for_good()
+    {
+        using var town = Open();
+        Tint Water() => town.Node("tub/water").Get<SpriteRenderer>()!.tint;
+        var before = Water();
+        var oil = town.Drag("oil-rose").HoldOver("tub", 2);
+        Assert.Equal(before, Water());
+        oil.To(3300, 1110).Heard("chime");
+        var early = Water();
+        town.Wait(3);
+        var late = Water();
+        Assert.True(late.R > early.R);
+        Assert.Equal(late, town.Wait(2).Node("tub/water").Get<SpriteRenderer>()!.tint);
+        string kept = late.ToHex();
+        Assert.Equal(kept, town.Restart().Node("tub/water").Get<SpriteRenderer>()!.tint.ToHex());
+
+        town.Drag("oil-lemon").HoldOver("stove", 0.5f);
+        var steam = town.Node("stove/steam").Get<Particles>()!.tint;
+        Assert.Equal(Tint.Parse("#FFD45E")!.Value with { A = steam.A }, steam);
+    }
+
+    [Fact]
+    public void In_an_aquarium_only_fish_swim()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "living/aquarium", "at": [1000, 910] }], "things": [{ "is": "spa/oil-leaf", "at": [300, 1100] }]
+            """);
+        town.Drag("oil-leaf").Onto("aquarium").Expect("oil-leaf").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void The_thermometer_knows_how_warm_somebody_is_and_the_brush_foams_on_them()
+    {
+        using var town = Open();
+        var fish = town.Drag("fish-thermometer").HoldOver("olive", 0.3f);
+        Assert.Contains(town.Find<Label>("fish-thermometer/number").text, (string[])["95 ", "96 ", "97 ", "98 "]);
+        fish.To(3300, 1110).Expect("fish-thermometer/number").Reads("0 ");
+
+        Assert.False(town.Node("body-brush/foam").ActiveInTree);
+        var brush = town.Drag("body-brush").HoldOver("olive", 0.3f);
+        Assert.True(town.Node("body-brush/foam").ActiveInTree);
+        Assert.Contains("scrub", town.Ear.Loops);
+        brush.To(3300, 1110);
+        Assert.False(town.Node("body-brush/foam").ActiveInTree);
+    }
+
+    [Fact]
+    public void The_car_has_the_new_colour_even_if_the_can_was_there_for_a_moment_only_and_keeps_it()
+    {
+        using var town = Open();
+        Sprite Shown(string part) => town.Node($"car/{part}").Get<SpriteRenderer>()!.sprite!;
+        town.Drag("paint-flowers").HoldOver("car/body", 0.2f).To(4400, 1110).Wait(0.6f);
+        Assert.Equal(Shown("flowers"), Shown("body"));
+        town.Restart();
+        Assert.Equal(Shown("flowers"), Shown("body"));
+    }
+
+    [Fact]
+    public void A_packet_gives_one_sheet_however_often_it_is_tapped_and_none_while_a_hand_has_it()
+    {
+        using var town = Open();
+        var packet = town.Find<IObject>("panda-packet");
+        for (int tap = 0; tap < 3; tap++) packet.OnTap(default, 0);
+        town.Settle();
+        Assert.Equal((0, 2), (town.HowMany("panda-packet"), town.HowMany("panda-sheet")));
+        town.Drag("mask-packet").Onto("olive/RHand_Script").Tap("mask-packet").Wait(1);
+        Assert.Equal(1, town.HowMany("mask-packet"));
+    }
+
+    [Fact]
+    public void The_little_fish_nibble_at_whoever_sits_there()
+    {
+        using var town = Open();
+        town.Drag("olive").Onto("foot-chair").Expect("foot-chair/fish").Plays("anim1");
+        town.Drag("gus").Onto("foot-chair").Expect("gus").OnTheFloor();
+        town.Expect("foot-chair/fish").Plays("anim1");
+        town.Drag("olive").To(4100, 1110).Expect("foot-chair/fish").Plays("anim0");
+    }
+
+    [Fact]
+    public void Whoever_is_on_the_stone_poses_with_the_panda_and_dances_with_it_at_a_tap()
+    {
+        using var town = Open();
+        town.Drag("olive").Onto("posing-stone").Drag("remy").Onto("posing-stone").Expect("remy").OnTheFloor();
+        town.Expect("olive").In("posing-stone");
+        town.Drag("olive").To(4100, 1110).Drag("olive").Onto("posing-stone").Wait(0.3f);
+        Assert.StartsWith("spa/", Clip(town, "olive"));
+        Assert.Equal(Clip(town, "olive"), Clip(town, "panda/Rig"));
+        town.Wait(3).Tap("panda").Wait(6);
+        Assert.Equal(("dance-act_3", "dance-act_3"), (Clip(town, "olive"), Clip(town, "panda/Rig")));
+        town.Drag("olive").To(4100, 1110).Wait(1);
+        Assert.Equal("Idle", Clip(town, "panda/Rig"));
+    }
+}
