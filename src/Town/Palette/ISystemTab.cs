@@ -66,8 +66,11 @@ public sealed class ISystemTab(JsonNode? data)
 
     public void SaveObjectData(PaletteObject someone) => characters[someone.PreferredGuid] = someone.GetSceneStateData();
 
-    /// <summary>Brings its people into the scene, one in each tick. The entry of one who cannot be made stays as it is.</summary>
-    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> placed)
+    /// <summary>
+    /// Brings its people into the scene, one in each tick, and lets those who are on the way come out of the scene's portal. The entry of
+    /// one who cannot be made stays as it is.
+    /// </summary>
+    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> placed, IPortal? portal)
     {
         foreach (var (guid, entry) in characters.ToList())
         {
@@ -79,5 +82,38 @@ public sealed class ISystemTab(JsonNode? data)
         // Those on an arm first, or one who takes up an instrument could not put them away.
         foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null))
             Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
+        if (portal != null && systemTabs.TryGetValue(portal.TabKey, out var journey))
+            yield return Wait.For(journey.Arrive(portal, database, placed));
+    }
+
+    Steps Arrive(IPortal portal, CharacterDatabase database, Links<PaletteObject> placed)
+    {
+        Log.Guard(portal, portal => portal.objFromJSon(portalObj));
+        var travellers = new Links<PaletteObject>();
+        foreach (string guid in characters.Select(entry => entry.Key).ToList())
+        {
+            if (database.Bring(guid) is not { } someone) continue;
+            travellers.Add(someone);
+            if (!placed.Contains(someone)) placed.Add(someone);
+            yield return Wait.Frame;
+        }
+        // Whoever travels on an arm goes back to it first, for its carrier may have to wait out of sight.
+        foreach (var someone in travellers.OrderBy(someone => !IsOnArm(someone)))
+        {
+            var entry = characters[someone.PreferredGuid]!.DeepClone();
+            Log.Guard(someone, someone =>
+            {
+                if (IsOnArm(someone))
+                {
+                    someone.PlaceInsideScene(entry);
+                    someone.ResumeInScene(entry);
+                }
+                if (someone.Parent == null) portal.PortalOut(someone, entry);
+            });
+        }
+        Log.Guard(portal, portal => portal.AfterCharactersLoad());
+
+        bool IsOnArm(PaletteObject someone) =>
+            characters[someone.PreferredGuid].Text("heldBy") is { } carrier && characters.ContainsKey(carrier);
     }
 }

@@ -10,6 +10,9 @@ namespace Wuvi.Palette;
 /// </summary>
 public abstract class PaletteObject : IObject, IInhabitant
 {
+    /// <summary>The key of its place in the lift that carries it, which is at another place in every scene.</summary>
+    public const string PlaceInPortal = "inPortal";
+
     /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
     const float FarthestHolder = 3;
 
@@ -63,6 +66,7 @@ public abstract class PaletteObject : IObject, IInhabitant
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
         else if (Parent is { } holder and not IWater) entry["holder"] = NameOf(holder);
+        if (Node.GetAbove<IPortal>() is Component portal) entry[PlaceInPortal] = Json.Vector(portal.Node.ToLocal(Position));
         return entry;
     }
 

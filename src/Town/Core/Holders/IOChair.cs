@@ -59,6 +59,9 @@ public class IOChair : IObject, IHidesSitter
 
     public void OnObjectPlaced(IObject sitter) => OnObjectAdded?.Invoke(sitter);
 
+    /// <summary>A finger on the seat of a wheelchair moves the whole.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => Parent is IWheeled ? null : base.OnPointerDown(point, pointerId);
+
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (ISChild() || (characterOnly && !interactee.IsGrownCharacter) || Node.IsWithin(interactee.Node)) return false;

@@ -1,0 +1,309 @@
+using Wuvi.Characters.States;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Ways;
+
+/// <summary>
+/// A lift between the floors of a building. Each floor is a scene with the same lift in it. Up to five people stand in it, beside a bed
+/// and two chairs on wheels and a robot; all of that is found in whichever lift the child comes to next.
+/// </summary>
+public sealed class IOLift : Portal, IShuts
+{
+    const string DoorSound = "lift sound";
+    const int MostPeople = 5;
+    const float FromWall = 1, ClosingSeconds = 1, OpeningSeconds = 1;
+
+    /// <summary>Where people stand; across, each stands where it was put.</summary>
+    [Place] public Vector3 standPoint;
+
+    /// <summary>The places of the bed and of the chairs.</summary>
+    [Place] public Vector3 bedPos, chairLeft, chairRight;
+
+    /// <summary>The inner walls.</summary>
+    [Own] public Node leftLimit = null!, rightLimit = null!;
+
+    /// <summary>What it carries hangs under this node, whose place is its own.</summary>
+    [Own] public Node cabin = null!;
+
+    /// <summary>Lies around the button of the floor that it is at.</summary>
+    [Own] public Node here = null!;
+
+    /// <summary>Heard when the doors open.</summary>
+    [SoundKey] public string? openSound;
+
+    /// <summary>Heard when they close.</summary>
+    [SoundKey] public string? closeSound;
+
+    /// <summary>Those who stand in it.</summary>
+    readonly Links<IEntity> childs = new();
+
+    Link<IOHospitalBed> ioBed;
+    Link<IOWheelChair> chairL, chairR;
+    Link<IObject> robot;
+    [Own] Animator animator = null!;
+    [Own] Compartment inside = null!;
+    int states;
+    bool teleporting, isFromJSon;
+
+    bool IShuts.IsShut => states == 0;
+
+    protected override Node Inside => cabin;
+
+    IEnumerable<IObject> Furniture => new IObject?[] { ioBed.Value, chairL.Value, chairR.Value, robot.Value }.OfType<IObject>();
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>()!;
+        openSound = iSystem.Audio.GetAudioKey(openSound, DoorSound);
+        closeSound = iSystem.Audio.GetAudioKey(closeSound, DoorSound);
+        (inside = cabin.GetOrAddComponent<Compartment>()).Door = new(this);
+        SetDoors(open: false);
+    }
+
+    /// <summary>A shut lift opens; a tap on an open one is meant for whoever is in it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (states == 1) return false;
+        if (!teleporting) MoveDoors(open: true);
+        return true;
+    }
+
+    /// <summary>The button of the floor that it is at.</summary>
+    public void OnSameTap()
+    {
+        if (!teleporting) MoveDoors(states == 0);
+    }
+
+    /// <summary>Another floor's button: a shut lift opens for the child to get in, an open one closes and leaves.</summary>
+    public void OnButtonTap(string floor)
+    {
+        if (teleporting) return;
+        if (states == 0) MoveDoors(open: true);
+        else if (HasFloor(floor)) Run(Depart(floor));
+        else
+        {
+            Complain($"there is no floor \"{floor}\" in the world {islanName}");
+            Node.SayNo();
+        }
+    }
+
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (IsPassenger(thing) || thing is IWheeled);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Admits(interactee)) return false;
+        interactee.SetParent(this, cabin);
+        if (IsPassenger(interactee)) CharacterInPortal(interactee);
+        else HandleObjects(interactee);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is not IObject leaver) return;
+        BelongToScene(leaver);
+        if (childs.Remove(child))
+        {
+            if (childs.Count == 0 && isFromJSon && !Furniture.Any() && !IsOnJourney) MoveDoors(open: false);
+            return;
+        }
+        if (ioBed.Value == leaver) ioBed = null;
+        if (chairL.Value == leaver) chairL = null;
+        if (chairR.Value == leaver) chairR = null;
+        if (robot.Value == leaver) robot = null;
+        objToJSon();
+    }
+
+    /// <summary>A new floor is no step on the way back, as with the arrows.</summary>
+    public override void OpenRandomScene()
+    {
+        objToJSon();
+        CompleteWorld();
+        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        base.OpenRandomScene();
+    }
+
+    /// <summary>Who sits or lies on what it carries stays with that, wherever it turns up next.</summary>
+    public override bool IsTaking(PaletteObject someone) =>
+        base.IsTaking(someone) || Furniture.Any(piece => someone.Node.IsWithin(piece.Node));
+
+    /// <summary>All that it carries is in its tab, so no scene's file has it.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        objToJSon();
+        return base.ToJSON(node);
+    }
+
+    public override void objToJSon()
+    {
+        var record = new JsonObject();
+        Note("Bed", ioBed);
+        Note("ChairL", chairL);
+        Note("ChairR", chairR);
+        if (robot.Value?.ToJSONSafely() is { } saved) record["RobotGuid"] = saved;
+        ISystemTab.GetSystemTab(TabKey).AddPortalObj(record);
+
+        void Note(string place, IObject? piece)
+        {
+            if (piece == null) return;
+            record[place + "Guid"] = piece.PrefabGuid;
+            record[place] = piece.ToJSONSafely();
+        }
+    }
+
+    public override void objFromJSon(JsonNode? things)
+    {
+        foreach (string place in (string[])["Bed", "ChairL", "ChairR"])
+            if (things.Text(place + "Guid") is { Length: > 0 } guid) HandleObj(things.Entry(place) ?? new JsonObject { ["guid"] = guid });
+        if (things.Entry("RobotGuid") is { } saved) HandleObj(saved);
+    }
+
+    /// <summary>They stand, sit and lie as they did, and the doors open when the curtain has.</summary>
+    public override void PortalOut(PaletteObject someone, JsonNode? state)
+    {
+        isFromJSon = true;
+        base.PortalOut(someone, state);
+        someone.Node.SetActive(true);
+        childs.Add(someone);
+        float x = state.Vector(PaletteObject.PlaceInPortal)?.X ?? 0;
+        someone.LocalPosition = StandingPlace(x);
+        string? pose = state.Entry("CharacterState").Text("name");
+        if (pose == CharacterState.STAND) someone.ResumeInScene(state);
+        else if (SeatFor(pose, x) is { } seat) someone.OnHandleInteractor(seat);
+    }
+
+    public override Steps OnSceneLoad(PaletteObject someone)
+    {
+        iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
+        while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
+        yield return Wait.Seconds(OpeningSeconds);
+        foreach (var passenger in arriving.Where(passenger => passenger.Parent == this)) BelongToScene(passenger);
+        arriving.Clear();
+        if (states == 0) MoveDoors(open: true);
+    }
+
+    public void PlayLiftSound(string? key)
+    {
+        if (!iSystem.Audio.IsPlaying) iSystem.Audio.PlayOneShot(key);
+    }
+
+    /// <summary>People whom the child left in it are found there again, whatever its doors do.</summary>
+    protected override bool Admits(IObject thing) =>
+        (states == 1 || iSystem.IsRestoring) && !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing);
+
+    protected override void OnLeftBehind()
+    {
+        teleporting = false;
+        MoveDoors(open: true);
+    }
+
+    static bool IsPassenger(IObject thing) => thing is PaletteObject { IsGrownCharacter: true };
+
+    bool HasRoomFor(IObject thing) => thing switch
+    {
+        _ when IsPassenger(thing) => childs.Count < MostPeople,
+        IOHospitalBed => ioBed.Value == null,
+        IOWheelChair => chairL.Value == null || chairR.Value == null,
+        _ => thing is { id: ID.PATH_FOLLOW_ROBOT, IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
+    };
+
+    bool HasFloor(string floor) => GameManager_2.Instance.GameSceneData.scenesData
+        .FirstOrDefault(place => place.islandName == islanName)?.sceneName.Any(entry => entry.sceneName == floor) == true;
+
+    Vector3 StandingPlace(float x) =>
+        standPoint.SetX(Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall));
+
+    void CharacterInPortal(IObject someone)
+    {
+        isFromJSon = false;
+        childs.Add(someone);
+        someone.MoveTo(StandingPlace(someone.LocalPosition.X), isLocal: true);
+    }
+
+    void HandleObjects(IObject piece)
+    {
+        var place = StandingPlace(piece.LocalPosition.X);
+        if (piece is IOHospitalBed bed) (ioBed, place) = (bed, bedPos);
+        else if (piece is not IOWheelChair chair) robot = piece;
+        else if (chairL.Value == null) (chairL, place) = (chair, chairLeft);
+        else (chairR, place) = (chair, chairRight);
+        if (iSystem.IsRestoring) piece.LocalPosition = place;
+        else piece.MoveTo(place, isLocal: true);
+        objToJSon();
+    }
+
+    /// <summary>Makes a piece again from its saved form. One that cannot be made is kept by the scene.</summary>
+    void HandleObj(JsonNode saved) => iSystem.RestoreHeld(saved, piece =>
+    {
+        piece.SetParent(this, cabin);
+        HandleObjects(piece);
+    });
+
+    /// <summary>The chair nearest to where somebody was, or the bed, if it is free.</summary>
+    IEntity? SeatFor(string? pose, float x) => pose switch
+    {
+        CharacterState.SIT => Furniture.OfType<IOWheelChair>().Where(chair => !chair.chair.ISChild())
+            .MinBy(chair => Math.Abs(chair.LocalPosition.X - x))?.chair,
+        CharacterState.SLEEP => ioBed.Value?.bed,
+        _ => null,
+    };
+
+    void MoveDoors(bool open)
+    {
+        SetDoors(open);
+        PlayLiftSound(open ? openSound : closeSound);
+    }
+
+    /// <summary>Nobody behind them can be reached from the moment at which they begin to close.</summary>
+    void SetDoors(bool open)
+    {
+        states = open ? 1 : 0;
+        animator.Play($"anim{states}");
+        inside.SetOpen(open);
+    }
+
+    Steps Depart(string floor)
+    {
+        teleporting = true;
+        MoveDoors(open: false);
+        yield return Wait.Seconds(ClosingSeconds);
+        sceneName = floor;
+        OpenRandomScene();
+    }
+}
+
+/// <summary>Sends a lift to a floor. Without words: it shows a picture of what is there.</summary>
+public sealed class IOLiftButton : IOTapTarget
+{
+    /// <summary>The lift; left out, the one that it is a part of.</summary>
+    public Link<IOLift> iOLift;
+
+    /// <summary>The floor's scene.</summary>
+    public string sceneName = "";
+
+    /// <summary>It only opens and closes the doors. So does the button of the scene that it is in.</summary>
+    public bool isSameFloor;
+
+    public override bool IsWayOut => !isSameFloor;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.LIFTBUTTON;
+        if (iOLift.Value == null) iOLift = Node.GetAbove<IOLift>();
+        isSameFloor |= sceneName == iSystem.Layout?.Name;
+        if (isSameFloor) iOLift.Value?.here.Position = Node.Position.SetZ(iOLift.Value.here.Position.Z);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (iOLift.Value is not { } lift) return false;
+        Squash(-2.5f);
+        if (isSameFloor) lift.OnSameTap();
+        else lift.OnButtonTap(sceneName);
+        return true;
+    }
+}

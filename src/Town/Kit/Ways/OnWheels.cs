@@ -1,0 +1,60 @@
+namespace Wuvi.Kit.Ways;
+
+/// <summary>A bed that is pushed about, with whoever lies on it.</summary>
+public sealed class IOHospitalBed : IObject, IWheeled
+{
+    /// <summary>Where one lies.</summary>
+    [Own] public IEBed bed = null!;
+
+    /// <summary>Its two looks: as it stands in a room, and as it is packed into a car.</summary>
+    [Own] public Node fullBed = null!, foldedBed = null!;
+
+    public override void Init()
+    {
+        id = ID.HOSPITALBED;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.AMBULANCE, ID.GROUND, ID.WALL, ID.BOUNDARIES, ID.GAP, ID.PORTAL);
+        foldedBed.Show(false);
+        fullBed.Show(true);
+        bed.SetParent(this, bed.Node.Parent);
+    }
+
+    public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(IOSimple.DefaultHeavySound);
+
+    public override void FromJSON(JsonNode? node) => bed.SetISystem(iSystem);
+}
+
+/// <summary>A chair that is pushed about, with whoever sits in it.</summary>
+public sealed class IOWheelChair : IObject, IWheeled
+{
+    const string SeatKey = "seat";
+
+    /// <summary>The seat.</summary>
+    [Own] public IOChair chair = null!;
+
+    public override void Init()
+    {
+        id = ID.WHEELCHAIR;
+        onReleaseFilter.AddInteractors(
+            ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.DELETE, ID.GAP, ID.TRASH,
+            ID.LUGGAGECARRIER, ID.PORTAL);
+        chair.isStatic = true;
+        chair.SetParent(this, chair.Node.Parent);
+    }
+
+    public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(IOSimple.DefaultHeavySound);
+
+    /// <summary>With the toy that sits in it; people find their seat by themselves.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[SeatKey] = chair.ToJSONSafely();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        chair.SetISystem(iSystem);
+        chair.FromJSON(node.Entry(SeatKey));
+    }
+}

@@ -1,0 +1,266 @@
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Ways;
+
+/// <summary>One place that a gate may lead to.</summary>
+[Settings]
+public sealed class ScenesList
+{
+    /// <summary>The scene.</summary>
+    public string sceneName = "";
+
+    /// <summary>Its world.</summary>
+    public IslandNames islandName = IslandNames.None;
+}
+
+/// <summary>
+/// A magic gate. It opens while it is in view. Whom the child puts into it shrinks into its swirl, the view goes after, and both come out
+/// of another scene's gate, drawn by lot.
+/// </summary>
+public sealed class TelePorter : Portal
+{
+    const float Near = 0.5f, ZoomPerTick = 0.05f, StepSeconds = 0.05f, Growth = 10, Haste = 7, Tiny = 0.1f, FullSize = 0.95f;
+
+    const string OpeningSound = "ways/gate-opens", SwallowingSound = "ways/gate-swallows", GivingSound = "ways/gate-gives";
+
+    static readonly Vector3 WayOut = new(-2, -2, -1);
+
+    /// <summary>Sparks while it opens, while it closes, and as long as it is open.</summary>
+    [Own] public Particles particleEffect = null!, particleEffectClosed = null!, openParticleEffect = null!;
+
+    /// <summary>The middle of the swirl.</summary>
+    [Place] public Vector3 mouth;
+
+    /// <summary>Where it leads; left out, to every scene that has a gate.</summary>
+    public List<ScenesList> scensList = [];
+
+    /// <summary>It only lets people out, and is gone after that.</summary>
+    public bool isExitPortal;
+
+    bool portalCall;
+    TimedTask? zoom;
+    [Own] Animator animator = null!;
+
+    public override bool IsWayOut => true;
+
+    bool IsOpen => openParticleEffect.playing;
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>()!;
+        animator.Play("closed");
+        foreach (string key in (string[])[OpeningSound, SwallowingSound, GivingSound]) iSystem.Audio.GetAudioKey(key);
+        particleEffect.playing = particleEffectClosed.playing = openParticleEffect.playing = false;
+    }
+
+    /// <summary>Nothing of it is saved.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (portalCall || isExitPortal || iSystem.IsInsideCamera(Position.AsVector2()) == IsOpen) return;
+        Run(IsOpen ? PortalDisable() : PortalEnable());
+    }
+
+    public Steps PortalEnable()
+    {
+        portalCall = true;
+        particleEffectClosed.playing = false;
+        particleEffect.playing = true;
+        animator.Play("opening");
+        PlaySound(OpeningSound);
+        yield return Wait.Seconds(3);
+        openParticleEffect.playing = true;
+        animator.Play("open");
+        portalCall = IsOnJourney;
+        yield return Wait.Seconds(1);
+        particleEffect.playing = false;
+    }
+
+    public Steps PortalDisable()
+    {
+        portalCall = true;
+        Log.Info("Disabling Portal");
+        particleEffectClosed.playing = true;
+        animator.Play("closing");
+        yield return Wait.Seconds(1);
+        openParticleEffect.playing = particleEffect.playing = false;
+        animator.Play("closed");
+        yield return Wait.Seconds(2);
+        particleEffectClosed.playing = false;
+        portalCall = false;
+    }
+
+    /// <summary>One at a time, and only whom the child puts there: whoever has just come out of it must not fall back in.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not PaletteObject someone || !Admits(someone)) return false;
+        portalCall = true;
+        someone.SetParent(this);
+        Run(CharacterInPortal(someone));
+        return true;
+    }
+
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing.IsGrownCharacter;
+
+    public override void OpenRandomScene()
+    {
+        if (Destinations() is not { Count: > 0 } places)
+        {
+            Complain("there is no other gate to lead to", nameof(scensList));
+            OnLeftBehind();
+            return;
+        }
+        var place = places[Stage.Random.Next(places.Count)];
+        (sceneName, islanName) = (place.sceneName, place.islandName);
+        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        base.OpenRandomScene();
+    }
+
+    /// <summary>Into any scene of the catalogue, but for this world and the one that was left last in this way.</summary>
+    public void OpenAllRandomScene()
+    {
+        var catalogue = GameManager_2.Instance.GameSceneData;
+        var world = SceneBuilder.Instance.currentConfigData.GetWorldName();
+        var places = catalogue.scenesData
+            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland && place.sceneName.Count > 0).ToList();
+        if (places.Count == 0) return;
+        var chosen = places[Stage.Random.Next(places.Count)];
+        (sceneName, islanName) = (chosen.sceneName[Stage.Random.Next(chosen.sceneName.Count)].sceneName, chosen.islandName);
+        catalogue.lastVisitIsland = world;
+        base.OpenRandomScene();
+    }
+
+    /// <summary>The new scene is first seen from inside the swirl.</summary>
+    public override void PortalOut(PaletteObject someone, JsonNode? state)
+    {
+        base.PortalOut(someone, state);
+        if (zoom is not { IsRunning: true }) zoom = Run(HoldView());
+    }
+
+    public override Steps OnSceneLoad(PaletteObject someone)
+    {
+        portalCall = true;
+        iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
+        while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
+        if (!IsOpen) Run(PortalEnable());
+        yield return Wait.For(FadeIn());
+        while (arriving.Count > 0)
+        {
+            yield return Wait.For(CharacterOutPortal(arriving[0]));
+            arriving.Remove(arriving[0]);
+        }
+        portalCall = false;
+        if (isExitPortal) Node.Destroy();
+    }
+
+    protected override bool Admits(IObject thing) =>
+        !portalCall && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
+
+    protected override void OnLeftBehind()
+    {
+        zoom?.Stop();
+        foreach (var someone in Node.GetAllBelow<PaletteObject>().Where(someone => someone.Parent == this)) PortalOut(someone, null);
+    }
+
+    Steps CharacterInPortal(Link<PaletteObject> traveller)
+    {
+        PlaySound(SwallowingSound);
+        traveller.Value?.ToggleAllColliders(false);
+        while (traveller.Value is { } someone && Math.Abs(someone.LocalScale.X) > Tiny)
+        {
+            someone.LocalScale *= 1 - Share(Growth);
+            someone.MoveTo(mouth, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
+            yield return Wait.Seconds(StepSeconds);
+        }
+        yield return Wait.Seconds(StepSeconds);
+        yield return Wait.For(FadeOut());
+    }
+
+    /// <summary>The view flies into the swirl, and stays there until the curtain hides it.</summary>
+    Steps FadeOut()
+    {
+        for (float step = 0; step < 1;)
+        {
+            LookInto(step = Math.Min(1, step + ZoomPerTick));
+            yield return Wait.Frame;
+        }
+        zoom = Run(HoldView());
+        OpenRandomScene();
+    }
+
+    Steps FadeIn()
+    {
+        zoom?.Stop();
+        for (float step = 1; step > 0;)
+        {
+            LookInto(step = Math.Max(0, step - ZoomPerTick));
+            yield return Wait.Frame;
+        }
+    }
+
+    Steps CharacterOutPortal(Link<PaletteObject> traveller)
+    {
+        yield return Wait.Until(() => IsOpen);
+        yield return Wait.Seconds(StepSeconds);
+        if (traveller.Value is not { } arrived) yield break;
+        PlaySound(GivingSound);
+        (arrived.LocalPosition, arrived.LocalScale) = (mouth, Vector2.Zero);
+        arrived.Node.SetActive(true);
+        while (traveller.Value is { } someone && someone.LocalScale.X < FullSize)
+        {
+            someone.LocalScale = Vector2.Lerp(someone.LocalScale, Vector2.One, Share(Growth));
+            someone.MoveTo(mouth + WayOut, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
+            yield return Wait.Seconds(StepSeconds);
+        }
+        if (traveller.Value is not { } free) yield break;
+        free.LocalScale = new(iSystem.CharScale);
+        free.ToggleAllColliders(true);
+        Release(free);
+    }
+
+    Steps HoldView()
+    {
+        while (true)
+        {
+            LookInto(1);
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <param name="step">From the whole view (0) into the middle of the swirl (1).</param>
+    void LookInto(float step)
+    {
+        var camera = iSystem.Camera;
+        camera.orthographicSize = float.Lerp(Camera.NormalSize, Near, step);
+        var middle = Vector2.Lerp(iSystem.CameraPosition, Node.ToWorld(mouth).AsVector2(), step);
+        camera.Node.Position = new(middle, InteractiveSystem.CameraDepth);
+    }
+
+    static float Share(float perSecond) => Math.Min(1, Stage.TickSeconds * perSecond);
+
+    List<ScenesList> Destinations() =>
+        [.. (scensList.Count > 0 ? scensList : Gates(Stage.Content)).Where(place => place.sceneName != iSystem.Layout?.Name)];
+
+    /// <summary>Gates find each other: a scene is among their goals as soon as its file places one.</summary>
+    static List<ScenesList> Gates(ContentLibrary content)
+    {
+        var known = new Dictionary<string, bool>();
+        return ContentLibrary.Gather(content.Files.All(AssetKind.Scene), scene => scene.ReadJson() is var json
+            && json["fixed"]?.Items.Any(entry => IsGate(entry.Required("is").Guid)) == true
+                ? new ScenesList { sceneName = scene.Guid, islandName = GameSceneDataScriptable.WorldOf(json) }
+                : null);
+
+        bool IsGate(string guid)
+        {
+            if (known.TryGetValue(guid, out bool isGate)) return isGate;
+            var json = content.Files.Find(AssetKind.Template, guid)?.ReadJson();
+            return known[guid] = json?[nameof(TelePorter)] is { } gate
+                ? gate[nameof(isExitPortal)]?.Flag != true
+                : json?["like"] is { } like && IsGate(like.Guid);
+        }
+    }
+}

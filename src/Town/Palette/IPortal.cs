@@ -1,0 +1,23 @@
+namespace Wuvi.Palette;
+
+/// <summary>What the palette knows of lifts, gates and trains: they take people to another scene, and bring out those who come.</summary>
+public interface IPortal : IVehicle, IMortal
+{
+    /// <summary>The tab in which its travellers are between two scenes.</summary>
+    string TabKey { get; }
+
+    /// <summary>Whether somebody is on a journey with it. All others belong to the scene, also those who only stand in it.</summary>
+    bool IsTaking(PaletteObject someone);
+
+    /// <summary>Notes the things that it carries in its tab.</summary>
+    void objToJSon();
+
+    /// <summary>Makes them again, before anybody arrives.</summary>
+    void objFromJSon(JsonNode? things);
+
+    /// <summary>Somebody arrives, with the entry that the tab has of it.</summary>
+    void PortalOut(PaletteObject someone, JsonNode? state);
+
+    /// <summary>All have been handed over.</summary>
+    void AfterCharactersLoad();
+}
