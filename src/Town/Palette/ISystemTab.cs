@@ -64,13 +64,21 @@ public sealed class ISystemTab(JsonNode? data)
 
     public void AddPortalObj(JsonNode node) => portalObj = node;
 
+    /// <summary>Notes where somebody of this scene is. One who is on a journey with its lift or gate belongs to that one's tab.</summary>
+    public void Note(PaletteObject someone)
+    {
+        var tab = someone.Node.GetAbove<IPortal>() is { } portal && portal.IsTaking(someone) ? GetSystemTab(portal.TabKey) : this;
+        AddObjectTo(someone, tab);
+        tab.SaveObjectData(someone);
+    }
+
     public void SaveObjectData(PaletteObject someone) => characters[someone.PreferredGuid] = someone.GetSceneStateData();
 
     /// <summary>
     /// Brings its people into the scene, one in each tick, and lets those who are on the way come out of the scene's portal. The entry of
     /// one who cannot be made stays as it is.
     /// </summary>
-    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> placed, IPortal? portal)
+    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> placed)
     {
         foreach (var (guid, entry) in characters.ToList())
         {
@@ -82,7 +90,7 @@ public sealed class ISystemTab(JsonNode? data)
         // Those on an arm first, or one who takes up an instrument could not put them away.
         foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null))
             Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
-        if (portal != null && systemTabs.TryGetValue(portal.TabKey, out var journey))
+        if (database.Portal is { } portal && systemTabs.TryGetValue(portal.TabKey, out var journey))
             yield return Wait.For(journey.Arrive(portal, database, placed));
     }
 

@@ -1,18 +1,54 @@
+using Wuvi.Characters.States;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Kit;
+
+static class WayWords
+{
+    public static Playtime Finds(this Playtime town, string thing, string holder)
+    {
+        town.Expect(thing).In(holder);
+        return town;
+    }
+
+    /// <summary>Waits for nothing that this sets off.</summary>
+    public static Playtime Press(this Playtime town, string button) => town.Tap(town.Find<IObject>(button));
+
+    public static Playtime Save(this Playtime town)
+    {
+        town.Scene.Save();
+        return town;
+    }
+}
 
 /// <summary>Lifts, gates, and what they take along.</summary>
 public class WaysTests
 {
-    const string Hall = "apartment/hall", Clouds = "secrets/clouds";
+    const string Hall = "apartment/hall", Bedroom = "apartment/bedroom", Clouds = "secrets/clouds";
 
-    static Playtime OpenLift(string scene = Hall)
+    static Playtime OpenLift(string scene)
     {
         var town = Town.Open(scene);
-        town.Look(SceneLayout.ToDrawing(town.Find<IOLift>("lift").Position.AsVector2()).X);
         return town.Tap("lift").Wait(1);
+    }
+
+    /// <summary>Ana has the cake in one hand and the hamster in the other, and stands in the open lift beside Mia.</summary>
+    static Playtime OpenLiftWithFamily()
+    {
+        var town = Town.Open(Fixtures.Kitchen).Invite("animals/hamster");
+        town.Drag("cake").Onto("ana/LHand_Script").Drag("hamster").Onto("ana/RHand_Script");
+        return town.Tap("lift").Wait(1).Drag("ana").Onto("lift").Drag("mia").Onto("lift");
+    }
+
+    static Playtime Arrive(Playtime town) =>
+        town.WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(5).Settle();
+
+    static void AssertFamilyIsWhole(Playtime town)
+    {
+        town.Finds("cake", "ana/LHand_Script").Finds("hamster", "ana/RHand_Script");
+        AssertLivesOnce(town, "people/ana", "people/mia", "animals/hamster");
     }
 
     static void AssertLivesOnce(Playtime town, params string[] people)
@@ -26,13 +62,147 @@ public class WaysTests
     }
 
     [Fact]
-    public void A_family_with_a_cake_rides_up_to_the_roof_and_gets_out()
+    public void A_family_with_a_cake_and_a_hamster_rides_up_to_the_roof_and_gets_out()
     {
-        using var town = OpenLift();
-        foreach (string who in (string[])["vera", "luca", "emil"]) town.Drag(who).Onto("lift").Expect(who).In("lift");
-        town.Tap("lift/roof").Wait(1.5f).WaitUntil(() => !town.Town.SceneBuilder.IsTravelling, "the roof is there").Wait(2);
+        using var town = OpenLiftWithFamily();
+        float aside = town.Node("mia").LocalPosition.X - town.Node("ana").LocalPosition.X;
+        Assert.True(Math.Abs(aside) > 0.5f, "nobody hides anybody");
+        Arrive(town.Press("lift/roof"));
         Assert.Equal(Fixtures.Roof, town.SceneName);
-        foreach (string who in (string[])["vera", "luca", "emil"]) town.Expect(who).In("lift");
-        AssertLivesOnce(town, "people/vera", "people/luca", "people/emil");
+        town.Finds("ana", "lift").Finds("mia", "lift").Expect("lift").Plays("anim1");
+        Assert.Equal(aside, town.Node("mia").LocalPosition.X - town.Node("ana").LocalPosition.X, 0.01f);
+        AssertFamilyIsWhole(town);
+
+        town.Drag("ana").To(5990, 1130).Restart().Finds("mia", "lift").Expect("ana").OnTheFloor();
+        AssertFamilyIsWhole(town);
+        town.GoTo(Fixtures.Kitchen);
+        Assert.DoesNotContain(town.Things, thing => thing.Name is "ana" or "mia" or "hamster" or "cake");
+    }
+
+    [Fact]
+    public void Who_sits_in_the_wheelchair_or_sleeps_in_the_bed_on_wheels_does_so_on_every_floor()
+    {
+        using var town = OpenLift(Hall).Drag("wheelchair").Onto("lift");
+        Arrive(town.Press("lift/roof")).Finds("pia", "wheelchair/seat").Finds("wheelchair", "lift");
+        Arrive(town.Drag("tara").Onto("sun-bed/bed").Drag("sun-bed").Onto("lift").Press("lift/bedroom"));
+        town.Finds("tara", "sun-bed/bed").Finds("pia", "wheelchair/seat");
+        Assert.Equal((CharacterState.SLEEP, CharacterState.SIT), (StateOf("tara"), StateOf("pia")));
+        AssertLivesOnce(town, "people/tara", "people/pia");
+
+        // The lift keeps its load, also when the child leaves by another way.
+        town.GoTo(Hall).Settle().Finds("pia", "wheelchair/seat").Finds("tara", "sun-bed/bed");
+        town.Wait(3).Drag("wheelchair").To(3300, 1130).Restart().Finds("pia", "wheelchair/seat").Finds("sun-bed", "lift");
+        AssertLivesOnce(town, "people/tara", "people/pia");
+        Assert.Equal(1, town.HowMany("wheelchair"));
+
+        string StateOf(string who) => town.Find<Wuvi.Characters.CharacterBehaviour>(who).State.Name;
+    }
+
+    [Fact]
+    public void A_sixth_person_and_a_third_wheelchair_stay_before_the_lift()
+    {
+        using var town = OpenLift(Hall);
+        var chair = town.Find<IOWheelChair>("wheelchair");
+        foreach (float x in (float[])[4600, 4900])
+            town.Scene.Make(town.Stage.Content.FindTemplate("ways/wheelchair")!.Get<IObject>()!, new(SceneLayout.ToWorld(new(x, 1120)), -20)).OnReleased();
+        foreach (var each in town.Settle().Scene.Node.GetAllBelow<IOWheelChair>().OrderBy(each => each == chair)) town.Drag(each).Onto("lift");
+        Assert.Equal(2, town.Scene.Node.GetAllBelow<IOWheelChair>().Count(each => each.Parent is IOLift));
+        Assert.Null(chair.Parent);
+        Assert.Equal(chair.chair, town.Find<PaletteObject>("pia").Parent);
+
+        foreach (string who in (string[])["people/walter", "people/noor", "people/omar", "people/peg", "people/greta", "people/ken"])
+            town.Invite(who).Drag(who[7..]).Onto("lift");
+        town.Finds("greta", "lift").Expect("ken").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_first_of_two_floors_counts_and_its_own_button_only_moves_the_doors()
+    {
+        using var town = OpenLift(Hall);
+        town.Tap("lift/hall").Wait(1).Expect("lift").Plays("anim0");
+        town.Tap("lift/hall").Wait(1).Expect("lift").Plays("anim1");
+        town.Press("lift/bedroom").Press("lift/kitchen").Press("lift/hall").Press("lift");
+        Assert.Equal(Bedroom, Arrive(town).SceneName);
+        Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
+    }
+
+    [Fact]
+    public void When_the_other_floor_cannot_be_read_the_doors_open_again()
+    {
+        using var town = OpenLiftWithFamily();
+        using (town.Hold("apartment_roof.json")) town.Press("lift/roof").Wait(2).WaitUntil(() => !town.Town.SceneBuilder.IsTravelling, "it gives up");
+        town.Wait(1).Click("OK").Finds("ana", "lift").Expect("lift").Plays("anim1");
+        AssertFamilyIsWhole(town.Save());
+        Assert.Equal(Fixtures.Roof, Arrive(town.Press("lift/roof")).SceneName);
+        AssertFamilyIsWhole(town);
+    }
+
+    /// <summary>The moments, in seconds after the press: doors closing; the curtain; just there.</summary>
+    [Theory]
+    [InlineData(0.5f, "back")]
+    [InlineData(0.5f, "kill")]
+    [InlineData(0.5f, "close")]
+    [InlineData(1.1f, "kill")]
+    [InlineData(1.1f, "close")]
+    [InlineData(2.5f, "kill")]
+    [InlineData(2.5f, "close")]
+    [InlineData(2.5f, "back")]
+    public void Whatever_interrupts_the_lift_everybody_is_found_with_all_they_have(float moment, string interruption)
+    {
+        using var town = OpenLiftWithFamily().Save();
+        Interrupt(town.Press("lift/roof").Wait(moment), interruption);
+        Seek(town, "people/ana");
+        AssertFamilyIsWhole(town);
+        town.Expect("ana").IsWithinReach();
+    }
+
+    [Theory]
+    [InlineData(0.3f, "back")]
+    [InlineData(0.3f, "kill")]
+    [InlineData(0.9f, "back")]
+    [InlineData(0.9f, "close")]
+    [InlineData(1.2f, "kill")]
+    [InlineData(3, "back")]
+    [InlineData(3, "kill")]
+    [InlineData(3, "close")]
+    public void Whatever_interrupts_the_gate_everybody_is_found_with_all_they_have(float moment, string interruption)
+    {
+        using var town = Town.Open(Fixtures.Balcony).Drag("lemonade").Onto("mei/RHand_Script").Drag("mei").To(2400, 1130).Wait(4).Save();
+        town.Drag("mei").Over(town.Find<TelePorter>("gate")).Finger.Lift();
+        Interrupt(town.Wait(moment), interruption);
+        Seek(town, "people/mei");
+        AssertLivesOnce(town, "people/mei");
+        town.Finds("lemonade", "mei/RHand_Script").Expect("mei").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_gate_swallows_one_at_a_time_and_lets_her_out_in_the_clouds()
+    {
+        using var town = Town.Open(Fixtures.Balcony).Invite("people/ken").Look(2500).Wait(1);
+        town.Drag("ken").To(2500, 1130).Drag("mei").Over(town.Find<TelePorter>("gate")).Finger.Lift();
+        town.Drag("ken").Over(town.Find<TelePorter>("gate")).Finger.Lift();
+        Assert.Equal(Clouds, Arrive(town).SceneName);
+        town.Heard("gate-gives").Expect("mei").OnTheFloor();
+        Assert.Equal(Camera.NormalSize, town.Scene.Camera.orthographicSize);
+        Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
+        town.GoTo(Fixtures.Balcony).Expect("ken").OnTheFloor();
+    }
+
+    static void Interrupt(Playtime town, string how)
+    {
+        if (how == "kill") town.KillAndRestart();
+        else if (how == "close") town.Restart();
+        else town.GoBack();
+    }
+
+    /// <summary>Goes where she is: on the way she comes out of whatever the child goes to next.</summary>
+    static void Seek(Playtime town, string who)
+    {
+        string place = ISystemTab.SaveAll().First(tab => tab.Value!["characters"]![who] != null).Key;
+        string scene = place == "Portal" ? Fixtures.Roof : place.Replace('_', '/');
+        if (town.SceneName != scene) town.GoTo(scene);
+        town.Wait(6).Settle();
+        // Behind its windows she is seen, and a tap opens the doors.
+        if (town.Scene.Node.GetBelow<IOLift>() is { } lift && lift.Get<Animator>()!.CurrentClip == "anim0") town.Tap("lift");
     }
 }

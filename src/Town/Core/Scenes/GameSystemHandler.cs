@@ -16,9 +16,6 @@ public sealed class GameSystemHandler : ISystemHandler
 
     public ISystemTab? Tab { get; private set; }
 
-    /// <summary>The scene's lift, gate or train, if it has one.</summary>
-    IPortal? Portal => iSystem.Node.First<IPortal>();
-
     /// <summary>The template on which a dragged outfit is shown.</summary>
     public Template? mannequin => AssetLoader.instance.LoadAssetByGUID<Template>(MannequinTemplate);
 
@@ -35,7 +32,7 @@ public sealed class GameSystemHandler : ISystemHandler
     public Steps SetCharacterPalette(ISystemTab? tab, CharacterPalette loaded)
     {
         (Tab, palette) = (tab, loaded);
-        return tab?.ApplyPlacement(loaded.database, paletteObjects, Portal) ?? Done;
+        return tab?.ApplyPlacement(loaded.database, paletteObjects) ?? Done;
     }
 
     public void CloseDrawerAndPicker()
@@ -51,10 +48,7 @@ public sealed class GameSystemHandler : ISystemHandler
             Log.Guard(someone, someone =>
             {
                 palette?.database.SaveCharacterState(someone);
-                if (Tab == null) return;
-                var tab = Portal is { } portal && portal.IsTaking(someone) ? ISystemTab.GetSystemTab(portal.TabKey) : Tab;
-                ISystemTab.AddObjectTo(someone, tab);
-                tab.SaveObjectData(someone);
+                Tab?.Note(someone);
             });
     }
 

@@ -12,7 +12,7 @@ public sealed class IOLift : Portal, IShuts
 {
     const string DoorSound = "lift sound";
     const int MostPeople = 5;
-    const float FromWall = 1, ClosingSeconds = 1, OpeningSeconds = 1;
+    const float FromWall = 1, StepAside = 0.65f, ClosingSeconds = 1, OpeningSeconds = 1;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>
     [Place] public Vector3 standPoint;
@@ -216,11 +216,22 @@ public sealed class IOLift : Portal, IShuts
     Vector3 StandingPlace(float x) =>
         standPoint.SetX(Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall));
 
+    /// <summary>The nearest to where it was put that nobody hides. Children put everybody into the middle.</summary>
+    Vector3 FreePlace(float x)
+    {
+        float wanted = StandingPlace(x).X, left = StandingPlace(float.MinValue).X, right = StandingPlace(float.MaxValue).X;
+        float[] taken = [.. childs.OfType<IObject>().Select(other => other.LocalPosition.X)];
+        float[] places = [wanted, left, right, .. taken.SelectMany(other => (float[])[other - StepAside, other + StepAside])];
+        return StandingPlace(places.Where(place => place >= left && place <= right)
+            .OrderBy(place => taken.Any(other => Math.Abs(other - place) < StepAside - Collider.Slack))
+            .ThenBy(place => Math.Abs(place - wanted)).First());
+    }
+
     void CharacterInPortal(IObject someone)
     {
         isFromJSon = false;
+        someone.MoveTo(iSystem.IsRestoring ? StandingPlace(someone.LocalPosition.X) : FreePlace(someone.LocalPosition.X), isLocal: true);
         childs.Add(someone);
-        someone.MoveTo(StandingPlace(someone.LocalPosition.X), isLocal: true);
     }
 
     void HandleObjects(IObject piece)

@@ -38,7 +38,12 @@ public sealed class TelePorter : Portal
     /// <summary>It only lets people out, and is gone after that.</summary>
     public bool isExitPortal;
 
+    /// <summary>It is opening or closing.</summary>
     bool portalCall;
+
+    /// <summary>Somebody is on the way into it.</summary>
+    bool isSwallowing;
+
     TimedTask? zoom;
     [Own] Animator animator = null!;
 
@@ -61,7 +66,7 @@ public sealed class TelePorter : Portal
     public override void IUpdate()
     {
         base.IUpdate();
-        if (portalCall || isExitPortal || iSystem.IsInsideCamera(Position.AsVector2()) == IsOpen) return;
+        if (portalCall || isExitPortal || (isSwallowing || IsOnJourney || iSystem.IsInsideCamera(Position.AsVector2())) == IsOpen) return;
         Run(IsOpen ? PortalDisable() : PortalEnable());
     }
 
@@ -75,7 +80,7 @@ public sealed class TelePorter : Portal
         yield return Wait.Seconds(3);
         openParticleEffect.playing = true;
         animator.Play("open");
-        portalCall = IsOnJourney;
+        portalCall = false;
         yield return Wait.Seconds(1);
         particleEffect.playing = false;
     }
@@ -94,12 +99,16 @@ public sealed class TelePorter : Portal
         portalCall = false;
     }
 
-    /// <summary>One at a time, and only whom the child puts there: whoever has just come out of it must not fall back in.</summary>
+    /// <summary>
+    /// One at a time, and only whom the child puts there: whoever has just come out of it must not fall back in. Before a gate that is
+    /// still opening she waits.
+    /// </summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not PaletteObject someone || !Admits(someone)) return false;
-        portalCall = true;
+        isSwallowing = true;
         someone.SetParent(this);
+        someone.MoveTo(new(someone.LocalPosition.AsVector2(), mouth.Z), isLocal: true);
         Run(CharacterInPortal(someone));
         return true;
     }
@@ -143,31 +152,37 @@ public sealed class TelePorter : Portal
 
     public override Steps OnSceneLoad(PaletteObject someone)
     {
-        portalCall = true;
         iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
-        if (!IsOpen) Run(PortalEnable());
+        if (!IsOpen && !portalCall) Run(PortalEnable());
         yield return Wait.For(FadeIn());
         while (arriving.Count > 0)
         {
             yield return Wait.For(CharacterOutPortal(arriving[0]));
             arriving.Remove(arriving[0]);
         }
-        portalCall = false;
         if (isExitPortal) Node.Destroy();
     }
 
     protected override bool Admits(IObject thing) =>
-        !portalCall && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
+        !isSwallowing && !IsOnJourney && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
 
     protected override void OnLeftBehind()
     {
         zoom?.Stop();
+        isSwallowing = false;
         foreach (var someone in Node.GetAllBelow<PaletteObject>().Where(someone => someone.Parent == this)) PortalOut(someone, null);
     }
 
     Steps CharacterInPortal(Link<PaletteObject> traveller)
     {
+        bool HasLeft() => traveller.Value?.Parent != this;
+        yield return Wait.Until(() => IsOpen || HasLeft());
+        if (HasLeft())
+        {
+            isSwallowing = false;
+            yield break;
+        }
         PlaySound(SwallowingSound);
         traveller.Value?.ToggleAllColliders(false);
         while (traveller.Value is { } someone && Math.Abs(someone.LocalScale.X) > Tiny)
