@@ -70,6 +70,8 @@ public sealed class Town : IGame
 
     internal Dictionary<string, string> LastTexts { get; } = [];
 
+    internal Template? EmptySign { get; set; }
+
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
     public static ContentLibrary LoadContent()
     {

@@ -56,10 +56,14 @@ public sealed class ContentLibrary
         : (Lender?.Files.Find(asset.Kind, asset.Guid) == asset ? Lender : this)
             .Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText()));
 
-    /// <summary>"file#layer" is one layer, "file" the whole drawing.</summary>
-    public Sprite? FindSprite(string guid) => guid.Split('#') is [var file, var layer]
-        ? FindDrawing(file)?.Layers.FirstOrDefault(candidate => candidate.Name == layer)?.Sprite
-        : FindDrawing(guid)?.Whole;
+    /// <summary>"file#layer" is one layer, "file" the whole drawing. A colour may follow: "clothes/top-plain#shirt@4F7FC0".</summary>
+    public Sprite? FindSprite(string guid)
+    {
+        if (guid.Split('@') is [var plain, var colour]) return Tint.Parse(colour) is { } dye ? FindSprite(plain)?.Dyed(dye) : null;
+        return guid.Split('#') is [var file, var layer]
+            ? FindDrawing(file)?.Layers.FirstOrDefault(candidate => candidate.Name == layer)?.Sprite
+            : FindDrawing(guid)?.Whole;
+    }
 
     public SoundClip? FindSound(string key) => Sounds.Find(key);
 

@@ -73,7 +73,7 @@ public sealed class Picture
         var nodeToView = world * worldToView;
         if (tint.A <= 0 || !sprite.Bounds.Transformed(nodeToView).Overlaps(Everything)) return;
         int first = firstCut ?? cuts.Count;
-        stamps.Add(new(sprite, sprite.ToNode * nodeToView, tint, first, cuts.Count - first, !Shines && !Light.IsFull));
+        stamps.Add(new(sprite.Undyed, sprite.ToNode * nodeToView, tint * sprite.Dye, first, cuts.Count - first, !Shines && !Light.IsFull));
     }
 
     /// <summary>The mark to give to <see cref="Stamp"/> for the cuts that follow.</summary>

@@ -12,6 +12,8 @@ public sealed class Sprite
     readonly Matrix3x2 toNode;
     readonly Vector2 pivot;
     ConcurrentDictionary<Sprite, Sprite>? patterned, painted;
+    ConcurrentDictionary<Tint, Sprite>? dyed;
+    Sprite? undyed;
 
     /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
     /// <param name="pivot">The point of the picture that lies on the node.</param>
@@ -25,7 +27,14 @@ public sealed class Sprite
         Foot = BoundsOf(foot);
     }
 
-    public string Name { get; }
+    /// <summary>Of a drawing's sprite it is the GUID.</summary>
+    public string Name { get; private set; }
+
+    /// <summary>Its own colour, by which it is multiplied besides any tint.</summary>
+    public Tint Dye { get; private set; } = Tint.White;
+
+    /// <summary>Whose colour it is drawn to take: see <see cref="SvgLayer.TintedAs"/>.</summary>
+    public string? TintedAs { get; internal set; }
 
     public bool IsOpaque { get; }
 
@@ -40,6 +49,9 @@ public sealed class Sprite
 
     /// <summary>While a sprite is shown, the library must not forget its drawing and make a second one.</summary>
     internal SvgDrawing? Drawing { get; set; }
+
+    /// <summary>The sprite whose pixels it shares: itself, unless it is dyed.</summary>
+    internal Sprite Undyed => undyed ?? this;
 
     internal SKPicture Picture { get; }
 
@@ -78,6 +90,15 @@ public sealed class Sprite
         draw(recorder.BeginRecording(area));
         return new Sprite(name, recorder.EndRecording(), area, pivot);
     }
+
+    /// <summary>The same picture in a colour of its own. It takes no memory for pixels, and is made only once.</summary>
+    public Sprite Dyed(Tint colour) => (dyed ??= new()).GetOrAdd(colour, static (colour, plain) =>
+    {
+        var copy = (Sprite)plain.MemberwiseClone();
+        (copy.Name, copy.Dye, copy.undyed) = ($"{plain.Name}@{colour.ToHex()}", colour, plain.Undyed);
+        (copy.patterned, copy.painted, copy.dyed) = (null, null, null);
+        return copy;
+    }, this);
 
     /// <summary>Itself multiplied by a repeated tile, so that its lines and shades stay. It is made only once.</summary>
     public Sprite With(Sprite tile) => (patterned ??= new()).GetOrAdd(tile, static (tile, plain) => plain.Multiplied(tile), this);

@@ -9,7 +9,12 @@ namespace Wuvi.Engine.Drawing;
 /// <summary>A group with an id directly below a drawing's root.</summary>
 public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, string? tintedAs, Func<Sprite> draw)
 {
-    readonly Lazy<Sprite> sprite = new(draw);
+    readonly Lazy<Sprite> sprite = new(() =>
+    {
+        var drawn = draw();
+        drawn.TintedAs = tintedAs;
+        return drawn;
+    });
 
     public string Name => name;
 

@@ -66,7 +66,8 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
 
     public void Prepare(IEnumerable<Sprite> sprites)
     {
-        foreach (var sprite in sprites.Where(sprite => !reserved.ContainsKey(sprite)).OrderByDescending(sprite => sprite.Ink.Height))
+        var news = sprites.Select(sprite => sprite.Undyed).Distinct().Where(sprite => !reserved.ContainsKey(sprite));
+        foreach (var sprite in news.OrderByDescending(sprite => sprite.Ink.Height))
         {
             Reserve(sprite);
             foreach (var strip in Strip.AllOf(sprite, scale)) undrawn.Enqueue(strip);

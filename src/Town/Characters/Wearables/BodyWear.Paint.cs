@@ -12,16 +12,18 @@ public partial class BodyWear : ICustomizable
     /// <summary>The GUID of each piece that was ever painted.</summary>
     public JsonObject CustomizedData => field ??= new() { [nameof(PrefferedGuid)] = PrefferedGuid };
 
-    /// <summary>The key is a bone or "folded". An empty GUID changes nothing; one that names no sprite takes the piece away.</summary>
+    /// <summary>
+    /// The key is a bone or "folded". An empty GUID changes nothing; one that names no sprite takes the piece away.
+    /// A GUID may end in a colour, which the record keeps: "clothes/top-plain#shirt@4F7FC0".
+    /// </summary>
     public void UpdateSprite(string key, string? guid)
     {
         if (string.IsNullOrEmpty(guid) || !(key == FoldedKey || Bones.Contains(key))) return;
-        var sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(guid);
         CustomizedData[key] = guid;
-        if (key != FoldedKey) Pieces[key] = (sprite, Tint.White);
-        // Without a look to lie about in it could never be found again.
-        else if (sprite != null)
-            foreach (var layer in Folded) (layer.sprite, layer.tint) = (layer == Folded[0] ? sprite : null, Tint.White);
+        if (key != FoldedKey) Pieces[key] = (AssetLoader.instance.LoadAssetByGUID<Sprite>(guid), Tint.White);
+        // What the old top wore over itself would hang before the new one.
+        if (key == "shirt" && CustomizedData["drape"] == null) UpdateSprite("drape", "none");
+        if (key is FoldedKey or "lowerBody") PaintFolded();
     }
 
     public void GetNewCustomizableGuid() => CustomizedGuid = CustomAssetManager.NewGuid(CustomAssetManager.BodyWearFolder);
@@ -49,5 +51,23 @@ public partial class BodyWear : ICustomizable
     public override void FromJSON(JsonNode? node)
     {
         if (node.Text(RecordKey) is { } guid && CustomAssetManager.ReadRecord(guid) is { } record) SetCustomizableData(guid, record);
+    }
+
+    /// <summary>It lies about as the new top, on trousers in their new colour.</summary>
+    void PaintFolded()
+    {
+        // Without a look to lie about in it could never be found again.
+        if (CustomizedData.Text(FoldedKey) is { } guid && AssetLoader.instance.LoadAssetByGUID<Sprite>(guid) is { } top)
+        {
+            Show("bottom", AssetLoader.instance.LoadAssetByGUID<Sprite>(guid.Split('#')[0] + "#bottom"));
+            Show("top", top);
+        }
+        if (CustomizedData["lowerBody"] != null) Node.Find("bottom")?.Get<SpriteRenderer>()?.tint = Pieces["lowerBody"].Sprite?.Dye ?? Tint.White;
+
+        void Show(string layer, Sprite? sprite)
+        {
+            var renderer = (Node.Find(layer) ?? new Node(layer, Node) { LocalPosition = Vector3.UnitZ * Units.LayerDepth }).GetOrAddComponent<SpriteRenderer>();
+            (renderer.sprite, renderer.tint) = (sprite, Tint.White);
+        }
     }
 }

@@ -15,9 +15,7 @@ public abstract class Outfit : Garment, IHasNeeds
     public virtual Vector2 HangingSize => new(0.8f);
 
     /// <summary>What it shows while it lies about.</summary>
-    [field: Own]
-    protected List<SpriteRenderer> Folded =>
-        field ??= [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
+    List<SpriteRenderer> Folded => [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
 
     /// <summary>The dummy on which it unfolds, and what is left when it is taken off.</summary>
     public void AddTo(Needs needs)

@@ -1,0 +1,56 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Creator.Catalogue;
+
+/// <summary>A few lines of content that stand for many choices: each drawing in each colour, things as they are, or colours alone.</summary>
+[Settings]
+public sealed class AssetList
+{
+    /// <summary>Where the choices are offered, such as "maleHairAssets".</summary>
+    public string[] lists = [];
+
+    /// <summary>Whether wearing none of them comes first.</summary>
+    public bool none;
+
+    /// <summary>Drawings for the rig.</summary>
+    public SvgDrawing[] drawings = [];
+
+    /// <summary>For those layers that are tinted as "cloth"; without drawings, the colours are the choices.</summary>
+    public Tint[] colors = [];
+
+    /// <summary>Hats, glasses, shoes.</summary>
+    public Template[] things = [];
+
+    /// <summary>A pack says "shorts" where the catalogue says "short".</summary>
+    public static bool IsNameOf(string list, Category category) => list.Replace("ShortsAssets", "ShortAssets") == category.Assets;
+
+    public bool IsFor(Category category) => Array.Exists(lists, list => IsNameOf(list, category));
+
+    /// <summary>First every drawing once, in one colour after the other, so that a page is a mixed one.</summary>
+    public IEnumerable<WearableAsset> Of(Type kind)
+    {
+        if (none) yield return WearableAsset.None(kind);
+        for (int round = 0; round < Math.Max(1, colors.Length); round++)
+            foreach (var (index, drawing) in drawings.Index())
+                if (colors.Length > 0 && drawing.Layers.Any(layer => layer.TintedAs == "cloth"))
+                    yield return WearableAsset.Of(kind, drawing, colors[(round + index) % colors.Length]);
+                else if (round == 0)
+                    yield return WearableAsset.Of(kind, drawing, Tint.White);
+        foreach (var thing in things) yield return WearableAsset.Of(kind, thing);
+        if (drawings.Length > 0) yield break;
+        foreach (var colour in colors) yield return (WearableAsset)Activator.CreateInstance(kind, colour)!;
+    }
+}
+
+public enum WearablePacks { None, WuviPack_1, WuviPack_2, WuviPack_3, WuviPack_4 }
+
+/// <summary>Choices that belong together and are brought in at once.</summary>
+[Settings]
+public sealed class WearableAssetPack
+{
+    /// <summary>Which pack this is.</summary>
+    public WearablePacks productName;
+
+    /// <summary>Its choices.</summary>
+    public List<AssetList> assets = [];
+}

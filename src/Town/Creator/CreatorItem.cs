@@ -1,0 +1,24 @@
+namespace Wuvi.Creator;
+
+/// <summary>A button that shows one choice of a catalogue. Its pictures are laid onto each other as on the rig, and then fitted in.</summary>
+public sealed class CreatorItem : Button
+{
+    /// <summary>The room for its pictures.</summary>
+    [Size] public Vector2 room = Vector2.One;
+
+    /// <summary>How much small pictures may be magnified.</summary>
+    public float mostMagnified = 1;
+
+    public void Fit()
+    {
+        if (!Matrix3x2.Invert(Node.World, out var toItem)) return;
+        var ink = Node.Children.Select(SpriteRenderer.InkBelow).OfType<Bounds>().Aggregate((Bounds?)null, (all, one) => all?.Joined(one) ?? one);
+        if (ink?.Transformed(toItem) is not { } box) return;
+        float scale = Math.Min(mostMagnified, Math.Min(room.X / box.Size.X, room.Y / box.Size.Y));
+        foreach (var picture in Node.Children)
+        {
+            picture.LocalPosition = new((picture.LocalPosition.AsVector2() - box.Centre) * scale, picture.LocalPosition.Z);
+            picture.LocalScale *= scale;
+        }
+    }
+}
