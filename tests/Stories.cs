@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Pets;
-using Wuvi.Kit.Sewing;
 using Wuvi.Palette;
 
 namespace Wuvi.Tests;
@@ -30,7 +29,8 @@ static class Stories
     public static List<IObject> Inventory(this Playtime town) =>
     [
         .. town.Things
-            .Union(town.Scene.gameplay.paletteObjects.Concat<PaletteObject>(town.Scene.Node.GetAllBelow<IOMannequin>()).SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
+            .Union(town.Scene.gameplay.paletteObjects.Concat(town.Scene.Node.GetAllBelow<CharacterBehaviour>().Where(dummy => !dummy.IsLoose))
+                .SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
                 .Where(thing => thing.PrefabGuid != "")),
     ];
 

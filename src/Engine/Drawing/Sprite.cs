@@ -104,7 +104,9 @@ public sealed class Sprite
     public Sprite With(Sprite tile) => (patterned ??= new()).GetOrAdd(tile, static (tile, plain) => plain.Multiplied(tile), this);
 
     /// <summary>As much of it as lies inside the outline of a drawing of the same space. It is made only once.</summary>
-    public Sprite Within(Sprite ground) => (painted ??= new()).GetOrAdd(ground, static (ground, plain) => plain.CutTo(ground), this);
+    public Sprite Within(Sprite ground) => undyed != null
+        ? undyed.Within(ground).Dyed(Dye)
+        : (painted ??= new()).GetOrAdd(ground, static (ground, plain) => plain.CutTo(ground), this);
 
     public override string ToString() => Name;
 

@@ -31,6 +31,15 @@ public readonly record struct Tint(float R, float G, float B, float A = 1)
         }
     }
 
+    /// <summary>What <see cref="FromHsv"/> would make it of. A grey has the hue 0.</summary>
+    public (float Hue, float Saturation, float Value) ToHsv()
+    {
+        float value = Math.Max(R, Math.Max(G, B)), range = value - Math.Min(R, Math.Min(G, B));
+        if (range == 0) return (0, 0, value);
+        float place = value == R ? (G - B) / range : value == G ? 2 + (B - R) / range : 4 + (R - G) / range;
+        return ((place + 6) % 6 / 6, range / value, value);
+    }
+
     public static Tint Lerp(Tint from, Tint to, float way) =>
         new(float.Lerp(from.R, to.R, way), float.Lerp(from.G, to.G, way), float.Lerp(from.B, to.B, way), float.Lerp(from.A, to.A, way));
 

@@ -19,9 +19,10 @@ public sealed class ItemGrid : Component, ILateUpdates
 
     public void LateUpdate()
     {
+        // By index, for this runs in every tick and may allocate nothing.
         int count = 0;
-        foreach (var child in Node.Children)
-            if (child.ActiveSelf) count++;
+        for (int i = 0; i < Node.Children.Count; i++)
+            if (Node.Children[i].ActiveSelf) count++;
         if (count == 0) return;
 
         var (room, columns, scale) = (size - Inset, 1, 0f);
@@ -33,9 +34,9 @@ public sealed class ItemGrid : Component, ILateUpdates
         scale = Math.Min(scale, 1);
         int rows = (count + columns - 1) / columns, index = 0;
         var first = Inset / 2 + new Vector2(1 - columns, rows - 1) / 2 * itemSize * scale;
-        foreach (var child in Node.Children)
+        for (int i = 0; i < Node.Children.Count; i++)
         {
-            if (!child.ActiveSelf) continue;
+            if (Node.Children[i] is not { ActiveSelf: true } child) continue;
             var place = first + new Vector2(index % columns, -(index / columns)) * itemSize * scale;
             // What has just come in begins at its place, small.
             bool isNew = child.LocalPosition == default;

@@ -42,7 +42,7 @@ public abstract record WearableAsset
     public virtual Button InstantiateItem(Template template, List<Button> items, Node parent)
     {
         bool isNothing = CharacterCreatorBase.emptySign != null && Pieces.Any(piece => piece.MeansNothing(piece.In(this)));
-        var item = (isNothing ? CharacterCreatorBase.emptySign! : template).Instantiate(parent).Get<Button>()!;
+        var item = (isNothing ? CharacterCreatorBase.emptySign! : template).Instantiate(parent, parent.Position).Get<Button>()!;
         if (!isNothing) ShowOn(item.Node);
         (item as CreatorItem)?.Fit();
         items.Add(item);

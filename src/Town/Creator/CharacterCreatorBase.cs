@@ -109,8 +109,7 @@ public abstract class CharacterCreatorBase : Component
         image.sprite = itemSelectionSprite;
         lastSelectedItem = image;
         action?.Invoke(item);
-        if (wearAnimation != "" && character.Value is { } person)
-            person.SetCharacterAnimation(wearAnimation, person.Rig.skeleton[wearAnimation].Length);
+        Play(wearAnimation);
     }
 
     protected virtual void ToggleSelectedItemUI(CreatorCategory category)
@@ -124,11 +123,18 @@ public abstract class CharacterCreatorBase : Component
         images[1].tint = characterAssetManager.selectedIconColor;
     }
 
+    protected void Play(string clip)
+    {
+        if (clip != "" && character.Value is { } person) person.SetCharacterAnimation(clip, person.Rig.skeleton[clip].Length);
+    }
+
     /// <summary>What is drawn to take somebody's colour is shown in hers: hair, beards, noses.</summary>
     protected void OnItemCategoryInstantiated(string category, List<Button> items)
     {
         if (character.Value is not { } person) return;
-        foreach (var image in items.SelectMany(item => item.Node.GetAllBelow<SpriteRenderer>(includeInactive: true)))
+        // A sample of a colour has its own.
+        var images = items.SelectMany(item => item.Node.GetAllBelow<SpriteRenderer>(includeInactive: true));
+        foreach (var image in images.Where(image => image.Name != "color"))
             if (image.sprite?.TintedAs == "skin") image.tint = person.skinData.bodyColorHandler.bodySkinColor;
             else if (image.sprite?.TintedAs == "hair")
                 image.tint = category == "Beard" ? person.Rig["beard"].Skin.tint : person.skinData.hairHandler.GetHairColor();

@@ -12,6 +12,8 @@ public partial class BodyWear : ICustomizable
     /// <summary>The GUID of each piece that was ever painted.</summary>
     public JsonObject CustomizedData => field ??= new() { [nameof(PrefferedGuid)] = PrefferedGuid };
 
+    public bool IsPainted => CustomizedData.Count > 1;
+
     /// <summary>
     /// The key is a bone or "folded". An empty GUID changes nothing; one that names no sprite takes the piece away.
     /// A GUID may end in a colour, which the record keeps: "clothes/top-plain#shirt@4F7FC0".

@@ -1,0 +1,180 @@
+using Wuvi.Characters;
+using Wuvi.Creator.Catalogue;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Creator;
+
+/// <summary>
+/// A machine in a room. The child dresses the model that stands in it, and the green button makes a person who looks like the model:
+/// she lives in the room's world from then on. The next one can be made when she has been taken away.
+/// </summary>
+public class InSceneCharacterCreator : CharacterCreatorBase
+{
+    const float SlideSeconds = 0.25f, PalestShade = 0.35f, StrongestShade = 0.85f;
+
+    static readonly string[] Greetings = ["Save Mode Animation", "Excited Animation", "Looking Pant", "Looking Shirt", "Looking Shoes"];
+
+    static readonly Dictionary<string, string?> reactions = new()
+    {
+        ["MaleShirt"] = "Looking Shirt", ["FemaleShirt"] = "Looking Shirt", ["Drape"] = "Looking Shirt",
+        ["MalePant"] = "Looking Pant", ["FemalePant"] = "Looking Pant", ["Shoes"] = "Looking Shoes",
+        ["MaleHair"] = "Looking Hair", ["FemaleHair"] = "Looking Hair", ["Beard"] = "Looking Beard", ["Tattoo"] = "Looking Beard",
+        ["Eyewear"] = null, ["HeadWear"] = null, ["NeckWear"] = null, ["Mouth"] = null, ["Nose"] = null, ["Eyes"] = null,
+        ["Eyebrows"] = null, ["Skin"] = null, ["HairColor"] = null,
+    };
+
+    /// <summary>Keeps the model.</summary>
+    [Own] public ModelStand stand = null!;
+
+    /// <summary>The drawer with further categories.</summary>
+    [Own] public Node subCategory = null!;
+
+    /// <summary>Its buttons are colours.</summary>
+    [Own] public ItemGrid colorPanel = null!;
+
+    /// <summary>How strong the chosen colour is.</summary>
+    [Own] public Slider slider = null!;
+
+    /// <summary>New people drop onto it.</summary>
+    [Own] public IEGroundSurface spawnPoint = null!;
+
+    /// <summary>Plays when somebody is made.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>How far the drawer comes out, and how much of the page's width it takes; how much of the page's height the colours take.</summary>
+    [Span] public float subCategoryExpandValue, itemViewportShrinkXValue, itemViewPortShrinkYValue;
+
+    /// <summary>Where its people live if the room is in no world.</summary>
+    public IslandNames homeWorld = IslandNames.Apartment;
+
+    Link<SpriteRenderer> currentColorObject;
+    TimedTask? making, resetting, drawerSlide, panelSlide;
+    float subCategoryDefaultXValue;
+    bool toggleSubCategory;
+
+    protected override IReadOnlyDictionary<string, string?> Reactions => reactions;
+
+    /// <summary>The stand calls it when the model is there.</summary>
+    public override void Init(InteractiveSystem iSystem)
+    {
+        base.Init(iSystem);
+        subCategoryDefaultXValue = subCategory.LocalPosition.X;
+        OnCategorySelected(firstCategory);
+        slider.Changed += OnColorSliderChange;
+        var swatches = colorPanel.Node.GetAllBelow<Button>(includeInactive: true);
+        foreach (var swatch in swatches) swatch.Clicked += () => OnColorButtonPressed(swatch);
+        if (swatches.Count > 0) Choose(swatches[0]);
+    }
+
+    public override void OnCategorySelected(CreatorCategory category)
+    {
+        if (characterAssetManager is CharacterAssetManager human) human.startIndex = 0;
+        base.OnCategorySelected(category);
+        ToggleColorPanel(category.Name);
+    }
+
+    public void ToggleColorPanel(string category)
+    {
+        bool shows = category is "MaleHair" or "FemaleHair" or "Beard" or "Skin";
+        colorPanel.Node.Show(shows);
+        slider.Node.Show(shows);
+        float from = itemContent.Inset.Y;
+        panelSlide?.Stop();
+        panelSlide = Slide(way => itemContent.Inset = itemContent.Inset with { Y = float.Lerp(from, shows ? itemViewPortShrinkYValue : 0, way) });
+    }
+
+    /// <summary>Opens or shuts the drawer; without that it is only shut.</summary>
+    public void ToggleSubCategory(bool shouldToggle)
+    {
+        toggleSubCategory = shouldToggle && !toggleSubCategory;
+        var (fromX, fromInset) = (subCategory.LocalPosition.X, itemContent.Inset.X);
+        float toX = subCategoryDefaultXValue + (toggleSubCategory ? subCategoryExpandValue : 0);
+        float toInset = toggleSubCategory ? itemViewportShrinkXValue : 0;
+        drawerSlide?.Stop();
+        drawerSlide = Slide(way =>
+        {
+            subCategory.LocalPosition = subCategory.LocalPosition.SetX(float.Lerp(fromX, toX, way));
+            float inset = float.Lerp(fromInset, toInset, way);
+            (itemContent.Inset, colorPanel.Inset) = (itemContent.Inset with { X = inset }, colorPanel.Inset with { X = inset });
+        });
+    }
+
+    public void OnColorButtonPressed(Button swatch)
+    {
+        Choose(swatch);
+        OnColorSliderChange(slider.Value);
+    }
+
+    public void OnColorSliderChange(float saturation)
+    {
+        if (currentColorObject.Value is not { } swatch) return;
+        var (hue, _, value) = swatch.tint.ToHsv();
+        swatch.tint = Tint.FromHsv(hue, saturation, value);
+        if (character.Value is not { } model || lastSelectedCategoryObject.Value is not { } category) return;
+        if (category.Name is "MaleHair" or "FemaleHair") model.ApplyHairColor(new HairColorAsset(swatch.tint));
+        else if (category.Name == "Beard") model.ApplyBeardColor(new HairColorAsset(swatch.tint));
+        else if (category.Name == "Skin") model.ApplySkinColor(new SkinColorAsset(swatch.tint));
+        OnItemCategoryInstantiated(category.Name, characterAssetManager.GetWearableCategoryItems(category.Name));
+    }
+
+    /// <summary>Makes a blank model of this one.</summary>
+    public void Reset()
+    {
+        if (character.Value != null && resetting is not { IsRunning: true }) resetting = stand.Run(ResetSequence());
+    }
+
+    public virtual void GreenButtonClicked()
+    {
+        if (spawnPoint.Node.GetBelow<CharacterBehaviour>() is { } waiting)
+        {
+            waiting.Node.SayNo();
+            return;
+        }
+        if (making is { IsRunning: true }) return;
+        Play("Save Mode Animation");
+        making = stand.Run(SaveData());
+    }
+
+    public string GetRandomCharacterAnimation() => Greetings.GetRandomElement();
+
+    protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item) =>
+        stand.Change(() => base.OnItemSelected(asset, action, item));
+
+    void Choose(Button swatch)
+    {
+        if (swatch.Node.GetBelow<SpriteRenderer>() is not { } image) return;
+        currentColorObject = image;
+        var (hue, saturation, value) = image.tint.ToHsv();
+        slider.SetColors(Tint.FromHsv(hue, PalestShade, value), Tint.FromHsv(hue, StrongestShade, value));
+        slider.Value = saturation;
+    }
+
+    TimedTask Slide(Action<float> apply) => Run(IObject.Tween(Stage.TickSeconds / SlideSeconds, apply));
+
+    Steps ResetSequence()
+    {
+        yield return Wait.Seconds(0.2f);
+        stand.Renew();
+    }
+
+    Steps SaveData()
+    {
+        poof?.Burst(14);
+        yield return Wait.Seconds(0.25f);
+        if (character.Value == null || iSystem.gameplay.palette is not { } palette) yield break;
+
+        var world = GameManager_2.Instance.currentSceneData.islandName is var here and not IslandNames.None ? here : homeWorld;
+        string slotId = $"{CustomAssetManager.CharacterFolder}InSceneCreator/{world}/{Guid.NewGuid()}";
+        var twin = palette.database.GetEmptyCustomCharacter(slotId, Node, creatorType, stand.CopyLooks());
+        twin.Node.Position = spawnPoint.Node.Position + new Vector3(0, 1.5f, -1);
+        twin.skinData.OnInstantiatedByCreator();
+        iSystem.Ledger.Made(twin);
+        spawnPoint.OnHandleInteractee(twin);
+        string greeting = GetRandomCharacterAnimation();
+        twin.SetCharacterAnimation(greeting, twin.Rig.skeleton[greeting].Length);
+        palette.TransferObjectToCurrentScene(twin);
+        iSystem.gameplay.Tab?.SaveObjectData(twin);
+        palette.database.AddCustomCharacterGuid(slotId);
+    }
+}

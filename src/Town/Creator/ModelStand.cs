@@ -1,0 +1,77 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+using Wuvi.Palette;
+
+namespace Wuvi.Creator;
+
+/// <summary>Where the model of a creator stands. It is nobody of the town: the room keeps its looks, and no finger and no drop reaches it.</summary>
+public sealed class ModelStand : IEntity
+{
+    const string LooksKey = "looks";
+
+    InSceneCharacterCreator Creator => Node.GetAbove<InSceneCharacterCreator>()!;
+
+    List<IOSimple> Worn => Creator.character.Value?.Node.GetAllBelow<IOSimple>(includeInactive: true) ?? [];
+
+    BodyWear? Outfit => (Creator.character.Value?.wearablesData as WearablesData)?.bodyWearHandler?.Outfit;
+
+    public override void Init()
+    {
+        PutUpBlank();
+        Creator.Init(iSystem);
+    }
+
+    /// <summary>A blank model takes the place of the old one, which nobody has ever saved as a person.</summary>
+    public void Renew() => Change(() =>
+    {
+        CustomAssetManager.DestroyCustomizable(Outfit?.CustomizedGuid ?? "");
+        Worn.ForEach(iSystem.Ledger.UsedUp);
+        Creator.character.Value?.Node.SetActive(false);
+        Creator.character.Value?.Node.Destroy();
+        PutUpBlank();
+    });
+
+    /// <summary>What it is given to wear stays on it, and paint is kept in a record, as that of every painted outfit.</summary>
+    public void Change(Action change)
+    {
+        var before = Worn;
+        change();
+        foreach (var thing in Worn.Except(before)) iSystem.Ledger.Made(thing);
+        Creator.character.Value?.EnableTouchCollider(false);
+        if (Outfit is { IsPainted: true } painted) CustomAssetManager.SaveCustomizable(painted);
+    }
+
+    /// <summary>Its looks for somebody else. From then on it paints an outfit of its own, so that the two share nothing.</summary>
+    public JsonObject CopyLooks()
+    {
+        var looks = Creator.character.Value!.GetCustomizableNode();
+        Change(() => Outfit?.GetNewCustomizableGuid());
+        return looks;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node ??= new JsonObject { ["name"] = Name };
+        if (Creator.character.Value is { } model)
+            node[LooksKey] = new JsonObject { ["wearables"] = model.wearablesData.ToJSON(), ["skin"] = model.skinData.ToJSON() };
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry(LooksKey) is not { } looks || Creator.character.Value is not { } model) return;
+        model.SetCustomizableData("", looks);
+        model.wearablesData.UpdateHandlers();
+        model.EnableTouchCollider(false);
+    }
+
+    void PutUpBlank()
+    {
+        var template = AssetLoader.instance.LoadAssetByPath<Template>(CharacterDatabase.GetBaseCustomCreatorPrefab(Creator.creatorType))!;
+        var model = template.Instantiate(Node, Node.Position).Get<CharacterBehaviour>()!;
+        (model.isStatic, model.isEditMode) = (true, true);
+        model.SetISystem(iSystem);
+        model.EnableTouchCollider(false);
+        Creator.character = model;
+    }
+}
