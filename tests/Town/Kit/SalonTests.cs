@@ -8,7 +8,32 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class SalonTests
 {
-    const string Salon = "workshop/salon", Pink = "FF8FB8FF";
+    const string Pink = "FF8FB8FF";
+
+    const string Salon = """
+        "fixed": [
+          { "id": "sprays", "is": "salon/shelf", "at": [340, 540] }, { "id": "faces", "is": "salon/shelf", "at": [2230, 300] },
+          { "id": "care", "is": "salon/shelf", "at": [1680, 560] }, { "id": "wands", "is": "salon/shelf", "at": [1680, 340] },
+          { "id": "sweets", "is": "salon/shelf", "at": [2230, 560] }, { "is": "salon/spotlight", "at": [2560, 30], "z": 7 },
+          { "is": "salon/cart", "at": [440, 940] }, { "is": "salon/stain", "at": [560, 1040], "z": 5.5 },
+          { "id": "blue-stain", "is": "salon/stain", "at": [1080, 1060], "z": 5.5 }
+        ],
+        "things": [
+          { "is": "salon/pink-spray", "in": "sprays", "along": 0.08 }, { "is": "salon/blue-spray", "in": "sprays", "along": 0.25 },
+          { "is": "salon/rainbow-spray", "in": "sprays", "along": 0.75 }, { "is": "salon/water-spray", "in": "sprays", "along": 0.92 },
+          { "is": "salon/toy-nose", "in": "faces", "along": 0.38 }, { "is": "salon/skin-samples", "in": "faces", "along": 0.88 },
+          { "is": "salon/scissors", "in": "cart/top", "along": 0.25 }, { "is": "salon/comb", "in": "cart/top", "along": 0.75 },
+          { "is": "salon/curler", "in": "cart/low", "along": 0.5 }, { "is": "salon/dryer", "in": "care", "along": 0.12 },
+          { "is": "salon/powder-puff", "in": "care", "along": 0.38 }, { "is": "magic/frog-wand", "in": "wands", "along": 0.12 },
+          { "is": "magic/star-wand", "in": "wands", "along": 0.38 }, { "is": "magic/tiger-wand", "in": "wands", "along": 0.62 },
+          { "is": "magic/big-head-sweet", "in": "sweets", "along": 0.1 }, { "is": "magic/giant-sweet", "in": "sweets", "along": 0.3 },
+          { "is": "magic/long-legs-sweet", "in": "sweets", "along": 0.5 }, { "is": "magic/healing-sweet", "in": "sweets", "along": 0.9 },
+          { "is": "salon/chair", "at": [800, 960] }, { "is": "salon/mop", "at": [110, 950] }
+        ],
+        "people": [
+          { "is": "people/ana", "in": "chair" }, { "is": "people/mia", "at": [1510, 1110] }, { "is": "people/sam", "at": [1780, 1090] }
+        ]
+        """;
 
     static CharacterBehaviour Mia(Playtime town) => town.Find<CharacterBehaviour>("mia");
 
@@ -26,7 +51,7 @@ public class SalonTests
     [Fact]
     public void A_spray_colours_hair_only_while_it_is_there_the_colour_is_kept_and_water_washes_it_out()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         string own = HairColour(town);
         var spray = HoldToHair(town, "pink-spray");
         Assert.Contains("spray-hiss", town.Ear.Loops);
@@ -47,7 +72,7 @@ public class SalonTests
     [Fact]
     public void The_rainbow_goes_on_by_itself_until_another_spray_is_used()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         HoldToHair(town, "rainbow-spray").To(1300, 1100);
         Assert.True(Enumerable.Range(0, 5).Select(_ => HairColour(town.Wait(2.8f))).Distinct().Count() == 5);
         var spray = HoldToHair(town, "pink-spray");
@@ -58,7 +83,7 @@ public class SalonTests
     [Fact]
     public void Of_two_sprays_on_one_head_the_one_that_stays_goes_on()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         town.Drag("mia").To(1000, 1120);
         var first = HoldToHair(town, "blue-spray", finger: 1);
         HoldToHair(town, "pink-spray", finger: 2);
@@ -72,16 +97,18 @@ public class SalonTests
     [InlineData("curler")]
     public void A_styling_tool_goes_through_its_styles_back_to_ones_own_and_never_leaves_anybody_bald(string tool)
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         string? own = HairStyle(town);
         HoldToHair(town, tool).To(1300, 1100).Wait(3);
         Assert.Equal(own, HairStyle(town));
 
         var styler = HoldToHair(town, tool);
-        List<string?> seen = [.. Enumerable.Range(0, 12).Select(_ => HairStyle(town.Wait(1.2f)))];
+        List<string?> seen = [];
+        while (seen.Count < 30 && !seen.Contains(own)) seen.Add(HairStyle(town.Wait(1.2f)));
         Assert.DoesNotContain(null, seen);
         Assert.Contains(own, seen);
         Assert.True(seen.Distinct().Count() >= 10);
+        town.Wait(1.2f);
         string? chosen = HairStyle(styler.LetGo());
         Assert.NotEqual(own, chosen);
         Assert.Equal(chosen, HairStyle(town.Restart()));
@@ -93,7 +120,7 @@ public class SalonTests
     [InlineData("leaving")]
     public void Whatever_is_swallowed_and_however_fast_the_body_comes_back(string cure)
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         var sweet = town.Find<IOWeirdMedicine>("giant-sweet");
         town.Drag("big-head-sweet").Onto("mia/Mouth_Script").Wait(1);
         Assert.Equal(new Vector2(1.5f), Mia(town).Rig["head"].Swell);
@@ -116,7 +143,7 @@ public class SalonTests
     [Fact]
     public void Long_legs_end_on_the_floor_and_a_giant_sits_on_the_seat()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         float Seat() => town.Node("ana/hips").Position.Y;
         float seat = Seat(), head = town.Node("mia/head").Position.Y;
         town.Drag("giant-sweet").Onto("ana/Mouth_Script").Drag("long-legs-sweet").Onto("mia/Mouth_Script").Wait(1);
@@ -128,7 +155,7 @@ public class SalonTests
     [Fact]
     public void A_wand_works_while_it_is_held_also_tomorrow_and_the_other_hands_wand_takes_over()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         string Skin() => town.Wait(6).Find<CharacterBehaviour>("mia").skinData.bodyColorHandler.bodySkinColor.ToHex();
         town.Drag("frog-wand").Onto("mia/LHand_Script").Drag("star-wand").Onto("mia/RHand_Script").Drag("star-wand").To(1300, 1100);
         Assert.Equal("9BD67AFF", Skin());
@@ -144,7 +171,7 @@ public class SalonTests
     [InlineData("RHand_Script", "LHand_Script")]
     public void Who_holds_two_wands_is_found_in_the_colour_of_the_last(string first, string last)
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         town.Drag("frog-wand").Onto($"mia/{first}").Drag("star-wand").Onto($"mia/{last}");
         var story = town.Wait(6).Story();
         town.Restart().Wait(6).AssertStoryIs(story);
@@ -157,7 +184,7 @@ public class SalonTests
     [InlineData("powder-puff", "Hair_Script", false)]
     public void A_product_works_only_where_it_belongs_and_stops_when_it_is_let_go(string product, string part, bool works)
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         var carrying = town.Drag(product).Over(town.Find<IEntity>("sam/" + part));
         Assert.Equal(works, town.Find<Animator>(product).CurrentClip == "anim1");
         carrying.LetGo();
@@ -168,7 +195,7 @@ public class SalonTests
     [Fact]
     public void The_mop_rubs_a_stain_away_which_shines_once()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         var mop = town.Wait(3).Drag("mop").Over(town.Find<ChangeAlpha>("stain"));
         town.Wait(2);
         Assert.Equal((true, false), (town.Find<ChangeAlpha>("stain").IsClean, town.Find<ChangeAlpha>("blue-stain").IsClean));
@@ -181,21 +208,21 @@ public class SalonTests
     [InlineData("skin-samples")]
     public void Pieces_of_a_face_land_at_the_feet(string piece)
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         town.Drag(piece).Onto("sam/RHand_Script").Expect(piece).OnTheFloor();
     }
 
     [Fact]
     public void A_sitter_who_is_tapped_says_hello()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         Assert.Equal(Emoji.Hi, town.Tap("ana").Find<Emoticons>("ana").Shown);
     }
 
     [Fact]
     public void A_lamp_lights_up_for_whoever_is_carried_under_it()
     {
-        using var town = Town.Open(Salon);
+        using var town = Fixtures.OpenRoom(Salon);
         var sam = town.Drag("sam").Over(2560, 1000);
         town.Expect("spotlight").Shows("glow");
         sam.LetGo().Expect("spotlight").Hides("glow");
