@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Wearables;
+using Wuvi.Worlds.Spa.Salon;
 
 namespace Wuvi.Tests.Content;
 
@@ -8,6 +9,9 @@ public class WardrobeCheck
 {
     /// <summary>The town puts underwear on by itself, and the clinic is still a workshop.</summary>
     static bool IsExcused(string guid) => guid == "clothes/underwear" || guid.StartsWith("clinic/");
+
+    static IEnumerable<Template> WornOrGivenBy(Template template) =>
+        template.Get<Looks>()?.wears ?? template.Get<WardrobeClothChanger>()?.Clothes ?? [];
 
     [SideBySide]
     [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]
@@ -26,7 +30,7 @@ public class WardrobeCheck
         foreach (var place in places.OrderBy(place => place.Package != package).TakeWhile(_ => lost.Count > 0))
             foreach (var thing in place.Kind == AssetKind.Scene
                 ? SceneLayout.Read(content, place.Guid).Arrivals.Select(arrival => arrival.Original)
-                : (content.FindTemplate(place.Guid)!.Get<Looks>()?.wears ?? []).Select(wear => wear.Get<IObject>()!))
+                : WornOrGivenBy(content.FindTemplate(place.Guid)!).Select(wear => wear.Get<IObject>()!))
                 lost.Remove(thing.PrefabGuid);
         Assert.True(lost.Count == 0, $"nobody can get at {string.Join(", ", lost)}: let somebody wear it, or lay it in a scene");
     }

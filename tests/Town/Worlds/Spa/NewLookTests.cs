@@ -32,27 +32,27 @@ public class NewLookTests
     {
         using var town = RoomWith("wardrobe", "people/ana").Drag("ana").Onto("wardrobe");
         town.Click("wardrobe/right").Wait(1).Expect("sunny").OnTheFloor().IsWithinReach();
-        Assert.Equal(("clothes/pirate", "clothes/hat-pirate"), Clothes(town, "ana"));
+        Assert.Equal(("spa/look-disco", "spa/wig-sky"), Clothes(town, "ana"));
         town.Click("wardrobe/right").Click("wardrobe/left").Click("wardrobe/right").Wait(1);
-        Assert.Equal(("clothes/queen", "clothes/hat-princess"), Clothes(town, "ana"));
-        Assert.Equal((1, 1), (town.HowMany("sunny"), town.HowMany("hat-princess")));
-        town.Expect("hat-pirate").IsGone();
+        Assert.Equal(("spa/look-gala", "spa/hat-rose"), Clothes(town, "ana"));
+        Assert.Equal((1, 1), (town.HowMany("sunny"), town.HowMany("hat-rose")));
+        town.Expect("wig-sky").IsGone();
 
-        Assert.Equal(("clothes/queen", "clothes/hat-princess"), Clothes(town.Restart(), "ana"));
+        Assert.Equal(("spa/look-gala", "spa/hat-rose"), Clothes(town.Restart(), "ana"));
         town.Expect("ana").In("wardrobe");
         town.Drag("ana").To(600, 1100).Click("wardrobe/right").Drag("ana").Onto("wardrobe").Click("wardrobe/right");
-        Assert.Equal(("clothes/pirate", "clothes/hat-pirate"), Clothes(town, "ana"));
+        Assert.Equal(("spa/look-disco", "spa/wig-sky"), Clothes(town, "ana"));
     }
 
     [Fact]
     public void Toddlers_and_pregnant_women_find_something_that_fits()
     {
         using var town = RoomWith("wardrobe", "people/priya", "people/pip").Drag("pip").Onto("wardrobe").Click("wardrobe/right");
-        Assert.Equal("clothes/berry-baby", BabyClothes(town));
+        Assert.Equal("spa/look-plum-baby", BabyClothes(town));
         town.Drag("priya").Onto("wardrobe").Expect("priya").OnTheFloor();
         town.Drag("priya").To(400, 1100).Drag("pip").To(1800, 1100).Drag("priya").Onto("wardrobe").Click("wardrobe/right");
-        Assert.Equal(("clothes/blue-dress-belly", null), Clothes(town, "priya"));
-        Assert.Equal("clothes/dungarees-belly", Clothes(town.Click("wardrobe/left"), "priya").Outfit);
+        Assert.Equal(("spa/look-gala-belly", null), Clothes(town, "priya"));
+        Assert.Equal("spa/look-stripes-belly", Clothes(town.Click("wardrobe/left"), "priya").Outfit);
     }
 
     [Theory]

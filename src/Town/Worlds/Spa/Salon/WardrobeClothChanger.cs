@@ -6,8 +6,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Spa.Salon;
 
 /// <summary>
-/// A booth with two arrows, which dress whoever stands in it in one outfit after the other. Its own clothes are gone when the next come,
-/// for there are always more of them; whatever else somebody wore lands beside it.
+/// A booth with two arrows, which dress whoever stands in it in one outfit after the other. Its own clothes, which lie in no room, are
+/// gone when the next come; whatever else somebody wore lands beside it.
 /// </summary>
 public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHANGER)
 {
@@ -30,6 +30,9 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
 
     /// <summary>Which outfit has its turn; 0 is the one in which nobody has pressed yet.</summary>
     public int CurrentOutfitIndex { get; private set; }
+
+    /// <summary>All that it can give.</summary>
+    public IEnumerable<Template> Clothes => [.. adultBodyWears, .. adultHeadWears, .. toddlerBodyWears];
 
     public override void Init()
     {
@@ -56,6 +59,20 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
     {
         base.OnChildRemoved(child);
         if (character == null) CurrentOutfitIndex = 0;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        Expect<BodyWear>(nameof(adultBodyWears), adultBodyWears);
+        Expect<HeadWear>(nameof(adultHeadWears), adultHeadWears);
+        Expect<BabyWear>(nameof(toddlerBodyWears), toddlerBodyWears);
+
+        void Expect<T>(string field, List<Template> clothes) where T : Component
+        {
+            if (clothes.Find(template => template.Get<T>() == null) is { } other)
+                check.Mistake(field, $"{other.Guid} is no {typeof(T).Name}");
+        }
     }
 
     /// <summary>All in one tick, so that nobody can be taken out half dressed.</summary>
@@ -95,5 +112,5 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
 
     /// <summary>What a child has painted is the only one of its kind.</summary>
     bool IsOwn(IOSimple worn) => worn is not BodyWear { CustomizedGuid: not "" }
-        && adultBodyWears.Concat(adultHeadWears).Concat(toddlerBodyWears).Any(template => template.Guid == worn.PrefabGuid);
+        && Clothes.Any(template => template.Guid == worn.PrefabGuid);
 }
