@@ -150,7 +150,9 @@ public class EveryScene
         var room = town.Scene.Get<Collider>()!.Bounds;
         var walls = town.Scene.Node.GetAllBelow<IEWall>();
         // An outstretched hand or a high head may reach out of the picture; what is on it comes back with its owner.
-        foreach (var thing in town.Things.Where(thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null))
+        // So does what lies on a shelf that slides out of the view.
+        foreach (var thing in town.Things.Where(
+            thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null && thing.Node.GetAbove<Camera>() == null))
         {
             Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Node} is outside the room");
             if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))

@@ -63,12 +63,11 @@ public sealed class CreatorContent : Component
 
     public bool IsHeldBy(int pointerId) => pointerId == dragPointerId;
 
-    public bool OnPointerDown(Vector2 point, int pointerId)
+    public void OnPointerDown(Vector2 point, int pointerId)
     {
-        if (dragPointerId != IEntity.EMPTY) return false;
+        if (dragPointerId != IEntity.EMPTY) return;
         (dragPointerId, dragStart, dragWrapper, lastStep) = (pointerId, point, PreviewAt(point), 0);
         offset = InView(point) - Node.LocalPosition.X;
-        return true;
     }
 
     /// <summary>The new thing that has the pointer from now on, if one has come out.</summary>
@@ -85,12 +84,11 @@ public sealed class CreatorContent : Component
         return null;
     }
 
-    public bool OnPointerUp(int pointerId)
+    public void OnPointerUp(int pointerId)
     {
-        if (!IsHeldBy(pointerId)) return false;
+        if (!IsHeldBy(pointerId)) return;
         targetPosition += lastStep * Fling;
         dragPointerId = IEntity.EMPTY;
-        return true;
     }
 
     /// <summary>A paper is put up at once; anything else hops, to show where it wants to go.</summary>

@@ -43,12 +43,21 @@ public sealed class SceneCreatorPalette : SlidingPalette
         content.IUpdate();
     }
 
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => content.OnPointerDown(point, pointerId) ? this : null;
+    /// <summary>It keeps every finger, also one that finds the strip held by another: what lies behind is not meant.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        content.OnPointerDown(point, pointerId);
+        return this;
+    }
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) =>
-        content.IsHeldBy(pointerId) ? content.OnPointerDrag(point) ?? this : null;
+        content.IsHeldBy(pointerId) ? content.OnPointerDrag(point) ?? this : this;
 
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => content.OnPointerUp(pointerId) ? this : null;
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        content.OnPointerUp(pointerId);
+        return this;
+    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

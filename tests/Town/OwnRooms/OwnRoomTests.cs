@@ -12,6 +12,8 @@ public sealed class OwnRoomTests : IDisposable
 
     IETrash Trash => town.Find<IETrash>("Camera/trash");
 
+    Vector2 TrashInView => town.Scene.Camera.ToView(Trash.Node.Find("bin")!.Position.AsVector2());
+
     string Papers => $"{town.Find<SpriteRenderer>("backdrop").sprite} {town.Find<SpriteRenderer>("floor").sprite}";
 
     public void Dispose() => town.Dispose();
@@ -70,13 +72,42 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(0, Trash.glow.tint.A);
         carrying.LetGo();
 
-        var finger = town.Drag(Piece("table")).Finger.MoveTo(town.Scene.Camera.ToView(Trash.Node.Find("bin")!.Position.AsVector2()), 20);
+        var finger = town.Drag(Piece("table")).Finger.MoveTo(TrashInView, 20);
         town.Wait(0.5f);
         Assert.Equal(1, Trash.glow.tint.A);
         finger.Lift().Settle();
         Assert.Contains("trash", town.Ear.Heard);
         town.Restart();
         Assert.Equal(before.Except(["table", "plant"]).Order(), town.Things.Select(it => it.Name).Order());
+    }
+
+    [Fact]
+    public void Whoever_sits_on_a_chair_that_is_thrown_away_waits_in_the_drawer_with_what_they_hold()
+    {
+        Click("creatorSwitch").Invite("people/mia").Drag("teddy").Onto("mia/RHand_Script").Drag("mia").Onto("chair");
+        Click("creatorSwitch").Drag(Piece("chair")).Finger.MoveTo(TrashInView, 20).Rest(0.5f).Lift().Settle();
+        Assert.Equal((0, 0), (town.HowMany("chair"), town.HowMany("mia")));
+        town.KillAndRestart();
+        Assert.Equal((0, 0), (town.HowMany("chair"), town.HowMany("teddy")));
+        Click("creatorSwitch").Take("mia").To(900, 1100).Expect("teddy").In("mia/RHand_Script");
+    }
+
+    [Fact]
+    public void Two_fingers_and_quick_taps_on_the_drawer_leave_the_room_behind_it_alone()
+    {
+        var story = town.Story();
+        Click("toggleButton");
+        foreach (string category in (string[])["TOYS", "BEDS", "CLOTHS", "TABLES"])
+            town.Hand.Press(town.Button($"Camera/{category}").CentreInView).Lift();
+        Assert.Equal(Offered("TABLES"), town.Wait(2).Find<CreatorContent>("Camera/content").wrappers.Select(shown => shown.container.guid));
+
+        town.Hand.Press(1500, 1050).Slide(-400, 0);
+        float looked = town.LookingAt;
+        town.Finger(1).Press(1200, 1050).Slide(-600, -300).Lift();
+        Assert.Equal(looked, town.LookingAt);
+        town.Hand.Slide(-500, 0, 3).Lift().Wait(1);
+        Assert.True(town.Find<CreatorContent>("Camera/content").Node.LocalPosition.X < -10);
+        Click("toggleButton").AssertStoryIs(story);
     }
 
     [Theory]
