@@ -85,7 +85,9 @@ public sealed partial class Playtime
 
     public Playtime GoBack() => Click(Town.GameManager.backButton);
 
-    public Carrying Drag(string name, int? finger = null) => Drag(Find<IObject>(name), finger);
+    /// <summary>While a room is furnished, a piece of furniture comes along as a whole.</summary>
+    public Carrying Drag(string name, int? finger = null) =>
+        Drag((Scene.IsCreateMode ? Scene.FindFixed(name) : null) ?? Find<IObject>(name), finger);
 
     /// <summary>Presses on the thing. What the answer is told next says where it goes.</summary>
     public Carrying Drag(IObject thing, int? finger = null)
