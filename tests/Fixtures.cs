@@ -1,3 +1,4 @@
+using Wuvi.Creator;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests;
@@ -67,10 +68,21 @@ static class Fixtures
     /// <summary>Wild fingers can then not leave, nor furnish an own room, which has its own tests.</summary>
     public static Playtime KeepToTheRoom(this Playtime town)
     {
+        town.OntoTheStage();
         town.Scene.creator.palette.Value?.Node.Parent!.SetActive(false);
         foreach (var entity in town.Scene.Node.GetAllBelow<IEntity>(includeInactive: true)) entity.Enabled &= !entity.IsWayOut;
         foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
         return town;
+    }
+
+    /// <summary>A creator begins in its chamber, which has its own tests. Whoever is there goes home, and the view leads into the room.</summary>
+    public static Playtime OntoTheStage(this Playtime town)
+    {
+        if (town.Scene is not CharacterCreatorInteractiveSystem { IsCreatorMode: true } creator) return town;
+        town.WaitUntil(() => creator.characterCreator is { character.Value: not null, IsBusy: false }, "somebody has come");
+        creator.characterCreator.GiveBack(creator.characterCreator.Release());
+        creator.SwitchToScene();
+        return town.ShutDrawer().Wait(2);
     }
 
     /// <summary>Presses back until no panel lies before the room.</summary>

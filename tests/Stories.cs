@@ -10,7 +10,7 @@ static class Stories
     /// <summary>Every thing with its holder, place, size and looks, the looks of all that is fixed, and every state.</summary>
     public static List<Detail> Story(this Playtime town)
     {
-        var things = town.Inventory();
+        var things = town.OntoTheStage().Inventory();
         var lasting = town.Scene.Node.GetAllBelow<IObject>(includeInactive: true)
             .FindAll(thing => thing.Node.GetAbove<IStartsAnew>() == null);
         var looks = new Looks(town.Scene.Node, things);

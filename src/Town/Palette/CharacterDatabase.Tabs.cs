@@ -26,9 +26,8 @@ public sealed partial class CharacterDatabase
     /// <summary>Its people come first in every tab, if it has any of its own.</summary>
     public CharacterPaletteData CurrentWorld => data[currentIndex];
 
-    /// <summary>All but the two that only gather people.</summary>
-    IEnumerable<CharacterPaletteData> OwnLists =>
-        data.Where(world => world.island is not (IslandNames.CharacterCreator or IslandNames.Recent_Characters));
+    /// <summary>All but the last two, which only gather people.</summary>
+    IEnumerable<CharacterPaletteData> OwnLists => data.SkipLast(2);
 
     public void LoadTabs(CharacterPaletteData[] worlds, bool isInCreator)
     {

@@ -20,6 +20,9 @@ public sealed partial class CharacterPalette
     /// <summary>Where the silhouette leads; none while the town has no creator.</summary>
     public static string? CreatorScene => GameManager_2.Instance.GameSceneData.ScenesOf(IslandNames.CharacterCreator).FirstOrDefault();
 
+    /// <summary>Whoever is tapped comes to be dressed.</summary>
+    public bool IsCharacterCreatorMode => CharacterCreator is { IsCreatorMode: true };
+
     /// <summary>Those of a tab who are not in the scene.</summary>
     public IEnumerable<string> Waiting(PaletteTab tab) =>
         tab.characters.Except(CurrentGameSystem.paletteObjects.Select(someone => someone.PreferredGuid));
@@ -44,10 +47,12 @@ public sealed partial class CharacterPalette
 
     public IslandNames GetCurrentIslandName() => database.CurrentWorld.island;
 
+    /// <summary>Those whom the child has made; on their stage also the people who live there.</summary>
     public void ToggleFavourites()
     {
         database.SetWorld(IslandNames.CharacterCreator);
-        SetCurrentTab(database.GetCustomCharactersTab());
+        var tab = database.GetCustomCharactersTab();
+        SetCurrentTab(IsCharacterCreatorMode ? tab : new([.. tab.characters, .. database.CurrentWorld.GuidsOf(TabType.All)]));
     }
 
     public void ToggleWorld()
@@ -56,6 +61,8 @@ public sealed partial class CharacterPalette
         ShowButtons();
         ManageCharacters(currentCharacterCategoryIndex);
     }
+
+    IDressingStage? CharacterCreator => iSystem as IDressingStage;
 
     bool HasAnybody(PaletteTab? tab) => tab != null && Waiting(tab).Any();
 

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Palette;
@@ -20,7 +21,7 @@ public sealed partial class CharacterPalette : SlidingPalette
         MakePicker(system.Camera.Node);
         SetISystem(system);
         Node.SetActive(false);
-        yield return Wait.For(CurrentGameSystem.SetCharacterPalette(isInCreator ? null : ISystemTab.GetSystemTab(system.sceneId), this));
+        yield return Wait.For(CurrentGameSystem.SetCharacterPalette(ISystemTab.GetSystemTab(system.sceneId), this));
     }
 
     /// <summary>
@@ -41,19 +42,24 @@ public sealed partial class CharacterPalette : SlidingPalette
         return someone;
     }
 
+    /// <summary>Whoever only comes to be dressed still sits in the kitchen tomorrow, if that is where she sat.</summary>
     public void TransferObjectToCurrentScene(PaletteObject someone)
     {
         currentTab?.Remove(someone.PreferredGuid);
         if (!IsObjectInCurrentScene(someone)) CurrentGameSystem.paletteObjects.Add(someone);
-        ISystemTab.AddObjectTo(someone, CurrentGameSystem.Tab);
+        if (!IsCharacterCreatorMode) ISystemTab.AddObjectTo(someone, CurrentGameSystem.Tab);
     }
 
     public void TransferObjectFromCurrentScene(PaletteObject someone)
     {
         currentTab?.Add(someone.PreferredGuid);
         CurrentGameSystem.paletteObjects.Remove(someone);
-        ISystemTab.RemoveObjectFrom(someone, CurrentGameSystem.Tab);
+        if (!IsCharacterCreatorMode) ISystemTab.RemoveObjectFrom(someone, CurrentGameSystem.Tab);
     }
+
+    /// <summary>A tap on somebody in the drawer of a creator; true when she goes there.</summary>
+    public bool OfferToCreator(PaletteObject someone) =>
+        IsCharacterCreatorMode && someone is CharacterBehaviour person && CharacterCreator!.SetCharacter(person, saveData: true);
 
     public bool IsObjectInCurrentScene(PaletteObject someone) => CurrentGameSystem.paletteObjects.Contains(someone);
 

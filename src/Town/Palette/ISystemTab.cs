@@ -75,15 +75,17 @@ public sealed class ISystemTab(JsonNode? data)
     public void SaveObjectData(PaletteObject someone) => characters[someone.PreferredGuid] = someone.GetSceneStateData();
 
     /// <summary>
-    /// Brings its people into the scene, one in each tick, and lets those who are on the way come out of the scene's portal. The entry of
-    /// one who cannot be made stays as it is.
+    /// Brings those of its people who are not there into the scene, one in each tick, and lets those who are on the way come out of the
+    /// scene's portal. The entry of one who cannot be made stays as it is.
     /// </summary>
-    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> placed)
+    public Steps ApplyPlacement(CharacterDatabase database, Links<PaletteObject> present)
     {
+        var placed = new Links<PaletteObject>();
         foreach (var (guid, entry) in characters.ToList())
         {
-            if (database.Bring(guid) is not { } someone) continue;
+            if (present.Any(someone => someone.PreferredGuid == guid) || database.Bring(guid) is not { } someone) continue;
             placed.Add(someone);
+            present.Add(someone);
             Log.Guard(someone, someone => someone.PlaceInsideScene(entry));
             yield return Wait.Frame;
         }
@@ -91,7 +93,7 @@ public sealed class ISystemTab(JsonNode? data)
         foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null))
             Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
         if (database.Portal is { } portal && systemTabs.TryGetValue(portal.TabKey, out var journey))
-            yield return Wait.For(journey.Arrive(portal, database, placed));
+            yield return Wait.For(journey.Arrive(portal, database, present));
     }
 
     Steps Arrive(IPortal portal, CharacterDatabase database, Links<PaletteObject> placed)

@@ -96,10 +96,10 @@ public abstract class PaletteContent : Component
         Forget(pointerId);
     }
 
-    /// <summary>Who is tapped hops, to show where it wants to go.</summary>
+    /// <summary>Who is tapped goes to be dressed, or else hops to show where it wants to go.</summary>
     public void OnTap(Vector2 point, int pointerId)
     {
-        if (Row?.GetDragCharacter(point) is not { } someone) return;
+        if (Row?.GetDragCharacter(point) is not { } someone || palette.OfferToCreator(someone)) return;
         someone.LocalPosition = someone.LocalPosition.SetY(HopHeight);
         if (someone is PalettePlaceHolder) someone.OnTap(point, pointerId);
         else someone.PlayPickSound();

@@ -42,7 +42,7 @@ public class DrawerTests
 
     static string Shown(Playtime town) => string.Join(' ', town.Drawer.drawer.GetAllBelow<Button>().Select(button => button.Name));
 
-    static Playtime InPlay(Playtime town) => town.Scene.IsCreateMode ? town.Click("creatorSwitch").Settle() : town;
+    static Playtime InPlay(Playtime town) => town.Scene.IsCreateMode ? town.Click("creatorSwitch").Settle() : town.OntoTheStage();
 
     static List<string> LeafThrough(Playtime town)
     {

@@ -48,7 +48,8 @@ public sealed class GameSystemHandler : ISystemHandler
             Log.Guard(someone, someone =>
             {
                 palette?.database.SaveCharacterState(someone);
-                Tab?.Note(someone);
+                // Somebody who is just being dressed has her place elsewhere.
+                if (someone.IsLoose) Tab?.Note(someone);
             });
     }
 

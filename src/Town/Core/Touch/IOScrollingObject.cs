@@ -173,9 +173,10 @@ public partial class IOScrollingObject : IObject
 
     public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = camPosition.X;
 
-    string MemoryKey(JsonNode configuration) => iSystem.Layout?.Name + configuration.GetWorldName() + configuration.GetSceneIDName();
+    /// <summary>The view is there at once.</summary>
+    public void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));
 
-    void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));
+    string MemoryKey(JsonNode configuration) => iSystem.Layout?.Name + configuration.GetWorldName() + configuration.GetSceneIDName();
 
     Vector2 WithinLimits(Vector2 place) => Vector2.Clamp(place, new(LeftLimit, multiLevels[0]), new(RightLimit, multiLevels[^1]));
 

@@ -16,6 +16,9 @@ public class IECharacterSpawner : IEntity
     /// <summary>Greets a character that comes out of the creator.</summary>
     [Own] public Particles? particleEffect;
 
+    /// <summary>Whom it lets in; without it, everybody.</summary>
+    public Predicate<IObject>? admits { get; set; }
+
     TimedTask? takingIn;
 
     /// <summary>A character that was dropped here has reached the stand point: the moment to open the creator.</summary>
@@ -23,11 +26,16 @@ public class IECharacterSpawner : IEntity
 
     public Link<IObject> current { get; private set; }
 
+    /// <summary>Once somebody listens, whoever gets in ends the play out here.</summary>
+    public override bool IsWayOut => OnCharacterTakenIn != null;
+
     public override void Init() => id = ID.CHARACTER_SPAWNER;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (current.Value != null || !interactee.IsCharacter) return false;
+        if (current.Value != null || !interactee.IsCharacter || admits?.Invoke(interactee) == false) return false;
         Hold(interactee);
         takingIn = Run(TakeCharacterIn());
         return true;

@@ -42,11 +42,12 @@ public sealed class TransitionManager : Component
     Steps Fade(bool closes)
     {
         var camera = interactiveSystem.Camera;
-        image.Node.Position = camera.Node.Position + Vector3.UnitZ;
         float full = openSize ??= camera.orthographicSize;
         for (float way = 0; way < 1;)
         {
             way = Math.Clamp(way + fadingSpeed, 0, 1);
+            // What it hides may be a leap of the view.
+            image.Node.Position = camera.Node.Position + Vector3.UnitZ;
             float shut = closes ? way : 1 - way;
             camera.orthographicSize = full * (1 - Zoom * shut);
             image.tint = image.tint with { A = shut };

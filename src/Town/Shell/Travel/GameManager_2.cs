@@ -60,7 +60,8 @@ public sealed partial class GameManager_2 : Component, IUpdates
         bool isBoard = sceneName == SceneNames.SceneSelection;
         var config = GameSceneData.ConfigurationOf(isBoard ? Town.FirstScene : sceneName);
         if (sceneName != SceneNames.HomeScreen) ChangeStack(SceneNames.LevelSelectionScene);
-        if (config.GetWorldName() is var world and not IslandNames.None)
+        // The creator's house in the street leads straight into it.
+        if (config.GetWorldName() is var world and not (IslandNames.None or IslandNames.CharacterCreator))
             historyS.Push(SceneNames.SceneSelection, QX_JSONHelper.SceneBoard(world, config.GetBundleName()!));
         LoadScene(sceneName, isBoard ? historyS.Peek().Config : config);
     }

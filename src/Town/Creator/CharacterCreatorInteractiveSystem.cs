@@ -1,0 +1,103 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Gadgets;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Creator;
+
+/// <summary>
+/// The scene in which the child makes people. It has two levels: the stage, a room like any other, and above it the chamber, where one of
+/// those whom the child has made is dressed.
+/// </summary>
+public sealed class CharacterCreatorInteractiveSystem : InteractiveSystem, IDressingStage
+{
+    const int StageLevel = 0, ChamberLevel = 1;
+    const float ChamberX = 0, StageX = -0.7f, SecondsBetweenLooks = 0.5f;
+
+    public bool IsCreatorMode { get; private set; }
+
+    public CharacterPalette? palette => gameplay.palette;
+
+    [field: Own] public CharacterCreator characterCreator => field ??= Node.GetBelow<CharacterCreator>(includeInactive: true)!;
+
+    [field: Own] public IECharacterSpawner characterSpawner => field ??= Node.GetBelow<IECharacterSpawner>(includeInactive: true)!;
+
+    public override Steps OnSceneLoaded(JsonNode configData)
+    {
+        characterCreator.Init(this);
+        characterSpawner.admits = IsOwnPerson;
+        yield return Wait.For(base.OnSceneLoaded(configData));
+        Run(StartCreator());
+    }
+
+    /// <summary>A part that takes touches may have come in at another size.</summary>
+    public override void RegisterTouchCollider(Collider collider, IObject owner)
+    {
+        if (collider.Node != owner.Node) collider.Node.LocalScale = Vector2.One;
+        base.RegisterTouchCollider(collider, owner);
+    }
+
+    public bool SetCharacter(CharacterBehaviour character, bool saveData) => characterCreator.SetCharacter(character, lerp: true, saveData);
+
+    /// <summary>
+    /// Whoever stands in the machine goes into the chamber. The others whom the child has made wait in the drawer, to be chosen, and their
+    /// places on the stage wait for them.
+    /// </summary>
+    public void SwitchToCreator()
+    {
+        gameplay.NotePeople();
+        scrollingListner.SetMultilevelIndex(ChamberLevel, snap: true);
+        scrollingListner.JumpTo(ChamberX);
+        scrollingListner.lockX = IsCreatorMode = true;
+        foreach (var someone in gameplay.paletteObjects.ToList())
+            if (IsOwnPerson(someone) && someone != characterSpawner.current.Value) palette?.content.OnCharacterDropped(someone);
+        palette?.ToggleFavourites();
+        if (characterSpawner.current.Value is CharacterBehaviour waiting)
+            characterCreator.SetCharacter(waiting, lerp: false, saveData: false);
+    }
+
+    /// <summary>Whoever is in the chamber comes out of the machine.</summary>
+    public void SwitchToScene()
+    {
+        scrollingListner.lockX = IsCreatorMode = false;
+        scrollingListner.SetMultilevelIndex(StageLevel, snap: true);
+        characterSpawner.SetCharacter(characterCreator.Release());
+        scrollingListner.JumpTo(StageX);
+        palette?.ToggleFavourites();
+        if (palette != null && gameplay.Tab is { } places) Run(places.ApplyPlacement(palette.database, gameplay.paletteObjects));
+    }
+
+    /// <summary>The drawer opens, one of those whom the child has made flies into the empty chamber, and it shuts.</summary>
+    public Steps BringSomebody()
+    {
+        if (palette is not { } drawer) yield break;
+        string chosen = drawer.database.GetCustomCharactersTab().characters.GetRandomElement();
+        while (characterCreator.character.Value == null)
+        {
+            // She comes when the open drawer has made her. The child may shut it, or be quicker and choose somebody.
+            if (drawer.IsShowing != State.Visible) drawer.TogglePalette();
+            if (drawer.database.FetchCharacterFromCache(chosen) is CharacterBehaviour someone) SetCharacter(someone, saveData: false);
+            else yield return Wait.Seconds(SecondsBetweenLooks);
+        }
+        yield return Wait.Seconds(1);
+        drawer.Close();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        iInputSystem = new CharacterCreatorInputSystem(this);
+    }
+
+    Steps StartCreator()
+    {
+        SwitchToCreator();
+        if (characterCreator.character.Value != null) yield break;
+        // The child is to see who comes.
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
+        yield return Wait.For(BringSomebody());
+    }
+
+    /// <summary>The people of the town belong to everybody, and stay as they are.</summary>
+    static bool IsOwnPerson(IObject someone) => someone is CharacterBehaviour { CustomizedGuid: not "" };
+}

@@ -1,0 +1,192 @@
+using Wuvi.Characters;
+using Wuvi.Creator;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Tests.Play.Creator;
+
+public class StudioTests
+{
+    const string Studio = "studio/studio", Naked = "clothes/underwear";
+
+    static readonly string[] Slots = ["CharacterBehaviour/SLOT_0", "CharacterBehaviour/SLOT_1", "CharacterBehaviour/SLOT_2"];
+
+    static CharacterCreatorInteractiveSystem Creator(Playtime town) => (CharacterCreatorInteractiveSystem)town.Scene;
+
+    static CharacterBehaviour? Dressed(Playtime town) => Creator(town).characterCreator.character;
+
+    /// <summary>Waits in the chamber until somebody stands there and the drawer is shut.</summary>
+    static Playtime InChamber(Playtime town) => town.WaitUntil(
+        () => Dressed(town) != null && !Creator(town).characterCreator.IsBusy && town.Drawer.Openness == 0, "somebody has come");
+
+    static Playtime EnterChamber() => InChamber(Town.Open(Studio));
+
+    /// <summary>Opens the tab and the category, if need be.</summary>
+    static List<Button> Page(Playtime town, string category)
+    {
+        var tab = town.Find<CreatorCategory>($"dresser/{category}").Node.GetAbove<CharacterCreatorCategoryUI>()!;
+        if (!tab.isTabOpen) town.Click($"{tab.Name}Tab").Wait(1);
+        town.Click(category).Wait(0.5f);
+        return town.Node("dresser/items").GetAllBelow<Button>();
+    }
+
+    static Playtime Choose(Playtime town, string category, int item) => town.Click(Page(town, category)[item]);
+
+    static string? ShirtOf(CharacterBehaviour someone) => someone.Rig["shirt"].Cloth.sprite?.Name.Split('#')[0];
+
+    static string LooksOf(CharacterBehaviour someone) => string.Join(' ', someone.Rig.Joints
+        .SelectMany(joint => joint.Node.GetAllBelow<SpriteRenderer>()).Select(layer => $"{layer.Name} {layer.sprite?.Name} {layer.tint}"));
+
+    static Playtime TapInDrawer(Playtime town, int place)
+    {
+        town.Hand.Press(town.Scene.Camera.ToView(town.InDrawer[place % town.InDrawer.Count].MainCollider.Bounds.Centre)).Lift();
+        return town;
+    }
+
+    /// <summary>In the kitchen, so that nobody is there who was only in the studio's memory.</summary>
+    static void AssertAllWear(Playtime town, params string?[] shirts)
+    {
+        town.GoTo(Fixtures.Kitchen);
+        var drawer = town.Browse("created").InDrawer;
+        Assert.Equal(Slots, drawer.Select(someone => someone.PreferredGuid).Order());
+        Assert.Equal(shirts, drawer.OrderBy(someone => someone.PreferredGuid).Select(someone => ShirtOf((CharacterBehaviour)someone)));
+    }
+
+    [Fact]
+    public void Every_category_has_pictures_that_dress_whoever_stands_there_and_pages_are_turned_only_where_there_are_more()
+    {
+        using var town = EnterChamber();
+        bool CanTurn(string button) => town.Node($"dresser/{button}").ActiveSelf;
+        var categories = town.Scene.Node.GetAllBelow<CreatorCategory>(includeInactive: true).ConvertAll(category => category.Name);
+        Assert.Equal(30, categories.Count);
+        foreach (string category in categories)
+        {
+            var page = Page(town, category);
+            Assert.True(page.Count > 1, $"{category} has {page.Count} pictures");
+            var looks = page.ConvertAll(picture =>
+            {
+                town.Click(picture);
+                return LooksOf(Dressed(town)!);
+            });
+            Assert.True(looks.Distinct().Count() == looks.Count, $"{category} has pictures that change nothing");
+            Assert.False(CanTurn("previous"), category);
+            for (int pages = 1; CanTurn("next"); pages++)
+            {
+                town.Click("next");
+                Assert.InRange(town.Node("dresser/items").GetAllBelow<Button>().Count, 1, 9);
+                Assert.True(CanTurn("previous"), category);
+            }
+        }
+    }
+
+    [Fact]
+    public void Three_people_are_made_one_after_the_other_and_are_in_the_drawer_of_every_room_tomorrow()
+    {
+        using var town = EnterChamber();
+        var shirts = new Dictionary<string, string?>();
+        while (true)
+        {
+            Choose(town, "FemaleShirt", shirts.Count);
+            shirts[Dressed(town)!.PreferredGuid] = ShirtOf(Dressed(town)!);
+            if (shirts.Count == 3) break;
+            // The green button calls the next one, and a tap in the drawer anybody.
+            InChamber(town.Click("done").Wait(5.5f));
+            for (int next = 0; shirts.ContainsKey(Dressed(town)!.PreferredGuid); next++)
+                InChamber(TapInDrawer(town.OpenDrawer(), next).Wait(1).ShutDrawer());
+        }
+        Assert.Equal(3, shirts.Values.Distinct().Count());
+        AssertAllWear(town.Restart(), [.. Slots.Select(slot => shirts[slot])]);
+        InChamber(town.GoTo(Studio)).OpenDrawer();
+        Assert.Equal(2, town.InDrawer.Count);
+    }
+
+    public static TheoryData<string, float, string> Interruptions
+    {
+        get
+        {
+            var all = new TheoryData<string, float, string>();
+            foreach (string end in (string[])["back", "kill", "close"])
+            {
+                all.Add("somebody is tapped in the drawer", 0.2f, end);
+                foreach (float moment in (float[])[0.5f, 1.9f, 3.2f, 3.6f, 4.5f]) all.Add("the green button is pressed", moment, end);
+                foreach (float moment in (float[])[0.5f, 1.5f, 2.5f, 3.2f, 3.5f]) all.Add("the chamber is left", moment, end);
+                foreach (float moment in (float[])[1, 3.3f, 3.6f]) all.Add("the machine is entered", moment, end);
+                all.Add("she begins anew", 0.4f, end);
+            }
+            return all;
+        }
+    }
+
+    [SideBySide]
+    [MemberData(nameof(Interruptions))]
+    public void Whatever_is_interrupted_everybody_is_there_once_and_no_look_is_lost(string what, float after, string end)
+    {
+        using var town = EnterChamber();
+        Choose(town, "FemaleShirt", 4);
+        string slot = Dressed(town)!.PreferredGuid;
+        string? shirt = ShirtOf(Dressed(town)!);
+        Assert.NotEqual(Naked, shirt);
+        void Press(string button) => town.Hand.Press(town.Button(button).CentreInView).Lift();
+        switch (what)
+        {
+            case "somebody is tapped in the drawer": TapInDrawer(town.OpenDrawer(), 0); break;
+            case "the green button is pressed": Press("done"); break;
+            case "the chamber is left": Press("stageButton"); break;
+            case "the machine is entered":
+                Press("stageButton");
+                town.WaitUntil(() => !Creator(town).IsCreatorMode, "the stage is there").Wait(2).Tap(town.Find<IObject>("machine"));
+                break;
+            case "she begins anew":
+                Press("anew");
+                shirt = Naked;
+                break;
+        }
+        town.Wait(after);
+        if (end == "back") town.Town.GameManager.OnBack();
+        else if (end == "kill") town.KillAndRestart();
+        else town.Restart();
+        AssertAllWear(town.Wait(1).Settle(), [.. Slots.Select(one => one == slot ? shirt : Naked)]);
+    }
+
+    [Fact]
+    public void The_stage_is_a_room_whose_machine_lets_in_only_those_whom_the_child_has_made()
+    {
+        using var town = EnterChamber();
+        string made = Dressed(town)!.PreferredGuid;
+        CharacterBehaviour Made() => (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
+        town.Click("stageButton").Wait(5);
+        Assert.Equal(("stand", 1), (Made().Parent?.Name, Made().LocalScale.X));
+
+        town.Drag(Made()).To(700, 1120);
+        town.Drag("dora").Onto("machine/stand").Heard("wrong").Expect("dora").OnTheFloor();
+        town.Drag(Made()).Onto("machine/stand");
+        InChamber(town.Wait(5));
+        Assert.Equal((made, 1.4f), (Dressed(town)!.PreferredGuid, Dressed(town)!.LocalScale.X));
+        town.Expect("dora").OnTheFloor();
+
+        // Whoever is left on the stage is there tomorrow, also if somebody else is dressed meanwhile.
+        town.Click("stageButton").Wait(5).Drag(Made()).To(700, 1120);
+        float x = Made().Position.X;
+        InChamber(town.Tap("machine").Wait(4));
+        town.Restart().OntoTheStage();
+        Assert.Equal(x, Made().Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void It_opens_from_the_street_and_from_the_silhouette_in_the_drawer_and_back_leads_there_again()
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene);
+        var house = town.Scene.Node.GetAllBelow<Wuvi.Shell.Boards.WorldSelectionItem>()
+            .Find(house => house._islandName == IslandNames.CharacterCreator)!;
+        town.Tap(house).Wait(1).Settle();
+        Assert.Equal(Studio, town.SceneName);
+        InChamber(town).GoBack().Settle();
+        Assert.Equal(SceneNames.LevelSelectionScene, town.SceneName);
+
+        town.GoTo(Fixtures.Kitchen).Browse("created");
+        var silhouette = town.Drawer.content.GetCharactersLoadedInPalette().OfType<PalettePlaceHolder>().Single();
+        town.Hand.Press(town.Scene.Camera.ToView(silhouette.Position.AsVector2() + Vector2.UnitY)).Lift();
+        InChamber(town.Wait(1).Settle()).GoBack().Settle();
+        Assert.Equal(Fixtures.Kitchen, town.SceneName);
+    }
+}
