@@ -4,7 +4,10 @@ namespace Wuvi.Engine.Figures;
 public sealed class Joint
 {
     /// <summary>All joints lie this much nearer than their figure, so that what they carry is met first.</summary>
-    const float Depth = -0.1f, DepthPerOrder = -0.001f;
+    const float Depth = -0.1f;
+
+    /// <summary>How much nearer each place among the layers of a body is.</summary>
+    public const float DepthPerOrder = -0.001f;
 
     SpriteRenderer? skin, cloth, swap, prop;
 

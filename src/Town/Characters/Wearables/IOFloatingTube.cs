@@ -1,8 +1,19 @@
+using Wuvi.Engine.Figures;
+
 namespace Wuvi.Characters.Wearables;
 
-/// <summary>The swim ring. Its layers lie at the depths of a back and a belly, so that its wearer comes between them.</summary>
+/// <summary>The swim ring. Its wearer comes between its near and its far half.</summary>
 public sealed class IOFloatingTube : Wearable
 {
+    /// <summary>Those halves.</summary>
+    [Own] public SpriteRenderer frontRenderer = null!, backRenderer = null!;
+
+    /// <summary>Their places among the layers of the body, counted from its waist: the higher, the nearer.</summary>
+    public int frontSortingOrder = 3, backSortingOrder = -20;
+
+    /// <summary>For a ring with a rest point: from its wearer's waist to its pivot, the other way round.</summary>
+    [Span] public Vector2 offsetPos;
+
     protected override int Kind => ID.FLOATINGTUBE;
 
     public override void Init()
@@ -18,7 +29,38 @@ public sealed class IOFloatingTube : Wearable
         ShowWorn(IsWorn);
     }
 
-    protected override void ShowWorn(bool isWorn) => Node.IsGroup = !isWorn;
+    /// <param name="atOnce">It has been worn all along.</param>
+    public void PlaceOnCharacter(CharacterBehaviour character, Node content, bool atOnce = false)
+    {
+        SetParent(character, content);
+        this.GlideOnto(Get<RestPoint>() == null ? default : new(-offsetPos, 0), atOnce);
+        OnPutOn(character, atOnce);
+    }
+
+    public void OnRemovedFromCharacter()
+    {
+        (LocalRotationLerped, LocalScaleLerped) = (0, Vector2.One);
+        ShowWorn(false);
+    }
+
+    protected override void ShowWorn(bool isWorn)
+    {
+        Node.IsGroup = !isWorn;
+        Place(frontRenderer, frontSortingOrder);
+        Place(backRenderer, backSortingOrder);
+
+        static void Place(SpriteRenderer half, int order) =>
+            half.Node.LocalPosition = half.Node.LocalPosition.SetZ(order * Joint.DepthPerOrder);
+    }
 }
 
-public sealed class WaistWearHandler(CharacterBehaviour character) : AnchorHandler<IOFloatingTube>(character, "waist");
+public sealed class WaistWearHandler(CharacterBehaviour character) : AnchorHandler<IOFloatingTube>(character, "waist")
+{
+    public override void OnRemoveExternally(IOSimple item)
+    {
+        base.OnRemoveExternally(item);
+        (item as IOFloatingTube)?.OnRemovedFromCharacter();
+    }
+
+    protected override void PutOn(IOSimple item, bool atOnce) => ((IOFloatingTube)item).PlaceOnCharacter(Character, Anchor, atOnce);
+}
