@@ -51,7 +51,8 @@ public class IOSwimmingPool : IOTapTarget
     /// <summary>Whatever stands on the floor before it is not meant for it.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (Left > interactee.Left + Collider.Slack || Right < interactee.Right - Collider.Slack || interactee.ReachesBelow(Bottom)) return false;
+        bool sticksOut = interactee.Left < Left - Collider.Slack || interactee.Right > Right + Collider.Slack;
+        if (sticksOut || interactee.ReachesBelow(Bottom)) return false;
         if (disableLegs) Toggle(false, interactee);
         interactee.SetParent(this);
         amplitude = BobShare * interactee.Height;
@@ -129,7 +130,7 @@ public class IOSwimmingPool : IOTapTarget
         foreach (var swimmer in Node.HeldObjects()) swimmer.waterData.SetWaterColor(waterColor);
     }
 
-    /// <summary>It is at its place in the next tick, and is only seen falling. A finger that takes it before keeps it from bobbing.</summary>
+    /// <summary>It is at its place at once, and is only seen falling. A finger that takes it in that tick keeps it from bobbing.</summary>
     Steps Settle(IObject thing)
     {
         float height = thing.Position.Y;

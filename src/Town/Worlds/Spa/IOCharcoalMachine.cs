@@ -108,15 +108,15 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["steam"]) = (Name, SteamIsOn);
+        (node["name"], node["steam"]) = (Name, SteamIsOn ? 1 : 0);
         return node;
     }
 
+    /// <summary>An open curtain, which may be restored only now, lets out what would otherwise be there.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("steam")?.GetValueKind() != System.Text.Json.JsonValueKind.False) return;
-        ShowFire(false);
-        particle.rate = 0;
+        if (node.Number("steam") == 0) State();
+        else StopEmission();
     }
 
     /// <summary>One change at a time, from what there is now: a quick second tap turns it round.</summary>

@@ -123,7 +123,7 @@ public class BathsTests
     }
 
     [Fact]
-    public void The_thermometer_knows_how_warm_somebody_is_and_the_brush_foams_on_them()
+    public void The_thermometer_knows_how_warm_somebody_is_the_brush_foams_on_them_and_the_bottle_is_drunk_from()
     {
         using var town = Open();
         var fish = town.Drag("fish-thermometer").HoldOver("olive", 0.3f);
@@ -136,6 +136,10 @@ public class BathsTests
         Assert.Contains("scrub", town.Ear.Loops);
         brush.To(3300, 1110);
         Assert.False(town.Node("body-brush/foam").ActiveInTree);
+
+        var bottle = town.Drag("water-bottle").HoldOver("olive/Mouth_Script", 0.3f);
+        town.Heard("drink").Expect("water-bottle").Plays("anim1");
+        bottle.To(3300, 1110).Expect("water-bottle").Plays("anim0");
     }
 
     [Fact]
@@ -165,7 +169,8 @@ public class BathsTests
     public void The_little_fish_nibble_at_whoever_sits_there()
     {
         using var town = Open();
-        town.Drag("olive").Onto("foot-chair").Expect("foot-chair/fish").Plays("anim1");
+        town.Expect("olive").In("foot-chair");
+        town.Expect("foot-chair/fish").Plays("anim1");
         town.Drag("gus").Onto("foot-chair").Expect("gus").OnTheFloor();
         town.Expect("foot-chair/fish").Plays("anim1");
         town.Drag("olive").To(4100, 1110).Expect("foot-chair/fish").Plays("anim0");
