@@ -12,7 +12,7 @@ public sealed class IOLift : Portal, IShuts
 {
     const string DoorSound = "lift sound";
     const int MostPeople = 5;
-    const float FromWall = 1, StepAside = 0.65f, ClosingSeconds = 1, OpeningSeconds = 1;
+    const float FromWall = 1, StepAside = 0.65f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>
     [Place] public Vector3 standPoint;
@@ -169,7 +169,7 @@ public sealed class IOLift : Portal, IShuts
         someone.Node.SetActive(true);
         childs.Add(someone);
         float x = state.Vector(PaletteObject.PlaceInPortal)?.X ?? 0;
-        someone.LocalPosition = StandingPlace(x);
+        someone.LocalPosition = StandingPlace(someone, x);
         string? pose = state.Entry("CharacterState").Text("name");
         if (pose == CharacterState.STAND) someone.ResumeInScene(state);
         else if (SeatFor(pose, x) is { } seat) someone.OnHandleInteractor(seat);
@@ -213,30 +213,33 @@ public sealed class IOLift : Portal, IShuts
     bool HasFloor(string floor) => GameManager_2.Instance.GameSceneData.scenesData
         .FirstOrDefault(place => place.islandName == islanName)?.sceneName.Any(entry => entry.sceneName == floor) == true;
 
-    Vector3 StandingPlace(float x) =>
-        standPoint.SetX(Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall));
+    float WithinWalls(float x) => Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall);
+
+    /// <summary>The small ones before the tall.</summary>
+    Vector3 StandingPlace(IObject thing, float x) => new(WithinWalls(x), standPoint.Y, standPoint.Z + DepthPerHeight * thing.FinalBox.Size.Y);
 
     /// <summary>The nearest to where it was put that nobody hides. Children put everybody into the middle.</summary>
-    Vector3 FreePlace(float x)
+    float FreePlace(float x)
     {
-        float wanted = StandingPlace(x).X, left = StandingPlace(float.MinValue).X, right = StandingPlace(float.MaxValue).X;
-        float[] taken = [.. childs.OfType<IObject>().Select(other => other.LocalPosition.X)];
+        float wanted = WithinWalls(x), left = WithinWalls(float.MinValue), right = WithinWalls(float.MaxValue);
+        float[] taken = [.. childs.OfType<IObject>().Concat(Furniture.OfType<IOWheelChair>()).Select(other => other.LocalPosition.X)];
         float[] places = [wanted, left, right, .. taken.SelectMany(other => (float[])[other - StepAside, other + StepAside])];
-        return StandingPlace(places.Where(place => place >= left && place <= right)
+        return places.Where(place => place >= left && place <= right)
             .OrderBy(place => taken.Any(other => Math.Abs(other - place) < StepAside - Collider.Slack))
-            .ThenBy(place => Math.Abs(place - wanted)).First());
+            .ThenBy(place => Math.Abs(place - wanted)).First();
     }
 
     void CharacterInPortal(IObject someone)
     {
         isFromJSon = false;
-        someone.MoveTo(iSystem.IsRestoring ? StandingPlace(someone.LocalPosition.X) : FreePlace(someone.LocalPosition.X), isLocal: true);
+        float x = someone.LocalPosition.X;
+        someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x)), isLocal: true);
         childs.Add(someone);
     }
 
     void HandleObjects(IObject piece)
     {
-        var place = StandingPlace(piece.LocalPosition.X);
+        var place = StandingPlace(piece, piece.LocalPosition.X);
         if (piece is IOHospitalBed bed) (ioBed, place) = (bed, bedPos);
         else if (piece is not IOWheelChair chair) robot = piece;
         else if (chairL.Value == null) (chairL, place) = (chair, chairLeft);

@@ -188,7 +188,7 @@ public sealed class TelePorter : Portal
         while (traveller.Value is { } someone && Math.Abs(someone.LocalScale.X) > Tiny)
         {
             someone.LocalScale *= 1 - Share(Growth);
-            someone.MoveTo(mouth, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
+            someone.MoveTo(mouth - Vector3.UnitY * someone.Height / 2, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
             yield return Wait.Seconds(StepSeconds);
         }
         yield return Wait.Seconds(StepSeconds);
