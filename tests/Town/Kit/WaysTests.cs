@@ -176,16 +176,46 @@ public class WaysTests
     }
 
     [Fact]
-    public void The_gate_swallows_one_at_a_time_and_lets_her_out_in_the_clouds()
+    public void The_gate_swallows_one_at_a_time_and_lets_her_out_of_another()
     {
         using var town = Town.Open(Fixtures.Balcony).Invite("people/ken").Look(2500).Wait(1);
         town.Drag("ken").To(2500, 1130).Drag("mei").Over(town.Find<TelePorter>("gate")).Finger.Lift();
         town.Drag("ken").Over(town.Find<TelePorter>("gate")).Finger.Lift();
-        Assert.Equal(Clouds, Arrive(town).SceneName);
+        Assert.Contains(Arrive(town).SceneName, TelePorter.GatesIn(town.Stage.Content).Select(gate => gate.sceneName));
+        Assert.NotEqual(Fixtures.Balcony, town.SceneName);
         town.Heard("gate-gives").Expect("mei").OnTheFloor();
         Assert.Equal(Camera.NormalSize, town.Scene.Camera.orthographicSize);
         Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
         town.GoTo(Fixtures.Balcony).Expect("ken").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_gate_that_only_lets_people_out_is_gone_after_that()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "ways/gate", "at": [1500, 910], "TelePorter": { "scensList": [{ "sceneName": "test/far" }] } }],
+            "people": [{ "is": "people/ana", "at": [500, 1120] }]
+            """,
+            ("test/exit.json", """{ "like": "ways/gate", "TelePorter": { "isExitPortal": true } }"""),
+            ("test/far.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "exit", "at": [900, 910] }] }"""));
+        town.Drag("ana").Over(town.Find<TelePorter>("gate")).Finger.Lift();
+        Assert.Equal("test/far", Arrive(town).SceneName);
+        town.Expect("ana").OnTheFloor();
+        Assert.Empty(town.Scene.Node.GetAllBelow<TelePorter>(includeInactive: true));
+    }
+
+    [Fact]
+    public void A_new_world_s_gate_is_known_to_all_others_as_soon_as_it_stands_there()
+    {
+        var content = Fixtures.Content(
+            ("test/moon-gate.json", """{ "like": "ways/gate" }"""),
+            ("test/exit.json", """{ "like": "ways/gate", "TelePorter": { "isExitPortal": true } }"""),
+            ("test/moon.scene.json", """{ "world": "Space", "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "moon-gate", "at": [900, 910] }] }"""),
+            ("test/sun.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "exit", "at": [900, 910] }] }"""));
+        var gates = TelePorter.GatesIn(content).ToDictionary(gate => gate.sceneName, gate => gate.islandName);
+        Assert.Equal(IslandNames.Space, gates["test/moon"]);
+        Assert.Contains(Clouds, gates.Keys);
+        Assert.DoesNotContain("test/sun", gates.Keys);
     }
 
     static void Interrupt(Playtime town, string how)

@@ -44,6 +44,9 @@ public sealed class TelePorter : Portal
     /// <summary>Somebody is on the way into it.</summary>
     bool isSwallowing;
 
+    /// <summary>Found while somebody is swallowed, for it takes reading.</summary>
+    Task<List<ScenesList>>? otherGates;
+
     TimedTask? zoom;
     [Own] Animator animator = null!;
 
@@ -107,6 +110,8 @@ public sealed class TelePorter : Portal
     {
         if (interactee is not PaletteObject someone || !Admits(someone)) return false;
         isSwallowing = true;
+        var content = Stage.Content;
+        if (scensList.Count == 0) otherGates = Stage.InBackground(() => GatesIn(content));
         someone.SetParent(this);
         someone.MoveTo(new(someone.LocalPosition.AsVector2(), mouth.Z), isLocal: true);
         Run(CharacterInPortal(someone));
@@ -204,6 +209,7 @@ public sealed class TelePorter : Portal
             yield return Wait.Frame;
         }
         zoom = Run(HoldView());
+        if (otherGates is { IsCompleted: false }) yield return Wait.Until(() => otherGates.IsCompleted);
         OpenRandomScene();
     }
 
@@ -258,10 +264,10 @@ public sealed class TelePorter : Portal
     static float Share(float perSecond) => Math.Min(1, Stage.TickSeconds * perSecond);
 
     List<ScenesList> Destinations() =>
-        [.. (scensList.Count > 0 ? scensList : Gates(Stage.Content)).Where(place => place.sceneName != iSystem.Layout?.Name)];
+        [.. (otherGates?.GetAwaiter().GetResult() ?? scensList).Where(place => place.sceneName != iSystem.Layout?.Name)];
 
     /// <summary>Gates find each other: a scene is among their goals as soon as its file places one.</summary>
-    static List<ScenesList> Gates(ContentLibrary content)
+    public static List<ScenesList> GatesIn(ContentLibrary content)
     {
         var known = new Dictionary<string, bool>();
         return ContentLibrary.Gather(content.Files.All(AssetKind.Scene), scene => scene.ReadJson() is var json
