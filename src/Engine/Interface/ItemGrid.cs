@@ -29,9 +29,8 @@ public sealed class ItemGrid : Component, ILateUpdates
         for (int tried = 1; tried <= (mostColumns > 0 ? mostColumns : count); tried++)
         {
             float fitting = Math.Min(room.X / tried / itemSize.X, room.Y / ((count + tried - 1) / tried) / itemSize.Y);
-            if (fitting > scale) (columns, scale) = (tried, fitting);
+            if (Math.Min(fitting, 1) >= scale) (columns, scale) = (tried, Math.Min(fitting, 1));
         }
-        scale = Math.Min(scale, 1);
         int rows = (count + columns - 1) / columns, index = 0;
         var first = Inset / 2 + new Vector2(1 - columns, rows - 1) / 2 * itemSize * scale;
         for (int i = 0; i < Node.Children.Count; i++)

@@ -88,6 +88,8 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     public void ToggleSubCategory(bool shouldToggle)
     {
         toggleSubCategory = shouldToggle && !toggleSubCategory;
+        // The drawer lies over its left half.
+        slider.Node.Show(colorPanel.Node.ActiveSelf && !toggleSubCategory);
         var (fromX, fromInset) = (subCategory.LocalPosition.X, itemContent.Inset.X);
         float toX = subCategoryDefaultXValue + (toggleSubCategory ? subCategoryExpandValue : 0);
         float toInset = toggleSubCategory ? itemViewportShrinkXValue : 0;
