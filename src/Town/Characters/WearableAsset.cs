@@ -104,10 +104,15 @@ public abstract record WearableAsset
             _ => false,
         };
 
-        public string GuidIn(SvgDrawing drawing, Tint cloth)
+        /// <summary>How a top lies about is a drawing of its own.</summary>
+        public string GuidIn(SvgDrawing drawing, Tint cloth) => Shown.Layer == "folded"
+            ? GuidOf("top", Stage.Current.Content.FindDrawing(drawing.Guid + "-folded"), cloth)
+            : GuidOf(Shown.Layer, drawing, cloth);
+
+        static string GuidOf(string name, SvgDrawing? drawing, Tint cloth)
         {
-            if (drawing.Layers.FirstOrDefault(layer => layer.Name == Shown.Layer) is not { } layer) return "none";
-            string guid = $"{drawing.Guid}#{layer.Name}";
+            if (drawing?.Layers.FirstOrDefault(layer => layer.Name == name) is not { } layer) return "none";
+            string guid = $"{drawing.Guid}#{name}";
             return layer.TintedAs == "cloth" && cloth != Tint.White ? $"{guid}@{cloth.ToHex()[..6]}" : guid;
         }
     }

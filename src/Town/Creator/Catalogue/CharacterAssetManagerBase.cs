@@ -21,10 +21,10 @@ public abstract class CharacterAssetManagerBase : Component
     public WearablePacks newPack;
 
     /// <summary>Further choices.</summary>
-    public List<WearableAssetPack> wearablePacks = [];
+    [OnDemand] public List<WearableAssetPack> wearablePacks = [];
 
     /// <summary>The catalogue's own choices.</summary>
-    public List<AssetList> assets = [];
+    [OnDemand] public List<AssetList> assets = [];
 
     /// <summary>The buttons' templates, each found by its name, such as "shirtPrefab".</summary>
     public List<Template> prefabs = [];
@@ -54,6 +54,22 @@ public abstract class CharacterAssetManagerBase : Component
 
     /// <summary>All choices under a key, page after page.</summary>
     public IReadOnlyList<WearableAsset> WorkingList(string key) => working.GetValueOrDefault(key) ?? [];
+
+    /// <summary>Reads and paints on other threads, when the room is open: so pages turn at once, and the way in takes no longer.</summary>
+    public Steps PaintAhead()
+    {
+        if (Stage.Screen is not { } screen) yield break;
+        yield return Wait.Until(() => !Stage.IsCovered);
+        var reading = Stage.InBackground(() =>
+        {
+            var needs = new Needs(Stage.Content, []);
+            needs.Add(assets);
+            needs.Add(wearablePacks);
+            return needs.Sprites;
+        });
+        yield return Wait.Until(() => reading.IsCompleted);
+        screen.Prepare(reading.Result);
+    }
 
     /// <summary>Begins a page of the category. A key that is not served leaves none.</summary>
     public virtual void InitiateWearableList(string key)

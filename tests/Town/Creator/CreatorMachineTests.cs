@@ -1,0 +1,123 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+using Wuvi.Creator;
+
+namespace Wuvi.Tests.Play.Creator;
+
+/// <summary>The machine of the salon, in a workshop.</summary>
+public sealed class CreatorMachineTests : IDisposable
+{
+    const string Look = "RUHand LUHand shirt lowerBody RULeg hairWear head RFoot";
+
+    readonly Playtime town = Town.Open("workshop/creators");
+
+    InSceneCharacterCreator Machine => town.Find<InSceneCharacterCreator>("look-alike");
+
+    CharacterBehaviour Model => Machine.character.Value!;
+
+    List<Button> Choices => Machine.itemContent.Node.GetAllBelow<Button>();
+
+    public void Dispose() => town.Dispose();
+
+    /// <summary>What is drawn on the bones that the choices change.</summary>
+    static string LooksOf(CharacterBehaviour someone) => string.Join(", ", Look.Split().Select(bone =>
+        $"{someone.Rig[bone].Skin.tint.ToHex()} {someone.Rig[bone].Skin.sprite} {someone.Rig[bone].Cloth.sprite}"));
+
+    Playtime Choose(string category, int place)
+    {
+        if (!Machine.Node.Find($"panel/{category}")!.Get<Button>()!.IsLive) throw new PlayException(category);
+        return town.Click(category).Wait(0.5f).Click(Choices[place]);
+    }
+
+    CharacterBehaviour Make()
+    {
+        town.Click("green").Wait(1).Settle();
+        return town.Scene.Node.GetAllBelow<CharacterBehaviour>().Single(someone => someone.Node.IsWithin(Machine.spawnPoint.Node));
+    }
+
+    [Fact]
+    public void Whoever_it_makes_looks_like_the_model_keeps_her_looks_and_exists_once()
+    {
+        Choose("MaleHair", 3).Click("color6");
+        Choose("MaleShirt", 1);
+        Choose("MalePant", 2);
+        Choose("Shoes", 1);
+        var first = Make();
+        string looks = LooksOf(first), guid = first.PreferredGuid;
+        Assert.Equal(looks, LooksOf(Model));
+        Assert.Matches("^CharacterBehaviour/InSceneCreator/Apartment/[0-9a-f-]{36}$", guid);
+
+        // She is in the way of the next one, and has nothing to do with what the model wears from now on.
+        Choose("MaleShirt", 4);
+        Assert.Same(first, Make());
+        town.Drag(first).To(1500, 1120);
+        var second = Make();
+        Assert.Equal((looks, LooksOf(Model)), (LooksOf(first), LooksOf(second)));
+
+        string now = LooksOf(Model);
+        foreach (var restart in (Func<Playtime>[])[town.LeaveAndReturn, () => town.Restart(), town.KillAndRestart])
+        {
+            restart().Settle();
+            Assert.Equal([looks, now], town.Scene.gameplay.paletteObjects.OfType<CharacterBehaviour>()
+                .Where(someone => someone.CustomizedGuid != "").OrderBy(someone => someone.PreferredGuid != guid).Select(LooksOf));
+            Assert.Equal(now, LooksOf(Model));
+        }
+        Assert.Contains(guid, town.Drawer.database.GetTab(Wuvi.Palette.TabType.Created).characters);
+    }
+
+    [Fact]
+    public void What_it_has_dressed_somebody_in_lies_about_as_it_was_worn()
+    {
+        Choose("MaleShirt", 1);
+        Choose("MalePant", 2);
+        var twin = Make();
+        var (shirt, trousers) = (twin.Rig["shirt"].Cloth.sprite!, twin.Rig["lowerBody"].Cloth.sprite!);
+        town.Drag(twin).To(1500, 1120).Drag("sunny").Onto(twin).Restart();
+        SpriteRenderer Layer(string name) => town.Newest("underwear").Node.Find(name)!.Get<SpriteRenderer>()!;
+        Assert.Equal(shirt.Name.Replace("#shirt", "-folded#top"), Layer("top").sprite!.Name);
+        Assert.Equal(trousers.Dye, Layer("bottom").tint);
+    }
+
+    [Fact]
+    public void The_slider_makes_a_colour_pale_or_strong_on_hair_and_skin_and_a_reset_leaves_a_blank_model()
+    {
+        string blank = LooksOf(Model);
+        foreach (string category in (string[])["MaleHair", "Skin"])
+        {
+            Choose(category, 1).Click("color8");
+            var track = Machine.slider.Get<Collider>()!.Bounds;
+            var (pale, strong) = (ColourAt(track.Left + 0.1f), ColourAt(track.Right - 0.1f));
+            Assert.True(pale.Saturation < 0.4f && strong.Saturation > 0.8f && Math.Abs(pale.Hue - strong.Hue) < 0.01f, $"{pale} {strong}");
+
+            (float Hue, float Saturation, float) ColourAt(float x)
+            {
+                town.Hand.Press(town.Scene.Camera.ToView(new(x, track.Centre.Y))).Lift();
+                return (category == "Skin" ? Model.skinData.bodyColorHandler.bodySkinColor : Model.skinData.hairHandler.GetHairColor()).ToHsv();
+            }
+        }
+        var twin = Make();
+        string looks = LooksOf(twin);
+        town.Click("reset").Wait(1);
+        Assert.Equal((blank, looks), (LooksOf(Model), LooksOf(twin)));
+        town.Restart();
+        Assert.Equal(blank, LooksOf(Model));
+        Assert.Single(StorageManager.FilesIn("CharacterBehaviour/InSceneCreator/Apartment"));
+    }
+
+    [Fact]
+    public void Every_category_offers_choices_and_each_of_them_changes_the_model()
+    {
+        foreach (var category in Machine.Node.GetAllBelow<CreatorCategory>(includeInactive: true))
+        {
+            if (category.Node.IsWithin(Machine.subCategory)) town.Click("moreHandle").Wait(0.5f);
+            town.Click(category).Wait(0.5f);
+            HashSet<string> looks = [];
+            foreach (var choice in Choices)
+            {
+                town.Click(choice);
+                looks.Add($"{Model.skinData.ToJSON()} {Model.wearablesData.ToJSON()} {Model.wearablesData} {LooksOf(Model)} {Model.Rig["drape"].Cloth.sprite}");
+            }
+            Assert.True(looks.Count > 1 && looks.Count == Choices.Count, $"{category.Name}: {looks.Count} looks for {Choices.Count} choices");
+        }
+    }
+}
