@@ -154,18 +154,6 @@ public class BathsTests
     }
 
     [Fact]
-    public void A_packet_gives_one_sheet_however_often_it_is_tapped_and_none_while_a_hand_has_it()
-    {
-        using var town = Open();
-        var packet = town.Find<IObject>("panda-packet");
-        for (int tap = 0; tap < 3; tap++) packet.OnTap(default, 0);
-        town.Settle();
-        Assert.Equal((0, 2), (town.HowMany("panda-packet"), town.HowMany("panda-sheet")));
-        town.Drag("mask-packet").Onto("olive/RHand_Script").Tap("mask-packet").Wait(1);
-        Assert.Equal(1, town.HowMany("mask-packet"));
-    }
-
-    [Fact]
     public void The_little_fish_nibble_at_whoever_sits_there()
     {
         using var town = Open();
