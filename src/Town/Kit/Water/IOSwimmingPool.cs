@@ -60,12 +60,7 @@ public class IOSwimmingPool : IOTapTarget
         return true;
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        interactee.DropTo(Bottom, Position.Z - 0.5f);
-        return true;
-    }
+    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
 
     public override void OnChildRemoved(IEntity child)
     {

@@ -54,7 +54,7 @@ public class BathsTests
     public void What_does_not_fit_between_the_rims_lands_before_the_pool_and_what_stands_there_stays_dry()
     {
         using var town = Open();
-        town.Drag("swim-ring").To(1720, 900).Expect("swim-ring").OnTheFloor();
+        town.Drag("swim-ring").To(1720, 900).Expect("swim-ring").OnTheFloor().IsWithinReach();
         town.Drag("olive").To(2300, 1060).Expect("olive").OnTheFloor();
     }
 
