@@ -67,12 +67,13 @@ public sealed class CarryingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.89f, false)]
-    [InlineData(0.91f, true)]
-    public void Held_at_the_edge_it_takes_the_room_along(float across, bool scrolls)
+    [InlineData(0.89f, -1, 1)]
+    [InlineData(0.91f, 50, 150)]
+    [InlineData(0.99f, 800, 1000)]
+    public void Held_near_the_edge_it_takes_the_room_along_gently_and_quickly_at_the_very_edge(float across, float least, float most)
     {
         town.Drag("apple").Finger.MoveTo(new(2048 * across, 600), 10).Rest(1);
-        Assert.Equal(scrolls, town.LookingAt > 1024 + 800);
+        Assert.InRange(town.LookingAt, 1024 + least, 1024 + most);
         Assert.True(town.Scene.IsInsideCamera(Apple.Position.AsVector2()));
     }
 

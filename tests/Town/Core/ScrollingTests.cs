@@ -2,9 +2,11 @@ namespace Wuvi.Tests.Play.Core;
 
 public sealed class ScrollingTests : IDisposable
 {
-    const float Wallpaper = 250, Middle = 1024, RoomEnd = 6144;
+    const float Wallpaper = 250, Middle = 1024;
 
     readonly Playtime town = Town.Open(Fixtures.Kitchen);
+
+    float RoomEnd => town.Scene.Get<Collider>()!.Bounds.Right * Units.PerWorldUnit;
 
     public void Dispose() => town.Dispose();
 

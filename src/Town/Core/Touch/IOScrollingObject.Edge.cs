@@ -3,7 +3,10 @@ namespace Wuvi.Core.Touch;
 // Moving by itself: after a thing that is carried to the edge, and in pans.
 public partial class IOScrollingObject
 {
-    const float EdgeScrollPerTick = 0.15f, PanSmoothSeconds = 0.3f;
+    /// <summary>At the view's very edge, and where the scrolling begins.</summary>
+    const float EdgeScrollPerTick = 0.15f, GentleScrollPerTick = 0.015f;
+
+    const float FullScrollFrom = 0.48f, PanSmoothSeconds = 0.3f;
 
     /// <summary>How far from the view's middle a finger must be for the room to scroll; 0.5 is the edge.</summary>
     public float autoScrollThreshold = 0.4f;
@@ -11,14 +14,16 @@ public partial class IOScrollingObject
     /// <summary>Seconds that a finger must stay at the upper or lower edge before the view changes its level.</summary>
     public float autoMultiLevelScrollingTime = 1;
 
-    int autoScrollPointerId = EMPTY, ticksAtUpperOrLowerEdge;
+    int autoScrollPointerId = EMPTY, ticksAtUpperOrLowerEdge, lastEdgeScroll;
     TimedTask? pan;
 
     /// <summary>True when the finger is near enough to an edge.</summary>
     public virtual bool AutoScroll(Vector2 offsetFromCentre, int id)
     {
         bool sideways = Math.Abs(offsetFromCentre.X) >= autoScrollThreshold, upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
-        if (sideways) HorizontalScrollIncrement(EdgeScrollPerTick * Math.Sign(offsetFromCentre.X));
+        // A moving finger asks twice in a tick.
+        if (sideways && lastEdgeScroll != Stage.Frame) HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));
+        lastEdgeScroll = Stage.Frame;
         ticksAtUpperOrLowerEdge = upOrDown ? ticksAtUpperOrLowerEdge + 1 : 0;
         if (ticksAtUpperOrLowerEdge >= Stage.TicksIn(autoMultiLevelScrollingTime))
         {
@@ -27,6 +32,13 @@ public partial class IOScrollingObject
         }
         if (sideways || upOrDown) autoScrollPointerId = id;
         return sideways || upOrDown;
+    }
+
+    /// <summary>Whoever puts something down near the side finds the room still there; whoever wants on goes to the very edge.</summary>
+    float EdgeSpeed(float offset)
+    {
+        float depth = Math.Clamp((Math.Abs(offset) - autoScrollThreshold) / (FullScrollFrom - autoScrollThreshold), 0, 1);
+        return float.Lerp(GentleScrollPerTick, EdgeScrollPerTick, depth * depth) * Math.Sign(offset);
     }
 
     /// <summary>Glides from one x to another, slowing down; a finger on the room ends it.</summary>
