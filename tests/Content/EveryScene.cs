@@ -107,7 +107,8 @@ public class EveryScene
             town.Drag(Any(_ => true)!)
                 .To(chance.Next(0, (int)(town.Scene.scrollingListner.Width * Units.PerWorldUnit)), chance.Next(100, 1200));
             var tappable = town.Scene.Objects.Where(AnswersTaps).OrderBy(_ => chance.Next()).FirstOrDefault();
-            if (tappable != null && town.TryReach(tappable, toCarry: false) != null) town.Tap(tappable).Settle();
+            // Asked once: what drifts by may be out of reach a tick later.
+            if (tappable != null && town.TryReach(tappable, toCarry: false) is { } spot) town.Hand.Press(spot).Lift().Settle();
         }
         // Chance alone would hardly ever give anybody something that holds things in turn.
         foreach (var hand in town.Things.OfType<CharacterBehaviour>().SelectMany(person => person.Hands).Where(hand => hand.Child == null))

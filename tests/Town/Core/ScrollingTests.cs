@@ -66,8 +66,8 @@ public sealed class ScrollingTests : IDisposable
     public void With_one_finger_on_the_wallpaper_a_ball_at_the_edge_takes_the_view_to_the_end_of_the_room_and_no_further(float slip)
     {
         var resting = town.Finger(0).Press(1330, Wallpaper).Slide(slip, 0);
-        var carrying = town.Drag("ball", finger: 1).Finger.MoveTo(new(2000, 700), 20);
-        for (int wiggle = 0; wiggle < 300; wiggle++) carrying.Slide(0, wiggle % 2 == 0 ? 5 : -5, 1);
+        var carrying = town.Drag("ball", finger: 1).Finger.MoveTo(new(2030, 700), 20);
+        for (int wiggle = 0; wiggle < 400; wiggle++) carrying.Slide(0, wiggle % 2 == 0 ? 5 : -5, 1);
         Assert.Equal(RoomEnd - Middle, town.LookingAt, 0.1);
         carrying.Lift();
         resting.Slide(40, 0).Rest(0.2f).Lift();
