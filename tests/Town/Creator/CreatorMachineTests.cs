@@ -62,7 +62,9 @@ public sealed class CreatorMachineTests : IDisposable
                 .Where(someone => someone.CustomizedGuid != "").OrderBy(someone => someone.PreferredGuid != guid).Select(LooksOf));
             Assert.Equal(now, LooksOf(Model));
         }
-        Assert.Contains(guid, town.Drawer.database.GetTab(Wuvi.Palette.TabType.Created).characters);
+        town.OpenDrawer().Scene.gameplay.Find(guid)!.PlaceInsidePalette();
+        town.Settle().Browse("created").Settle();
+        Assert.Equal(looks, LooksOf((CharacterBehaviour)town.InDrawer.Single(someone => someone.PreferredGuid == guid)));
     }
 
     [Fact]
