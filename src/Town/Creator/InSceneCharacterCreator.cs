@@ -114,8 +114,8 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         var (hue, _, value) = swatch.tint.ToHsv();
         swatch.tint = Tint.FromHsv(hue, saturation, value);
         if (character.Value is not { } model || lastSelectedCategoryObject.Value is not { } category) return;
-        if (category.Name is "MaleHair" or "FemaleHair") model.ApplyHairColor(new HairColorAsset(swatch.tint));
-        else if (category.Name == "Beard") model.ApplyBeardColor(new HairColorAsset(swatch.tint));
+        if (category.Name is "MaleHair" or "FemaleHair") model.ApplyHairColor(swatch.tint);
+        else if (category.Name == "Beard") model.ApplyBeardColor(swatch.tint);
         else if (category.Name == "Skin") model.ApplySkinColor(new SkinColorAsset(swatch.tint));
         OnItemCategoryInstantiated(category.Name, characterAssetManager.GetWearableCategoryItems(category.Name));
     }
@@ -143,6 +143,27 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item) =>
         stand.Change(() => base.OnItemSelected(asset, action, item));
 
+    /// <summary>Makes the twin.</summary>
+    protected virtual Steps SaveData()
+    {
+        poof?.Burst(14);
+        yield return Wait.Seconds(0.25f);
+        if (character.Value == null || iSystem.gameplay.palette is not { } palette) yield break;
+
+        var world = GameManager_2.Instance.currentSceneData.islandName is var here and not IslandNames.None ? here : homeWorld;
+        string slotId = $"{CustomAssetManager.CharacterFolder}InSceneCreator/{world}/{Guid.NewGuid()}";
+        var twin = palette.database.GetEmptyCustomCharacter(slotId, Node, creatorType, stand.CopyLooks());
+        twin.Node.Position = spawnPoint.Node.Position + new Vector3(0, 1.5f, -1);
+        twin.skinData.OnInstantiatedByCreator();
+        iSystem.Ledger.Made(twin);
+        if (!spawnPoint.OnHandleInteractee(twin)) twin.OnReleased();
+        string greeting = GetRandomCharacterAnimation();
+        twin.SetCharacterAnimation(greeting, twin.Rig.skeleton[greeting].Length);
+        palette.TransferObjectToCurrentScene(twin);
+        iSystem.gameplay.Tab?.SaveObjectData(twin);
+        palette.database.AddCustomCharacterGuid(slotId);
+    }
+
     void Choose(Button swatch)
     {
         if (swatch.Node.GetBelow<SpriteRenderer>() is not { } image) return;
@@ -158,25 +179,5 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     {
         yield return Wait.Seconds(0.2f);
         stand.Renew();
-    }
-
-    Steps SaveData()
-    {
-        poof?.Burst(14);
-        yield return Wait.Seconds(0.25f);
-        if (character.Value == null || iSystem.gameplay.palette is not { } palette) yield break;
-
-        var world = GameManager_2.Instance.currentSceneData.islandName is var here and not IslandNames.None ? here : homeWorld;
-        string slotId = $"{CustomAssetManager.CharacterFolder}InSceneCreator/{world}/{Guid.NewGuid()}";
-        var twin = palette.database.GetEmptyCustomCharacter(slotId, Node, creatorType, stand.CopyLooks());
-        twin.Node.Position = spawnPoint.Node.Position + new Vector3(0, 1.5f, -1);
-        twin.skinData.OnInstantiatedByCreator();
-        iSystem.Ledger.Made(twin);
-        spawnPoint.OnHandleInteractee(twin);
-        string greeting = GetRandomCharacterAnimation();
-        twin.SetCharacterAnimation(greeting, twin.Rig.skeleton[greeting].Length);
-        palette.TransferObjectToCurrentScene(twin);
-        iSystem.gameplay.Tab?.SaveObjectData(twin);
-        palette.database.AddCustomCharacterGuid(slotId);
     }
 }

@@ -17,19 +17,19 @@ public sealed class ModelStand : IEntity
 
     public override void Init()
     {
-        PutUpBlank();
+        PutUp(CharacterDatabase.MakeBlank("", Node, Creator.creatorType));
         Creator.Init(iSystem);
     }
 
-    /// <summary>A blank model takes the place of the old one, which nobody has ever saved as a person.</summary>
-    public void Renew() => Change(() =>
+    /// <summary>A blank model takes the place of the old one.</summary>
+    public void Renew()
     {
+        if (Creator.character.Value is not { } model || iSystem.gameplay.palette is not { } palette) return;
         CustomAssetManager.DestroyCustomizable(Outfit?.CustomizedGuid ?? "");
-        Worn.ForEach(iSystem.Ledger.UsedUp);
-        Creator.character.Value?.Node.SetActive(false);
-        Creator.character.Value?.Node.Destroy();
-        PutUpBlank();
-    });
+        palette.database.ResetCustomCharacter(ref model, model.LocalPosition, Vector2.One, Creator.creatorType);
+        iSystem.Ledger.Made(model);
+        PutUp(model);
+    }
 
     /// <summary>What it is given to wear stays on it, and paint is kept in a record, as that of every painted outfit.</summary>
     public void Change(Action change)
@@ -41,11 +41,12 @@ public sealed class ModelStand : IEntity
         if (Outfit is { IsPainted: true } painted) CustomAssetManager.SaveCustomizable(painted);
     }
 
-    /// <summary>Its looks for somebody else. From then on it paints an outfit of its own, so that the two share nothing.</summary>
+    /// <summary>Its looks for somebody else, who gets an outfit of her own: the two share nothing.</summary>
     public JsonObject CopyLooks()
     {
+        string own = Outfit?.CustomizedGuid ?? "";
         var looks = Creator.character.Value!.GetCustomizableNode();
-        Change(() => Outfit?.GetNewCustomizableGuid());
+        Outfit?.SetCustomizableData(own, Outfit.CustomizedData);
         return looks;
     }
 
@@ -61,14 +62,11 @@ public sealed class ModelStand : IEntity
     {
         if (node.Entry(LooksKey) is not { } looks || Creator.character.Value is not { } model) return;
         model.SetCustomizableData("", looks);
-        model.wearablesData.UpdateHandlers();
         model.EnableTouchCollider(false);
     }
 
-    void PutUpBlank()
+    void PutUp(CharacterBehaviour model)
     {
-        var template = AssetLoader.instance.LoadAssetByPath<Template>(CharacterDatabase.GetBaseCustomCreatorPrefab(Creator.creatorType))!;
-        var model = template.Instantiate(Node, Node.Position).Get<CharacterBehaviour>()!;
         (model.isStatic, model.isEditMode) = (true, true);
         model.SetISystem(iSystem);
         model.EnableTouchCollider(false);

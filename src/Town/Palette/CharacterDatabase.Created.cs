@@ -49,7 +49,7 @@ public sealed partial class CharacterDatabase
     }
 
     /// <summary>Only to be looked at or filled: nothing is written until the child has made somebody.</summary>
-    static CharacterBehaviour MakeBlank(string slotId, Node parent, CreatorType creatorType)
+    public static CharacterBehaviour MakeBlank(string slotId, Node parent, CreatorType creatorType)
     {
         string path = GetBaseCustomCreatorPrefab(creatorType);
         var template = AssetLoader.instance.LoadAssetByPath<Template>(path) ?? throw new ArgumentException($"there is no {path}");
