@@ -53,11 +53,12 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee.ReachesBelow(Bottom)) return false;
-        bool burns = interactee is IOSimple and not (IOSpaBottle or IOEssentialOil) && interactee.OnDump();
+        // Only the child's hand feeds it. A gift that floats down, or what comes back to its place, lands beside it.
+        bool burns = interactee is IOSimple { HeldAt: not null } and not (IOSpaBottle or IOEssentialOil) && interactee.OnDump();
         if (burns) iSystem.Audio.PlayOneShot(sizzleSound);
         else this.SendInFront(interactee);
         if (interactee is IOEssentialOil oil) Emission(oil.waterColor);
-        else if (interactee is IOSimple) Emission();
+        else if (interactee is IOSimple { HeldAt: not null }) Emission();
         return true;
     }
 
