@@ -9,6 +9,9 @@ public interface IPortal : IVehicle, IMortal
     /// <summary>Whether somebody is on a journey with it. All others belong to the scene, also those who only stand in it.</summary>
     bool IsTaking(PaletteObject someone);
 
+    /// <summary>Whether somebody with that entry can arrive here; all others wait for a portal that brings what they sit on.</summary>
+    bool Expects(JsonNode? state);
+
     /// <summary>Notes the things that it carries in its tab.</summary>
     void objToJSon();
 

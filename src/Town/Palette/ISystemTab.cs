@@ -100,7 +100,7 @@ public sealed class ISystemTab(JsonNode? data)
     {
         Log.Guard(portal, portal => portal.objFromJSon(portalObj));
         var travellers = new Links<PaletteObject>();
-        foreach (string guid in characters.Select(entry => entry.Key).ToList())
+        foreach (string guid in characters.Select(entry => entry.Key).Where(IsExpected).ToList())
         {
             if (database.Bring(guid) is not { } someone) continue;
             travellers.Add(someone);
@@ -123,7 +123,10 @@ public sealed class ISystemTab(JsonNode? data)
         }
         Log.Guard(portal, portal => portal.AfterCharactersLoad());
 
-        bool IsOnArm(PaletteObject someone) =>
-            characters[someone.PreferredGuid].Text("heldBy") is { } carrier && characters.ContainsKey(carrier);
+        bool IsExpected(string guid) => portal.Expects(characters[guid]) && (CarrierOf(guid) is not { } carrier || portal.Expects(characters[carrier]));
+
+        string? CarrierOf(string guid) => characters[guid].Text("heldBy") is { } carrier && characters.ContainsKey(carrier) ? carrier : null;
+
+        bool IsOnArm(PaletteObject someone) => CarrierOf(someone.PreferredGuid) != null;
     }
 }

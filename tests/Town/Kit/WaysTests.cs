@@ -23,6 +23,27 @@ static class WayWords
     }
 }
 
+/// <summary>The least that the lift asks of a robot.</summary>
+public sealed class TinRobot : IObject
+{
+    public int battery;
+
+    public override void Init()
+    {
+        id = ID.PATH_FOLLOW_ROBOT;
+        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.PORTAL);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node!["battery"] = battery;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => battery = (int)node.Number("battery")!;
+}
+
 /// <summary>Lifts, gates, and what they take along.</summary>
 public class WaysTests
 {
@@ -90,12 +111,24 @@ public class WaysTests
         AssertLivesOnce(town, "people/tara", "people/pia");
 
         // The lift keeps its load, also when the child leaves by another way.
+        Assert.DoesNotContain(town.GoTo(Clouds).Wait(6).Things, thing => thing is PaletteObject { Name: "pia" or "tara" });
         town.GoTo(Hall).Settle().Finds("pia", "wheelchair/seat").Finds("tara", "sun-bed/bed");
         town.Wait(3).Drag("wheelchair").To(3300, 1130).Restart().Finds("pia", "wheelchair/seat").Finds("sun-bed", "lift");
         AssertLivesOnce(town, "people/tara", "people/pia");
         Assert.Equal(1, town.HowMany("wheelchair"));
 
         string StateOf(string who) => town.Find<Wuvi.Characters.CharacterBehaviour>(who).State.Name;
+    }
+
+    [Fact]
+    public void A_robot_rides_along_as_it_is()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "ways/lift", "at": [1500, 908] }], "things": [{ "is": "test/robot", "at": [500, 1120] }]
+            """, ("test/robot.json", """{ "drawing": "toys/robot", "TinRobot": {} }"""));
+        town.Find<TinRobot>("robot").battery = 7;
+        town.Tap("lift").Wait(1).Drag("robot").Onto("lift").LeaveAndReturn().Restart().Finds("robot", "lift");
+        Assert.Equal((7, 1), (town.Find<TinRobot>("robot").battery, town.HowMany("robot")));
     }
 
     [Fact]

@@ -89,8 +89,6 @@ public sealed class IOLift : Portal, IShuts
         }
     }
 
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (IsPassenger(thing) || thing is IWheeled);
-
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Admits(interactee)) return false;

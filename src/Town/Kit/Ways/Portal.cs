@@ -26,7 +26,7 @@ public abstract class Portal : IObject, IPortal, INoticesHover
 
     protected TimedTask? arrivalTask;
 
-    /// <summary>They come out one after the other.</summary>
+    /// <summary>Who is still to come out.</summary>
     protected readonly Links<PaletteObject> arriving = new();
 
     bool isLeaving;
@@ -93,11 +93,7 @@ public abstract class Portal : IObject, IPortal, INoticesHover
     {
         iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
-        while (arriving.Count > 0)
-        {
-            yield return Wait.For(ComeOut(arriving[0]));
-            arriving.Remove(arriving[0]);
-        }
+        yield return Wait.For(LetAllOut());
     }
 
     public virtual void AfterCharactersLoad() { }
@@ -116,6 +112,19 @@ public abstract class Portal : IObject, IPortal, INoticesHover
     public virtual void objFromJSon(JsonNode? things) { }
 
     public virtual bool IsTaking(PaletteObject someone) => IsOnJourney && someone.Node.IsWithin(Node);
+
+    public virtual bool Expects(JsonNode? state) => true;
+
+    /// <summary>One after the other.</summary>
+    protected Steps LetAllOut()
+    {
+        while (arriving.Count > 0)
+        {
+            var next = arriving[0];
+            arriving.Remove(next);
+            yield return Wait.For(ComeOut(next));
+        }
+    }
 
     /// <summary>Somebody steps into the scene.</summary>
     protected virtual Steps ComeOut(PaletteObject someone)

@@ -1,3 +1,4 @@
+using Wuvi.Characters.States;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 
@@ -148,6 +149,10 @@ public sealed class TelePorter : Portal
         base.OpenRandomScene();
     }
 
+    /// <summary>Who was left on a wheelchair in a lift stays with that.</summary>
+    public override bool Expects(JsonNode? state) =>
+        state.Entry("CharacterState").Text("name") is not (CharacterState.SIT or CharacterState.SLEEP);
+
     /// <summary>The new scene is first seen from inside the swirl.</summary>
     public override void PortalOut(PaletteObject someone, JsonNode? state)
     {
@@ -161,13 +166,11 @@ public sealed class TelePorter : Portal
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
         if (!IsOpen && !portalCall) Run(PortalEnable());
         yield return Wait.For(FadeIn());
-        while (arriving.Count > 0)
-        {
-            yield return Wait.For(CharacterOutPortal(arriving[0]));
-            arriving.Remove(arriving[0]);
-        }
+        yield return Wait.For(LetAllOut());
         if (isExitPortal) Node.Destroy();
     }
+
+    protected override Steps ComeOut(PaletteObject someone) => CharacterOutPortal(someone);
 
     protected override bool Admits(IObject thing) =>
         !isSwallowing && !IsOnJourney && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
@@ -183,18 +186,18 @@ public sealed class TelePorter : Portal
     {
         bool HasLeft() => traveller.Value?.Parent != this;
         yield return Wait.Until(() => IsOpen || HasLeft());
+        if (!HasLeft()) PlaySound(SwallowingSound);
+        while (!HasLeft() && traveller.Value is { } someone && Math.Abs(someone.LocalScale.X) > Tiny)
+        {
+            someone.ToggleAllColliders(false);
+            someone.LocalScale *= 1 - Share(Growth);
+            someone.MoveTo(mouth - Vector3.UnitY * someone.Height / 2, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
+            yield return Wait.Seconds(StepSeconds);
+        }
         if (HasLeft())
         {
             isSwallowing = false;
             yield break;
-        }
-        PlaySound(SwallowingSound);
-        traveller.Value?.ToggleAllColliders(false);
-        while (traveller.Value is { } someone && Math.Abs(someone.LocalScale.X) > Tiny)
-        {
-            someone.LocalScale *= 1 - Share(Growth);
-            someone.MoveTo(mouth - Vector3.UnitY * someone.Height / 2, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
-            yield return Wait.Seconds(StepSeconds);
         }
         yield return Wait.Seconds(StepSeconds);
         yield return Wait.For(FadeOut());
