@@ -3,7 +3,7 @@ namespace Wuvi.OwnRooms;
 /// <summary>One preview in the drawer: only the template's picture, so that it is never touched, dropped on or saved.</summary>
 public sealed class PaletteWrapper(SceneCreatorPalette palette, IEntityContainer container)
 {
-    const float RisesFrom = -3, HopHeight = 0.7f, Softness = 0.15f, LeastWidth = 1, Gap = 0.6f;
+    const float RisesFrom = -3, HopHeight = 0.7f, Softness = 0.05f, LeastWidth = 1, Gap = 0.6f;
 
     [Own] Node? loadedObject;
     Template? item;
