@@ -130,14 +130,19 @@ public sealed class OwnRoomTests : IDisposable
     [Fact]
     public void The_drawer_hands_out_everything_it_shows_and_all_of_it_can_be_played_with_and_is_kept()
     {
-        int count = town.Things.Count;
+        int count = 0;
+        int HowMany(string item) => town.Things.Count(thing => thing.PrefabGuid == item);
         Click("toggleButton");
         foreach (string category in SceneCreatorDB.Categories.Except([SceneCreatorDB.WALLPAPERS, SceneCreatorDB.FLOORPAPERS]))
         {
             Click(category).Wait(1);
-            foreach (string item in Offered(category)) PullOut(item).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
+            foreach (string item in Offered(category))
+            {
+                int had = HowMany(item);
+                PullOut(item).MoveTo(new(400 + count++ * 97 % 1200, 500), 10).Lift().Settle();
+                Assert.Equal((item, had + 1), (item, HowMany(item)));
+            }
         }
-        Assert.Equal(count, town.Things.Count);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
         Click("creatorSwitch");
