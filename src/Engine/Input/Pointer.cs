@@ -34,4 +34,7 @@ public interface IPointerHandler
     void OnDrag(Pointer pointer);
 
     void OnPointerUp(Pointer pointer);
+
+    /// <summary>Of the scene: whether something stands before that widget there, and is touched in its place.</summary>
+    bool Hides(Widget widget, Vector2 at) => false;
 }

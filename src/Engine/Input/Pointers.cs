@@ -46,7 +46,7 @@ public sealed class Pointers
         Widget? nearest = null;
         foreach (var widget in Widgets)
             if (widget.IsAt(point) && (nearest == null || widget.IsInFrontOf(nearest))) nearest = widget;
-        return nearest;
+        return nearest != null && Scene.Value is IPointerHandler scene && scene.Hides(nearest, point) ? null : nearest;
     }
 
     /// <summary>Gives the rest of a held pointer's events to another handler, which is told of it as of a press.</summary>

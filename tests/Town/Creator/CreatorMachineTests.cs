@@ -107,6 +107,16 @@ public sealed class CreatorMachineTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_before_its_buttons_is_taken_away_without_pressing_them()
+    {
+        town.Drag("ana").To(950, 1100);
+        float x = town.Find<CharacterBehaviour>("ana").Position.X;
+        town.Hand.Press(town.Scene.Camera.ToView(Machine.Node.Find("green")!.Position.AsVector2())).Slide(600, 0, 20).Lift().Settle();
+        Assert.InRange(town.Find<CharacterBehaviour>("ana").Position.X - x, 4, 7);
+        Assert.Single(town.Scene.gameplay.paletteObjects);
+    }
+
+    [Fact]
     public void Every_category_offers_choices_and_each_of_them_changes_the_model()
     {
         foreach (var category in Machine.Node.GetAllBelow<CreatorCategory>(includeInactive: true))
