@@ -87,7 +87,7 @@ public partial class CharacterBehaviour
             .Select(x => Bounds.Around(new(x, floor + box.Size.Y / 2), box.Size))
             .MinBy(spot => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner,
                 others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot)),
-                others.Count(other => spot.Contains(other.MainCollider.Bounds.Centre)),
+                others.Count(other => spot.Contains(other.MiddleAtRest)),
                 inFront.Count(piece => piece.IsOverlapPoint(spot.Centre))));
         // Where every place is hidden, it comes down in front of what hides it.
         float foot = inFront.Where(piece => piece.IsOverlapPoint(best.Centre)).Min(piece => (float?)piece.Bottom) - BeforeFeet ?? floor;

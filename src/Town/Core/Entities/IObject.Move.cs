@@ -8,9 +8,14 @@ public abstract partial class IObject
 
     protected TimedTask? moveTask;
 
+    Vector2? goal;
+
     public TimedTask? MoveTask => IsMoving ? moveTask : null;
 
     public bool IsMoving => moveTask is { IsRunning: true };
+
+    /// <summary>The middle of its box, or while it falls or glides through the room, where that will be.</summary>
+    public Vector2 MiddleAtRest => IsMoving && goal is { } place ? place + FinalBox.Centre : MainCollider.Bounds.Centre;
 
     /// <summary>A scene waits for it, for a moment, before it is written.</summary>
     public virtual bool IsAtRest => !IsMoving && localScaleTask is not { IsRunning: true } && localRotationTask is not { IsRunning: true };
@@ -23,7 +28,7 @@ public abstract partial class IObject
     public void MoveAlong(Steps steps)
     {
         moveTask?.Stop();
-        moveTask = Run(steps);
+        (moveTask, goal) = (Run(steps), null);
     }
 
     /// <summary>Calls <paramref name="apply"/> once a tick, with a progress from 0 to 1.</summary>
@@ -43,6 +48,7 @@ public abstract partial class IObject
         moveTask?.Stop();
         if (isLocal) Node.LocalPosition = LocalPosition.SetZ(target.Z);
         else Node.Position = Position.SetZ(target.Z);
+        goal = isLocal ? null : target.AsVector2();
         moveTask = RunOrSkip(move, () => PlaceAt(target.AsVector2(), isLocal));
     }
 

@@ -7,7 +7,7 @@ namespace Wuvi.Tests.Play.Worlds.Spa;
 public class NewLookTests
 {
     static Playtime RoomWith(string machine, params string[] people) => Fixtures.OpenRoom($$"""
-        "fixed": [{ "is": "spa/{{machine}}", "at": [1300, 910] }],
+        "fixed": [{ "is": "spa/{{machine}}", "at": [1300, 910] }], "things": [{ "is": "clothes/hat-sun", "at": [1900, 1100] }],
         "people": [{{string.Join(",", people.Select((person, place) => $$"""{ "is": "{{person}}", "at": [{{200 + 250 * place}}, 1100] }"""))}}]
         """);
 
@@ -30,8 +30,9 @@ public class NewLookTests
     [Fact]
     public void The_wardrobes_own_clothes_come_and_go_and_what_somebody_came_in_lies_beside_it()
     {
-        using var town = RoomWith("wardrobe", "people/ana").Drag("ana").Onto("wardrobe");
+        using var town = RoomWith("wardrobe", "people/ana").Drag("hat-sun").Onto("ana").Drag("ana").Onto("wardrobe");
         town.Click("wardrobe/right").Wait(1).Expect("sunny").OnTheFloor().IsWithinReach();
+        town.Expect("hat-sun").OnTheFloor().IsWithinReach();
         Assert.Equal(("spa/look-disco", "spa/wig-sky"), Clothes(town, "ana"));
         town.Click("wardrobe/right").Click("wardrobe/left").Click("wardrobe/right").Wait(1);
         Assert.Equal(("spa/look-gala", "spa/hat-rose"), Clothes(town, "ana"));
