@@ -20,6 +20,8 @@ public abstract record WearableAsset
 
     Piece[] Pieces => PiecesOf(GetType());
 
+    IEnumerable<Piece> Saved => Pieces.Where(piece => piece.Key != null);
+
     /// <summary>A choice of that kind whose pieces are the layers of a drawing. Pieces that it lacks are taken away.</summary>
     public static WearableAsset Of(Type kind, SvgDrawing drawing, Tint cloth) =>
         Make(kind, $"{drawing.Guid} {cloth.ToHex()}", piece => piece.GuidIn(drawing, cloth));
@@ -68,13 +70,12 @@ public abstract record WearableAsset
 
     protected static SpriteRenderer? ImageOn(Node item, string name) => item.Find(name)?.Get<SpriteRenderer>();
 
-    IEnumerable<Piece> Saved => Pieces.Where(piece => piece.Key != null);
-
     /// <summary>A thing may consist of several layers.</summary>
     static void Portray(Template thing, Node image)
     {
         foreach (var part in SpriteRenderer.ShownBelow(thing.Root))
-            new Node(part.Name, image) { LocalPosition = part.Node.Position }.Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint });
+            new Node(part.Name, image) { LocalPosition = part.Node.Position }
+                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint });
     }
 
     static WearableAsset Make(Type kind, string identifier, Func<Piece, string> guidOf)

@@ -86,7 +86,8 @@ public sealed record WingAsset([Shown("wing")] string wingGuid) : WearableAsset;
 public sealed record HornAsset([Shown("horn")] string hornGuid) : WearableAsset;
 
 /// <summary>Something for the hand.</summary>
-public sealed record DraggableObjectAsset([Shown("", "Sword", Nothing.IfNoneOrEmpty, Key = "ObjectGuid")] string objectguid) : WearableAsset;
+public sealed record DraggableObjectAsset(
+    [Shown("", "Sword", Nothing.IfNoneOrEmpty, Key = "ObjectGuid")] string objectguid) : WearableAsset;
 
 /// <summary>A choice that is only a colour, and is not saved.</summary>
 public abstract record ColorAsset(Tint Shade) : WearableAsset

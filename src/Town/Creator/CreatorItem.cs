@@ -1,6 +1,6 @@
 namespace Wuvi.Creator;
 
-/// <summary>A button that shows one choice of a catalogue. Its pictures are laid onto each other as on the rig, and then fitted in.</summary>
+/// <summary>A button that shows one choice of a catalogue. Its pictures lie on each other as on the rig, and are then fitted in.</summary>
 public sealed class CreatorItem : Button
 {
     /// <summary>The room for its pictures.</summary>

@@ -42,7 +42,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     /// <summary>Plays when somebody is made.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>How far the drawer comes out, and how much of the page's width it takes; how much of the page's height the colours take.</summary>
+    /// <summary>How far the drawer comes out, how much of the page's width it takes, and how much of its height the colours take.</summary>
     [Span] public float subCategoryExpandValue, itemViewportShrinkXValue, itemViewPortShrinkYValue;
 
     /// <summary>Where its people live if the room is in no world.</summary>
@@ -81,7 +81,8 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         slider.Node.Show(shows);
         float from = itemContent.Inset.Y;
         panelSlide?.Stop();
-        panelSlide = Slide(way => itemContent.Inset = itemContent.Inset with { Y = float.Lerp(from, shows ? itemViewPortShrinkYValue : 0, way) });
+        float to = shows ? itemViewPortShrinkYValue : 0;
+        panelSlide = Slide(way => itemContent.Inset = itemContent.Inset with { Y = float.Lerp(from, to, way) });
     }
 
     /// <summary>Opens or shuts the drawer; without that it is only shut.</summary>

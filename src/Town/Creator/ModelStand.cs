@@ -4,7 +4,9 @@ using Wuvi.Palette;
 
 namespace Wuvi.Creator;
 
-/// <summary>Where the model of a creator stands. It is nobody of the town: the room keeps its looks, and no finger and no drop reaches it.</summary>
+/// <summary>
+/// Where the model of a creator stands. It is nobody of the town: the room keeps its looks, and no finger and no drop reaches it.
+/// </summary>
 public sealed class ModelStand : IEntity
 {
     const string LooksKey = "looks";

@@ -7,7 +7,8 @@ public class CatalogueTests
 {
     static (CharacterAssetManager Catalogue, Playtime Town) Open(string settings)
     {
-        var content = Fixtures.Content(("test/catalogue.json", $$"""{ "like": "creators/human", "CharacterAssetManager": { {{settings}} } }"""));
+        var content = Fixtures.Content(
+            ("test/catalogue.json", $$"""{ "like": "creators/human", "CharacterAssetManager": { {{settings}} } }"""));
         var town = Town.Open(Fixtures.Workshop, content);
         var catalogue = content.FindTemplate("test/catalogue")!.Instantiate(town.Scene.Node).Get<CharacterAssetManager>()!;
         catalogue.Init();
@@ -60,7 +61,8 @@ public class CatalogueTests
             return catalogue.GetWearableCategoryItems("Shoes");
         }
         var first = Page();
-        Assert.Equal(["none", "clothes/red-runners"], first.Select(item => catalogue.GetWearableAsset<FootWearAsset>(item, first)!.footWearGuid));
+        Assert.Equal(
+            ["none", "clothes/red-runners"], first.Select(item => catalogue.GetWearableAsset<FootWearAsset>(item, first)!.footWearGuid));
         Assert.Null(catalogue.GetWearableAsset<HairAsset>(first[1], first));
         Page();
         Assert.Null(catalogue.GetWearableAsset<WearableAsset>(first[1], first));

@@ -67,6 +67,20 @@ public sealed class CreatorMachineTests : IDisposable
         Assert.Equal(looks, LooksOf((CharacterBehaviour)town.InDrawer.Single(someone => someone.PreferredGuid == guid)));
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.9f)]
+    public void A_power_cut_soon_after_somebody_was_made_costs_neither_her_nor_any_looks(float seconds)
+    {
+        Choose("MaleHair", 3);
+        Choose("MaleShirt", 1).Wait(1);
+        string looks = LooksOf(Model);
+        town.Click("green").Wait(seconds).KillAndRestart().Settle();
+        string made = Assert.Single(StorageManager.FilesIn("CharacterBehaviour/InSceneCreator/Apartment"));
+        Assert.Equal((looks, looks), (LooksOf(Model), LooksOf((CharacterBehaviour)town.Drawer.database.Bring(made)!)));
+        Assert.Contains(town.Scene.gameplay.paletteObjects, someone => someone.Name == "ana");
+    }
+
     [Fact]
     public void What_it_has_dressed_somebody_in_lies_about_as_it_was_worn()
     {
@@ -94,7 +108,8 @@ public sealed class CreatorMachineTests : IDisposable
             (float Hue, float Saturation, float) ColourAt(float x)
             {
                 town.Hand.Press(town.Scene.Camera.ToView(new(x, track.Centre.Y))).Lift();
-                return (category == "Skin" ? Model.skinData.bodyColorHandler.bodySkinColor : Model.skinData.hairHandler.GetHairColor()).ToHsv();
+                var skin = Model.skinData;
+                return (category == "Skin" ? skin.bodyColorHandler.bodySkinColor : skin.hairHandler.GetHairColor()).ToHsv();
             }
         }
         var twin = Make();
@@ -127,9 +142,9 @@ public sealed class CreatorMachineTests : IDisposable
             foreach (var choice in Choices)
             {
                 town.Click(choice);
-                looks.Add($"{Model.skinData.ToJSON()} {Model.wearablesData.ToJSON()} {Model.wearablesData} {LooksOf(Model)} {Model.Rig["drape"].Cloth.sprite}");
+                looks.Add($"{Model.skinData.ToJSON()} {Model.wearablesData.ToJSON()} {LooksOf(Model)} {Model.Rig["drape"].Cloth.sprite}");
             }
-            Assert.True(looks.Count > 1 && looks.Count == Choices.Count, $"{category.Name}: {looks.Count} looks for {Choices.Count} choices");
+            Assert.True(looks.Count > 1 && looks.Count == Choices.Count, $"{category.Name}: {looks.Count} for {Choices.Count} choices");
         }
     }
 }

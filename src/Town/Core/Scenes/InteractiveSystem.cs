@@ -92,7 +92,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         lastTouchFrame = Stage.Frame;
     }
 
-    /// <summary>Whoever stands before a machine's buttons can be taken away from there. What goes along with the view is before them all.</summary>
+    /// <summary>Whoever stands before a machine's buttons can be taken away from there. What goes along with the view hides all.</summary>
     public bool Hides(Widget widget, Vector2 at) =>
         widget.Node.IsWithin(Node) && !widget.Node.IsWithin(Camera.Node) && iInputSystem?.OverlappingListeners(Camera.ViewToWorld(at))
             .Any(thing => !thing.IsStatic && thing.Position.Z < widget.Node.Position.Z && !widget.Node.IsWithin(thing.Node)) == true;

@@ -2,7 +2,7 @@ using Wuvi.Characters;
 
 namespace Wuvi.Creator.Catalogue;
 
-/// <summary>A few lines of content that stand for many choices: each drawing in each colour, things as they are, or colours alone.</summary>
+/// <summary>A few lines that stand for many choices: each drawing in each colour, things as they are, or colours alone.</summary>
 [Settings]
 public sealed class AssetList
 {

@@ -13,7 +13,8 @@ public sealed record WearableList(List<WearableAsset> wearableAssets, List<Butto
 public sealed record Category(string Key, Type Kind, string Assets, string Prefab, bool HasLookup = true);
 
 /// <summary>
-/// All that a creator offers, by category, and the buttons of the current page. A creator has a copy of its own, so none turns another's pages.
+/// All that a creator offers, by category, and the buttons of the current page.
+/// A creator has a copy of its own, so none turns another's pages.
 /// </summary>
 public abstract class CharacterAssetManagerBase : Component
 {
@@ -49,7 +50,8 @@ public abstract class CharacterAssetManagerBase : Component
     /// <summary>Builds each category's list afresh.</summary>
     public virtual void Init() => working = Categories.ToDictionary(category => category.Key, category => (List<WearableAsset>)
     [
-        .. assets.Concat(Packs.SelectMany(pack => pack.assets)).Where(list => list.IsFor(category)).SelectMany(list => list.Of(category.Kind)),
+        .. assets.Concat(Packs.SelectMany(pack => pack.assets)).Where(list => list.IsFor(category))
+            .SelectMany(list => list.Of(category.Kind)),
     ]);
 
     /// <summary>All choices under a key, page after page.</summary>
@@ -76,8 +78,8 @@ public abstract class CharacterAssetManagerBase : Component
     {
         wearableLists = [];
         if (Categories.FirstOrDefault(category => category.Key == key) is not { } category) return;
-        wearableLists[key] = new(
-            WearableAssetConverter.ConvertToWearableAsset(PageOf(working[key])), items[key] = [], prefabs.Find(prefab => prefab.Name == category.Prefab)!);
+        var page = WearableAssetConverter.ConvertToWearableAsset(PageOf(working[key]));
+        wearableLists[key] = new(page, items[key] = [], prefabs.Find(prefab => prefab.Name == category.Prefab)!);
     }
 
     /// <summary>Adds the page's buttons.</summary>
@@ -102,7 +104,8 @@ public abstract class CharacterAssetManagerBase : Component
     {
         foreach (string name in assets.Concat(wearablePacks.SelectMany(pack => pack.assets)).SelectMany(list => list.lists))
             if (!Categories.Any(category => AssetList.IsNameOf(name, category)))
-                check.Mistake(nameof(assets), $"there is no list \"{name}\"; there are: {string.Join(", ", Categories.Select(one => one.Assets))}");
+                check.Mistake(
+                    nameof(assets), $"there is no list \"{name}\"; there are: {string.Join(", ", Categories.Select(one => one.Assets))}");
         foreach (string prefab in Categories.Select(category => category.Prefab).Distinct())
             if (!prefabs.Exists(one => one.Name == prefab)) check.Mistake(nameof(prefabs), $"\"{prefab}\" is missing");
     }
