@@ -104,6 +104,8 @@ public sealed partial class CharacterCreator
         person.Node.SetParent(selectedCharacter);
         // Nothing pulls her down, and she is none of the things that lie about in the room.
         person.IsStatic = true;
+        // The pictures are in her colours, and none is marked for her yet.
+        ShowPage(categoryObj.Name);
     }
 
     /// <summary>She rises in an arc above her place, and drops onto it.</summary>
@@ -159,7 +161,7 @@ public sealed partial class CharacterCreator
 
     Steps ResetSequence()
     {
-        poof?.Burst(14);
+        poof?.Burst(20);
         yield return Wait.Seconds(0.2f);
         if (character.Value is not { } person || Drawer is not { } drawer) yield break;
         settingNewCharacter?.Stop();
