@@ -5,6 +5,8 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
 {
     const float FingerSpeed = 50, SweepSpeed = 15, TimeToLift = 0.45f, CloseEnough = 0.004f;
 
+    bool isScrolling;
+
     public Finger Finger => finger;
 
     /// <summary>Lets go just above a surface, or in the middle of any other holder.</summary>
@@ -32,7 +34,9 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
     /// <summary>Brings its middle over the target's and keeps it there so long. It is still held afterwards.</summary>
     public Carrying HoldOver(string target, float seconds)
     {
-        Over(Below(BoxOf(target).Centre));
+        // At the edge of the view the room would go on passing by below it.
+        do Over(Below(BoxOf(target).Centre));
+        while (isScrolling);
         finger.Rest(seconds);
         return this;
     }
@@ -61,11 +65,12 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
         finger.Slide(0, -2 * Pointers.DragThreshold, 2).Rest(TimeToLift);
         for (int left = Stage.TicksIn(15), still = 0; still < 3 && left > 0; left--)
         {
-            var (before, box) = (thing.Position, thing.FinalBox);
+            var (before, box, view) = (thing.Position, thing.FinalBox, town.Scene.CameraPosition);
             var wanted = town.Scene.Camera.ToView(foot - new Vector2(box.Centre.X, box.Bottom) - thing.DragOffset);
             var way = wanted.SetX(Math.Clamp(wanted.X, -100, Units.View.X + 100)) - finger.Position;
             finger.MoveTo(finger.Position + way * Math.Min(1, FingerSpeed / Math.Max(way.Length(), 1)));
             still = Vector3.Distance(before, thing.Position) < CloseEnough / 4 ? still + 1 : 0;
+            isScrolling = town.Scene.CameraPosition != view;
         }
         return this;
     }

@@ -2,7 +2,10 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Liquids;
 
-/// <summary>A bottle of water: at a mouth it leans in its clip "anim1", and is drunk from.</summary>
+/// <summary>
+/// A bottle of water: at a mouth it leans in its clip "anim1", and is drunk from. The middle of its box is then seen at the mouth,
+/// so that is where the clip turns its neck.
+/// </summary>
 public sealed class IOWaterBottle : IOSimple
 {
     /// <summary>Heard when somebody begins to drink.</summary>
@@ -14,6 +17,14 @@ public sealed class IOWaterBottle : IOSimple
         id = ID.WATERBOTTLE;
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
         drinkSound = iSystem.Audio.GetAudioKey(drinkSound);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        var way = hoverInteractor.Value is CharacterMouth mouth ? mouth.MainCollider.Bounds.Centre - MainCollider.Bounds.Centre : default;
+        var move = Vector2.Lerp(_renderer!.Node.Flourish.Move, way, 0.3f);
+        _renderer.Node.Flourish.Move = Vector2.Distance(move, way) < Collider.Slack ? way : move;
     }
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -39,6 +39,18 @@ public class BathsTests
         Assert.Equal(Vector2.Zero, town.Node("olive").Flourish.Move);
     }
 
+    [Theory]
+    [InlineData("momo", "tub")]
+    [InlineData("momo", "pool")]
+    [InlineData("bo", "tub")]
+    public void Babies_bathe_with_their_faces_above_the_water_and_are_still_there_tomorrow(string baby, string water)
+    {
+        using var town = Open();
+        town.Look(3500).Invite("people/" + baby).Drag(baby).Onto(water).Restart().Wait(6).Expect(baby).In(water);
+        var rig = town.Find<CharacterBehaviour>(baby).Rig;
+        Assert.All(["mouth", "leftEyeBall", "rightEyeBall"], part => Assert.True(rig[part].Skin.Bounds.Bottom > rig[part].Skin.WaterLine));
+    }
+
     [Fact]
     public void The_water_lifts_most_in_the_middle_and_for_everybody_as_high_as_for_the_newest()
     {
@@ -108,7 +120,8 @@ public class BathsTests
         string kept = late.ToHex();
         Assert.Equal(kept, town.Restart().Node("tub/water").Get<SpriteRenderer>()!.tint.ToHex());
 
-        town.Drag("oil-lemon").HoldOver("stove", 0.5f);
+        town.Drag("oil-lemon").HoldOver("stove", 2);
+        town.Expect("oil-lemon").Plays("anim1");
         var steam = town.Node("stove/steam").Get<Particles>()!.tint;
         Assert.Equal(Tint.Parse("#FFD45E")!.Value with { A = steam.A }, steam);
     }
