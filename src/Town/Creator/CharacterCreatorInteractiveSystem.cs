@@ -71,13 +71,14 @@ public sealed class CharacterCreatorInteractiveSystem : InteractiveSystem, IDres
     public Steps BringSomebody()
     {
         if (palette is not { } drawer) yield break;
-        string chosen = drawer.database.GetCustomCharactersTab().characters.GetRandomElement();
-        while (characterCreator.character.Value == null)
+        while (true)
         {
-            // She comes when the open drawer has made her. The child may shut it, or be quicker and choose somebody.
+            // People come one by one into the open drawer. The child may shut it, or be quicker and choose somebody.
             if (drawer.IsShowing != State.Visible) drawer.TogglePalette();
+            string chosen = drawer.database.GetCustomCharactersTab().characters.GetRandomElement();
             if (drawer.database.FetchCharacterFromCache(chosen) is CharacterBehaviour someone) SetCharacter(someone, saveData: false);
-            else yield return Wait.Seconds(SecondsBetweenLooks);
+            if (characterCreator.character.Value != null) break;
+            yield return Wait.Seconds(SecondsBetweenLooks);
         }
         yield return Wait.Seconds(1);
         drawer.Close();
@@ -89,7 +90,8 @@ public sealed class CharacterCreatorInteractiveSystem : InteractiveSystem, IDres
         iInputSystem = new CharacterCreatorInputSystem(this);
     }
 
-    Steps StartCreator()
+    /// <summary>The visit begins in the chamber.</summary>
+    public Steps StartCreator()
     {
         SwitchToCreator();
         if (characterCreator.character.Value != null) yield break;

@@ -50,9 +50,9 @@ public sealed class CreatorSwitch : IOTapTarget
     /// <summary>False while a switch is running.</summary>
     public bool SwitchToCreator() => TryStart(creatorIsystem is { IsCreatorMode: false } system ? GoToCreator(system) : null);
 
-    /// <summary>The button of the chamber that leads to the stage. It waits for whoever is still on her way.</summary>
-    public bool SwitchToScene() => TryStart(
-        creatorIsystem is { IsCreatorMode: true, characterCreator: { character.Value: not null, IsBusy: false } } system ? GoToScene(system) : null);
+    /// <summary>The button of the chamber that leads to the stage. From an empty one nobody leaves.</summary>
+    public bool SwitchToScene() =>
+        TryStart(creatorIsystem is { IsCreatorMode: true, characterCreator.character.Value: not null } system ? GoToScene(system) : null);
 
     /// <summary>Out of the chamber it leads on only when everybody is in place, and all looks are kept.</summary>
     public override bool OnBackButton()
@@ -91,13 +91,15 @@ public sealed class CreatorSwitch : IOTapTarget
     Steps GoToScene(CharacterCreatorInteractiveSystem system)
     {
         var (creator, drawer) = (system.characterCreator, system.palette!);
+        // She may still be on her way in, or just begin anew.
+        yield return Wait.Until(() => !creator.IsBusy);
         creator.SaveData();
         if (drawer.IsShowing != State.Visible)
         {
             drawer.TogglePalette();
             yield return Wait.Seconds(1);
         }
-        string leaving = creator.character.Value!.PreferredGuid;
+        if (creator.character.Value is not { PreferredGuid: var leaving }) yield break;
         creator.GiveBack(creator.Release());
         yield return Wait.Seconds(1);
         drawer.Close();

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.States;
 using Wuvi.Creator;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
@@ -148,6 +149,26 @@ public class StudioTests
         AssertAllWear(town.Wait(1).Settle(), [.. Slots.Select(one => one == slot ? shirt : Naked)]);
     }
 
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void Three_wild_fingers_in_the_chamber_lose_nobody(int seed)
+    {
+        using var town = EnterChamber();
+        foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
+        var chance = new Random(seed);
+        for (int step = 0; step < 4000; step++)
+        {
+            var buttons = town.Scene.Node.GetAllBelow<Button>();
+            var target = chance.Next(3) == 0 || buttons.Count == 0 ? (Vector2?)null : buttons[chance.Next(buttons.Count)].CentreInView;
+            town.Fidget(chance, target);
+        }
+        town.CalmDown();
+        Assert.All(Slots, slot => Assert.InRange(
+            town.Stage.Root.GetAllBelow<CharacterBehaviour>(includeInactive: true).Count(someone => someone.PreferredGuid == slot), 0, 1));
+        town.GoTo(Fixtures.Kitchen).Browse("created");
+        Assert.Equal(Slots, town.InDrawer.Select(someone => someone.PreferredGuid).Intersect(Slots).Order());
+    }
+
     [Fact]
     public void The_stage_is_a_room_whose_machine_lets_in_only_those_whom_the_child_has_made()
     {
@@ -165,11 +186,12 @@ public class StudioTests
         town.Expect("dora").OnTheFloor();
 
         // Whoever is left on the stage is there tomorrow, also if somebody else is dressed meanwhile.
-        town.Click("stageButton").Wait(5).Drag(Made()).To(700, 1120);
-        float x = Made().Position.X;
-        InChamber(town.Tap("machine").Wait(4));
+        town.Click("stageButton").Wait(5).Drag(Made()).Onto("throne");
+        var machine = town.Find<IObject>("machine");
+        InChamber(town.Tap(machine).Wait(0.3f).Tap(machine).Wait(4));
+        Assert.NotEqual(made, Dressed(town)!.PreferredGuid);
         town.Restart().OntoTheStage();
-        Assert.Equal(x, Made().Position.X, 0.01f);
+        Assert.Equal(("throne", CharacterState.SIT), (Made().Parent?.Name, Made().State.Name));
     }
 
     [Fact]
