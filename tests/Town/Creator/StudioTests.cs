@@ -149,6 +149,21 @@ public class StudioTests
         AssertAllWear(town.Wait(1).Settle(), [.. Slots.Select(one => one == slot ? shirt : Naked)]);
     }
 
+    [Fact]
+    public void Somebody_let_go_anywhere_in_the_chamber_flies_to_her_place_and_the_drawer_opens_for_whoever_makes_room()
+    {
+        using var town = EnterChamber();
+        var before = Dressed(town)!;
+        string shirt = ShirtOf(Dressed(Choose(town, "FemaleShirt", 2))!)!, made = before.PreferredGuid;
+        var carrying = town.Take(before.Name);
+        town.Finger(1).Press(town.Drawer.toggleButton.CentreInView).Lift();
+        carrying.Finger.MoveTo(new(500, 300), 20).Rest(1).Lift();
+        Assert.NotEqual(made, Dressed(town)!.PreferredGuid);
+        town.Wait(3);
+        Assert.Equal(1.4f, Dressed(town)!.LocalScale.X, 0.001f);
+        Assert.Equal(shirt, ShirtOf((CharacterBehaviour)town.InDrawer.Single(someone => someone.PreferredGuid == made)));
+    }
+
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3)]
     public void Three_wild_fingers_in_the_chamber_lose_nobody(int seed)
