@@ -29,6 +29,15 @@ public sealed class IOFloatingTube : Wearable
         ShowWorn(IsWorn);
     }
 
+    /// <summary>In water it swims, and so comes up around its wearer. That is picture only.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (Wearer is not { } swimmer) return;
+        float way = swimmer.waterData.Line - WaterHeightOffset - Position.Y ?? 0;
+        Node.Flourish.Move.Y = float.Lerp(Node.Flourish.Move.Y, way / Node.Parent!.Scale.Y, 0.1f);
+    }
+
     /// <param name="atOnce">It has been worn all along.</param>
     public void PlaceOnCharacter(CharacterBehaviour character, Node content, bool atOnce = false)
     {
@@ -40,6 +49,7 @@ public sealed class IOFloatingTube : Wearable
     public void OnRemovedFromCharacter()
     {
         (LocalRotationLerped, LocalScaleLerped) = (0, Vector2.One);
+        Node.Flourish.Move = default;
         ShowWorn(false);
     }
 

@@ -13,6 +13,9 @@ public sealed class WaterData(IObject owner)
     Link<Node> foam;
     Tint? tint;
 
+    /// <summary>The height of the water around it; none while it is dry.</summary>
+    public float? Line { get; private set; }
+
     public void Begin(Tint colour, Node? ownFoam)
     {
         End();
@@ -23,13 +26,14 @@ public sealed class WaterData(IObject owner)
     {
         Dry();
         foam.Value?.Destroy();
-        (tint, foam) = (null, null);
+        (tint, foam, Line) = (null, null, null);
     }
 
     /// <summary>What lies below that height in the world is wet. Asked for in every tick; out of water it does nothing.</summary>
     public void SetWaterHeight(float line)
     {
         if (tint is not { } colour) return;
+        Line = line;
         Dry();
         Wet(thing.Node, line, colour);
         if (foam.Value is not { } band) return;

@@ -51,6 +51,20 @@ public class BathsTests
         Assert.All(["mouth", "leftEyeBall", "rightEyeBall"], part => Assert.True(rig[part].Skin.Bounds.Bottom > rig[part].Skin.WaterLine));
     }
 
+    [Theory]
+    [InlineData("poppy")]
+    [InlineData("gus")]
+    public void A_swim_ring_swims_around_its_wearer_at_the_surface_and_tomorrow_too(string name)
+    {
+        using var town = Open();
+        town.Drag("swim-ring").Onto(name).Restart().Wait(2).Expect("swim-ring").In(name);
+        var (ring, picture) = (town.Find<IObject>("swim-ring"), town.Node("swim-ring/front").Get<SpriteRenderer>()!);
+        float rise = ring.Node.Flourish.Move.Y * ring.Node.Parent!.Scale.Y;
+        Assert.Equal(picture.WaterLine!.Value, ring.Position.Y + ring.WaterHeightOffset + rise, 0.05f);
+        town.Drag("swim-ring").To(3300, 1110);
+        Assert.Equal((null, Vector2.Zero), (picture.WaterLine, ring.Node.Flourish.Move));
+    }
+
     [Fact]
     public void The_water_lifts_most_in_the_middle_and_for_everybody_as_high_as_for_the_newest()
     {
