@@ -83,7 +83,14 @@ public sealed class IEMainGround : IEGround
     {
         // What is still growing or turning counts as it will be, or it would be moved at the next visit.
         var box = interactee.FinalBox;
-        bool isBelow = interactee.Position.Y + box.Bottom < bottomLimit - Collider.Slack, isBeside = IsBesideScene(interactee);
+        float foot = interactee.Position.Y + box.Bottom;
+        if (interactee.Bottom <= Top + Collider.Slack && foot > Top + Collider.Slack)
+        {
+            // Only its lower corner was on the floor.
+            LetFall(interactee, Top);
+            return true;
+        }
+        bool isBelow = foot < bottomLimit - Collider.Slack, isBeside = IsBesideScene(interactee);
         bool mustFall = isBeside && interactee.Bottom > Top + Collider.Slack;
         if (!mustFall) GiveDepth(interactee);
         var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;

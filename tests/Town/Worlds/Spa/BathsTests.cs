@@ -141,6 +141,16 @@ public class BathsTests
     }
 
     [Fact]
+    public void A_jug_that_is_let_go_while_it_pours_stands_upright_on_the_floor()
+    {
+        using var town = Open();
+        town.Drag("jug").To(4458, 933).Expect("jug").OnTheFloor().IsWithinReach();
+        Assert.Equal(0, town.Find<IObject>("jug").LocalRotation);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
     public void In_an_aquarium_only_fish_swim()
     {
         using var town = Fixtures.OpenRoom("""
