@@ -59,12 +59,14 @@ public abstract partial class IObject
     {
         get
         {
-            var growth = localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget / LocalScale : Vector2.One;
             if (localRotationTask is { IsRunning: true } && turnTarget == 0)
-                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * growth));
-            return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(growth));
+                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * Growth));
+            return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(Growth));
         }
     }
+
+    /// <summary>By how much its size is yet going to change.</summary>
+    Vector2 Growth => localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget / LocalScale : Vector2.One;
 
     TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
         RunOrSkip(Tween(progressPerSecond * Stage.TickSeconds, apply, firstStep: 1), () => apply(1));

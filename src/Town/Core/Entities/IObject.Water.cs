@@ -32,9 +32,9 @@ public abstract partial class IObject
 
     public bool isInsideWater => Parent is IWater;
 
-    /// <summary>How far above its place its float line is.</summary>
+    /// <summary>How far above its place its float line is, or will be when it has grown.</summary>
     public float WaterHeightOffset =>
-        (waterHeightOffset ?? MainCollider.shape.Bounds.Bottom + MainCollider.shape.Size.Y * UsualDraught) * Node.Scale.Y;
+        (waterHeightOffset ?? MainCollider.shape.Bounds.Bottom + MainCollider.shape.Size.Y * UsualDraught) * Node.Scale.Y * Growth.Y;
 
     /// <summary>Pulled through water, a floater lifts its bow.</summary>
     float LeanInWater => canSink || Math.Abs(dragVector.X) < LeastPull ? 0 : -Math.Sign(dragVector.X) * WaterTilt;

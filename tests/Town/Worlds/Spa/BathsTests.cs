@@ -77,6 +77,17 @@ public class BathsTests
     }
 
     [Fact]
+    public void What_is_still_growing_when_it_falls_into_the_pool_lies_as_deep_in_it_as_tomorrow()
+    {
+        using var town = Open();
+        var ball = town.Find<IObject>("beach-ball");
+        var carrying = town.Drag(ball).Over(2560, 900);
+        (ball.LocalScale, ball.LocalScaleLerped) = (new(0.4f), Vector2.One);
+        var story = carrying.LetGo().Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
     public void What_does_not_fit_between_the_rims_lands_before_the_pool_and_what_stands_there_stays_dry()
     {
         using var town = Open();
