@@ -48,14 +48,17 @@ public class IOSwimmingPool : IOTapTarget
         sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
-    /// <summary>Whatever stands on the floor before it is not meant for it.</summary>
+    /// <summary>
+    /// Whatever stands on the floor before it is not meant for it. What is still turning or growing must fit as it will be.
+    /// </summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        bool sticksOut = interactee.Left < Left - Collider.Slack || interactee.Right > Right + Collider.Slack;
+        var (x, box) = (interactee.Position.X, interactee.FinalBox);
+        bool sticksOut = x + box.Left < Left - Collider.Slack || x + box.Right > Right + Collider.Slack;
         if (sticksOut || interactee.ReachesBelow(Bottom)) return false;
         if (disableLegs) Toggle(false, interactee);
         interactee.SetParent(this);
-        amplitude = BobShare * interactee.Height;
+        amplitude = BobShare * box.Size.Y;
         interactee.MoveAlong(Settle(interactee));
         return true;
     }

@@ -151,11 +151,13 @@ public class BathsTests
         Assert.Equal(Tint.Parse("#FFD45E")!.Value with { A = steam.A }, steam);
     }
 
-    [Fact]
-    public void A_jug_that_is_let_go_while_it_pours_stands_upright_on_the_floor()
+    [Theory]
+    [InlineData(4458, 933)]
+    [InlineData(2804, 900)]
+    public void A_jug_that_is_let_go_while_it_pours_finds_a_place_where_it_can_stand_upright(float x, float y)
     {
         using var town = Open();
-        town.Drag("jug").To(4458, 933).Expect("jug").OnTheFloor().IsWithinReach();
+        town.Drag("jug").To(x, y).Expect("jug").OnTheFloor().IsWithinReach();
         Assert.Equal(0, town.Find<IObject>("jug").LocalRotation);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
