@@ -95,6 +95,16 @@ public sealed partial class CharacterCreator
         resetting = Run(ResetSequence());
     }
 
+    protected override void ChangeBody(Template body)
+    {
+        if (IsBusy || character.Value is not { } person || Drawer is not { } drawer) return;
+        iSystem.Audio.PlayOneShot(characterSwitchSound);
+        drawer.database.ChangeBody(ref person, body);
+        TakeIn(person);
+        person.Squash();
+        SaveData();
+    }
+
     void TakeIn(CharacterBehaviour person)
     {
         character = person;

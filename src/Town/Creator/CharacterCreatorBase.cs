@@ -31,6 +31,9 @@ public abstract class CharacterCreatorBase : Component
     /// <summary>Whom it makes.</summary>
     public CreatorType creatorType;
 
+    /// <summary>The bodies in which somebody can be made, from the youngest to the oldest.</summary>
+    public List<Template> bodies = [];
+
     [Own] protected InteractiveSystem iSystem = null!;
     protected Link<SpriteRenderer> lastSelectedIcon, lastSelectedCategoryBG, lastSelectedItem;
     protected Link<CreatorCategory> lastSelectedCategoryObject;
@@ -48,6 +51,13 @@ public abstract class CharacterCreatorBase : Component
 
     public virtual void Init(InteractiveSystem iSystem) => this.iSystem = iSystem;
 
+    /// <summary>A child grows up, gets old and is a child again, and keeps her looks.</summary>
+    public void Grow()
+    {
+        if (character.Value is not { } person || bodies.Count == 0) return;
+        ChangeBody(bodies[(bodies.FindIndex(body => body.Guid == person.PrefabGuid) + 1) % bodies.Count]);
+    }
+
     public virtual void OnCategorySelected(CreatorCategory category)
     {
         ToggleSelectedItemUI(category);
@@ -62,6 +72,8 @@ public abstract class CharacterCreatorBase : Component
             child.Destroy();
         }
     }
+
+    protected abstract void ChangeBody(Template body);
 
     protected override void Awake()
     {

@@ -141,6 +141,11 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     public string GetRandomCharacterAnimation() => Greetings.GetRandomElement();
 
+    protected override void ChangeBody(Template body)
+    {
+        if (resetting is not { IsRunning: true }) stand.ChangeBody(body);
+    }
+
     protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item) =>
         stand.Change(() => base.OnItemSelected(asset, action, item));
 

@@ -33,6 +33,14 @@ public sealed class ModelStand : IEntity
         PutUp(model);
     }
 
+    public void ChangeBody(Template body)
+    {
+        if (Creator.character.Value is not { } model || iSystem.gameplay.palette is not { } palette) return;
+        palette.database.ChangeBody(ref model, body);
+        PutUp(model);
+        model.Squash();
+    }
+
     /// <summary>What it is given to wear stays on it, and paint is kept in a record, as that of every painted outfit.</summary>
     public void Change(Action change)
     {

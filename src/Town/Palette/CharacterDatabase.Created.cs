@@ -48,6 +48,22 @@ public sealed partial class CharacterDatabase
         old.DestroySceneObject();
     }
 
+    /// <summary>The same person in another body, with her name, her looks and all that she holds.</summary>
+    public void ChangeBody(ref CharacterBehaviour character, Template body)
+    {
+        var old = character;
+        character = body.Instantiate(old.Node.Parent!, old.Position).Get<CharacterBehaviour>()!;
+        character.CustomizedGuid = old.CustomizedGuid;
+        character.FromJSON(old.ToJSON());
+        old.Node.SetActive(false);
+        old.UnloadObject();
+        character.SetISystem(iSystem);
+        (character.LocalPosition, character.LocalScale) = (old.LocalPosition, old.LocalScale);
+        if (character.CustomizedGuid == "") return;
+        SaveCustomCharacter(character);
+        PutCharacterInCache(character.CustomizedGuid, character);
+    }
+
     /// <summary>Only to be looked at or filled: nothing is written until the child has made somebody.</summary>
     public static CharacterBehaviour MakeBlank(string slotId, Node parent, CreatorType creatorType)
     {

@@ -101,6 +101,22 @@ public class StudioTests
         Assert.Equal(2, town.InDrawer.Count);
     }
 
+    [Fact]
+    public void Somebody_of_any_age_can_be_made_and_keeps_her_clothes_and_her_age()
+    {
+        using var town = EnterChamber();
+        Choose(town, "FemaleShirt", 3);
+        var (slot, shirt) = (Dressed(town)!.PreferredGuid, ShirtOf(Dressed(town)!));
+        var heights = new HashSet<float>();
+        for (int age = 0; age < 4; age++) heights.Add(Dressed(town.Click("grow").Wait(1))!.Height);
+        Assert.Equal(4, heights.Count);
+        float child = Dressed(town.Click("grow").Click("grow").Wait(1))!.Height / Dressed(town)!.Node.Scale.Y;
+        Assert.Equal(heights.Min(), Dressed(town)!.Height);
+        AssertAllWear(town.KillAndRestart(), [.. Slots.Select(each => each == slot ? shirt : Naked)]);
+        var found = town.InDrawer.Single(someone => someone.PreferredGuid == slot);
+        Assert.Equal(child, found.Height / found.Node.Scale.Y, 0.01);
+    }
+
     public static TheoryData<string, float, string> Interruptions
     {
         get
