@@ -121,6 +121,29 @@ public class WaysTests
     }
 
     [Fact]
+    public void Nobody_in_a_full_lift_is_hidden_by_another_nor_by_who_was_left_on_the_floor_that_it_comes_to()
+    {
+        using var town = OpenLift(Hall).Drag("wheelchair").Onto("lift");
+        string[] people = ["walter", "noor", "omar", "peg", "greta"];
+        foreach (string who in people) town.Invite($"people/{who}").Drag(who).Onto("lift");
+        AssertApart(town.Find<IOWheelChair>("wheelchair"));
+        Arrive(town.Press("lift/roof"));
+        foreach (string who in people[..4]) town.Drag(who).To(5000, 1130);
+
+        // She was left in the middle, and the next one comes from the middle.
+        Arrive(town.Drag("greta").To(5400, 1130).Drag("greta").Onto("lift").GoTo(Hall).Tap("lift").Wait(1).Invite("people/ken").Drag("ken").Onto("lift")
+            .Press("lift/roof"));
+        town.Finds("ken", "lift").Finds("greta", "lift");
+        AssertApart();
+
+        void AssertApart(params IObject[] others)
+        {
+            float[] places = [.. town.Find<IOLift>("lift").Node.HeldObjects().Union(others).Select(each => each.Position.X).Order()];
+            Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 0.35f, string.Join(" ", places)));
+        }
+    }
+
+    [Fact]
     public void A_robot_rides_along_as_it_is()
     {
         using var town = Fixtures.OpenRoom("""
@@ -220,6 +243,25 @@ public class WaysTests
         Assert.Equal(Camera.NormalSize, town.Scene.Camera.orthographicSize);
         Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
         town.GoTo(Fixtures.Balcony).Expect("ken").OnTheFloor();
+    }
+
+    [Fact]
+    public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_side_by_side()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "ways/gate", "at": [1500, 910], "TelePorter": { "scensList": [{ "sceneName": "test/far" }] } }],
+            "people": [{ "is": "people/ana", "at": [300, 1120] }, { "is": "people/mia", "at": [600, 1120] }, { "is": "people/ken", "at": [900, 1120] }]
+            """,
+            ("test/far.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }] }"""));
+        string[] friends = ["ana", "mia", "ken"];
+        foreach (string who in friends)
+        {
+            town.GoTo(Fixtures.Room).Wait(4).Drag(who).Over(town.Find<TelePorter>("gate")).Finger.Lift();
+            Arrive(town);
+        }
+        float[] places = [.. friends.Select(who => town.Node(who).Position.X).Order()];
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 1, string.Join(" ", places)));
+        foreach (string who in friends) town.Expect(who).IsWithinReach();
     }
 
     [Fact]

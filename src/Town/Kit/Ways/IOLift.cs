@@ -12,7 +12,7 @@ public sealed class IOLift : Portal, IShuts
 {
     const string DoorSound = "lift sound";
     const int MostPeople = 5;
-    const float FromWall = 1, StepAside = 0.65f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
+    const float FromWall = 1, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>
     [Place] public Vector3 standPoint;
@@ -165,9 +165,9 @@ public sealed class IOLift : Portal, IShuts
         isFromJSon = true;
         base.PortalOut(someone, state);
         someone.Node.SetActive(true);
-        childs.Add(someone);
         float x = state.Vector(PaletteObject.PlaceInPortal)?.X ?? 0;
-        someone.LocalPosition = StandingPlace(someone, x);
+        someone.LocalPosition = StandingPlace(someone, FreePlace(x, Seen));
+        childs.Add(someone);
         string? pose = state.Entry("CharacterState").Text("name");
         if (pose == CharacterState.STAND) someone.ResumeInScene(state);
         else if (SeatFor(pose, x) is { } seat) someone.OnHandleInteractor(seat);
@@ -216,22 +216,28 @@ public sealed class IOLift : Portal, IShuts
     /// <summary>The small ones before the tall.</summary>
     Vector3 StandingPlace(IObject thing, float x) => new(WithinWalls(x), standPoint.Y, standPoint.Z + DepthPerHeight * thing.FinalBox.Size.Y);
 
-    /// <summary>The nearest to where it was put that nobody hides. Children put everybody into the middle.</summary>
-    float FreePlace(float x)
+    /// <summary>
+    /// Where it is wanted, if that is so far from all others; else where the most of it is seen. Children put everybody into the middle.
+    /// </summary>
+    float FreePlace(float wanted, float farEnough)
     {
-        float wanted = WithinWalls(x), left = WithinWalls(float.MinValue), right = WithinWalls(float.MaxValue);
-        float[] taken = [.. childs.OfType<IObject>().Concat(Furniture.OfType<IOWheelChair>()).Select(other => other.LocalPosition.X)];
-        float[] places = [wanted, left, right, .. taken.SelectMany(other => (float[])[other - StepAside, other + StepAside])];
+        float left = WithinWalls(float.MinValue), right = WithinWalls(float.MaxValue);
+        wanted = WithinWalls(wanted);
+        float[] taken = [.. childs.OfType<IObject>().Concat(Furniture.OfType<IOWheelChair>()).Select(other => other.LocalPosition.X).Order()];
+        if (Clearance(wanted) >= farEnough) return wanted;
+        float[] between = [.. taken.Zip(taken.Skip(1), (one, next) => (one + next) / 2)];
+        float[] places = [left, right, .. between, .. taken.SelectMany(other => (float[])[other - Roomy, other + Roomy])];
         return places.Where(place => place >= left && place <= right)
-            .OrderBy(place => taken.Any(other => Math.Abs(other - place) < StepAside - Collider.Slack))
-            .ThenBy(place => Math.Abs(place - wanted)).First();
+            .OrderByDescending(place => Math.Min(Clearance(place), Roomy - Collider.Slack)).ThenBy(place => Math.Abs(place - wanted)).First();
+
+        float Clearance(float place) => taken.Select(other => Math.Abs(other - place)).Append(float.MaxValue).Min();
     }
 
     void CharacterInPortal(IObject someone)
     {
         isFromJSon = false;
         float x = someone.LocalPosition.X;
-        someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x)), isLocal: true);
+        someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x, StepAside)), isLocal: true);
         childs.Add(someone);
     }
 

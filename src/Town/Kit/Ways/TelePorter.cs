@@ -25,7 +25,11 @@ public sealed class TelePorter : Portal
 
     const string OpeningSound = "ways/gate-opens", SwallowingSound = "ways/gate-swallows", GivingSound = "ways/gate-gives";
 
-    static readonly Vector3 WayOut = new(-2, -2, -1);
+    /// <summary>From the mouth to where people come out, the usual place first: friends are sent one after the other.</summary>
+    static readonly Vector3[] WaysOut = [new(-2, -2, -1), new(-0.9f, -2, -1), new(0.2f, -2, -1), new(1.3f, -2, -1)];
+
+    /// <summary>Between two people of whom neither hides the other.</summary>
+    const float Apart = 1.05f;
 
     /// <summary>Sparks while it opens, while it closes, and as long as it is open.</summary>
     [Own] public Particles particleEffect = null!, particleEffectClosed = null!, openParticleEffect = null!;
@@ -232,18 +236,26 @@ public sealed class TelePorter : Portal
         yield return Wait.Seconds(StepSeconds);
         if (traveller.Value is not { } arrived) yield break;
         PlaySound(GivingSound);
+        var goal = mouth + FreeWayOut(arrived);
         (arrived.LocalPosition, arrived.LocalScale) = (mouth, Vector2.Zero);
         arrived.Node.SetActive(true);
         while (traveller.Value is { } someone && someone.LocalScale.X < FullSize)
         {
             someone.LocalScale = Vector2.Lerp(someone.LocalScale, Vector2.One, Share(Growth));
-            someone.MoveTo(mouth + WayOut, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
+            someone.MoveTo(goal, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
             yield return Wait.Seconds(StepSeconds);
         }
         if (traveller.Value is not { } free) yield break;
         free.LocalScale = new(iSystem.CharScale);
         free.ToggleAllColliders(true);
         Release(free);
+    }
+
+    Vector3 FreeWayOut(PaletteObject newcomer)
+    {
+        List<Vector2> others = [.. iSystem.gameplay.paletteObjects
+            .Where(other => other != newcomer && other.Node.ActiveInTree).Select(other => other.Position.AsVector2())];
+        return WaysOut.MaxBy(way => others.Select(other => Vector2.Distance(other, Position.AsVector2() + way.X * Vector2.UnitX)).Append(Apart).Min());
     }
 
     Steps HoldView()
