@@ -35,6 +35,15 @@ public class CatalogueTests
     }
 
     [Fact]
+    public void All_that_it_offers_is_there()
+    {
+        var content = Playtime.SharedContent;
+        var lists = content.FindTemplate("creators/human")!.Get<CharacterAssetManager>()!.assets;
+        Assert.All(lists.SelectMany(list => list.drawings), guid => Assert.NotNull(content.FindDrawing(guid)));
+        Assert.All(lists.SelectMany(list => list.things), guid => Assert.NotNull(content.FindTemplate(guid)));
+    }
+
+    [Fact]
     public void The_new_pack_comes_straight_after_its_own_choices_however_often_it_begins()
     {
         static string Pack(int number, string colour) =>

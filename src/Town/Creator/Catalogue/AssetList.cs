@@ -12,14 +12,14 @@ public sealed class AssetList
     /// <summary>Whether wearing none of them comes first.</summary>
     public bool none;
 
-    /// <summary>Drawings for the rig.</summary>
-    public SvgDrawing[] drawings = [];
+    /// <summary>Whole GUIDs of drawings for the rig, each read only when its category is opened.</summary>
+    public string[] drawings = [];
 
     /// <summary>For those layers that are tinted as "cloth"; without drawings, the colours are the choices.</summary>
     public Tint[] colors = [];
 
-    /// <summary>Hats, glasses, shoes.</summary>
-    public Template[] things = [];
+    /// <summary>Hats, glasses, shoes: whole GUIDs too.</summary>
+    public string[] things = [];
 
     /// <summary>A pack says "shorts" where the catalogue says "short".</summary>
     public static bool IsNameOf(string list, Category category) => list.Replace("ShortsAssets", "ShortAssets") == category.Assets;
@@ -30,15 +30,24 @@ public sealed class AssetList
     public IEnumerable<WearableAsset> Of(Type kind)
     {
         if (none) yield return WearableAsset.None(kind);
+        var content = Stage.Current.Content;
+        List<SvgDrawing> cuts = [.. Found(drawings, content.FindDrawing)];
         for (int round = 0; round < Math.Max(1, colors.Length); round++)
-            foreach (var (index, drawing) in drawings.Index())
+            foreach (var (index, drawing) in cuts.Index())
                 if (colors.Length > 0 && drawing.Layers.Any(layer => layer.TintedAs == "cloth"))
                     yield return WearableAsset.Of(kind, drawing, colors[(round + index) % colors.Length]);
                 else if (round == 0)
                     yield return WearableAsset.Of(kind, drawing, Tint.White);
-        foreach (var thing in things) yield return WearableAsset.Of(kind, thing);
+        foreach (var thing in Found(things, content.FindTemplate)) yield return WearableAsset.Of(kind, thing);
         if (drawings.Length > 0) yield break;
         foreach (var colour in colors) yield return (WearableAsset)Activator.CreateInstance(kind, colour)!;
+    }
+
+    static IEnumerable<T> Found<T>(string[] guids, Func<string, T?> find) where T : class
+    {
+        foreach (string guid in guids)
+            if (find(guid) is { } one) yield return one;
+            else Log.ErrorOnce($"a catalogue offers \"{guid}\", which is not there");
     }
 }
 

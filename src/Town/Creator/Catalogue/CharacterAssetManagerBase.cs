@@ -37,7 +37,7 @@ public abstract class CharacterAssetManagerBase : Component
     public Tint selectedIconColor = Tint.White, unSelectedIconColor = Tint.White;
 
     [Own] readonly Dictionary<string, List<Button>> items = [];
-    Dictionary<string, List<WearableAsset>> working = [];
+    readonly Dictionary<string, List<WearableAsset>> working = [];
 
     /// <summary>By key; at most the page that was built last.</summary>
     [field: Own] public Dictionary<string, WearableList> wearableLists { get; private set; } = [];
@@ -47,15 +47,20 @@ public abstract class CharacterAssetManagerBase : Component
     /// <summary>Only the human catalogue takes in packs.</summary>
     protected virtual IEnumerable<WearableAssetPack> Packs => [];
 
-    /// <summary>Builds each category's list afresh.</summary>
-    public virtual void Init() => working = Categories.ToDictionary(category => category.Key, category => (List<WearableAsset>)
-    [
-        .. assets.Concat(Packs.SelectMany(pack => pack.assets)).Where(list => list.IsFor(category))
-            .SelectMany(list => list.Of(category.Kind)),
-    ]);
+    /// <summary>Each category's list is built afresh when it is next opened.</summary>
+    public virtual void Init() => working.Clear();
 
     /// <summary>All choices under a key, page after page.</summary>
-    public IReadOnlyList<WearableAsset> WorkingList(string key) => working.GetValueOrDefault(key) ?? [];
+    public List<WearableAsset> WorkingList(string key)
+    {
+        if (working.TryGetValue(key, out var known)) return known;
+        if (Categories.FirstOrDefault(category => category.Key == key) is not { } category) return [];
+        return working[key] =
+        [
+            .. assets.Concat(Packs.SelectMany(pack => pack.assets)).Where(list => list.IsFor(category))
+                .SelectMany(list => list.Of(category.Kind)),
+        ];
+    }
 
     /// <summary>Reads and paints on other threads, when the room is open: so pages turn at once, and the way in takes no longer.</summary>
     public Steps PaintAhead()
@@ -65,8 +70,11 @@ public abstract class CharacterAssetManagerBase : Component
         var reading = Stage.InBackground(() =>
         {
             var needs = new Needs(Stage.Content, []);
-            needs.Add(assets);
-            needs.Add(wearablePacks);
+            foreach (var list in assets.Concat(wearablePacks.SelectMany(pack => pack.assets)))
+            {
+                foreach (string drawing in list.drawings) needs.Add(Stage.Content.FindDrawing(drawing));
+                foreach (string thing in list.things) needs.AddByGuid(thing);
+            }
             return needs.Sprites;
         });
         yield return Wait.Until(() => reading.IsCompleted);
@@ -78,7 +86,7 @@ public abstract class CharacterAssetManagerBase : Component
     {
         wearableLists = [];
         if (Categories.FirstOrDefault(category => category.Key == key) is not { } category) return;
-        var page = WearableAssetConverter.ConvertToWearableAsset(PageOf(working[key]));
+        var page = WearableAssetConverter.ConvertToWearableAsset(PageOf(WorkingList(key)));
         wearableLists[key] = new(page, items[key] = [], prefabs.Find(prefab => prefab.Name == category.Prefab)!);
     }
 
