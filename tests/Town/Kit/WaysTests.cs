@@ -235,6 +235,7 @@ public class WaysTests
     public void The_gate_swallows_one_at_a_time_and_lets_her_out_of_another()
     {
         using var town = Town.Open(Fixtures.Balcony).Invite("people/ken").Look(2500).Wait(1);
+        town.Tap("gate").Heard("gate-gives").Expect("ken").OnTheFloor();
         town.Drag("ken").To(2500, 1130).Drag("mei").Over(town.Find<TelePorter>("gate")).Finger.Lift();
         town.Drag("ken").Over(town.Find<TelePorter>("gate")).Finger.Lift();
         Assert.Contains(Arrive(town).SceneName, TelePorter.GatesIn(town.Stage.Content).Select(gate => gate.sceneName));

@@ -81,7 +81,7 @@ public sealed class IOLift : Portal, IShuts
     {
         if (teleporting) return;
         if (states == 0) MoveDoors(open: true);
-        else if (HasFloor(floor)) Run(Depart(floor));
+        else if (IsInItsWorld(floor)) Run(Depart(floor));
         else
         {
             Complain($"there is no floor \"{floor}\" in the world {islanName}");
@@ -208,9 +208,6 @@ public sealed class IOLift : Portal, IShuts
         _ => thing is { id: ID.PATH_FOLLOW_ROBOT, IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
     };
 
-    bool HasFloor(string floor) => GameManager_2.Instance.GameSceneData.scenesData
-        .FirstOrDefault(place => place.islandName == islanName)?.sceneName.Any(entry => entry.sceneName == floor) == true;
-
     float WithinWalls(float x) => Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall);
 
     /// <summary>The small ones before the tall.</summary>
@@ -288,7 +285,7 @@ public sealed class IOLift : Portal, IShuts
         teleporting = true;
         MoveDoors(open: false);
         yield return Wait.Seconds(ClosingSeconds);
-        sceneName = floor;
+        LeadTo(floor, islanName);
         OpenRandomScene();
     }
 }

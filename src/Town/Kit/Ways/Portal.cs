@@ -150,6 +150,14 @@ public abstract class Portal : IObject, IPortal, INoticesHover
     /// <summary>The other scene could not be opened, so everybody is still here.</summary>
     protected abstract void OnLeftBehind();
 
+    /// <summary>Whether its world has a scene of that name.</summary>
+    protected bool IsInItsWorld(string scene) => GameManager_2.Instance.GameSceneData.scenesData
+        .FirstOrDefault(place => place.islandName == islanName)?.sceneName.Any(entry => entry.sceneName == scene) == true;
+
+    /// <summary>From now on it leads there, and to nobody else's saved state.</summary>
+    protected void LeadTo(string scene, IslandNames world) =>
+        (sceneName, sceneID, islanName) = (scene, GameSceneDataScriptable.SceneIdOf(scene), world);
+
     /// <summary>For portals whose content names no world.</summary>
     protected void CompleteWorld()
     {

@@ -23,6 +23,8 @@ public sealed class TelePorter : Portal
 {
     const float Near = 0.5f, ZoomPerTick = 0.05f, StepSeconds = 0.05f, Growth = 10, Haste = 7, Tiny = 0.1f, FullSize = 0.95f;
 
+    const int TouchSparks = 14;
+
     const string OpeningSound = "ways/gate-opens", SwallowingSound = "ways/gate-swallows", GivingSound = "ways/gate-gives";
 
     /// <summary>From the mouth to where people come out, the usual place first: friends are sent one after the other.</summary>
@@ -123,6 +125,15 @@ public sealed class TelePorter : Portal
         return true;
     }
 
+    /// <summary>A finger alone does not go through, but the gate feels it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(-2.5f);
+        particleEffect.Burst(TouchSparks);
+        PlaySound(GivingSound);
+        return true;
+    }
+
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing.IsGrownCharacter;
 
     public override void OpenRandomScene()
@@ -134,7 +145,7 @@ public sealed class TelePorter : Portal
             return;
         }
         var place = places[Stage.Random.Next(places.Count)];
-        (sceneName, islanName) = (place.sceneName, place.islandName);
+        LeadTo(place.sceneName, place.islandName);
         GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
         base.OpenRandomScene();
     }
@@ -148,7 +159,7 @@ public sealed class TelePorter : Portal
             .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland && place.sceneName.Count > 0).ToList();
         if (places.Count == 0) return;
         var chosen = places[Stage.Random.Next(places.Count)];
-        (sceneName, islanName) = (chosen.sceneName[Stage.Random.Next(chosen.sceneName.Count)].sceneName, chosen.islandName);
+        LeadTo(chosen.sceneName[Stage.Random.Next(chosen.sceneName.Count)].sceneName, chosen.islandName);
         catalogue.lastVisitIsland = world;
         base.OpenRandomScene();
     }
