@@ -27,6 +27,7 @@ public sealed partial class CharacterCreator
     [SoundKey] public string? characterSwitchSound;
 
     TimedTask? settingNewCharacter, saving, resetting;
+    (string Body, JsonNode Form)? beforeReset;
 
     /// <summary>She is on her way to her place.</summary>
     public bool IsMoving => settingNewCharacter is { IsRunning: true };
@@ -87,7 +88,9 @@ public sealed partial class CharacterCreator
         if (!IsBusy) saving = Run(_GreenButtonClicked());
     }
 
-    /// <summary>She begins anew, without hair and in underwear.</summary>
+    /// <summary>
+    /// She begins anew, without hair and in underwear. A child who only wondered what the button does taps it again, and has her back.
+    /// </summary>
     public void Reset()
     {
         if (character.Value == null || resetting is { IsRunning: true }) return;
@@ -107,7 +110,7 @@ public sealed partial class CharacterCreator
 
     void TakeIn(CharacterBehaviour person)
     {
-        character = person;
+        (character, beforeReset) = (person, null);
         person.MoveTask?.Stop();
         person.SetParent(null);
         Drawer?.TransferObjectToCurrentScene(person);
@@ -175,8 +178,15 @@ public sealed partial class CharacterCreator
         yield return Wait.Seconds(0.2f);
         if (character.Value is not { } person || Drawer is not { } drawer) yield break;
         settingNewCharacter?.Stop();
-        drawer.database.ResetCustomCharacter(ref person, characterStandPoint, characterScale, creatorType);
+        (string Body, JsonNode Form)? former = beforeReset == null ? (person.PrefabGuid, person.ToJSON()) : null;
+        if (beforeReset is var (body, form) && bodies.Find(each => each.Guid == body) is { } own)
+        {
+            drawer.database.ChangeBody(ref person, own, form);
+            iSystem.Ledger.Made(person);
+        }
+        else drawer.database.ResetCustomCharacter(ref person, characterStandPoint, characterScale, creatorType);
         TakeIn(person);
+        beforeReset = former;
         (person.LocalPosition, person.LocalScale) = (characterStandPoint, characterScale);
         SaveData();
     }

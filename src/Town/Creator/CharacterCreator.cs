@@ -51,6 +51,12 @@ public sealed partial class CharacterCreator : CharacterCreatorBase, ILateUpdate
         ToggleButtons();
     }
 
+    /// <summary>Whoever taps the hat wants to see hats.</summary>
+    public void OnTabOpened(CharacterCreatorCategoryUI tab)
+    {
+        if (!categoryObj.Node.IsWithin(tab.Node)) OnCategorySelected(tab.Node.GetBelow<CreatorCategory>(includeInactive: true)!);
+    }
+
     public void UpdateAsset(bool isIncrement)
     {
         Catalogue.startIndex += isIncrement ? CharacterAssetManager.PageSize : -CharacterAssetManager.PageSize;
@@ -82,6 +88,7 @@ public sealed partial class CharacterCreator : CharacterCreatorBase, ILateUpdate
     protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item)
     {
         iSystem.Audio.PlayOneShot(characterSwitchSound);
+        beforeReset = null;
         base.OnItemSelected(asset, action, item);
         // Written with the scene as soon as the finger is gone.
         if (character.Value is { } person) Drawer?.database.SaveCustomCharacter(person);

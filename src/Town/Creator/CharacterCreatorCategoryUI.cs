@@ -27,6 +27,7 @@ public sealed class CharacterCreatorCategoryUI : Component
         slide?.Stop();
         isTabOpen = !isTabOpen;
         slide = Run(Slid());
+        if (isTabOpen) Node.GetAbove<CharacterCreator>()!.OnTabOpened(this);
     }
 
     protected override void Awake()

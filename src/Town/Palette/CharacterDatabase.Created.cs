@@ -48,13 +48,13 @@ public sealed partial class CharacterDatabase
         old.DestroySceneObject();
     }
 
-    /// <summary>The same person in another body, with her name, her looks and all that she holds.</summary>
-    public void ChangeBody(ref CharacterBehaviour character, Template body)
+    /// <summary>The same person in another body, with her name, her looks and all that she holds; or as she was saved before.</summary>
+    public void ChangeBody(ref CharacterBehaviour character, Template body, JsonNode? savedForm = null)
     {
         var old = character;
         character = body.Instantiate(old.Node.Parent!, old.Position).Get<CharacterBehaviour>()!;
         character.CustomizedGuid = old.CustomizedGuid;
-        character.FromJSON(old.ToJSON());
+        character.FromJSON(savedForm ?? old.ToJSON());
         old.Node.SetActive(false);
         old.UnloadObject();
         character.SetISystem(iSystem);

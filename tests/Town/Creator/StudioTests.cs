@@ -117,6 +117,25 @@ public class StudioTests
         Assert.Equal(child, found.Height / found.Node.Scale.Y, 0.01);
     }
 
+    [Fact]
+    public void Whoever_began_anew_by_mistake_comes_back_with_the_next_tap()
+    {
+        using var town = EnterChamber();
+        Choose(town.Click("grow"), "FemaleShirt", 3);
+        Choose(town, "FemaleHair", 4);
+        (string, string?, string?, float) Who() =>
+            (Dressed(town)!.PreferredGuid, ShirtOf(Dressed(town)!), Dressed(town)!.Rig["hairWear"].Skin.sprite?.Name, Dressed(town)!.Height);
+        var before = Who();
+        town.Click("anew").Wait(1);
+        Assert.Equal(Naked, ShirtOf(Dressed(town)!));
+        town.Click("anew").Wait(1);
+        Assert.Equal(before, Who());
+
+        Choose(town.Click("anew").Wait(1), "FemaleShirt", 5);
+        town.Click("anew").Wait(1);
+        Assert.Equal(Naked, ShirtOf(Dressed(town)!));
+    }
+
     public static TheoryData<string, float, string> Interruptions
     {
         get
