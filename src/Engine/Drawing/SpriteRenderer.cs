@@ -36,11 +36,13 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>What makes up a thing's outline: its visible sprites, without those seen through a mask.</summary>
-    public static IEnumerable<SpriteRenderer> ShownBelow(Node node) => !node.Visible || !node.ActiveSelf
+    /// <summary>The visible sprites of a tree.</summary>
+    public static IEnumerable<SpriteRenderer> DrawnBelow(Node node) => !node.Visible || !node.ActiveSelf
         ? []
-        : node.Components.OfType<SpriteRenderer>().Where(part => part is { sprite: not null, mask: null })
-            .Concat(node.Children.SelectMany(ShownBelow));
+        : node.Components.OfType<SpriteRenderer>().Where(part => part.sprite != null).Concat(node.Children.SelectMany(DrawnBelow));
+
+    /// <summary>What makes up a thing's outline: its visible sprites, without those seen through a mask.</summary>
+    public static IEnumerable<SpriteRenderer> ShownBelow(Node node) => DrawnBelow(node).Where(part => part.mask == null);
 
     /// <summary>The box around those, in the world; none when nothing is shown.</summary>
     public static Bounds? InkBelow(Node node) =>

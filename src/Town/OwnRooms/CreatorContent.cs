@@ -20,12 +20,12 @@ public sealed class CreatorContent : Component
 
     InteractiveSystem iSystem => Node.GetAbove<InteractiveSystem>()!;
 
-    /// <summary>Clears the strip, and fills it anew from the left.</summary>
+    /// <summary>Clears the strip, and fills it anew from the left. A finger that held the old one holds nothing now.</summary>
     public void SetWrappers(List<PaletteWrapper>? list)
     {
         loading?.Stop();
         foreach (var wrapper in wrappers) wrapper.Unload();
-        (wrappers, dragWrapper, targetPosition) = (list ?? [], null, 0);
+        (wrappers, dragWrapper, dragPointerId, targetPosition) = (list ?? [], null, IEntity.EMPTY, 0);
         Node.LocalPosition = Node.LocalPosition.SetX(0);
         UpdatePositions();
         loading = iSystem.Run(LoadObjectsAsyc());

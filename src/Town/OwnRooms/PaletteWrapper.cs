@@ -32,9 +32,8 @@ public sealed class PaletteWrapper(SceneCreatorPalette palette, IEntityContainer
         var (strip, most) = (palette.content.Node, palette.content.previewSize);
         scale = Math.Min(1, Math.Min(most.X / ink.Size.X, most.Y / ink.Size.Y));
         loadedObject = new Node(item.Name, strip) { LocalPosition = new(Position, RisesFrom, 0), LocalScale = new(scale), IsGroup = true };
-        foreach (var part in SpriteRenderer.ShownBelow(item.Root))
-            new Node(part.Name, loadedObject) { LocalPosition = part.Node.Position - new Vector3(ink.Centre.X, ink.Bottom, 0) }
-                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill });
+        foreach (var part in SpriteRenderer.DrawnBelow(item.Root))
+            PlaceLike(part.Node).Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill, mask = MaskLike(part.mask) });
         yield return Wait.Frame;
     }
 
@@ -56,6 +55,18 @@ public sealed class PaletteWrapper(SceneCreatorPalette palette, IEntityContainer
         thing.LocalScale = new(scale);
         if (thing is not IOPaper) thing.LocalScaleLerped = Vector2.One;
         return thing;
+    }
+
+    Node PlaceLike(Node part) =>
+        new(part.Name, loadedObject) { LocalPosition = part.Position - new Vector3(ink.Centre.X, ink.Bottom, 0) };
+
+    /// <summary>What lies behind a window is seen in the preview too.</summary>
+    SpriteMask? MaskLike(SpriteMask? mask)
+    {
+        if (mask == null) return null;
+        var frame = PlaceLike(mask.Node);
+        frame.Add(new Collider { shape = mask.Get<Collider>()!.shape, Enabled = false });
+        return frame.Add(new SpriteMask());
     }
 
     /// <summary>Furniture gets an id that no other piece in the room has.</summary>

@@ -1,13 +1,13 @@
 namespace Wuvi.OwnRooms;
 
 /// <summary>Which paper a wall or floor wears, saved under <paramref name="key"/>.</summary>
-sealed class Skin(string key, Type kindOfPaper)
+sealed class Skin<TPaper>(string key) where TPaper : IOPaper
 {
     string guid = "";
 
     public bool Take(IObject offered, SpriteRenderer renderer)
     {
-        if (offered is not IOPaper swatch || !kindOfPaper.IsInstanceOfType(swatch)) return false;
+        if (offered is not TPaper swatch) return false;
         (guid, renderer.sprite) = (swatch.PrefabGuid, swatch.GetSprite());
         renderer.Node.GetAbove<InteractiveSystem>()!.Audio.PlayOneShot("own-room/papering");
         return true;
@@ -21,13 +21,13 @@ sealed class Skin(string key, Type kindOfPaper)
 
     /// <summary>A paper that no longer exists leaves the bare picture, and stays in the file.</summary>
     public void FromJSON(JsonNode? node, SpriteRenderer renderer) =>
-        renderer.sprite = AssetLoader.instance.LoadAssetByGUID<IOPaper>(guid = node.Text(key) ?? "")?.GetSprite() ?? renderer.sprite;
+        renderer.sprite = AssetLoader.instance.LoadAssetByGUID<TPaper>(guid = node.Text(key) ?? "")?.GetSprite() ?? renderer.sprite;
 }
 
 /// <summary>The wall of an own room; its picture is the scene's backdrop.</summary>
 public sealed class IESkinnedWall : IEWall
 {
-    readonly Skin skin = new("wallpaper", typeof(IOWallpaper));
+    readonly Skin<IOWallpaper> skin = new("wallpaper");
 
     SpriteRenderer renderer => iSystem.Node.Find("backdrop")!.Get<SpriteRenderer>()!;
 
@@ -44,7 +44,7 @@ public sealed class IESkinnedFloor : IEntity
     /// <summary>The floor before any paper, with its pivot at the room's upper left corner.</summary>
     public Sprite bare = null!;
 
-    readonly Skin skin = new("floorpaper", typeof(IOFloorpaper));
+    readonly Skin<IOFloorpaper> skin = new("floorpaper");
 
     SpriteRenderer renderer => Node.GetOrAddComponent<SpriteRenderer>();
 

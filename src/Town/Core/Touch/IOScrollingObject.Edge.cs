@@ -6,7 +6,10 @@ public partial class IOScrollingObject
     /// <summary>At the view's very edge, and where the scrolling begins.</summary>
     const float EdgeScrollPerTick = 0.15f, GentleScrollPerTick = 0.015f;
 
-    const float FullScrollFrom = 0.48f, PanSmoothSeconds = 0.3f;
+    const float FullScrollFrom = 0.48f, PanSmoothSeconds = 0.3f, LiftSeconds = 1.5f;
+
+    /// <summary>How far to the side a finger slips that only means to lift.</summary>
+    const float LiftSlack = 0.4f;
 
     /// <summary>How far from the view's middle a finger must be for the room to scroll; 0.5 is the edge.</summary>
     public float autoScrollThreshold = 0.4f;
@@ -22,7 +25,8 @@ public partial class IOScrollingObject
     {
         bool sideways = Math.Abs(offsetFromCentre.X) >= autoScrollThreshold, upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
         // A moving finger asks twice in a tick.
-        if (sideways && lastEdgeScroll != Stage.Frame) HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));
+        if (sideways && lastEdgeScroll != Stage.Frame && !IsJustLifted(offsetFromCentre.X, id))
+            HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));
         lastEdgeScroll = Stage.Frame;
         ticksAtUpperOrLowerEdge = upOrDown ? ticksAtUpperOrLowerEdge + 1 : 0;
         if (ticksAtUpperOrLowerEdge >= Stage.TicksIn(autoMultiLevelScrollingTime))
@@ -32,6 +36,14 @@ public partial class IOScrollingObject
         }
         if (sideways || upOrDown) autoScrollPointerId = id;
         return sideways || upOrDown;
+    }
+
+    /// <summary>Whoever picks something up near the side, or pulls it straight out of a drawer there, wants the room to stay.</summary>
+    bool IsJustLifted(float offset, int id)
+    {
+        if (iSystem.iInputSystem?.GetPointerEvent(id) is not { } press || Stage.Frame - press.startFrame > Stage.TicksIn(LiftSeconds)) return false;
+        float wayOut = offset * iSystem.cameraSize.X - (press.startWorldPos - press.startCameraPos).X;
+        return wayOut * Math.Sign(offset) < LiftSlack;
     }
 
     /// <summary>Whoever puts something down near the side finds the room still there; whoever wants on goes to the very edge.</summary>
