@@ -107,6 +107,12 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(looked, town.LookingAt);
         town.Hand.Slide(-500, 0, 3).Lift().Wait(1);
         Assert.True(town.Find<CreatorContent>("Camera/content").Node.LocalPosition.X < -10);
+
+        // Another tab begins at its left, also under a finger that still holds the last one.
+        town.Hand.Press(1500, 1050).Slide(-50, 0);
+        town.Finger(1).Press(town.Button("Camera/TOYS").CentreInView).Lift().Wait(2);
+        town.Hand.Slide(-40, -400).Lift().Wait(1);
+        Assert.Equal(0, town.Find<CreatorContent>("Camera/content").Node.LocalPosition.X);
         Click("toggleButton").AssertStoryIs(story);
     }
 

@@ -28,6 +28,7 @@ public class OldShelfTests
     public void The_endless_shelf_hands_out_one_of_a_sort_after_the_other_and_keeps_what_a_child_has_put_there()
     {
         using var town = Town.Open("workshop/shop");
+        Assert.All(["toys", "plants", "hats"], sort => Assert.True(town.Find<Button>($"Camera/{sort}").CentreInView.Y > Units.View.Y + 80));
         town.Click("toggleButton").Wait(1);
         PullUp(town, "robot").MoveTo(new(1500, 400), 20).Lift().Settle();
         Assert.Equal(Vector2.One, town.Find<IObject>("robot").LocalScale);

@@ -91,7 +91,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     {
         IsActive = false;
         if (palette.Value?.Close() == true || iSystem.gameplay.palette?.Close() == true) yield return Wait.Seconds(CloseSeconds);
-        yield return Wait.Until(() => iSystem.IsAtRest, SceneBuilder.SettleSeconds);
+        yield return Wait.Until(() => iSystem.IsAtRest, CloseSeconds);
 
         var eye = iSystem.Camera.Node;
         var place = eye.Position;
