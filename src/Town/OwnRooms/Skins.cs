@@ -27,7 +27,7 @@ sealed class Skin<TPaper>(string key) where TPaper : IOPaper
 /// <summary>The wall of an own room; its picture is the scene's backdrop.</summary>
 public sealed class IESkinnedWall : IEWall
 {
-    readonly Skin<IOWallpaper> skin = new("wallpaper");
+    [Own] readonly Skin<IOWallpaper> skin = new("wallpaper");
 
     SpriteRenderer renderer => iSystem.Node.Find("backdrop")!.Get<SpriteRenderer>()!;
 
@@ -44,7 +44,7 @@ public sealed class IESkinnedFloor : IEntity
     /// <summary>The floor before any paper, with its pivot at the room's upper left corner.</summary>
     public Sprite bare = null!;
 
-    readonly Skin<IOFloorpaper> skin = new("floorpaper");
+    [Own] readonly Skin<IOFloorpaper> skin = new("floorpaper");
 
     SpriteRenderer renderer => Node.GetOrAddComponent<SpriteRenderer>();
 
