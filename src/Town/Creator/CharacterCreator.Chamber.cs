@@ -179,7 +179,7 @@ public sealed partial class CharacterCreator
         if (character.Value is not { } person || Drawer is not { } drawer) yield break;
         settingNewCharacter?.Stop();
         (string Body, JsonNode Form)? former = beforeReset == null ? (person.PrefabGuid, person.ToJSON()) : null;
-        if (beforeReset is var (body, form) && bodies.Find(each => each.Guid == body) is { } own)
+        if (beforeReset is var (body, form) && BodyNamed(body) is { } own)
         {
             drawer.database.ChangeBody(ref person, own, form);
             iSystem.Ledger.Made(person);

@@ -58,6 +58,8 @@ public abstract class CharacterCreatorBase : Component
         ChangeBody(bodies[(bodies.FindIndex(body => body.Guid == person.PrefabGuid) + 1) % bodies.Count]);
     }
 
+    internal Template? BodyNamed(string? guid) => bodies.Find(body => body.Guid == guid);
+
     public virtual void OnCategorySelected(CreatorCategory category)
     {
         ToggleSelectedItemUI(category);

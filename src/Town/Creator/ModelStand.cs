@@ -9,7 +9,7 @@ namespace Wuvi.Creator;
 /// </summary>
 public sealed class ModelStand : IEntity
 {
-    const string LooksKey = "looks";
+    const string LooksKey = "looks", BodyKey = "body";
 
     InSceneCharacterCreator Creator => Node.GetAbove<InSceneCharacterCreator>()!;
 
@@ -33,10 +33,14 @@ public sealed class ModelStand : IEntity
         PutUp(model);
     }
 
-    public void ChangeBody(Template body)
+    /// <summary>The model has the same looks in another body.</summary>
+    public void ChangeBody(Template body, JsonNode? looks = null)
     {
-        if (Creator.character.Value is not { } model || iSystem.gameplay.palette is not { } palette) return;
-        palette.database.ChangeBody(ref model, body);
+        if (Creator.character.Value is not { } former) return;
+        var model = body.Instantiate(Node, former.Position).Get<CharacterBehaviour>()!;
+        model.SetCustomizableData("", looks ?? LooksOf(former));
+        former.Node.SetActive(false);
+        former.UnloadObject();
         PutUp(model);
         model.Squash();
     }
@@ -63,17 +67,24 @@ public sealed class ModelStand : IEntity
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node ??= new JsonObject { ["name"] = Name };
-        if (Creator.character.Value is { } model)
-            node[LooksKey] = new JsonObject { ["wearables"] = model.wearablesData.ToJSON(), ["skin"] = model.skinData.ToJSON() };
+        if (Creator.character.Value is { } model) (node[LooksKey], node[BodyKey]) = (LooksOf(model), model.PrefabGuid);
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry(LooksKey) is not { } looks || Creator.character.Value is not { } model) return;
+        if (Creator.BodyNamed(node.Text(BodyKey)) is { } body && body.Guid != model.PrefabGuid)
+        {
+            ChangeBody(body, looks);
+            return;
+        }
         model.SetCustomizableData("", looks);
         model.EnableTouchCollider(false);
     }
+
+    static JsonObject LooksOf(CharacterBehaviour model) =>
+        new() { ["wearables"] = model.wearablesData.ToJSON(), ["skin"] = model.skinData.ToJSON() };
 
     void PutUp(CharacterBehaviour model)
     {

@@ -36,6 +36,19 @@ public sealed class CreatorMachineTests : IDisposable
     }
 
     [Fact]
+    public void A_child_can_be_made_too_and_model_and_child_are_as_small_tomorrow()
+    {
+        float grownUp = Model.Height;
+        Choose("MaleShirt", 2);
+        while (Model.Height > grownUp * 0.8f) town.Click("grow").Wait(0.5f);
+        var (looks, height) = (LooksOf(Model), Model.Height);
+        string guid = Make().PreferredGuid;
+        town.KillAndRestart().Settle();
+        var child = town.Scene.gameplay.paletteObjects.OfType<CharacterBehaviour>().Single(someone => someone.PreferredGuid == guid);
+        Assert.Equal((looks, height, looks, height), (LooksOf(Model), Model.Height, LooksOf(child), child.Height));
+    }
+
+    [Fact]
     public void Whoever_it_makes_looks_like_the_model_keeps_her_looks_and_exists_once()
     {
         Choose("MaleHair", 3).Click("color6");
