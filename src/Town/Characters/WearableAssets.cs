@@ -17,7 +17,14 @@ public sealed record PantAsset(
     [Shown("RULeg", "RightUpperLeg")] string rightUpperLegGuid = "",
     [Shown("RLLeg", "RightLowerLeg")] string rightLowerLegGuid = "",
     [Shown("LULeg", "LeftUpperLeg")] string leftUpperLegGuid = "",
-    [Shown("LLLeg", "LeftLowerLeg")] string leftLowerLegGuid = "") : WearableAsset;
+    [Shown("LLLeg", "LeftLowerLeg")] string leftLowerLegGuid = "") : WearableAsset
+{
+    protected override void ShowOn(Node item)
+    {
+        base.ShowOn(item);
+        if (ImageOn(item, "LowerBody")?.sprite is { } cloth) ImageOn(item, "waist")?.tint = cloth.Dye;
+    }
+}
 
 public sealed record FootWearAsset(
     [Shown("", "", Nothing.IfNoneOrEmpty)] string footWearGuid,

@@ -93,9 +93,9 @@ public sealed partial class CharacterCreator
     /// </summary>
     public void Reset()
     {
-        if (character.Value == null || resetting is { IsRunning: true }) return;
+        if (character.Value is not { } person || resetting is { IsRunning: true }) return;
         iSystem.Audio.PlayOneShot(resetSound);
-        resetting = Run(ResetSequence());
+        resetting = Run(ResetSequence(person.PreferredGuid));
     }
 
     protected override void ChangeBody(Template body)
@@ -172,11 +172,12 @@ public sealed partial class CharacterCreator
         }
     }
 
-    Steps ResetSequence()
+    Steps ResetSequence(string whom)
     {
         poof?.Burst(20);
         yield return Wait.Seconds(0.2f);
-        if (character.Value is not { } person || Drawer is not { } drawer) yield break;
+        // Somebody else may have taken her place meanwhile, who is to keep her looks.
+        if (character.Value is not { } person || person.PreferredGuid != whom || Drawer is not { } drawer) yield break;
         settingNewCharacter?.Stop();
         (string Body, JsonNode Form)? former = beforeReset == null ? (person.PrefabGuid, person.ToJSON()) : null;
         if (beforeReset is var (body, form) && BodyNamed(body) is { } own)

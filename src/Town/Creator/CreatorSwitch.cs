@@ -112,6 +112,7 @@ public sealed class CreatorSwitch : IOTapTarget
             creator.SetCharacter(drawer.database.Bring(leaving) as CharacterBehaviour, lerp: false, saveData: false);
         system.SwitchToScene();
         yield return Wait.For(transitionManager.FadeIn());
+        system.Save();
     }
 
     Steps Pan()

@@ -80,6 +80,55 @@ public class StudioTests
         }
     }
 
+    /// <summary>Somebody new is read from the files after each choice: as tomorrow, but quicker.</summary>
+    [Fact]
+    public void Each_choice_of_the_catalogue_is_still_worn_tomorrow()
+    {
+        using var town = EnterChamber();
+        var creator = Creator(town).characterCreator;
+        // A face that moves shows other sprites for a moment.
+        static IEnumerable<string> Looks(CharacterBehaviour someone) =>
+            LooksOf(someone).Split('}').Where(layer => !layer.Contains("people/face-") && !layer.Contains("  Tint")).Order();
+        foreach (var category in town.Scene.Node.GetAllBelow<CreatorCategory>(includeInactive: true))
+            for (creator.OnCategorySelected(category); ; creator.UpdateAsset(isIncrement: true))
+            {
+                foreach (var picture in town.Tick().Node("dresser/items").GetAllBelow<Button>())
+                {
+                    town.Click(picture);
+                    creator.SaveData();
+                    var files = new CharacterDatabase(town.Scene);
+                    files.Load();
+                    var tomorrow = (CharacterBehaviour)files.Bring(Dressed(town)!.PreferredGuid)!;
+                    town.Tick();
+                    Assert.Equal(creator.itemSelectionSprite, picture.Get<SpriteRenderer>()!.sprite);
+                    Assert.Equal(Looks(Dressed(town)!), Looks(tomorrow));
+                    tomorrow.DestroySceneObject();
+                }
+                if (!creator.forwardButton.Node.ActiveSelf) break;
+            }
+    }
+
+    [Fact]
+    public void Whoever_comes_while_another_begins_anew_keeps_her_looks()
+    {
+        using var town = EnterChamber();
+        Choose(town, "FemaleShirt", 3);
+        while (town.OpenDrawer().InDrawer.Cast<CharacterBehaviour>().FirstOrDefault(someone => ShirtOf(someone) == Naked) is { } bare)
+        {
+            TapInDrawer(town, town.InDrawer.IndexOf(bare)).Wait(2).ShutDrawer();
+            Choose(InChamber(town), "FemaleShirt", 3);
+        }
+        string blank = Dressed(town)!.PreferredGuid;
+        var carrying = town.Take(town.InDrawer[0].Name);
+        town.Finger(1).Press(town.Drawer.toggleButton.CentreInView).Lift();
+        carrying.Finger.MoveTo(new(500, 300), 20).Rest(1);
+        town.Finger(1).Press(town.Button("anew").CentreInView).Lift();
+        carrying.Finger.Lift();
+        town.Wait(3);
+        Assert.NotEqual(blank, Dressed(town)!.PreferredGuid);
+        Assert.NotEqual(Naked, ShirtOf(Dressed(town)!));
+    }
+
     [Fact]
     public void Three_people_are_made_one_after_the_other_and_are_in_the_drawer_of_every_room_tomorrow()
     {
