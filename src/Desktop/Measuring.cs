@@ -9,7 +9,7 @@ namespace Wuvi.Desktop;
 /// <summary>Prints the figures of the budgets: whole frames in a real window of 1280 x 720.</summary>
 sealed class Measuring(ContentLibrary content)
 {
-    const int Things = 300, People = 20, WarmUp = 120, Frames = 400, SomePages = 12;
+    const int Things = 300, People = 20, WarmUp = 200, Frames = 400, SomePages = 12;
 
     const string Legend = """
         Times are ms. median, 95%: a tick and its picture. ratio: a picture over a bare sprite loop.
