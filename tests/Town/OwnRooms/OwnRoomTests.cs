@@ -36,6 +36,10 @@ public sealed class OwnRoomTests : IDisposable
         town.Restart().AssertStoryIs(story);
         town.Drag(Piece("clock")).To(1100, -300);
         Assert.Equal(5.76f, Piece("clock").Top, 0.01f);
+        town.Drag(Piece("clock")).To(1100, 1100);
+        Assert.Equal(820, Foot("clock"));
+        town.Drag(Piece("clock")).To(330, 1100);
+        Assert.Equal(Piece("toy-shelf").Top, Piece("clock").Bottom, 0.01f);
     }
 
     [Fact]

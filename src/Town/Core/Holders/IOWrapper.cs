@@ -63,6 +63,14 @@ public class IOWrapper : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isPlayMode ? null : base.OnPointerDown(point, pointerId);
 
+    /// <summary>A clock or a lantern that is let go over the floor goes up onto the wall.</summary>
+    public override void OnReleased()
+    {
+        bool isTooLow = isWallMount && !iSystem.IsRestoring && Bottom < iSystem.mainGround.Top - Collider.Slack;
+        base.OnReleased();
+        if (isTooLow && IsLive) iSystem.creator.HangUp(this);
+    }
+
     /// <summary>While a room is furnished the parts rest; only tables still take what is put on them.</summary>
     public virtual void InitIEntityForCreateMode(IEntity iEntity) =>
         iEntity.IsResting = !iEntity.Node.SelfAndAncestors().Any(node => node.Get<IEntity>() is { isTable: true });

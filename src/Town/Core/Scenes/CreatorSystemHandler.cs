@@ -10,7 +10,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
     public const int THUMBNAIL_WIDTH = 500, THUMBNAIL_HEIGHT = 500;
     public const string IsCreator = "isCreator";
 
-    const float ControlsDepth = 8, CloseSeconds = 1;
+    const float ControlsDepth = 8, CloseSeconds = 1, LeastHangingHeight = 1;
 
     /// <summary>What goes along with the view: a template with the palette, the trash and the node "creatorSwitch".</summary>
     public Template? controls;
@@ -78,6 +78,20 @@ public sealed class CreatorSystemHandler : ISystemHandler
         entity.onReleaseFilter.AddInteractors(ID.TRASH);
         if (entity is IOWrapper piece && controls != null)
             piece.isWallMount = sceneCreatorPaletteData.wallDecor.Contains(piece.PrefabGuid);
+    }
+
+    /// <summary>Just above the wall's foot, or over the furniture that would hide it there.</summary>
+    public void HangUp(IOWrapper piece)
+    {
+        if (skinnedWall is not { } wall) return;
+        var box = piece.FinalBox;
+        float foot = wall.Bottom + LeastHangingHeight, highest = iSystem.Get<Collider>()!.Bounds.Top - box.Size.Y;
+        foreach (var other in iSystem.Node.GetImmediateIEntities<IOWrapper>().Where(other => !other.isWallMount).OrderBy(other => other.Top))
+        {
+            var middle = Bounds.Around(new(piece.Position.X + box.Centre.X, foot + box.Size.Y / 2), box.Size / 2);
+            if (other.FrontOver(middle) != null) foot = Math.Min(other.Top, highest);
+        }
+        piece.MoveTo(piece.PositionAfterSettingBottom(foot).SetZ(wall.Node.Position.Z));
     }
 
     public void CloseDrawer() => palette.Value?.Close();
