@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Characters.States;
 using Wuvi.Kit.Paths;
 
 namespace Wuvi.Tests.Play.Kit;
@@ -54,6 +56,19 @@ public class PathTests
         Assert.Equal(town.Find<BezierPath>(Pole).FirstVertex, way[0].Place.AsVector2());
         Assert.True(way[0].Part < 0.02f && way[^2].Part <= 1 && way[^1].Part > 1);
         Assert.All(way, step => Assert.InRange(step.Place.Z, -1, 0.01f));
+    }
+
+    [Theory]
+    [InlineData("theo")]
+    [InlineData("lea")]
+    [InlineData("bo")]
+    public void Whoever_is_put_onto_the_balconys_slide_sits_down_and_slides_to_its_foot(string person)
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [ { "is": "apartment/ramp", "at": [900, 910] } ] """).Invite($"people/{person}");
+        town.Drag(person).Over(970, 700).Finger.Lift().Wait(0.5f).Heard("slide-down").Expect(person).In("ramp/track");
+        Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>(person).State.Name);
+        town.Wait(3).Expect(person).OnTheFloor();
+        Assert.True(town.Find<IObject>(person).Position.X > town.Find<IObject>("ramp/track").Right);
     }
 
     [Theory]

@@ -26,6 +26,9 @@ public class IOPath : IOTapTarget
     /// <summary>It takes people and nothing else; otherwise everything but people and animals.</summary>
     public bool onlyCharacters;
 
+    /// <summary>A slide: people go down it on the seat of their trousers, and babies may too. It needs the two settings above.</summary>
+    public bool isSlide;
+
     /// <summary>Heard from a drop until nothing rides any more; not on rides from the start.</summary>
     public AudioObject ConveyorBeltSound = new();
 
@@ -54,7 +57,7 @@ public class IOPath : IOTapTarget
     public override void Init()
     {
         base.Init();
-        id = ID.PATH_FOLLOWER;
+        id = isSlide ? ID.SLIDE : ID.PATH_FOLLOWER;
         voice = Node.Add<AudioSource>();
     }
 
@@ -73,7 +76,7 @@ public class IOPath : IOTapTarget
         foreach (var rider in Node.HeldObjects())
         {
             if (rider.IsMoving || parked.Contains(rider)) continue;
-            float distance = track.DistanceNearest(rider.Position.AsVector2());
+            float distance = track.DistanceNearest(rider.Position.AsVector2() + Seat(rider));
             bool isNew = !child.Contains(rider);
             child.Remove(rider);
             Ride(rider, followFromStart ? FollowPathFromStart(rider, distance, isNew) : FollowPath(rider, distance, isNew));
@@ -97,12 +100,12 @@ public class IOPath : IOTapTarget
             return false;
         }
         interactee.SetParent(this);
-        var place = interactee.Position.AsVector2();
+        var place = interactee.Position.AsVector2() + Seat(interactee);
         float nearest = track.DistanceNearest(place);
         if (!followFromStart) Ride(interactee, FollowPath(interactee, nearest));
         else if (iSystem.IsRestoring && Vector2.Distance(place, track.PointAt(nearest)) < OnTheWay)
             Ride(interactee, FollowPathFromStart(interactee, nearest));
-        else interactee.MoveTo(new(track.FirstVertex, interactee.Position.Z), new(Easing.Linear, GlideStep) { OnFinish = OnFinish });
+        else interactee.MoveTo(new(track.FirstVertex - Seat(interactee), interactee.Position.Z), new(Easing.Linear, GlideStep) { OnFinish = OnFinish });
         return true;
     }
 
@@ -142,6 +145,9 @@ public class IOPath : IOTapTarget
     }
 
     bool Carries(IObject thing) => onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject;
+
+    /// <summary>From the rider's pivot to the point that follows the way.</summary>
+    Vector2 Seat(IObject rider) => isSlide && rider.Get<RestPoint>() is { } seat ? seat.restPoint : default;
 
     /// <summary>The ride is the rider's own move, so a finger ends it, and the scene is not at rest meanwhile.</summary>
     void Ride(IObject rider, Steps way)
@@ -216,7 +222,7 @@ public class IOPath : IOTapTarget
     /// <summary>Above the floor it is as far away as the floor's far edge, and not behind the wall.</summary>
     void PutAtFloorDepth(IObject rider, float distance)
     {
-        rider.Node.Position = new(PointAt(distance), 0);
+        rider.Node.Position = new(PointAt(distance) - Seat(rider), 0);
         rider.Node.Position = rider.Position.SetZ(iSystem.mainGround.GetZOrder(Math.Min(rider.Bottom, iSystem.mainGround.Top)));
     }
 

@@ -36,6 +36,21 @@ public class LivingRoomTests
         Assert.Equal(keys.Select(key => $"piano-{key}"), town.Ear.Heard);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_finger_that_runs_along_the_pianos_keys_plays_up_and_down_and_leaves_the_room_where_it_is(bool mouse)
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Look(3700);
+        var camera = town.Scene.CameraPosition;
+        var (low, high) = (town.TryReach(town.Find<IObject>("piano/c"), toCarry: false)!.Value, town.TryReach(town.Find<IObject>("piano/c-high"), toCarry: false)!.Value);
+        town.Wait(2).Ear.Heard.Clear();
+        town.Hand.Press(low).MoveTo(high, 40).MoveTo(low, 20).Lift().Wait(1);
+        string[] scale = ["c", "d", "e", "f", "g", "a", "b", "c-high", "b", "a", "g", "f", "e", "d", "c"];
+        Assert.Equal(scale.Select(key => $"piano-{key}"), town.Ear.Heard);
+        Assert.Equal(camera, town.Scene.CameraPosition);
+    }
+
     [Fact]
     public void Things_carried_between_the_furniture_are_neither_doubled_nor_moved_nor_lost_in_five_visits()
     {
