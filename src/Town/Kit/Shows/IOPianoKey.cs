@@ -4,7 +4,7 @@ namespace Wuvi.Kit.Shows;
 public sealed class IOPianoKey : IOSimpleTap
 {
     /// <summary>For each finger that came down on this key, the one that it is on now; none between keys.</summary>
-    readonly Dictionary<int, IOPianoKey?> fingers = [];
+    readonly Dictionary<int, Link<IOPianoKey>> fingers = [];
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
@@ -18,7 +18,7 @@ public sealed class IOPianoKey : IOSimpleTap
         if (!fingers.TryGetValue(pointerId, out var before)) return null;
         var now = Node.Parent!.Children.Select(node => node.Get<IOPianoKey>()).FirstOrDefault(key => key?.TouchCollider.Contains(point) == true);
         fingers[pointerId] = now;
-        if (now != before) now?.Sound(point, pointerId);
+        if (now != before.Value) now?.Sound(point, pointerId);
         return this;
     }
 
