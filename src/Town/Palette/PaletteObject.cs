@@ -65,7 +65,7 @@ public abstract class PaletteObject : IObject, IInhabitant
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
-        else if (Parent is { } holder and not IWater) entry["holder"] = NameOf(holder);
+        else if (Parent is { } holder) entry["holder"] = NameOf(holder);
         if (Node.GetAbove<IPortal>() is Component portal) entry[PlaceInPortal] = Json.Vector(portal.Node.ToLocal(Position));
         return entry;
     }

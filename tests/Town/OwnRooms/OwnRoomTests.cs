@@ -202,14 +202,21 @@ public sealed class OwnRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_sitter_and_a_sleeper_go_along_with_their_furniture_and_are_on_it_tomorrow()
+    public void A_sitter_a_sleeper_and_a_bather_go_along_with_their_furniture_and_are_in_it_tomorrow()
     {
-        Click("creatorSwitch").Invite("people/mia").Drag("mia").Onto("chair").Invite("people/ana").Drag("ana").Onto("bed");
+        Click("toggleButton");
+        Click("FLOORDECOR").Wait(1);
+        PullOut("bath/tub").MoveTo(new(1500, 700), 10).Lift().Settle();
+        Click("toggleButton");
+        Click("creatorSwitch").Invite("people/tom").Drag("tom").Onto("tub/water");
+        town.Invite("people/mia").Drag("mia").Onto("chair").Invite("people/ana").Drag("ana").Onto("bed");
         Click("creatorSwitch").Drag(Piece("bed")).To(2000, 1100).Drag(Piece("chair")).To(500, 1120);
+        town.Drag(Piece("tub")).To(1200, 1000);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
         town.Expect("mia").In("chair");
         town.Expect("ana").In("bed");
+        town.Expect("tom").In("tub/water");
     }
 
     IOWrapper Piece(string id) => town.Scene.FindFixed(id)!;

@@ -91,7 +91,9 @@ public sealed class CreatorSystemHandler : ISystemHandler
             var middle = Bounds.Around(new(piece.Position.X + box.Centre.X, foot + box.Size.Y / 2), box.Size / 2);
             if (other.FrontOver(middle) != null) foot = Math.Min(other.Top, highest);
         }
-        piece.MoveTo(piece.PositionAfterSettingBottom(foot).SetZ(wall.Node.Position.Z));
+        var ground = iSystem.mainGround;
+        var place = piece.PositionAfterSettingBottom(foot).SetX(piece.XWithin(ground.leftLimit, ground.rightLimit));
+        piece.MoveTo(place.SetZ(wall.Node.Position.Z));
     }
 
     public void CloseDrawer() => palette.Value?.Close();
