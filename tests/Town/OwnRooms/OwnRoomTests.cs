@@ -53,6 +53,12 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(2, town.Ear.Heard.Count(sound => sound == Refusal.Sound));
         Click("creatorSwitch").Drag("teddy").Onto("toy-shelf/lower-left");
         Click("creatorSwitch").Restart().Expect("teddy").On("toy-shelf/lower-left");
+
+        Click("toggleButton");
+        Click("TABLES").Wait(1);
+        PullOut("bedroom/play-table").MoveTo(new(1700, 800), 10).Lift().Settle();
+        Click("toggleButton").Drag(Piece("chair")).Onto("play-table/pond");
+        Assert.Null(Piece("chair").Parent);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public class IETableTop : IEGround
 {
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is { id: ID.CHAIR } or { IsGrownCharacter: true } or IWheeled) return false;
+        if (interactee is IOWrapper or { id: ID.CHAIR } or { IsGrownCharacter: true } or IWheeled) return false;
         if (Node.IsWithin(interactee.Node) || !base.OnHandleInteractee(interactee)) return false;
         interactee.SetParent(this);
         return true;
