@@ -6,10 +6,13 @@ public interface IPortal : IVehicle, IMortal
     /// <summary>The tab in which its travellers are between two scenes.</summary>
     string TabKey { get; }
 
-    /// <summary>Whether somebody is on a journey with it. All others belong to the scene, also those who only stand in it.</summary>
+    /// <summary>The house whose one cabin is seen through it on every floor; none for what only takes people to another scene.</summary>
+    string? House { get; }
+
+    /// <summary>Whether somebody is on a journey with it, or at home in its cabin. All others belong to the scene.</summary>
     bool IsTaking(PaletteObject someone);
 
-    /// <summary>Whether somebody with that entry can arrive here; all others wait for a portal that brings what they sit on.</summary>
+    /// <summary>Whether somebody with that entry can arrive here; all others wait, such as those in the cabin of another house.</summary>
     bool Expects(JsonNode? state);
 
     /// <summary>Notes the things that it carries in its tab.</summary>

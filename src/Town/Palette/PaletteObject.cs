@@ -13,6 +13,9 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>The key of its place in the lift that carries it, which is at another place in every scene.</summary>
     public const string PlaceInPortal = "inPortal";
 
+    /// <summary>The key of the house in whose lift it waits.</summary>
+    public const string HouseOfPortal = "house";
+
     /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
     const float FarthestHolder = 3;
 
@@ -66,7 +69,9 @@ public abstract class PaletteObject : IObject, IInhabitant
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
         else if (Parent is { } holder) entry["holder"] = NameOf(holder);
-        if (Node.GetAbove<IPortal>() is Component portal) entry[PlaceInPortal] = Json.Vector(portal.Node.ToLocal(Position));
+        if (Node.GetAbove<IPortal>() is not { } portal) return entry;
+        entry[PlaceInPortal] = Json.Vector(((Component)portal).Node.ToLocal(Position));
+        if (portal.House is { } house) entry[HouseOfPortal] = house;
         return entry;
     }
 

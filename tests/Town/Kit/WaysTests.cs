@@ -96,8 +96,8 @@ public class WaysTests
 
         town.Drag("ana").To(5990, 1130).Restart().Finds("mia", "lift").Expect("ana").OnTheFloor();
         AssertFamilyIsWhole(town);
-        town.GoTo(Fixtures.Kitchen);
-        Assert.DoesNotContain(town.Things, thing => thing.Name is "ana" or "mia" or "hamster" or "cake");
+        town.GoTo(Fixtures.Kitchen).Finds("mia", "lift");
+        Assert.DoesNotContain(town.Things, thing => thing.Name is "ana" or "hamster" or "cake");
     }
 
     [Fact]
@@ -205,11 +205,53 @@ public class WaysTests
     [InlineData(2.5f, "back")]
     public void Whatever_interrupts_the_lift_everybody_is_found_with_all_they_have(float moment, string interruption)
     {
-        using var town = OpenLiftWithFamily().Save();
+        using var town = OpenLiftWithFamily();
         Interrupt(town.Press("lift/roof").Wait(moment), interruption);
-        Seek(town, "people/ana");
+        town.GoTo(Bedroom).Wait(3).Settle().Finds("ana", "lift").Finds("mia", "lift").Expect("ana").IsWithinReach();
         AssertFamilyIsWhole(town);
-        town.Expect("ana").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_house_has_one_cabin_whose_family_stays_together_by_whatever_way_the_child_leaves_the_floor()
+    {
+        string[] family = ["pia", "walter", "noor"];
+        using var town = Town.Open(Hall, Fixtures.Content(
+            ("test/tower.json", """{ "like": "ways/lift", "IOLift": { "islanName": "Space" } }"""),
+            ("test/moon.scene.json", """
+                { "world": "Space", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "id": "lift", "is": "tower", "at": [900, 908] }],
+                  "things": [{ "is": "ways/sun-bed", "at": [300, 1120] }] }
+                """)));
+        town.Tap("lift").Wait(1).Drag("wheelchair").Onto("lift").Invite("people/walter").Drag("walter").Onto("lift");
+        town.Invite("people/noor").Drag("noor").Onto("lift");
+        AssertTogether(town.GoTo(Bedroom));
+        AssertTogether(town.Restart());
+        AssertTogether(town.GoTo(Hall));
+
+        // Neither a gate nor another house has them, and its own cabin keeps what is put into it.
+        foreach (string place in (string[])[Clouds, "test/moon"])
+            Assert.DoesNotContain(town.GoTo(place).Wait(6).Things, thing => family.Contains(thing.Name) || thing is IOWheelChair);
+        town.Drag("sun-bed").Onto("lift").Take("noor").To(1500, 1120);
+        family = ["pia", "walter"];
+        AssertTogether(town.GoTo(Bedroom));
+        Assert.DoesNotContain(town.Things, thing => thing.Name is "noor" or "sun-bed");
+        town.GoTo("test/moon").Finds("sun-bed", "lift").Expect("noor").OnTheFloor();
+
+        void AssertTogether(Playtime floor)
+        {
+            floor.Wait(3).Settle().Finds("wheelchair", "lift").Finds("pia", "wheelchair/seat").Expect("lift").Plays("anim1");
+            foreach (string who in family[1..]) floor.Finds(who, "lift").Expect(who).IsWithinReach();
+            AssertLivesOnce(floor, [.. family.Select(who => $"people/{who}")]);
+        }
+    }
+
+    [Fact]
+    public void Shut_doors_open_for_whom_the_child_puts_there_and_closing_ones_say_no()
+    {
+        using var town = Town.Open(Fixtures.Kitchen).Look(6400).Drag("ana").Onto("lift").Finds("ana", "lift");
+        town.Wait(1).Expect("lift").Plays("anim1");
+        town.Press("lift/roof").Wait(0.1f).Heard("wrong", times: 0).Press("lift/hall").Heard("wrong");
+        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IOLift>("lift").MainCollider.Bounds.Centre)).Slide(0, 300, 5).Lift();
+        Assert.Equal(Fixtures.Roof, Arrive(town.Heard("wrong")).SceneName);
     }
 
     [Theory]
@@ -232,18 +274,28 @@ public class WaysTests
     }
 
     [Fact]
-    public void The_gate_swallows_one_at_a_time_and_lets_her_out_of_another()
+    public void The_gate_takes_all_who_are_put_there_before_the_view_follows_and_lets_them_out_of_another()
     {
-        using var town = Town.Open(Fixtures.Balcony).Invite("people/ken").Look(2500).Wait(1);
+        using var town = Town.Open(Fixtures.Balcony).Invite("people/ken").Invite("people/noor").Look(2500).Wait(1);
         town.Tap("gate").Heard("gate-gives").Expect("ken").OnTheFloor();
-        town.Drag("ken").To(2500, 1130).Drag("mei").Over(town.Find<TelePorter>("gate")).Finger.Lift();
-        town.Drag("ken").Over(town.Find<TelePorter>("gate")).Finger.Lift();
+        town.Drag("noor").To(2000, 1130).Drag("ken").To(2300, 1130).Drag("mei").To(2600, 1130).Wait(3);
+        Drop("mei").Wait(0.2f);
+        town.Drag("ken").Over(town.Find<TelePorter>("gate"));
+        town.WaitUntil(() => town.Scene.Camera.orthographicSize < Camera.NormalSize, "the view follows").Heard("wrong", times: 0);
+        Drop("noor").Heard("wrong");
         Assert.Contains(Arrive(town).SceneName, TelePorter.GatesIn(town.Stage.Content).Select(gate => gate.sceneName));
         Assert.NotEqual(Fixtures.Balcony, town.SceneName);
-        town.Heard("gate-gives").Expect("mei").OnTheFloor();
+        town.Heard("gate-gives", times: 2).Expect("mei").OnTheFloor();
+        town.Expect("ken").OnTheFloor();
         Assert.Equal(Camera.NormalSize, town.Scene.Camera.orthographicSize);
         Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().SceneName);
-        town.GoTo(Fixtures.Balcony).Expect("ken").OnTheFloor();
+        town.GoTo(Fixtures.Balcony).Expect("noor").OnTheFloor();
+
+        Playtime Drop(string who)
+        {
+            town.Drag(who).Over(town.Find<TelePorter>("gate")).Finger.Lift();
+            return town;
+        }
     }
 
     [Fact]

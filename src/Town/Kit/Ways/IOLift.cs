@@ -5,12 +5,13 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Kit.Ways;
 
 /// <summary>
-/// A lift between the floors of a building. Each floor is a scene with the same lift in it. Up to five people stand in it, beside a bed
-/// and two chairs on wheels and a robot; all of that is found in whichever lift the child comes to next.
+/// A lift between the floors of a building. Each floor is a scene with a lift in it, and all of them show the one cabin of the house.
+/// Up to five people stand in it, beside a bed and two chairs on wheels and a robot; all of that is found on the floor that the child
+/// comes to next, by whatever way.
 /// </summary>
 public sealed class IOLift : Portal, IShuts
 {
-    const string DoorSound = "lift sound";
+    const string DoorSound = "lift sound", OtherCabins = "otherHouses";
     const int MostPeople = 5;
     const float FromWall = 1, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
 
@@ -43,8 +44,14 @@ public sealed class IOLift : Portal, IShuts
     Link<IObject> robot;
     [Own] Animator animator = null!;
     [Own] Compartment inside = null!;
+    string house = "";
     int states;
-    bool teleporting, isFromJSon;
+    bool isFromJSon;
+
+    public override string House => house;
+
+    /// <summary>It is leaving, and nobody gets in or out.</summary>
+    public bool teleporting { get; private set; }
 
     bool IShuts.IsShut => states == 0;
 
@@ -55,11 +62,18 @@ public sealed class IOLift : Portal, IShuts
     public override void Init()
     {
         base.Init();
-        animator = Get<Animator>()!;
+        (animator, house) = (Get<Animator>()!, $"{islanName}");
         openSound = iSystem.Audio.GetAudioKey(openSound, DoorSound);
         closeSound = iSystem.Audio.GetAudioKey(closeSound, DoorSound);
         (inside = cabin.GetOrAddComponent<Compartment>()).Door = new(this);
         SetDoors(open: false);
+    }
+
+    /// <summary>Whom the closing doors already hide cannot be taken out any more.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (teleporting) ShowRefusal();
+        return base.OnPointerDown(point, pointerId);
     }
 
     /// <summary>A shut lift opens; a tap on an open one is meant for whoever is in it.</summary>
@@ -92,6 +106,7 @@ public sealed class IOLift : Portal, IShuts
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Admits(interactee)) return false;
+        if (states == 0 && !iSystem.IsRestoring) MoveDoors(open: true);
         interactee.SetParent(this, cabin);
         if (IsPassenger(interactee)) CharacterInPortal(interactee);
         else HandleObjects(interactee);
@@ -124,9 +139,8 @@ public sealed class IOLift : Portal, IShuts
         base.OpenRandomScene();
     }
 
-    /// <summary>Who sits or lies on what it carries stays with that, wherever it turns up next.</summary>
-    public override bool IsTaking(PaletteObject someone) =>
-        base.IsTaking(someone) || Furniture.Any(piece => someone.Node.IsWithin(piece.Node));
+    /// <summary>Whoever is in the cabin stays together, also when the child leaves by another way.</summary>
+    public override bool IsTaking(PaletteObject someone) => someone.Node.IsWithin(Node);
 
     /// <summary>All that it carries is in its tab, so no scene's file has it.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -137,12 +151,15 @@ public sealed class IOLift : Portal, IShuts
 
     public override void objToJSon()
     {
-        var record = new JsonObject();
+        var tab = ISystemTab.GetSystemTab(TabKey);
+        var record = new JsonObject { [PaletteObject.HouseOfPortal] = house };
+        if (Cabins(tab.portalObj).Where(other => HouseOf(other) is { } name && name != house).ToArray() is { Length: > 0 } others)
+            record[OtherCabins] = new JsonArray(others);
         Note("Bed", ioBed);
         Note("ChairL", chairL);
         Note("ChairR", chairR);
         if (robot.Value?.ToJSONSafely() is { } saved) record["RobotGuid"] = saved;
-        ISystemTab.GetSystemTab(TabKey).AddPortalObj(record);
+        tab.AddPortalObj(record);
 
         void Note(string place, IObject? piece)
         {
@@ -154,6 +171,7 @@ public sealed class IOLift : Portal, IShuts
 
     public override void objFromJSon(JsonNode? things)
     {
+        things = Cabins(things).Find(cabin => (HouseOf(cabin) ?? house) == house);
         foreach (string place in (string[])["Bed", "ChairL", "ChairR"])
             if (things.Text(place + "Guid") is { Length: > 0 } guid) HandleObj(things.Entry(place) ?? new JsonObject { ["guid"] = guid });
         if (things.Entry("RobotGuid") is { } saved) HandleObj(saved);
@@ -178,7 +196,6 @@ public sealed class IOLift : Portal, IShuts
         iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
         yield return Wait.Seconds(OpeningSeconds);
-        foreach (var passenger in arriving.Where(passenger => passenger.Parent == this)) BelongToScene(passenger);
         arriving.Clear();
         if (states == 0) MoveDoors(open: true);
     }
@@ -188,15 +205,26 @@ public sealed class IOLift : Portal, IShuts
         if (!iSystem.Audio.IsPlaying) iSystem.Audio.PlayOneShot(key);
     }
 
-    /// <summary>People whom the child left in it are found there again, whatever its doors do.</summary>
+    /// <summary>Its doors open for whatever the child puts there.</summary>
     protected override bool Admits(IObject thing) =>
-        (states == 1 || iSystem.IsRestoring) && !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing);
+        (states == 1 || thing.HeldAt != null || iSystem.IsRestoring) && !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing);
 
     protected override void OnLeftBehind()
     {
         teleporting = false;
         MoveDoors(open: true);
     }
+
+    /// <summary>What all the houses' cabins hold: that of the lift which was used last, and beside it the others.</summary>
+    static List<JsonNode> Cabins(JsonNode? record)
+    {
+        if (record?.DeepClone() is not JsonObject last) return [];
+        var others = last.Items(OtherCabins);
+        last.Remove(OtherCabins);
+        return [last, .. others.Select(other => other.DeepClone())];
+    }
+
+    static string? HouseOf(JsonNode cabin) => cabin.Text(PaletteObject.HouseOfPortal);
 
     static bool IsPassenger(IObject thing) => thing is PaletteObject { IsGrownCharacter: true };
 
@@ -284,6 +312,7 @@ public sealed class IOLift : Portal, IShuts
     {
         teleporting = true;
         MoveDoors(open: false);
+        iSystem.Save();
         yield return Wait.Seconds(ClosingSeconds);
         LeadTo(floor, islanName);
         OpenRandomScene();
@@ -317,7 +346,8 @@ public sealed class IOLiftButton : IOTapTarget
     {
         if (iOLift.Value is not { } lift) return false;
         Squash(-2.5f);
-        if (isSameFloor) lift.OnSameTap();
+        if (lift.teleporting) Node.SayNo();
+        else if (isSameFloor) lift.OnSameTap();
         else lift.OnButtonTap(sceneName);
         return true;
     }

@@ -33,6 +33,8 @@ public abstract class Portal : IObject, IPortal, INoticesHover
 
     public virtual string TabKey => "Portal";
 
+    public virtual string? House => null;
+
     public override Aim Aim => Aim.At;
 
     /// <summary>What its travellers hang under.</summary>
@@ -113,7 +115,7 @@ public abstract class Portal : IObject, IPortal, INoticesHover
 
     public virtual bool IsTaking(PaletteObject someone) => IsOnJourney && someone.Node.IsWithin(Node);
 
-    public virtual bool Expects(JsonNode? state) => true;
+    public virtual bool Expects(JsonNode? state) => state.Text(PaletteObject.HouseOfPortal) is not { } house || house == House;
 
     /// <summary>One after the other.</summary>
     protected Steps LetAllOut()

@@ -48,8 +48,11 @@ public sealed class TelePorter : Portal
     /// <summary>It is opening or closing.</summary>
     bool portalCall;
 
-    /// <summary>Somebody is on the way into it.</summary>
-    bool isSwallowing;
+    /// <summary>Who is on the way into it.</summary>
+    readonly Links<PaletteObject> entering = new();
+
+    /// <summary>The view is on the way into it, and it takes nobody else along.</summary>
+    bool isFollowed;
 
     /// <summary>Found while somebody is swallowed, for it takes reading.</summary>
     Task<List<ScenesList>>? otherGates;
@@ -76,7 +79,7 @@ public sealed class TelePorter : Portal
     public override void IUpdate()
     {
         base.IUpdate();
-        if (portalCall || isExitPortal || (isSwallowing || IsOnJourney || iSystem.IsInsideCamera(Position.AsVector2())) == IsOpen) return;
+        if (portalCall || isExitPortal || (entering.Count > 0 || IsOnJourney || iSystem.IsInsideCamera(Position.AsVector2())) == IsOpen) return;
         Run(IsOpen ? PortalDisable() : PortalEnable());
     }
 
@@ -110,19 +113,24 @@ public sealed class TelePorter : Portal
     }
 
     /// <summary>
-    /// One at a time, and only whom the child puts there: whoever has just come out of it must not fall back in. Before a gate that is
-    /// still opening she waits.
+    /// Only whom the child puts there: whoever has just come out of it must not fall back in. Before a gate that is still opening she waits.
     /// </summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not PaletteObject someone || !Admits(someone)) return false;
-        isSwallowing = true;
+        entering.Add(someone);
         var content = Stage.Content;
-        if (scensList.Count == 0) otherGates = Stage.InBackground(() => GatesIn(content));
+        if (scensList.Count == 0) otherGates ??= Stage.InBackground(() => GatesIn(content));
         someone.SetParent(this);
         someone.MoveTo(new(someone.LocalPosition.AsVector2(), mouth.Z), isLocal: true);
         Run(CharacterInPortal(someone));
         return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is PaletteObject someone) entering.Remove(someone);
     }
 
     /// <summary>A finger alone does not go through, but the gate feels it.</summary>
@@ -164,8 +172,8 @@ public sealed class TelePorter : Portal
         base.OpenRandomScene();
     }
 
-    /// <summary>Who was left on a wheelchair in a lift stays with that.</summary>
-    public override bool Expects(JsonNode? state) =>
+    /// <summary>Who was left on a wheelchair in a lift stays with that, also in older files, which name no house.</summary>
+    public override bool Expects(JsonNode? state) => base.Expects(state) &&
         state.Entry("CharacterState").Text("name") is not (CharacterState.SIT or CharacterState.SLEEP);
 
     /// <summary>The new scene is first seen from inside the swirl.</summary>
@@ -188,18 +196,19 @@ public sealed class TelePorter : Portal
     protected override Steps ComeOut(PaletteObject someone) => CharacterOutPortal(someone);
 
     protected override bool Admits(IObject thing) =>
-        !isSwallowing && !IsOnJourney && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
+        !isFollowed && !IsOnJourney && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
 
     protected override void OnLeftBehind()
     {
         zoom?.Stop();
-        isSwallowing = false;
-        foreach (var someone in Node.GetAllBelow<PaletteObject>().Where(someone => someone.Parent == this)) PortalOut(someone, null);
+        isFollowed = false;
+        foreach (var someone in entering.ToList()) PortalOut(someone, null);
+        entering.Clear();
     }
 
     Steps CharacterInPortal(Link<PaletteObject> traveller)
     {
-        bool HasLeft() => traveller.Value?.Parent != this;
+        bool HasLeft() => traveller.Value is not { } someone || !entering.Contains(someone);
         yield return Wait.Until(() => IsOpen || HasLeft());
         if (!HasLeft()) PlaySound(SwallowingSound);
         while (!HasLeft() && traveller.Value is { } someone && Math.Abs(someone.LocalScale.X) > Tiny)
@@ -209,18 +218,19 @@ public sealed class TelePorter : Portal
             someone.MoveTo(mouth - Vector3.UnitY * someone.Height / 2, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
             yield return Wait.Seconds(StepSeconds);
         }
-        if (HasLeft())
-        {
-            isSwallowing = false;
-            yield break;
-        }
         yield return Wait.Seconds(StepSeconds);
-        yield return Wait.For(FadeOut());
+        if (isFollowed || !AreAllIn()) yield break;
+        // Whoever is still held before it goes in as well, and the view follows the last one.
+        iSystem.iInputSystem?.ReleaseAllPointers();
+        if (AreAllIn()) yield return Wait.For(FadeOut());
     }
+
+    bool AreAllIn() => entering.Count > 0 && entering.All(someone => Math.Abs(someone.LocalScale.X) <= Tiny);
 
     /// <summary>The view flies into the swirl, and stays there until the curtain hides it.</summary>
     Steps FadeOut()
     {
+        isFollowed = true;
         for (float step = 0; step < 1;)
         {
             LookInto(step = Math.Min(1, step + ZoomPerTick));
