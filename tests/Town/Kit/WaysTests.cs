@@ -222,7 +222,7 @@ public class WaysTests
                   "things": [{ "is": "ways/sun-bed", "at": [300, 1120] }] }
                 """)));
         town.Tap("lift").Wait(1).Drag("wheelchair").Onto("lift").Invite("people/walter").Drag("walter").Onto("lift");
-        town.Invite("people/noor").Drag("noor").Onto("lift");
+        town.Invite("people/noor").Invite("animals/hamster").Drag("hamster").Onto("noor/LHand_Script").Drag("noor").Onto("lift");
         AssertTogether(town.GoTo(Bedroom));
         AssertTogether(town.Restart());
         AssertTogether(town.GoTo(Hall));
@@ -231,7 +231,7 @@ public class WaysTests
         foreach (string place in (string[])[Clouds, "test/moon"])
             Assert.DoesNotContain(town.GoTo(place).Wait(6).Things, thing => family.Contains(thing.Name) || thing is IOWheelChair);
         town.Drag("sun-bed").Onto("lift").Take("noor").To(1500, 1120);
-        family = ["pia", "walter"];
+        family = ["pia", "walter", "hamster"];
         AssertTogether(town.GoTo(Bedroom));
         Assert.DoesNotContain(town.Things, thing => thing.Name is "noor" or "sun-bed");
         town.GoTo("test/moon").Finds("sun-bed", "lift").Expect("noor").OnTheFloor();
@@ -240,8 +240,17 @@ public class WaysTests
         {
             floor.Wait(3).Settle().Finds("wheelchair", "lift").Finds("pia", "wheelchair/seat").Expect("lift").Plays("anim1");
             foreach (string who in family[1..]) floor.Finds(who, "lift").Expect(who).IsWithinReach();
-            AssertLivesOnce(floor, [.. family.Select(who => $"people/{who}")]);
+            AssertLivesOnce(floor, [.. family.Select(who => who == "hamster" ? "animals/hamster" : $"people/{who}")]);
         }
+    }
+
+    [Fact]
+    public void A_wheelchair_that_an_older_file_has_in_the_lift_is_still_there()
+    {
+        using var town = Town.Open(Fixtures.Balcony);
+        ISystemTab.GetSystemTab("Portal").AddPortalObj(new JsonObject { ["ChairLGuid"] = "ways/wheelchair" });
+        town.GoTo(Bedroom).Finds("wheelchair", "lift").GoTo(Fixtures.Kitchen).Finds("wheelchair", "lift");
+        Assert.Equal(1, town.HowMany("wheelchair"));
     }
 
     [Fact]

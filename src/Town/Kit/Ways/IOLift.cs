@@ -14,6 +14,7 @@ public sealed class IOLift : Portal, IShuts
     const string DoorSound = "lift sound", OtherCabins = "otherHouses";
     const int MostPeople = 5;
     const float FromWall = 1, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
+    const float DoorSeconds = 0.7f, BeforeDoors = -1;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>
     [Place] public Vector3 standPoint;
@@ -106,10 +107,12 @@ public sealed class IOLift : Portal, IShuts
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Admits(interactee)) return false;
-        if (states == 0 && !iSystem.IsRestoring) MoveDoors(open: true);
+        bool wasShut = states == 0 && !iSystem.IsRestoring;
+        if (wasShut) MoveDoors(open: true);
         interactee.SetParent(this, cabin);
         if (IsPassenger(interactee)) CharacterInPortal(interactee);
         else HandleObjects(interactee);
+        if (wasShut) Run(StepIn(interactee));
         return true;
     }
 
@@ -264,6 +267,15 @@ public sealed class IOLift : Portal, IShuts
         float x = someone.LocalPosition.X;
         someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x, StepAside)), isLocal: true);
         childs.Add(someone);
+    }
+
+    /// <summary>Nobody goes through the doors: what they open for stands before them meanwhile.</summary>
+    Steps StepIn(Link<IObject> guest)
+    {
+        float depth = guest.Value!.LocalPosition.Z;
+        guest.Value.LocalPosition = guest.Value.LocalPosition.SetZ(BeforeDoors);
+        yield return Wait.Seconds(DoorSeconds);
+        if (guest.Value is { IsSelected: false } inside && inside.Parent == this) inside.LocalPosition = inside.LocalPosition.SetZ(depth);
     }
 
     void HandleObjects(IObject piece)
