@@ -54,7 +54,10 @@ public sealed partial class CharacterPalette : SlidingPalette
     {
         currentTab?.Add(someone.PreferredGuid);
         CurrentGameSystem.paletteObjects.Remove(someone);
-        if (!IsCharacterCreatorMode) ISystemTab.RemoveObjectFrom(someone, CurrentGameSystem.Tab);
+        if (IsCharacterCreatorMode) return;
+        // Out of whichever tab she is in: who was on an arm in the lift is in that one's.
+        ISystemTab.AddObjectTo(someone, CurrentGameSystem.Tab);
+        ISystemTab.RemoveObjectFrom(someone, CurrentGameSystem.Tab);
     }
 
     /// <summary>A tap on somebody in the drawer of a creator; true when she goes there.</summary>

@@ -166,9 +166,11 @@ public class WaysTests
         Assert.Null(chair.Parent);
         Assert.Equal(chair.chair, town.Find<PaletteObject>("pia").Parent);
 
-        foreach (string who in (string[])["people/walter", "people/noor", "people/omar", "people/peg", "people/greta", "people/ken"])
+        foreach (string who in (string[])["people/walter", "people/noor", "people/omar", "people/peg", "people/greta"])
             town.Invite(who).Drag(who[7..]).Onto("lift");
-        town.Finds("greta", "lift").Expect("ken").OnTheFloor();
+        town.Heard("wrong").Finds("greta", "lift").Tap("lift/hall").Wait(1).Invite("people/ken").Drag("ken").Onto("lift");
+        town.Heard("wrong").Expect("ken").OnTheFloor();
+        town.Expect("lift").Plays("anim0");
     }
 
     [Fact]
@@ -242,6 +244,13 @@ public class WaysTests
             foreach (string who in family[1..]) floor.Finds(who, "lift").Expect(who).IsWithinReach();
             AssertLivesOnce(floor, [.. family.Select(who => who == "hamster" ? "animals/hamster" : $"people/{who}")]);
         }
+    }
+
+    [Fact]
+    public void Who_goes_from_an_arm_in_the_lift_into_the_drawer_has_left_the_lift()
+    {
+        using var town = OpenLiftWithFamily().Save().PutBack("hamster").ShutDrawer().LeaveAndReturn().Finds("ana", "lift");
+        Assert.Equal(0, town.HowMany("hamster"));
     }
 
     [Fact]
