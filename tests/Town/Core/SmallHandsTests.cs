@@ -67,6 +67,15 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void A_finger_on_the_nose_takes_whoever_wears_glasses_out_of_her_wheelchair_and_one_on_a_lens_takes_the_glasses()
+    {
+        using var town = Visit("apartment/hall").Look(3440);
+        Point(town, InView(town, "pia/nose") - new Vector2(0, 10), new(900, 1000)).Expect("glasses-round").In("pia");
+        town.Expect("pia").OnTheFloor();
+        Point(town, InView(town, "pia/rightEyeBall"), new(600, 1000)).Expect("glasses-round").OnTheFloor();
+    }
+
+    [Fact]
     public void People_sit_on_the_kitchen_bench_and_stand_on_the_counter_but_not_inside_it()
     {
         using var town = Visit("apartment/kitchen");
