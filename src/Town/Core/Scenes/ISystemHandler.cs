@@ -22,7 +22,7 @@ public abstract class ISystemHandler
     {
         yield return Wait.For(OnExit(next));
         // Furniture that became fixed in the middle of a fall would never be released again.
-        yield return Wait.Until(() => iSystem.IsAtRest, SceneBuilder.SettleSeconds);
+        yield return Wait.Until(() => iSystem.Objects.OfType<IOWrapper>().All(piece => piece.IsAtRest), SceneBuilder.SettleSeconds);
         yield return Wait.For(next.OnEnter(this));
         foreach (var entity in iSystem.Node.GetAllBelow<IEntity>(includeInactive: true))
             if (entity.GetISystem() != null && !entity.Node.IsWithin(iSystem.Camera.Node)) next.InitIEntity(entity);
