@@ -17,7 +17,7 @@ public sealed class Object_Category
 public sealed class IEPalette : IObject, ILateUpdates
 {
     const float DRAG_THRESHOLD = 0.5f, Depth = 10, SlideSpeed = 15, Softness = 0.1f, Fling = 5, ButtonInset = 2.5f;
-    const float MostHeight = 5, LeastHeight = 2, Overhang = 2, ButtonMargin = 0.1f;
+    const float MostHeight = 5, LeastHeight = 2, Overhang = 2;
 
     /// <summary>What lies on it in play mode; each comes to the front of the row, so the last one lies first.</summary>
     public List<Template> templates = [];
@@ -49,7 +49,7 @@ public sealed class IEPalette : IObject, ILateUpdates
     /// <summary>The row of things, which follows a finger sideways.</summary>
     [Own] public Node contents = null!;
 
-    /// <summary>Slides the shelf in and out. It goes along as far as the lower edge of the view.</summary>
+    /// <summary>Stays in the view, and slides the shelf in and out.</summary>
     [Own] public Button toggleButton = null!;
 
     readonly Links<IObject> list = new();
@@ -70,8 +70,6 @@ public sealed class IEPalette : IObject, ILateUpdates
     static LerpFunction bounceBack => new(Easing.EaseOutCubic, 0.05f);
 
     static float ViewWidth => Units.View.X / Units.PerWorldUnit;
-
-    static float ViewHeight => Units.View.Y / Units.PerWorldUnit;
 
     public override void Init()
     {
@@ -300,8 +298,7 @@ public sealed class IEPalette : IObject, ILateUpdates
     {
         place = now;
         Node.LocalPosition = new(now, Depth);
-        float lowest = (toggleButton.Get<Collider>()!.Bounds.Size.Y - ViewHeight) / 2 + ButtonMargin;
-        toggleButton.Node.LocalPosition = new(buttonPlace.X - now.X, Math.Max(buttonPlace.Y, lowest - now.Y), buttonPlace.Z);
+        toggleButton.Node.LocalPosition = buttonPlace - new Vector3(now, 0);
     });
 
     void SlideContent(float target, bool animate) => Start(ref contentSlide, animate, new(0, contents.LocalPosition.Y), new(0, target),
