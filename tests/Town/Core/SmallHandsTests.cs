@@ -51,6 +51,15 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void The_baby_sits_on_the_bench_at_the_table_too_also_tomorrow()
+    {
+        using var town = Visit("apartment/kitchen");
+        town.Drag("bo").To(1790, 930).Expect("bo").In("table-bench/right");
+        town.Restart().Expect("bo").In("table-bench/right");
+        town.Drag("bo").To(1300, 1120).Expect("bo").OnTheFloor();
+    }
+
+    [Fact]
     public void Somebody_carried_by_the_feet_sits_down_on_the_chair_that_the_finger_is_on()
     {
         using var town = Open();

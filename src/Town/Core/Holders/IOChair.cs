@@ -12,6 +12,9 @@ public class IOChair : IObject, IHidesSitter
     /// <summary>It takes characters only.</summary>
     public bool characterOnly;
 
+    /// <summary>With "characterOnly": babies may sit there too.</summary>
+    public bool babiesToo;
+
     /// <summary>Where the sitter's pivot goes; a third number is its depth.</summary>
     [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
 
@@ -64,7 +67,7 @@ public class IOChair : IObject, IHidesSitter
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (ISChild() || (characterOnly && !interactee.IsGrownCharacter) || Node.IsWithin(interactee.Node)) return false;
+        if (ISChild() || (characterOnly && !(babiesToo ? interactee.IsCharacter : interactee.IsGrownCharacter)) || Node.IsWithin(interactee.Node)) return false;
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
         child = interactee;
