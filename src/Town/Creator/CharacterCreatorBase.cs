@@ -83,7 +83,7 @@ public abstract class CharacterCreatorBase : Component
         // Pages are turned on a copy, for the content itself never changes.
         characterAssetManager = Copier.Instantiate(characterAssetManager.Node, Node, default).Get<CharacterAssetManagerBase>()!;
         characterAssetManager.Init();
-        Run(characterAssetManager.PaintAhead());
+        characterAssetManager.PaintAhead();
     }
 
     /// <summary>Builds the buttons of the category's current page.</summary>

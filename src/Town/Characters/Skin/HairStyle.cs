@@ -18,9 +18,11 @@ public sealed record HairStyle(SvgDrawing? drawing = null)
 public sealed class HairStyleAssetManager : Component
 {
     /// <summary>Drawings of hair, in the order in which they are offered.</summary>
-    public SvgDrawing[] styles = [];
+    [OnDemand] public SvgDrawing[] styles = [];
 
     public IReadOnlyList<HairStyle> hairStyles => field ??= [.. styles.Select(drawing => new HairStyle(drawing))];
 
     public HairStyle? GetHairStyle(int index) => hairStyles.ElementAtOrDefault(index);
+
+    protected override void Awake() => this.PaintAhead(needs => needs.Add(styles));
 }

@@ -62,23 +62,18 @@ public abstract class CharacterAssetManagerBase : Component
         ];
     }
 
-    /// <summary>Reads and paints on other threads, when the room is open: so pages turn at once, and the way in takes no longer.</summary>
-    public Steps PaintAhead()
+    /// <summary>So pages turn at once.</summary>
+    public void PaintAhead()
     {
-        if (Stage.Screen is not { } screen) yield break;
-        yield return Wait.Until(() => !Stage.IsCovered);
-        var reading = Stage.InBackground(() =>
+        var content = Stage.Content;
+        this.PaintAhead(needs =>
         {
-            var needs = new Needs(Stage.Content, []);
             foreach (var list in assets.Concat(wearablePacks.SelectMany(pack => pack.assets)))
             {
-                foreach (string drawing in list.drawings) needs.Add(Stage.Content.FindDrawing(drawing));
+                foreach (string drawing in list.drawings) needs.Add(content.FindDrawing(drawing));
                 foreach (string thing in list.things) needs.AddByGuid(thing);
             }
-            return needs.Sprites;
         });
-        yield return Wait.Until(() => reading.IsCompleted);
-        screen.Prepare(reading.Result);
     }
 
     /// <summary>Begins a page of the category. A key that is not served leaves none.</summary>

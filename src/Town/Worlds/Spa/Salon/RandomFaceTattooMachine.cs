@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Spa.Salon;
 public sealed class RandomFaceTattooMachine() : PersonalBooth(ID.RANDOM_FACE_TATTOO_MACHINE)
 {
     /// <summary>The pictures, one of which is chosen.</summary>
-    public List<Sprite> tattoos = [];
+    [OnDemand] public List<Sprite> tattoos = [];
 
     /// <summary>The first picture of a visit joins those of earlier visits, and does not replace them.</summary>
     public bool multiTattoo = true;
@@ -27,6 +27,7 @@ public sealed class RandomFaceTattooMachine() : PersonalBooth(ID.RANDOM_FACE_TAT
         (sound, washSound) = (iSystem.Audio.GetAudioKey(sound), iSystem.Audio.GetAudioKey(washSound));
         randomBtn.Clicked += ApplyRandomTattoo;
         resetBtn.Clicked += ClearTattoos;
+        this.PaintAhead(needs => needs.Add(tattoos));
     }
 
     /// <summary>A second press in the same visit changes the picture.</summary>

@@ -14,10 +14,10 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
     const int PuffsAtOnce = 12;
 
     /// <summary>Outfits for grown-ups, and the hat that goes with each: there may be fewer hats.</summary>
-    public List<Template> adultBodyWears = [], adultHeadWears = [];
+    [OnDemand] public List<Template> adultBodyWears = [], adultHeadWears = [];
 
     /// <summary>Outfits for toddlers.</summary>
-    public List<Template> toddlerBodyWears = [];
+    [OnDemand] public List<Template> toddlerBodyWears = [];
 
     /// <summary>To the outfit before, and to the next.</summary>
     [Own] public Button LeftBtn = null!, RightBtn = null!;
@@ -41,6 +41,7 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
         poofEffect?.playing = false;
         LeftBtn.Clicked += ApplyLeftBodyWear;
         RightBtn.Clicked += ApplyRightBodyWear;
+        this.PaintAhead(needs => needs.Add(Clothes));
     }
 
     public void ApplyLeftBodyWear() => Change(-1);
