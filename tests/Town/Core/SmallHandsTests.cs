@@ -94,6 +94,15 @@ public abstract class SmallHandsTests(bool mouse)
         town.Drag("mia").Onto("counter/top").Expect("mia").On("counter/top");
     }
 
+    [Theory]
+    [InlineData(4700)]
+    [InlineData(4680)]
+    public void Nobody_stands_in_the_cupboard_below_the_basin_with_the_head_through_it(float x)
+    {
+        using var town = Visit("apartment/bedroom");
+        town.Drag("scales").To(5300, 1130).Tap("basin/doorRight").Tap("basin/doorLeft").Drag("nico").To(x, 850).Expect("nico").OnTheFloor();
+    }
+
     [Fact]
     public void A_patty_makes_a_burger_of_the_bun_that_the_finger_is_on()
     {

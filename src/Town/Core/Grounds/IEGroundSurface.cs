@@ -65,7 +65,13 @@ public class IEGroundSurface : IEntity
     }
 
     /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf or its lid.</summary>
-    public bool HasHeadroomFor(IObject someone) => !(Node.GetAbove<IODoor>()?.Height < someone.Height)
-        && !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()
-            .Any(shelf => shelf.Top > Top && shelf.Top < Top + someone.Height && shelf.Left < someone.Right && shelf.Right > someone.Left);
+    public bool HasHeadroomFor(IObject someone)
+    {
+        if (Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
+        // Where it will stand, which may be farther in than where it was let go.
+        float inwards = NearestX(someone) - someone.Position.X;
+        return !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()
+            .Any(shelf => shelf.Top > Top && shelf.Top < Top + someone.Height
+                && shelf.Left < someone.Right + inwards && shelf.Right > someone.Left + inwards);
+    }
 }
