@@ -42,6 +42,10 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
     Vector2 grip;
     int currentDisplayIndex;
     Tint currentColor = Tint.White;
+    TimedTask? styling;
+
+    /// <summary>The room is saved, and left, with the new hair.</summary>
+    public override bool IsAtRest => base.IsAtRest && styling is not { IsRunning: true };
 
     Node? ILoosePart.HomeParent => pole;
 
@@ -90,7 +94,7 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
         {
             // It follows softly, and a quick pull would else end above the head.
             Position = Position.SetY(point.Y + grip.Y);
-            if (Position.Y < Lowest + NearlyDown && chair.ISChild()) Run(Style());
+            if (Position.Y < Lowest + NearlyDown && chair.ISChild()) styling = Run(Style());
         }
         return base.OnPointerUp(point, pointerId);
     }
