@@ -76,6 +76,12 @@ public class ReadyBeforehandTests
         // The picker offers the clips of all worlds, and those of others may come late.
         var skeleton = town.Stage.Content.FindTemplate("people/ana")!.Root.GetBelow<Figure>()!.skeleton;
         watch.Ready.UnionWith(skeleton.Clips.Clips.Values.Where(clip => clip.Name.Contains('/')).SelectMany(clip => clip.Sprites));
+        // Wide choices are painted when the room is open.
+        var choices = new Needs(town.Stage.Content, []);
+        foreach (var component in town.Stage.Root.GetAllBelow<Component>(includeInactive: true))
+            foreach (var setting in component.GetType().GetFields().Where(one => one.IsDefined(typeof(OnDemandAttribute), false)))
+                choices.Add(setting.GetValue(component));
+        watch.Ready.UnionWith(choices.Sprites);
         town.Drawer.toggleButton.interactable = false;
         var chance = new Random(5);
         foreach (var thing in town.Scene.Objects.FindAll(thing => thing is not IOWrapper))
