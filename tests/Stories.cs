@@ -48,9 +48,11 @@ static class Stories
     static float SizeOf(IObject thing) => thing.Parent is IOFishTank ? thing.LocalScale.Y : thing.LocalScale.X;
 
     /// <summary>
-    /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays.
+    /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so it
+    /// is with a sun that goes along with the view: that begins at the lift when somebody is in there.
     /// </summary>
-    static Vector2 PlaceOf(IObject thing) => thing.Parent is IOFishTank ? new(0, thing.Position.Y)
+    static Vector2 PlaceOf(IObject thing) =>
+        thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
         : (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
 
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
