@@ -16,6 +16,9 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>The key of the house in whose lift it waits.</summary>
     public const string HouseOfPortal = "house";
 
+    /// <summary>The key of the scene in whose lift it was seen last.</summary>
+    public const string FloorOfPortal = "floor";
+
     /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
     const float FarthestHolder = 3;
 
@@ -71,7 +74,7 @@ public abstract class PaletteObject : IObject, IInhabitant
         else if (Parent is { } holder) entry["holder"] = NameOf(holder);
         if (Node.GetAbove<IPortal>() is not { } portal) return entry;
         entry[PlaceInPortal] = Json.Vector(((Component)portal).Node.ToLocal(Position));
-        if (portal.House is { } house) entry[HouseOfPortal] = house;
+        if (portal.House is { } house) (entry[HouseOfPortal], entry[FloorOfPortal]) = (house, iSystem.sceneId);
         return entry;
     }
 

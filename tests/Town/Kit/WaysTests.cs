@@ -226,7 +226,9 @@ public class WaysTests
         town.Tap("lift").Wait(1).Drag("wheelchair").Onto("lift").Invite("people/walter").Drag("walter").Onto("lift");
         town.Invite("people/noor").Invite("animals/hamster").Drag("hamster").Onto("noor/LHand_Script").Drag("noor").Onto("lift");
         AssertTogether(town.GoTo(Bedroom));
-        AssertTogether(town.Restart());
+        town.Look(2000).Settle().Restart().Wait(3);
+        Assert.Equal(2000, town.LookingAt, 1.0);
+        AssertTogether(town);
         AssertTogether(town.GoTo(Hall));
 
         // Neither a gate nor another house has them, and its own cabin keeps what is put into it.

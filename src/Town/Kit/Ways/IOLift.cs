@@ -47,7 +47,7 @@ public sealed class IOLift : Portal, IShuts
     [Own] Compartment inside = null!;
     string house = "";
     int states;
-    bool isFromJSon;
+    bool isFromJSon, hasRidden;
 
     public override string House => house;
 
@@ -184,6 +184,7 @@ public sealed class IOLift : Portal, IShuts
     public override void PortalOut(PaletteObject someone, JsonNode? state)
     {
         isFromJSon = true;
+        hasRidden = state.Text(PaletteObject.FloorOfPortal) != iSystem.sceneId;
         base.PortalOut(someone, state);
         someone.Node.SetActive(true);
         float x = state.Vector(PaletteObject.PlaceInPortal)?.X ?? 0;
@@ -196,7 +197,8 @@ public sealed class IOLift : Portal, IShuts
 
     public override Steps OnSceneLoad(PaletteObject someone)
     {
-        iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
+        // Where they were left on this floor, the child finds the view as it was.
+        if (hasRidden) iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
         yield return Wait.Seconds(OpeningSeconds);
         arriving.Clear();
