@@ -66,6 +66,12 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
         (next ?? atlas).Prepare(sprites);
     }
 
+    public void PrepareToStay(IEnumerable<Sprite> sprites)
+    {
+        if (change == Change.None) spritesOfScene.AddRange(sprites);
+        Prepare(sprites);
+    }
+
     public void Draw(Stage stage, Inspector? inspector = null)
     {
         RenewAtlasWhenDue(stage);

@@ -19,7 +19,7 @@ public static class WideChoices
             return needs;
         });
         yield return Wait.Until(() => reading.IsCompleted);
-        screen.Prepare(reading.Result.Sprites);
+        screen.PrepareToStay(reading.Result.Sprites);
         foreach (var sound in reading.Result.Sounds) stage.Speaker?.Prepare(sound);
     }
 }
