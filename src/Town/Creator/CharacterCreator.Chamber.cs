@@ -75,11 +75,11 @@ public sealed partial class CharacterCreator
         drawer.content.OnCharacterDropped(someone);
     }
 
+    /// <summary>Whenever somebody is kept or leaves. Blank and untouched since the reset, she gets her looks back: nobody meant that.</summary>
     public void SaveData()
     {
-        if (character.Value is not { } person) return;
-        Drawer?.database.SaveCustomCharacter(person);
-        iSystem.Save();
+        UndoReset();
+        Keep();
     }
 
     /// <summary>The green button: she is proud and kept, and the next one comes.</summary>
@@ -102,10 +102,12 @@ public sealed partial class CharacterCreator
     {
         if (IsBusy || character.Value is not { } person || Drawer is not { } drawer) return;
         iSystem.Audio.PlayOneShot(characterSwitchSound);
+        var former = beforeReset;
         drawer.database.ChangeBody(ref person, body);
         TakeIn(person);
+        beforeReset = former;
         person.Squash();
-        SaveData();
+        Keep();
     }
 
     void TakeIn(CharacterBehaviour person)
@@ -179,16 +181,31 @@ public sealed partial class CharacterCreator
         // Somebody else may have taken her place meanwhile, who is to keep her looks.
         if (character.Value is not { } person || person.PreferredGuid != whom || Drawer is not { } drawer) yield break;
         settingNewCharacter?.Stop();
-        (string Body, JsonNode Form)? former = beforeReset == null ? (person.PrefabGuid, person.ToJSON()) : null;
-        if (beforeReset is var (body, form) && BodyNamed(body) is { } own)
+        if (!UndoReset())
         {
-            drawer.database.ChangeBody(ref person, own, form);
-            iSystem.Ledger.Made(person);
+            var former = (person.PrefabGuid, person.ToJSON());
+            drawer.database.ResetCustomCharacter(ref person, characterStandPoint, characterScale, creatorType);
+            TakeIn(person);
+            beforeReset = former;
+            (person.LocalPosition, person.LocalScale) = (characterStandPoint, characterScale);
         }
-        else drawer.database.ResetCustomCharacter(ref person, characterStandPoint, characterScale, creatorType);
+        Keep();
+    }
+
+    bool UndoReset()
+    {
+        if (beforeReset is not var (guid, form) || character.Value is not { } person || BodyNamed(guid) is not { } body) return false;
+        Drawer?.database.ChangeBody(ref person, body, form);
+        iSystem.Ledger.Made(person);
         TakeIn(person);
-        beforeReset = former;
         (person.LocalPosition, person.LocalScale) = (characterStandPoint, characterScale);
-        SaveData();
+        return true;
+    }
+
+    void Keep()
+    {
+        if (character.Value is not { } person) return;
+        Drawer?.database.SaveCustomCharacter(person);
+        iSystem.Save();
     }
 }

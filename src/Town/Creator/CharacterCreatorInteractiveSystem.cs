@@ -64,7 +64,17 @@ public sealed class CharacterCreatorInteractiveSystem : InteractiveSystem, IDres
         characterSpawner.SetCharacter(characterCreator.Release());
         scrollingListner.JumpTo(StageX);
         palette?.ToggleFavourites();
-        if (palette != null && gameplay.Tab is { } places) Run(places.ApplyPlacement(palette.database, gameplay.paletteObjects));
+        if (palette != null && gameplay.Tab is { } places) Run(BringBack(palette, places));
+    }
+
+    /// <summary>Whoever came out of the machine before, and was left there, makes room for who came now.</summary>
+    Steps BringBack(CharacterPalette drawer, ISystemTab places)
+    {
+        yield return Wait.For(places.ApplyPlacement(drawer.database, gameplay.paletteObjects));
+        if (characterSpawner.current.Value is not { } newcomer) yield break;
+        foreach (var someone in gameplay.paletteObjects.ToList())
+            if (someone != newcomer && someone.Parent == null && someone.MainCollider.Bounds.Overlaps(newcomer.MainCollider.Bounds))
+                characterSpawner.SendAside(someone);
     }
 
     /// <summary>The drawer opens, one of those whom the child has made flies into the empty chamber, and it shuts.</summary>

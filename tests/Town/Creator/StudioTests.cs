@@ -223,7 +223,8 @@ public class StudioTests
                 break;
             case "she begins anew":
                 Press("anew");
-                shirt = Naked;
+                // Back leaves her time to remember who she was.
+                if (end != "back") shirt = Naked;
                 break;
         }
         town.Wait(after);

@@ -54,8 +54,7 @@ public class IECharacterSpawner : IEntity
         if (current.Value is { } former)
         {
             former.SetParent(null);
-            former.Position = Node.Position + randomSpawnPoint.GetRandomElement();
-            iSystem.mainGround.OnHandleInteractee(former);
+            SendAside(former);
         }
         if (character == null) return;
         if (character is PaletteObject someone) iSystem.gameplay.palette?.TransferObjectToCurrentScene(someone);
@@ -63,6 +62,13 @@ public class IECharacterSpawner : IEntity
         character.LocalPosition = characterStandPoint;
         character.LocalScaleLerped = Vector2.One;
         particleEffect?.Burst(14);
+    }
+
+    /// <summary>So that nobody stands before the stand.</summary>
+    public void SendAside(IObject someone)
+    {
+        someone.Position = Node.Position + randomSpawnPoint.GetRandomElement();
+        iSystem.mainGround.OnHandleInteractee(someone);
     }
 
     void Hold(IObject character)
