@@ -11,6 +11,8 @@ public sealed class ModelStand : IEntity
 {
     const string LooksKey = "looks", BodyKey = "body";
 
+    (Template Body, JsonObject Looks, string Paint)? beforeReset;
+
     InSceneCharacterCreator Creator => Node.GetAbove<InSceneCharacterCreator>()!;
 
     List<IOSimple> Worn => Creator.character.Value?.Node.GetAllBelow<IOSimple>(includeInactive: true) ?? [];
@@ -23,14 +25,24 @@ public sealed class ModelStand : IEntity
         Creator.Init(iSystem);
     }
 
-    /// <summary>A blank model takes the place of the old one.</summary>
+    /// <summary>A blank model takes the place of the old one, which comes back if the child asks again at once.</summary>
     public void Renew()
     {
         if (Creator.character.Value is not { } model || iSystem.gameplay.palette is not { } palette) return;
-        CustomAssetManager.DestroyCustomizable(Outfit?.CustomizedGuid ?? "");
+        if (beforeReset is var (own, looks, _))
+        {
+            beforeReset = null;
+            iSystem.Ledger.UsedUp(model);
+            ChangeBody(own, looks);
+            iSystem.Ledger.Made(Creator.character.Value!);
+            return;
+        }
+        (Template, JsonObject, string)? former =
+            Creator.BodyNamed(model.PrefabGuid) is { } body ? (body, LooksOf(model), Outfit?.CustomizedGuid ?? "") : null;
         palette.database.ResetCustomCharacter(ref model, model.LocalPosition, Vector2.One, Creator.creatorType);
         iSystem.Ledger.Made(model);
         PutUp(model);
+        beforeReset = former;
     }
 
     /// <summary>The model has the same looks in another body.</summary>
@@ -48,6 +60,8 @@ public sealed class ModelStand : IEntity
     /// <summary>What it is given to wear stays on it, and paint is kept in a record, as that of every painted outfit.</summary>
     public void Change(Action change)
     {
+        if (beforeReset is var (_, _, paint)) CustomAssetManager.DestroyCustomizable(paint);
+        beforeReset = null;
         var before = Worn;
         change();
         foreach (var thing in Worn.Except(before)) iSystem.Ledger.Made(thing);

@@ -129,7 +129,9 @@ public sealed class CreatorMachineTests : IDisposable
         string looks = LooksOf(twin);
         town.Click("reset").Wait(1);
         Assert.Equal((blank, looks), (LooksOf(Model), LooksOf(twin)));
-        town.Restart();
+        town.Click("grow").Click("reset").Wait(1);
+        Assert.Equal(looks, LooksOf(Model));
+        town.Click("reset").Wait(1).Restart();
         Assert.Equal(blank, LooksOf(Model));
         Assert.Single(StorageManager.FilesIn("CharacterBehaviour/InSceneCreator/Apartment"));
     }
