@@ -32,6 +32,8 @@ public class NailTests
         town.Tap("nail-panel/blue").Expect("nail-panel/tip").HasColour("#5AA9DC");
         Touch(town, town.Drag("nail-panel/brush"), "nail0").LetGo();
         Assert.Equal([Blue, White, White, White, Red], Nails(town));
+        town.Tap("nail-panel/nail1").Tap("nail-panel/red").Tap("nail-panel/nail2");
+        Assert.Equal([Blue, White, Red, White, Red], Nails(town));
 
         town.Tap("nail-panel/towel").Wait(1).Expect("nail-panel").Hides("board");
         town.Tap("nail-table").Wait(1).Expect("nail-panel").Hides("heartsArt").Shows("board");

@@ -19,6 +19,14 @@ public sealed class IONail : IOTapTarget
         base.Init();
         id = ID.NAIL;
     }
+
+    /// <summary>Small hands tap a pot and then a nail: the brush leaves its colour there too.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        if (Node.GetAbove<GamePanel>()?.Content.GetBelow<IOBrush_Nailpaint>() is { IsClean: false } brush) brush.PaintNail(this);
+        return true;
+    }
 }
 
 /// <summary>A choice of pictures for all nails. Only one choice shows at a time; a second tap takes it away.</summary>
@@ -101,6 +109,8 @@ public sealed class IOBrush_Nailpaint : IOSimple
     [SoundKey] public string? paintSound;
 
     [Own] readonly List<Collider> scannedColliders = [];
+
+    public bool IsClean => brushcolor.tint == Tint.White;
 
     public override void Init()
     {
