@@ -117,7 +117,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void FromJSON(JsonNode? node) { }
 
     /// <summary>How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any.</summary>
-    public virtual string GetPrefabGuidForStaticObject() => 
+    public virtual string GetPrefabGuidForStaticObject() =>
         (Node.GetAbove<IOWrapper>() ?? (Parent is IWheeled ? Parent : this)).prefabGuid;
 
     public virtual bool IsReadyToUnload()
