@@ -1,4 +1,3 @@
-using Wuvi.Characters.States;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 
@@ -171,10 +170,6 @@ public sealed class TelePorter : Portal
         catalogue.lastVisitIsland = world;
         base.OpenRandomScene();
     }
-
-    /// <summary>Who was left on a wheelchair in a lift stays with that, also in older files, which name no house.</summary>
-    public override bool Expects(JsonNode? state) => base.Expects(state) &&
-        state.Entry("CharacterState").Text("name") is not (CharacterState.SIT or CharacterState.SLEEP);
 
     /// <summary>The new scene is first seen from inside the swirl.</summary>
     public override void PortalOut(PaletteObject someone, JsonNode? state)
