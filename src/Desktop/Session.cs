@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Wuvi.Engine.Host;
+using Wuvi.Services;
 
 namespace Wuvi.Desktop;
 
@@ -10,16 +11,19 @@ sealed class Session : IDisposable
     const string WindowKey = "Window";
 
     readonly string folder;
+    readonly Surroundings surroundings;
     readonly FolderLock log;
     Town town = null!;
 
-    Session(string folder) => (this.folder, log) = (folder, FolderLock.Take(folder));
+    Session(string folder, Surroundings surroundings) =>
+        (this.folder, this.surroundings, log) = (folder, surroundings, FolderLock.Take(folder));
 
     public static void Play(ContentLibrary content, string scene, Options options, string folder)
     {
         // The scene's files are read while the window is being made.
         var layout = Task.Run(() => SceneLayout.Read(content, scene));
-        using var session = new Session(folder);
+        var services = ServiceSettings.Read(Path.Combine(content.Files.Folder, ServiceSettings.FileName));
+        using var session = new Session(folder, new() { Services = services });
         session.OpenTown(content);
         var place = session.RememberedPlace();
         using var window = new Window("Wuvi", options.Window ? place with { FullScreen = false } : place, session.town);
@@ -41,7 +45,7 @@ sealed class Session : IDisposable
 
     void OpenTown(ContentLibrary content)
     {
-        town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, log.Write);
+        town = new Town(content, folder, Random.Shared.Next(), () => DateTime.Now, log.Write, surroundings);
         town.Plugin.UI.Browser = page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
 

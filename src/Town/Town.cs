@@ -1,6 +1,7 @@
 using Wuvi.Engine.Host;
 using Wuvi.Palette;
 using Wuvi.Services;
+using Wuvi.Services.Web;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 
@@ -17,9 +18,12 @@ public sealed class Town : IGame
     readonly Func<DateTime> clock;
 
     /// <param name="listener">Hears the log from its first line.</param>
-    public Town(ContentLibrary content, string dataFolder, int seed, Func<DateTime> clock, Action<Severity, string> listener)
+    /// <param name="surroundings">Left out, the town speaks English and knows no address.</param>
+    public Town(
+        ContentLibrary content, string dataFolder, int seed, Func<DateTime> clock, Action<Severity, string> listener,
+        Surroundings? surroundings = null)
     {
-        (DataFolder, this.clock) = (dataFolder, clock);
+        (DataFolder, this.clock, Surroundings) = (dataFolder, clock, surroundings ?? new());
         Stage = new Stage(content, seed);
         Stage.Journal.Written += listener;
         MakeCurrent();
@@ -40,6 +44,10 @@ public sealed class Town : IGame
     public Stage Stage { get; }
 
     public string DataFolder { get; }
+
+    public Surroundings Surroundings { get; }
+
+    public WebClient Web { get; } = new();
 
     public DateTime Now => clock();
 
@@ -122,5 +130,6 @@ public sealed class Town : IGame
         for (int tick = 0; tick < Stage.TicksIn(SceneBuilder.SettleSeconds) && Scene is { IsAtRest: false }; tick++) Tick();
         SceneBuilder.SceneDelegate.OnSceneUnload();
         Flush();
+        Web.Dispose();
     }
 }

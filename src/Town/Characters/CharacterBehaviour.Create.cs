@@ -107,7 +107,7 @@ public partial class CharacterBehaviour : ICustomizable
 
     static T Told<T>(string choice, T asset, string guid) where T : WearableAsset
     {
-        AnalyticsManager.Event(choice).With("guid", guid).With("identifier", asset.identifier).Send();
+        new AnalyticsManager.Builder(choice).Add("guid", guid).Add("identifier", asset.identifier).Send();
         return asset;
     }
 

@@ -94,7 +94,7 @@ public sealed class IEPalette : IObject, ILateUpdates
         PlaySound("palette");
         dragPointerId = EMPTY;
         Slide(animate);
-        if (isShowing) AnalyticsManager.Event("Palette_Open").Send();
+        if (isShowing) new AnalyticsManager.Builder("Palette_Open").Send();
     }
 
     /// <summary>Shows that sort. What the child has put on the shelf, or into something on it, stays.</summary>
@@ -227,7 +227,7 @@ public sealed class IEPalette : IObject, ILateUpdates
 
     IObject? TakeOff(IObject thing, Vector2 point, int pointerId)
     {
-        AnalyticsManager.Event("Palette_Character_Selected").With("Name", thing.Name).Send();
+        new AnalyticsManager.Builder("Palette_Character_Selected").Add("Name", thing.Name).Send();
         RemoveIObject(thing);
         UpdatePositions(bounceBack);
         return thing.OnPointerDown(point, pointerId);

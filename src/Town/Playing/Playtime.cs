@@ -10,7 +10,8 @@ public static class TownScripts
     extension(Town)
     {
         /// <summary>A town of its own for a script to play in, with the scene open and nothing saved yet.</summary>
-        public static Playtime Open(string scene, ContentLibrary? content = null) => new(scene, content ?? Playtime.SharedContent);
+        public static Playtime Open(string scene, ContentLibrary? content = null, Surroundings? surroundings = null) =>
+            new(scene, content ?? Playtime.SharedContent, surroundings: surroundings);
     }
 }
 
@@ -28,8 +29,9 @@ public sealed partial class Playtime : IDisposable
     readonly Audience? audience;
 
     /// <param name="folder">Saves to play on; without one, a new folder that is deleted afterwards.</param>
-    public Playtime(string scene, ContentLibrary content, string? folder = null, bool? watched = null)
+    public Playtime(string scene, ContentLibrary content, string? folder = null, bool? watched = null, Surroundings? surroundings = null)
     {
+        Surroundings = surroundings ?? new();
         ownsFolder = folder == null;
         Folder = folder ?? Directory.CreateTempSubdirectory("wuvi-").FullName;
         if (watched ?? Environment.GetEnvironmentVariable("WUVI_WATCH") != null) audience = new Audience();
@@ -54,6 +56,12 @@ public sealed partial class Playtime : IDisposable
     /// <summary>What the clock shows whenever the game is started.</summary>
     public DateTime Morning { get; set; } = new(2026, 5, 4, 9, 0, 0);
 
+    /// <summary>What the game finds around it at its next start.</summary>
+    public Surroundings Surroundings { get; set; }
+
+    /// <summary>Time stands still until other machines have answered. Without that, a slow answer is late.</summary>
+    public bool WaitsForTheWeb { get; set; } = true;
+
     public Ear Ear { get; private set; } = null!;
 
     public List<string> LogLines { get; } = [];
@@ -65,6 +73,7 @@ public sealed partial class Playtime : IDisposable
     {
         for (int i = 0; i < ticks; i++)
         {
+            while (WaitsForTheWeb && Town.Web.UnderWay > 0) Thread.Sleep(1);
             Town.Tick();
             SceneName = Town.Scene?.Layout?.Name ?? SceneName;
             audience?.Watch(Stage);
@@ -123,7 +132,7 @@ public sealed partial class Playtime : IDisposable
         {
             LogLines.Add(line);
             if (severity == Severity.Error) Errors.Add(line);
-        });
+        }, Surroundings);
         audience?.Seat(Town);
         Stage.Speaker = Ear = new Ear(Stage.Speaker);
         Say($"Start at {scene}");

@@ -2,26 +2,26 @@ using System.Globalization;
 
 namespace Wuvi.Services;
 
-/// <summary>One event about play, put together and then sent. It becomes a line of the local log; nothing leaves the machine.</summary>
+/// <summary>What is told of play. Each event becomes a line of the local log; nothing leaves the machine.</summary>
 public sealed class AnalyticsManager
 {
-    readonly List<string> words;
-
-    AnalyticsManager(string name) => words = ["event", Tidy(name)];
-
-    public static AnalyticsManager Event(string name) => new(name);
-
-    public AnalyticsManager With(string name, string value)
+    /// <summary>One event, put together and then sent. Blanks in names become "_".</summary>
+    public sealed class Builder(string name)
     {
-        words.Add($"{Tidy(name)}={value}");
-        return this;
+        readonly List<string> words = ["event", RemoveSpaces(name)];
+
+        public Builder Add(string parameter, string value)
+        {
+            words.Add($"{RemoveSpaces(parameter)}={value}");
+            return this;
+        }
+
+        public Builder Add(string parameter, double value) => Add(parameter, value.ToString("0.###", CultureInfo.InvariantCulture));
+
+        public Builder About(Component thing) => Add("Name", thing.Name).Add("Hierarchy", thing.GetAnalyticsName());
+
+        public void Send() => Log.Info(string.Join(' ', words));
+
+        static string RemoveSpaces(string text) => text.Trim().Replace(' ', '_');
     }
-
-    public AnalyticsManager With(string name, double value) => With(name, value.ToString("0.###", CultureInfo.InvariantCulture));
-
-    public AnalyticsManager About(Component thing) => With("Name", thing.Name).With("Hierarchy", thing.GetAnalyticsName());
-
-    public void Send() => Log.Info(string.Join(' ', words));
-
-    static string Tidy(string name) => name.Trim().Replace(' ', '_');
 }

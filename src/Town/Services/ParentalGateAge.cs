@@ -81,5 +81,5 @@ public sealed class ParentalGateAge : Modal
         Report(feedback);
     }
 
-    static void Report(string feedback) => AnalyticsManager.Event("Parental_Gate").With("Feedback", feedback).Send();
+    static void Report(string feedback) => new AnalyticsManager.Builder("Parental_Gate").Add("Feedback", feedback).Send();
 }

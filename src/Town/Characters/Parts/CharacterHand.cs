@@ -54,8 +54,8 @@ public sealed partial class CharacterHand : CharacterPart
         child = interactee;
         Grip(interactee, atOnce: callingFromJSON);
         interactee.Get<IActsInHand>()?.OnTaken(this);
-        AnalyticsManager.Event("Placed_On_Character").With("Entity", isLeftHand ? "L_Hand" : "R_Hand")
-            .With("Object", interactee.Name).Send();
+        new AnalyticsManager.Builder("Placed_On_Character").Add("Entity", isLeftHand ? "L_Hand" : "R_Hand")
+            .Add("Object", interactee.Name).Send();
         return true;
     }
 

@@ -30,7 +30,7 @@ public sealed class AnimationSelector : Component
     public void OnAnimationSelected(FigureClip clip)
     {
         callback?.Invoke(clip.Name);
-        AnalyticsManager.Event("Animation_selected").With("animation_name", clip.Name).Send();
+        new AnalyticsManager.Builder("Animation_selected").Add("animation_name", clip.Name).Send();
     }
 
     protected override void Awake() => selector.EnableCanvas(false);

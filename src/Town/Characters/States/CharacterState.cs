@@ -88,8 +88,8 @@ public class CharacterState : IState
     {
         AdsHandler.Instance.HideBannerAd();
         picker.ShowSelectorWindow(character, SetAnimation);
-        AnalyticsManager.Event("Animation_selector_triggered")
-            .With("scene_id", character.GetISystem()!.sceneId ?? "").With("character_id", character.PrefabGuid).Send();
+        new AnalyticsManager.Builder("Animation_selector_triggered")
+            .Add("scene_id", character.GetISystem()!.sceneId ?? "").Add("character_id", character.PrefabGuid).Send();
         var preferences = Town.Current.Preferences;
         preferences.Set(OpeningsKey, preferences.GetInt(OpeningsKey, 0) + 1);
     }

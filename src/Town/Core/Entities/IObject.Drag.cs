@@ -70,7 +70,7 @@ public abstract partial class IObject
     /// <summary>It is picked up: it leaves its holder and comes in front of everything.</summary>
     public virtual void OnSelected()
     {
-        AnalyticsManager.Event("Object_Selected").About(this).Send();
+        new AnalyticsManager.Builder("Object_Selected").About(this).Send();
         bool wasMoving = IsMoving;
         moveTask?.Stop();
         IsComingBack = false;

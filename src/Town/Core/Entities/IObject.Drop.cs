@@ -55,7 +55,7 @@ public abstract partial class IObject
     protected bool ReportTaker(IEntity taker)
     {
         if (taker is not (IEWall or IEGroundSurface)) refuser = null;
-        AnalyticsManager.Event("Interaction").With("Interactee", Name).With("Interactor", taker.Name).Send();
+        new AnalyticsManager.Builder("Interaction").Add("Interactee", Name).Add("Interactor", taker.Name).Send();
         Log.Info($"{Name} handled By {taker}");
         iSystem.Audio.PlayOneShot(SoundManager.Release);
         return true;
@@ -120,7 +120,7 @@ public abstract partial class IObject
     bool IsTurnedAwayBy(IEntity obstructor)
     {
         if (Passes(obstructor) || !obstructor.OnObstructInteractee(this)) return false;
-        AnalyticsManager.Event("Obstruction").With("Interactee", Name).With("Obstructor", obstructor.Name).Send();
+        new AnalyticsManager.Builder("Obstruction").Add("Interactee", Name).Add("Obstructor", obstructor.Name).Send();
         Log.Info($"{Name} obstructed By {obstructor}");
         return true;
     }

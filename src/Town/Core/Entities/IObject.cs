@@ -125,7 +125,7 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
 
     public void TriggerHiddenScene(IslandNames islandName, string sceneName, string sceneID, string bundleName)
     {
-        AnalyticsManager.Event("Scene_Opened").With("scene_id", $"{islandName}_{sceneName}").Send();
+        new AnalyticsManager.Builder("Scene_Opened").Add("scene_id", $"{islandName}_{sceneName}").Send();
         GameManager_2.LoadScene(sceneName, QX_JSONHelper.PlayScene(islandName, sceneID, bundleName));
     }
 

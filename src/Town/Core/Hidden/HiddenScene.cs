@@ -37,7 +37,7 @@ public class HiddenScene : IOTapTarget
             return false;
         }
         var config = Destination;
-        AnalyticsManager.Event($"{config.GetWorldName()}Scenes Opened").With("Scene Name", sceneName).Send();
+        new AnalyticsManager.Builder($"{config.GetWorldName()}Scenes Opened").Add("Scene Name", sceneName).Send();
         parentObj?.ChangeTo(parentObj.CurrentState + 1);
         GameManager_2.LoadScene(sceneName, config);
         return true;

@@ -48,9 +48,9 @@ public partial class InteractiveSystem
             SaveAll(data);
         }
         isWhole = false;
-        AnalyticsManager.Event("Scene_Closed")
-            .With("scene_id", $"{_configData.GetWorldName()}_{_configData.GetSceneIDName()}")
-            .With("Time_Played_in_mins", (Town.Current.Now - gameStartTime).TotalMinutes).Send();
+        new AnalyticsManager.Builder("Scene_Closed")
+            .Add("scene_id", $"{_configData.GetWorldName()}_{_configData.GetSceneIDName()}")
+            .Add("Time_Played_in_mins", (Town.Current.Now - gameStartTime).TotalMinutes).Send();
     }
 
     /// <summary>Lets everything come to rest on what is under it, the farthest first.</summary>

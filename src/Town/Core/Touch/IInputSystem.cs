@@ -146,6 +146,6 @@ public class IInputSystem(InteractiveSystem iSystem)
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
         if (candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id)) is { } tapped)
-            AnalyticsManager.Event("Tapped").About(tapped).Send();
+            new AnalyticsManager.Builder("Tapped").About(tapped).Send();
     }
 }

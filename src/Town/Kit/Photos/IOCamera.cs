@@ -112,7 +112,7 @@ public class IOCamera : IOSimpleTap
             base.OnSelected();
             return;
         }
-        AnalyticsManager.Event("Object_Selected").About(this).Send();
+        new AnalyticsManager.Builder("Object_Selected").About(this).Send();
         ComeToTheFront();
     }
 

@@ -23,7 +23,7 @@ public sealed class IOSceneSwitch : IObject
     public void Switch()
     {
         if (targetScene.Value is not { } target || spawnPoint.Value is not { } door) return;
-        AnalyticsManager.Event("Switch Scene").With("Scene", target.Name).Send();
+        new AnalyticsManager.Builder("Switch Scene").Add("Scene", target.Name).Send();
         foreach (var parcel in parcels.ToList())
         {
             parcels.Remove(parcel);

@@ -33,7 +33,7 @@ public sealed class WorldSelectionItem : SelectionItem
 {
     protected override void Open(JsonObject play)
     {
-        AnalyticsManager.Event("World_Open").With("world_id", _islandName.ToString()).Send();
+        new AnalyticsManager.Builder("World_Open").Add("world_id", _islandName.ToString()).Send();
         if (_islandName == IslandNames.CharacterCreator) GameManager_2.LoadScene(sceneName, play);
         else GameManager_2.LoadScene(SceneNames.SceneSelection, QX_JSONHelper.SceneBoard(_islandName, play.GetBundleName()!));
     }
@@ -50,7 +50,7 @@ public class SceneSelectionItem : SelectionItem
 
     protected override void Open(JsonObject play)
     {
-        AnalyticsManager.Event("Scene_Opened").With("scene_id", $"{_islandName}_{play.GetSceneIDName()}").Send();
+        new AnalyticsManager.Builder("Scene_Opened").Add("scene_id", $"{_islandName}_{play.GetSceneIDName()}").Send();
         GameManager_2.LoadScene(sceneName, play);
     }
 }

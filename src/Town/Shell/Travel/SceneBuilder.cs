@@ -112,7 +112,7 @@ public sealed class SceneBuilder : Component, IUpdates
             (wanted, isLoaded) = (null, true);
             GameManager_2.Instance.OnLoadEnded(hasArrived: true);
             SetTheMood(sceneName, config);
-            AnalyticsManager.Event("Scene_Opened").With("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
+            new AnalyticsManager.Builder("Scene_Opened").Add("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
                 .Send();
 
             yield return Wait.For(SettleAndPaint());

@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Wuvi.Services;
+
+/// <summary>All addresses and keys of the world outside, from one file. What is left empty does not exist for the town.</summary>
+public sealed record ServiceSettings
+{
+    /// <summary>The file's name; the one in the content folder is what the town is shipped with.</summary>
+    public const string FileName = "services.json";
+
+    static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    /// <summary>The page on which the game can be had and rated.</summary>
+    public string StorePage { get; init; } = "";
+
+    public string PrivacyPolicy { get; init; } = "";
+
+    public string TermsOfService { get; init; } = "";
+
+    /// <summary>Takes what grown-ups write to the makers.</summary>
+    public string Feedback { get; init; } = "";
+
+    /// <summary>Where the makers read their mail.</summary>
+    public string SupportMail { get; init; } = "";
+
+    /// <exception cref="ContentException">The file cannot be read, or holds something unknown.</exception>
+    public static ServiceSettings Read(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<ServiceSettings>(File.ReadAllText(path), options) ?? new();
+        }
+        catch (Exception failure) when (failure is JsonException || Disk.IsRefusal(failure))
+        {
+            throw new ContentException(path, (int)((failure as JsonException)?.LineNumber ?? 0) + 1, failure.Message);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Net.Http;
+using System.Net.NetworkInformation;
+
+namespace Wuvi.Services.Web;
+
+/// <summary>
+/// The town's only way out. It speaks https, and plain http only with this machine; it follows no redirections, takes no more than was
+/// asked for, and waits no longer than a child would. Nothing is thrown: every failure is an answer.
+/// </summary>
+public sealed class WebClient : IDisposable
+{
+    /// <summary>Enough for a list or a picture.</summary>
+    public const int UsualLimit = 4 << 20;
+
+    const int SecondsToAnswer = 20, SecondsToConnect = 5, BlockSize = 1 << 16;
+
+    readonly CancellationTokenSource closing = new();
+    int underWay;
+    HttpClient? client;
+
+    /// <summary>Pulls the plug, as a parent does, or a test.</summary>
+    public bool IsUnplugged { get; set; }
+
+    /// <summary>Whether there is a network at all; this machine can always be asked.</summary>
+    public bool HasNetwork => !IsUnplugged && NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>How many questions wait for their answers.</summary>
+    public int UnderWay => Volatile.Read(ref underWay);
+
+    /// <summary>A whole address that may be asked or opened.</summary>
+    public static bool IsSafe(string address, out Uri page) =>
+        Uri.TryCreate(address, UriKind.Absolute, out page!)
+        && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp && page.IsLoopback);
+
+    public WebAnswer Get(string address, int mostBytes = UsualLimit) => Ask(HttpMethod.Get, address, null, mostBytes);
+
+    public WebAnswer Post(string address, params (string Name, string Value)[] form) =>
+        Ask(HttpMethod.Post, address, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))), UsualLimit);
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        client?.Dispose();
+    }
+
+    WebAnswer Ask(HttpMethod method, string address, HttpContent? content, int mostBytes)
+    {
+        var answer = new WebAnswer(address);
+        if (!IsSafe(address, out var page)) answer.Fail($"\"{address}\" is no https address");
+        else if (!page.IsLoopback && !HasNetwork || IsUnplugged) answer.Fail("there is no network");
+        else
+        {
+            client ??= new(new SocketsHttpHandler
+            {
+                AllowAutoRedirect = false, UseCookies = false, ConnectTimeout = TimeSpan.FromSeconds(SecondsToConnect),
+            })
+            {
+                Timeout = Timeout.InfiniteTimeSpan,
+            };
+            Interlocked.Increment(ref underWay);
+            _ = Fetch(answer, new(method, page) { Content = content }, mostBytes);
+        }
+        return answer;
+    }
+
+    async Task Fetch(WebAnswer answer, HttpRequestMessage request, int mostBytes)
+    {
+        try
+        {
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
+            patience.CancelAfter(TimeSpan.FromSeconds(SecondsToAnswer));
+            using var response = await client!.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+            if (!response.IsSuccessStatusCode) answer.Fail($"the server answers {(int)response.StatusCode}");
+            else if (await ReadAll(response, answer, mostBytes, patience.Token).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
+            else answer.Fail($"it is longer than {mostBytes} bytes");
+        }
+        catch (Exception failure) when (failure is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
+        {
+            answer.Fail(failure is OperationCanceledException ? "no answer in time" : failure.Message);
+        }
+        finally
+        {
+            request.Dispose();
+            Interlocked.Decrement(ref underWay);
+        }
+    }
+
+    static async Task<byte[]?> ReadAll(HttpResponseMessage response, WebAnswer answer, int mostBytes, CancellationToken patience)
+    {
+        long? length = response.Content.Headers.ContentLength;
+        if (length > mostBytes) return null;
+        var (whole, block) = (new MemoryStream(), new byte[BlockSize]);
+        await using var stream = await response.Content.ReadAsStreamAsync(patience).ConfigureAwait(false);
+        while (await stream.ReadAsync(block, patience).ConfigureAwait(false) is > 0 and var count)
+        {
+            whole.Write(block, 0, count);
+            if (whole.Length > mostBytes) return null;
+            if (length > 0) answer.Progress = (float)whole.Length / length.Value;
+        }
+        return whole.ToArray();
+    }
+}
