@@ -95,7 +95,8 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
         var box = Get<Collider>()!.Bounds;
         fromBoxCentre = Content.Position.AsVector2() - box.Centre;
         var corner = new Vector3(box.Max - CornerInset, Content.Position.Z - Thickness * 0.9f);
-        Stage.Content.FindTemplate(CloseButtonTemplate)!.Instantiate(Content, corner).Get<Button>()!.Clicked += Close;
+        if (Node.GetBelow<IPanelCloser>(includeInactive: true) is { } closer) closer.Node.Position = corner;
+        else Stage.Content.FindTemplate(CloseButtonTemplate)!.Instantiate(Content, corner).Get<Button>()!.Clicked += Close;
         Content.Shines = true;
         Content.Show(false);
     }

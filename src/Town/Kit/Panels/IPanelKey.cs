@@ -1,0 +1,44 @@
+namespace Wuvi.Kit.Panels;
+
+/// <summary>A key on a panel: a tap clicks, pushes it in and does what its kind is there for.</summary>
+public abstract class IPanelKey : IOTapTarget
+{
+    const string Click = "number click sound";
+
+    /// <summary>Heard at a tap; left out, a click.</summary>
+    [SoundKey] public string? tapSound;
+
+    public override void Init()
+    {
+        base.Init();
+        tapSound = iSystem.Audio.GetAudioKey(tapSound, Click);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(tapSound);
+        Squash(-2.5f);
+        Press();
+        return true;
+    }
+
+    protected abstract void Press();
+
+    /// <summary>What its template names, or else the game that it lies on.</summary>
+    protected T? Game<T>(T? named) where T : class => named ?? Node.GetAbove<T>();
+}
+
+/// <summary>
+/// A close button that tells the panel's owner. The panel puts it into the corner where the town's close button would be.
+/// </summary>
+public abstract class IPanelCloser : IPanelKey
+{
+    protected override void Press()
+    {
+        TellOwner();
+        // A panel that nobody owns must not stay for ever.
+        Node.GetAbove<GamePanel>()?.Close();
+    }
+
+    protected abstract void TellOwner();
+}

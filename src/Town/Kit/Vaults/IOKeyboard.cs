@@ -1,0 +1,107 @@
+using System.Globalization;
+using Wuvi.Kit.Codes;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Kit.Vaults;
+
+/// <summary>A number pad for the scene's secret code.</summary>
+public class IOKeyboard : IVaultGame
+{
+    public const string Prompt = "Enter the code...", Granted = "Access granted", Denied = "Access denied";
+
+    const float VerdictSeconds = 1;
+
+    /// <summary>Shows what is typed, and the verdict.</summary>
+    [Own] public Label displaytext = null!;
+
+    /// <summary>What it opens.</summary>
+    public Link<BankVault_Minigame> minigame;
+
+    /// <summary>A check is running, and the keys rest.</summary>
+    public bool isChecking { get; private set; }
+
+    /// <summary>The code as the child has to type it; none where the scene has no secret.</summary>
+    protected virtual string? myCode => iSystem.Node.First<IOSecretCode>()?.code.ToString(CultureInfo.InvariantCulture);
+
+    public void StartGame() => displaytext.text = Prompt;
+
+    /// <summary>The first digit takes the place of the prompt.</summary>
+    public void Displaytext(Label key)
+    {
+        if (isChecking) return;
+        ClearPrompt();
+        displaytext.text += key.text;
+    }
+
+    /// <summary>Takes the last digit back.</summary>
+    public void DeleteLast()
+    {
+        if (!isChecking && !ClearPrompt()) displaytext.text = displaytext.text[..Math.Max(0, displaytext.text.Length - 1)];
+    }
+
+    /// <summary>Compares with the code of this moment. A second check has to wait for the first.</summary>
+    public Steps CheckingCode()
+    {
+        if (isChecking) yield break;
+        isChecking = true;
+        try
+        {
+            bool isRight = displaytext.text == myCode;
+            displaytext.text = isRight ? Granted : Denied;
+            Picture(isRight ? "right" : "wrong");
+            yield return Wait.Seconds(VerdictSeconds);
+            PlayGameSound(isRight ? winSound : lossSound);
+            yield return Wait.Seconds(VerdictSeconds);
+            if (isRight) minigame.Value?.GameWin();
+        }
+        finally
+        {
+            displaytext.text = "";
+            isChecking = false;
+            Picture("idle");
+        }
+    }
+
+    bool ClearPrompt()
+    {
+        if (displaytext.text != Prompt) return false;
+        displaytext.text = "";
+        return true;
+    }
+}
+
+/// <summary>A key that types its own label.</summary>
+public sealed class Keyboard_keys : IPanelKey
+{
+    /// <summary>The label; left out, the one on its own node.</summary>
+    [Own] public Label? key;
+
+    /// <summary>The number pad; left out, the one that it is on.</summary>
+    [Own] public IOKeyboard? keyboard_panel;
+
+    protected override void Press()
+    {
+        if ((key ?? Get<Label>()) is { } label) Game(keyboard_panel)?.Displaytext(label);
+    }
+}
+
+/// <summary>The key that has the code checked.</summary>
+public sealed class CodeChecking : IPanelKey
+{
+    /// <inheritdoc cref="Keyboard_keys.keyboard_panel"/>
+    [Own] public IOKeyboard? keyboard_panel;
+
+    protected override void Press()
+    {
+        if (Game(keyboard_panel) is { } pad) Run(pad.CheckingCode());
+    }
+}
+
+/// <summary>The key that takes the last digit back.</summary>
+public sealed class TerminatingCode : IPanelKey
+{
+    /// <inheritdoc cref="Keyboard_keys.keyboard_panel"/>
+    [Own] public IOKeyboard? keyboard_panel;
+
+    protected override void Press() => Game(keyboard_panel)?.DeleteLast();
+}

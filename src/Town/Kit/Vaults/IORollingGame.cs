@@ -1,0 +1,110 @@
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Kit.Vaults;
+
+/// <summary>The panel of the big vault: a dial, its numbers, and a display for those that have been chosen.</summary>
+public sealed class IORollingGame : IVaultGame, ISharedGame
+{
+    public const string Opening = "Opening... ", WrongCode = "Wrong Code ";
+
+    const float VerdictSeconds = 2;
+
+    /// <summary>The code, which the room tells somewhere.</summary>
+    public string secretCode = "8513";
+
+    /// <summary>Shows the numbers that have been chosen, and the verdict.</summary>
+    [Own] public Label displayText = null!;
+
+    /// <summary>The dial.</summary>
+    [Own] public IOnumberRolling roller = null!;
+
+    public Link<IPanelVault> gameVault { get; set; }
+
+    /// <summary>A code is being judged, and nothing can be entered.</summary>
+    public bool isReseting { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        displayText.text = "";
+    }
+
+    public void StartGame()
+    {
+        displayText.text = "";
+        roller.ResetRoller();
+    }
+
+    public void EnterNumber(string number)
+    {
+        if (!isReseting) displayText.text += number;
+    }
+
+    public void CheckingNumber()
+    {
+        if (!isReseting) Run(Judge(displayText.text == secretCode));
+    }
+
+    Steps Judge(bool isRight)
+    {
+        isReseting = true;
+        try
+        {
+            displayText.text = isRight ? Opening : WrongCode;
+            Picture(isRight ? "right" : "wrong");
+            PlayGameSound(isRight ? winSound : lossSound);
+            yield return Wait.Seconds(VerdictSeconds);
+            if (isRight) gameVault.Value?.GameWin();
+            else StartGame();
+        }
+        finally
+        {
+            isReseting = false;
+            Picture("idle");
+        }
+    }
+}
+
+/// <summary>A number beside the dial: it turns the dial to itself, and is entered.</summary>
+public sealed class RollerNumber : IPanelKey
+{
+    /// <summary>Its label; left out, the one on its own node.</summary>
+    [Own] public Label? number;
+
+    /// <summary>How far the dial is turned there, against the clock.</summary>
+    public float rotationAngle;
+
+    /// <summary>The panel; left out, the one that it is on.</summary>
+    [Own] public IORollingGame? rollingGame;
+
+    /// <summary>The dial; left out, the panel's.</summary>
+    [Own] public IOnumberRolling? roller;
+
+    protected override void Press()
+    {
+        if (Game(rollingGame) is not { } panel || (number ?? Get<Label>()) is not { } label) return;
+        (roller ?? panel.roller).TurnTo(rotationAngle);
+        panel.EnterNumber(label.text);
+    }
+}
+
+/// <summary>Enters the number to which the dial points.</summary>
+public sealed class SelectNumber : IPanelKey
+{
+    /// <summary>The label that shows that number.</summary>
+    [Own] public Label selectText = null!;
+
+    /// <inheritdoc cref="RollerNumber.rollingGame"/>
+    [Own] public IORollingGame? rollingGame;
+
+    protected override void Press() => Game(rollingGame)?.EnterNumber(selectText.text);
+}
+
+/// <summary>Has the entered code checked.</summary>
+public sealed class IOCheckCode : IPanelKey
+{
+    /// <inheritdoc cref="RollerNumber.rollingGame"/>
+    [Own] public IORollingGame? rollingGame;
+
+    protected override void Press() => Game(rollingGame)?.CheckingNumber();
+}

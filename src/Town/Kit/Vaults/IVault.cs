@@ -1,0 +1,69 @@
+using Wuvi.Kit.Panels;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Vaults;
+
+/// <summary>
+/// A safe or locker that a game on a panel opens, with the clips "anim0" (shut) and "anim1" (open). Whoever is clever enough finds
+/// it shut again at the next visit, with all that lies in it.
+/// </summary>
+public abstract class IVault : IOTapTarget, IShuts, IStartsAnew
+{
+    const float SecondsUntilSlotsFollow = 1;
+
+    /// <summary>The compartments: nothing can be put on these or taken from them while the door is shut.</summary>
+    [Own] public List<Node> slots = [];
+
+    /// <summary>Where the open door is tapped; left out, where the shut one is.</summary>
+    public Shape? openCollid;
+
+    /// <summary>The door's; left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Where the shut door is tapped.</summary>
+    protected Shape secondCollid = null!;
+
+    bool? followed;
+
+    bool IShuts.IsShut => !StandsOpen;
+
+    protected abstract bool StandsOpen { get; }
+
+    public override void Init()
+    {
+        base.Init();
+        animator ??= Get<Animator>();
+        secondCollid = TouchCollider.shape;
+        foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
+    }
+
+    /// <summary>The touch area follows the door at once, the compartments when its clip has got that far.</summary>
+    public override void IUpdate()
+    {
+        if (StandsOpen != followed && !SceneBuilder.Instance.IsSceneLoading) Follow(StandsOpen);
+        base.IUpdate();
+    }
+
+    /// <summary>The panel on which a game lies.</summary>
+    protected static GamePanel? PanelOf(IObject? game) => game?.Node.GetAbove<GamePanel>();
+
+    /// <summary>Grows the game's panel out of this vault, whose second tap then closes it.</summary>
+    protected void Show(IObject game)
+    {
+        if (PanelOf(game) is not { } panel) return;
+        if (!panel.stillTouchable.Contains(Node)) panel.stillTouchable.Add(Node);
+        if (!panel.IsMoving) panel.growsFrom = Node;
+        panel.Open();
+    }
+
+    /// <summary>Away at once, as the door behind it begins to open. Its tasks end.</summary>
+    protected static void Hide(IObject? game) => PanelOf(game)?.Content.Show(false);
+
+    void Follow(bool isOpen)
+    {
+        var wait = followed == null ? Wait.Frame : Wait.Seconds(SecondsUntilSlotsFollow);
+        followed = isOpen;
+        TouchCollider.shape = (isOpen ? openCollid : null) ?? secondCollid;
+        LateExec(() => slots.ForEach(slot => slot.GetOrAddComponent<Compartment>().SetOpen(isOpen)), wait);
+    }
+}

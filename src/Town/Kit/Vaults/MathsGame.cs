@@ -1,0 +1,159 @@
+using System.Globalization;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Kit.Vaults;
+
+/// <summary>Small sums with five answers, of which one is right. It belongs to one vault.</summary>
+public class MathsGame : IVaultGame
+{
+    const float VerdictSeconds = 2;
+
+    /// <summary>The answers' labels.</summary>
+    [Own] public List<Label> options = [];
+
+    /// <summary>Shows the sum.</summary>
+    [Own] public Label questionText = null!;
+
+    /// <summary>The marks for a right and for a wrong answer.</summary>
+    [Own] public Node right = null!, wrong = null!;
+
+    /// <summary>What it opens.</summary>
+    public Link<BankVault_Minigame> minigame;
+
+    int a, b, c;
+
+    /// <summary>An answer is being judged, and the others have to wait.</summary>
+    public bool isChecking { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        questionText.text = "  ";
+        ShowMark(null);
+    }
+
+    /// <summary>Draws a new sum.</summary>
+    public void StartGame()
+    {
+        ShowMark(null);
+        (a, b) = (Draw(1, 9), Draw(1, 9));
+        switch (Stage.Random.Next(3))
+        {
+            case 2:
+                (a, b) = (Draw(1, 3), Draw(1, 5));
+                c = a * b;
+                QuestionsText("X", largerFirst: false);
+                break;
+            case 1:
+                SubtractionAnswer();
+                break;
+            default:
+                c = a + b;
+                QuestionsText("+", largerFirst: false);
+                break;
+        }
+        SettingOptions();
+        Write(options[Stage.Random.Next(options.Count)], c);
+    }
+
+    public void QuestionsText(string sign, bool largerFirst)
+    {
+        var (first, second) = largerFirst && b >= a ? (b, a) : (a, b);
+        questionText.text = string.Create(CultureInfo.InvariantCulture, $"  {first} {sign} {second} = ");
+    }
+
+    public void SubtractionAnswer()
+    {
+        b = a <= 6 ? Draw(7, 9) : Draw(1, 5);
+        c = Math.Abs(a - b);
+        QuestionsText("-", largerFirst: true);
+    }
+
+    /// <summary>Five wrong answers close to the right one: none below 0 and none twice.</summary>
+    public void SettingOptions()
+    {
+        int low = Math.Max(c - 2, 0);
+        int[] near = [low, c - 1, low - Draw(1, 2), c + 2, c + 1];
+        var used = new HashSet<int> { c };
+        foreach (var (place, number) in near.Index())
+        {
+            int answer = number;
+            while (answer < 0 || !used.Add(answer)) answer = Math.Max(answer, c + 2) + 1;
+            Write(options[place], answer);
+        }
+    }
+
+    /// <summary>One answer at a time. A wrong one brings a new sum.</summary>
+    public Steps CheckAnswer(string answer)
+    {
+        if (isChecking) yield break;
+        isChecking = true;
+        try
+        {
+            questionText.text += " " + answer;
+            bool isRight = answer == c.ToString(CultureInfo.InvariantCulture);
+            ShowMark(isRight);
+            PlayGameSound(isRight ? winSound : lossSound);
+            yield return Wait.Seconds(VerdictSeconds);
+            if (isRight) OpenVault();
+            else StartGame();
+        }
+        finally
+        {
+            isChecking = false;
+        }
+    }
+
+    protected virtual void OpenVault() => minigame.Value?.GameWin();
+
+    static void Write(Label label, int number) => label.text = number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Both ends count.</summary>
+    int Draw(int from, int to) => Stage.Random.Next(from, to + 1);
+
+    void ShowMark(bool? isRight)
+    {
+        right.Show(isRight == true);
+        wrong.Show(isRight == false);
+    }
+}
+
+/// <summary>The same sums for all maths vaults of a scene: they open the one that has asked last.</summary>
+public sealed class MathsGame_2 : MathsGame, ISharedGame
+{
+    public Link<IPanelVault> gameVault { get; set; }
+
+    public Steps CheckingAnswer(string answer) => CheckAnswer(answer);
+
+    protected override void OpenVault() => gameVault.Value?.GameWin();
+}
+
+/// <summary>An answer.</summary>
+public sealed class MathsOptionButton : IPanelKey
+{
+    /// <summary>The sums; left out, those that it is on.</summary>
+    [Own] public MathsGame? mathsGame;
+
+    /// <summary>The label; left out, the one on its own node.</summary>
+    [Own] public Label? number;
+
+    protected override void Press()
+    {
+        if (Game(mathsGame) is { } sums && (number ?? Get<Label>()) is { } label) Run(sums.CheckAnswer(label.text));
+    }
+}
+
+/// <summary>An answer to the sums that all maths vaults share.</summary>
+public sealed class MathsOptionButton_2 : IPanelKey
+{
+    /// <inheritdoc cref="MathsOptionButton.mathsGame"/>
+    [Own] public MathsGame_2? mathsGame;
+
+    /// <inheritdoc cref="MathsOptionButton.number"/>
+    [Own] public Label? number;
+
+    protected override void Press()
+    {
+        if (Game(mathsGame) is { } sums && (number ?? Get<Label>()) is { } label) Run(sums.CheckingAnswer(label.text));
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Kit.Vaults;
+
+/// <summary>Five numbers in disorder, to be tapped from 1 to 5. All number vaults of a scene share it.</summary>
+public sealed class NumberGame : IVaultGame, ISharedGame
+{
+    const float SecondsToWin = 1, SecondsToLose = 2;
+
+    /// <summary>The five labels.</summary>
+    [Own] public List<Label> numbers = [];
+
+    [Own] List<NumberButton> btns = [];
+    int checkNumber = 1;
+
+    public Link<IPanelVault> gameVault { get; set; }
+
+    /// <summary>The game is won or lost, and the numbers rest until it goes on.</summary>
+    public bool isReseting { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        btns = Node.GetAllBelow<NumberButton>(includeInactive: true);
+        startGame();
+    }
+
+    void ISharedGame.StartGame() => startGame();
+
+    /// <summary>Shuffles, and begins with 1 again.</summary>
+    public void startGame()
+    {
+        int[] order = [.. Enumerable.Range(1, numbers.Count)];
+        Stage.Random.Shuffle(order);
+        foreach (var (label, number) in numbers.Zip(order)) label.text = number.ToString(CultureInfo.InvariantCulture);
+        btns.ForEach(button => button.ResetImgColor());
+        checkNumber = 1;
+    }
+
+    public void CheckingNumber(string number, NumberButton button)
+    {
+        if (isReseting) return;
+        bool isRight = number == checkNumber.ToString(CultureInfo.InvariantCulture);
+        button.Mark(isRight);
+        if (!isRight) Run(ResetGame());
+        else if (checkNumber++ == numbers.Count) Run(GameWinning());
+    }
+
+    public Steps GameWinning() => Rest(winSound, SecondsToWin, () => gameVault.Value?.GameWin());
+
+    public Steps ResetGame() => Rest(lossSound, SecondsToLose, startGame);
+
+    Steps Rest(string? sound, float seconds, Action then)
+    {
+        isReseting = true;
+        try
+        {
+            PlayGameSound(sound);
+            yield return Wait.Seconds(seconds);
+            then();
+        }
+        finally
+        {
+            isReseting = false;
+        }
+    }
+}
+
+/// <summary>One of the five numbers.</summary>
+public sealed class NumberButton : IPanelKey
+{
+    static readonly Tint cleared = new(1, 1, 1, 0), green = new(0, 1, 0), red = new(1, 0, 0);
+
+    /// <summary>The numbers; left out, those that it is on.</summary>
+    [Own] public NumberGame? numberGame;
+
+    /// <summary>Its label; left out, the one on its own node.</summary>
+    [Own] public Label? number;
+
+    /// <summary>Lies behind the number and turns green or red.</summary>
+    [Own] public SpriteRenderer selectImg = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        ResetImgColor();
+    }
+
+    public void ResetImgColor() => selectImg.tint = cleared;
+
+    public void Mark(bool isRight) => selectImg.tint = isRight ? green : red;
+
+    protected override void Press()
+    {
+        if ((number ?? Get<Label>()) is { } label) Game(numberGame)?.CheckingNumber(label.text, this);
+    }
+}
