@@ -7,14 +7,14 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class VaultTests
 {
-    static Playtime OpenRoom(string code = "") => Fixtures.OpenRoom($$"""
+    static Playtime OpenRoom() => Fixtures.OpenRoom("""
         "fixed": [
           { "id": "vault", "is": "bank/small-vault", "at": [400, 905], "BankVault_Minigame": { "keyboard": "/pad", "mathsGame": "/sums" } },
           { "id": "pad", "is": "vaults/keypad", "at": [0, 0], "IOKeyboard": { "minigame": "/vault" },
             "nodes": { "close": { "Vaults.closeMathGame": { "gameToClose": "/vault" } } } },
           { "id": "sums", "is": "vaults/sums", "at": [0, 0], "MathsGame": { "minigame": "/vault" },
             "nodes": { "close": { "Vaults.closeMathGame": { "gameToClose": "/vault" } } } },
-          {{code}}
+          { "id": "poster", "is": "codes/code-poster", "at": [3700, 700] },
           { "id": "big", "is": "bank/big-vault", "at": [3200, 905], "IOBigVault": { "rollingGame": "/dial" } },
           { "id": "dial", "is": "vaults/dial", "at": [0, 0] },
           { "id": "abacus", "is": "bank/abacus-safe", "at": [900, 905] },
@@ -23,13 +23,9 @@ public class VaultTests
           { "id": "pig", "is": "bank/piggy-safe", "at": [1600, 905] },
           { "id": "stairs", "is": "bank/stairs-safe", "at": [1950, 905] },
           { "is": "vaults/numbers", "at": [0, 0] }],
-        "things": [{ "id": "treasure", "is": "food/apple", "in": "vault/shelf" }, { "id": "catch", "is": "food/apple", "in": "abacus/floor" },
-                   { "id": "savings", "is": "food/apple", "in": "pig/floor" }, { "id": "gold", "is": "food/apple", "in": "big/shelf" }]
-        """, ("test/code.json", """
-        { "drawing": "bank/number-sign", "IOSecretCode": { "totalStates": 2, "mytext": ["a", "b", "c"] },
-          "nodes": { "a": { "at": [30, 60], "Label": { "text": "0" } }, "b": { "at": [60, 60], "Label": { "text": "0" } }, "c": { "at": [90, 60], "Label": { "text": "0" } } },
-          "clips": { "anim0": {}, "anim1": {} } }
-        """));
+        "things": [{ "is": "food/apple", "in": "vault/shelf" }, { "is": "food/pear", "in": "abacus/floor" },
+                   { "is": "food/orange", "in": "pig/floor" }, { "is": "food/tomato", "in": "big/shelf" }]
+        """).Wait(2.5f);
 
     /// <summary>Works the sum out as a child would, and taps the answer, or the first that is wrong.</summary>
     static Playtime Answer(Playtime town, string panel, bool rightly = true)
@@ -47,14 +43,92 @@ public class VaultTests
     [Fact]
     public void A_right_answer_opens_the_vault_a_wrong_one_brings_another_sum_and_a_tap_shuts_it()
     {
-        using var town = OpenRoom().Wait(2.5f);
-        town.Expect("treasure").IsShutAway();
+        using var town = OpenRoom();
+        town.Expect("apple").IsShutAway();
         Answer(town.Tap("vault"), "sums", rightly: false).Expect("sums").Shows("wrong");
         town.Wait(2.2f).Expect("sums").Hides("wrong");
         Answer(town, "sums").Expect("sums").Shows("right");
-        town.Wait(2.2f).Heard("vaults/vault-open").Expect("sums").Hides("body");
-        town.Wait(1.1f).Expect("treasure").IsWithinReach();
-        town.Tap("vault").Wait(1.1f).Expect("treasure").IsShutAway();
+        town.Wait(2.2f).Heard("vault-open").Expect("sums").Hides("body");
+        town.Wait(1.1f).Expect("apple").IsWithinReach();
+        town.Tap("vault").Wait(1.1f).Expect("apple").IsShutAway();
         town.Tap("vault").Expect("sums").Shows("body");
+    }
+
+    [Fact]
+    public void With_the_code_on_show_it_asks_for_that_and_takes_no_other()
+    {
+        using var town = OpenRoom().Tap("poster").Tap("vault");
+        string code = $"{town.Find<IOSecretCode>("poster").code}";
+        Type("1").Tap("pad/check").Expect("pad/displaytext").Reads(IOKeyboard.Denied);
+        town.Tap("pad/back").Tap("pad/key3").Expect("pad/displaytext").Reads(IOKeyboard.Denied);
+        town.Wait(2.2f).Expect("pad/displaytext").Reads("");
+        Type(code + "7").Tap("pad/back").Expect("pad/displaytext").Reads(code);
+        town.Tap("pad/check").Wait(2.6f).Expect("apple").IsWithinReach();
+
+        Playtime Type(string digits)
+        {
+            foreach (char digit in digits) town.Tap($"pad/key{digit}");
+            return town;
+        }
+    }
+
+    [Fact]
+    public void The_sums_that_vaults_share_open_the_one_that_asked_last()
+    {
+        using var town = OpenRoom();
+        Answer(town.Tap("porthole").Tap("shared-sums/close").Tap("abacus"), "shared-sums").Wait(3.2f).Expect("pear").IsWithinReach();
+        Assert.True(town.Find<IOMathsGameVault>("abacus").isOpen);
+        Assert.False(town.Find<IOMathsGameVault>("porthole").isOpen);
+    }
+
+    [Fact]
+    public void The_numbers_are_tapped_in_order_and_a_wrong_one_shuffles_them()
+    {
+        using var town = OpenRoom().Tap("pig");
+        Tap(1).Tap(town.Find<IObject>(ButtonOf(3))).Expect(ButtonOf(3).Replace("/number", "/mark")).HasColour("#FF0000");
+        Tap(2).Wait(2.2f);
+        for (int number = 1; number <= 5; number++) Tap(number);
+        town.Wait(2.2f).Expect("orange").IsWithinReach();
+
+        Playtime Tap(int number) => town.Tap(ButtonOf(number));
+        string ButtonOf(int number) => $"numbers/{town.Find<NumberGame>("numbers").numbers.Find(label => label.text == $"{number}")!.Name}";
+    }
+
+    [Fact]
+    public void The_big_vault_opens_to_its_code_by_numbers_or_by_turning_the_dial()
+    {
+        using var town = OpenRoom().Look(3200).Tap("big");
+        town.Tap("dial/number2").Tap("dial/open").Expect("dial/displayText").Reads(IORollingGame.WrongCode);
+        town.Wait(2.5f).Tap("dial/number8").Tap("dial/number5").Tap("dial/number1").Wait(1);
+        var (middle, turn) = (town.Find<IObject>("dial/roller").Position.AsVector2(), MathF.PI / 32);
+        var finger = town.Hand.Press(At(0));
+        for (int step = 1; step <= 16; step++) finger.MoveTo(At(step * turn), 2);
+        finger.Lift();
+        town.Expect("dial/selectNumber").Reads("3");
+        town.Tap("dial/enter").Expect("dial/displayText").Reads("8513");
+        town.Tap("dial/open").Wait(3.2f).Expect("tomato").IsWithinReach();
+
+        // A place on the dial's rim, so far round with the clock from its top.
+        Vector2 At(float angle) => town.Scene.Camera.ToView(middle + 1.6f * new Vector2(MathF.Sin(angle), MathF.Cos(angle)));
+    }
+
+    [Theory]
+    [InlineData("vault", "sums", 0)]
+    [InlineData("vault", "sums", 1)]
+    [InlineData("abacus", "shared-sums", 0.6f)]
+    public void A_panel_that_is_closed_during_the_verdict_opens_nothing_and_plays_on_next_time(string vault, string panel, float after)
+    {
+        using var town = OpenRoom().Tap(vault);
+        Answer(town, panel).Wait(after);
+        town.Tap($"{panel}/close").Wait(3).Expect(vault == "vault" ? "apple" : "pear").IsShutAway();
+        Answer(town.Tap(vault), panel).Wait(3.2f).Expect(vault == "vault" ? "apple" : "pear").IsWithinReach();
+    }
+
+    [Fact]
+    public void Left_open_it_is_found_shut_with_all_that_was_in_it()
+    {
+        using var town = OpenRoom();
+        Answer(town.Tap("vault"), "sums").Wait(3.2f).Restart().Expect("apple").On("vault/shelf").IsShutAway();
+        Answer(town.Wait(2.5f).Tap("vault"), "sums").Wait(3.2f).Drag("apple").To(900, 1050).Expect("apple").OnTheFloor();
     }
 }
