@@ -88,7 +88,7 @@ public sealed class Keyboard_keys : IPanelKey
 /// <summary>The key that has the code checked.</summary>
 public sealed class CodeChecking : IPanelKey
 {
-    /// <inheritdoc cref="Keyboard_keys.keyboard_panel"/>
+    /// <summary>The number pad; left out, the one that it is on.</summary>
     [Own] public IOKeyboard? keyboard_panel;
 
     protected override void Press()
@@ -100,7 +100,7 @@ public sealed class CodeChecking : IPanelKey
 /// <summary>The key that takes the last digit back.</summary>
 public sealed class TerminatingCode : IPanelKey
 {
-    /// <inheritdoc cref="Keyboard_keys.keyboard_panel"/>
+    /// <summary>The number pad; left out, the one that it is on.</summary>
     [Own] public IOKeyboard? keyboard_panel;
 
     protected override void Press() => Game(keyboard_panel)?.DeleteLast();

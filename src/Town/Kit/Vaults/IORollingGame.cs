@@ -94,7 +94,7 @@ public sealed class SelectNumber : IPanelKey
     /// <summary>The label that shows that number.</summary>
     [Own] public Label selectText = null!;
 
-    /// <inheritdoc cref="RollerNumber.rollingGame"/>
+    /// <summary>The panel; left out, the one that it is on.</summary>
     [Own] public IORollingGame? rollingGame;
 
     protected override void Press() => Game(rollingGame)?.EnterNumber(selectText.text);
@@ -103,7 +103,7 @@ public sealed class SelectNumber : IPanelKey
 /// <summary>Has the entered code checked.</summary>
 public sealed class IOCheckCode : IPanelKey
 {
-    /// <inheritdoc cref="RollerNumber.rollingGame"/>
+    /// <summary>The panel; left out, the one that it is on.</summary>
     [Own] public IORollingGame? rollingGame;
 
     protected override void Press() => Game(rollingGame)?.CheckingNumber();

@@ -146,10 +146,10 @@ public sealed class MathsOptionButton : IPanelKey
 /// <summary>An answer to the sums that all maths vaults share.</summary>
 public sealed class MathsOptionButton_2 : IPanelKey
 {
-    /// <inheritdoc cref="MathsOptionButton.mathsGame"/>
+    /// <summary>The sums; left out, those that it is on.</summary>
     [Own] public MathsGame_2? mathsGame;
 
-    /// <inheritdoc cref="MathsOptionButton.number"/>
+    /// <summary>The label; left out, the one on its own node.</summary>
     [Own] public Label? number;
 
     protected override void Press()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wuvi.Kit.Panels;
 
 namespace Wuvi.Kit.Vaults;
 
@@ -33,7 +34,7 @@ public sealed class IOCode : IOTapTarget, IStartsAnew
     }
 }
 
-/// <summary>The key that compares what is written on a door with a sign, and opens that door for a while.</summary>
+/// <summary>The key that compares what the child has written with a sign, and opens a door for a while.</summary>
 public sealed class Code_verify : IOTapTarget, IStartsAnew
 {
     const float SecondsOpen = 100;
@@ -44,7 +45,7 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
     /// <summary>What the child has written.</summary>
     public Link<Label> text;
 
-    /// <summary>The door, with the clips "anim0" (shut) and "anim1" (open).</summary>
+    /// <summary>The door's, with the clips "anim0" (shut) and "anim1" (open).</summary>
     public Link<Animator> anim;
 
     /// <summary>Heard at a tap.</summary>
@@ -52,8 +53,8 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
 
     TimedTask? closing;
 
-    /// <summary>A right year holds the door open.</summary>
-    public bool animplaying { get; set; }
+    /// <summary>A right code holds the door open.</summary>
+    public bool animplaying { get; private set; }
 
     public override void Init()
     {
@@ -61,15 +62,23 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
         sound = iSystem.Audio.GetAudioKey(sound);
     }
 
-    /// <summary>Only a right year has the door open for another while; a wrong one changes nothing. The tap goes on.</summary>
+    /// <summary>Only a right code has the door open for another while; a wrong one changes nothing. The tap goes on.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         iSystem.Audio.PlayOneShot(sound);
-        if (code.Value is not { } sign || text.Value is not { } entry || entry.text != sign.text.text) return false;
-        anim.Value?.Play("anim1");
+        Squash(-2.5f);
+        if (text.Value is not { } entry || anim.Value is not { } door) return false;
+        if (entry.text != code.Value?.text.text)
+        {
+            entry.Node.SayNo();
+            return false;
+        }
+        door.Play("anim1");
         animplaying = true;
         closing?.Stop();
-        closing = Run(CloseLater());
+        // The key may lie on a panel, which now makes way.
+        closing = door.Node.Run(CloseLater());
+        Node.GetAbove<GamePanel>()?.Close();
         return false;
     }
 
@@ -86,5 +95,23 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
     {
         yield return Wait.Seconds(SecondsOpen);
         Shut();
+    }
+}
+
+/// <summary>A door behind which a <see cref="Code_verify"/> keeps its treasures. A tap brings the panel on which that key lies.</summary>
+public sealed class IOCodeDoor : IVault
+{
+    /// <summary>The key that opens it.</summary>
+    public Link<Code_verify> okbutton;
+
+    protected override bool StandsOpen => okbutton.Value is { animplaying: true };
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (okbutton.Value is not { } key) return false;
+        if (StandsOpen) key.Shut();
+        else if (PanelOf(key) is { IsOpen: true } panel) panel.Close();
+        else Show(key);
+        return true;
     }
 }
