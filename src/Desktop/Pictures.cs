@@ -45,7 +45,7 @@ static class Pictures
     static Playtime Open(ContentLibrary content, string scene, string? data)
     {
         SceneLayout.Read(content, scene);
-        return new Playtime(scene, content, data, watched: false);
+        return new Playtime(scene, content, data, watched: false, Program.ThisMachine);
     }
 
     static void AwaitBestMoment(Playtime town)

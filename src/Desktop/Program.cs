@@ -9,6 +9,9 @@ static class Program
 {
     const int Failed = 1, BadUsage = 2;
 
+    /// <summary>A town on this machine, which so far asks no address.</summary>
+    public static Surroundings ThisMachine => new() { Language = Surroundings.LanguageOf(SystemLanguage.Codes) };
+
     static int Main(string[] arguments)
     {
         Memory.ReturnLargeBlocksAtOnce();
@@ -86,7 +89,7 @@ static class Program
 
     static void Watch(ContentLibrary content, string scene, string steps, string? data)
     {
-        using var town = new Playtime(scene, content, data, watched: true);
+        using var town = new Playtime(scene, content, data, watched: true, ThisMachine);
         Script.Play(town, steps);
         town.Wait(2).Town.OnClosing();
     }

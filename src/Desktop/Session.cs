@@ -23,7 +23,7 @@ sealed class Session : IDisposable
         // The scene's files are read while the window is being made.
         var layout = Task.Run(() => SceneLayout.Read(content, scene));
         var services = ServiceSettings.Read(Path.Combine(content.Files.Folder, ServiceSettings.FileName));
-        using var session = new Session(folder, new() { Services = services });
+        using var session = new Session(folder, Program.ThisMachine with { Services = services });
         session.OpenTown(content);
         var place = session.RememberedPlace();
         using var window = new Window("Wuvi", options.Window ? place with { FullScreen = false } : place, session.town);

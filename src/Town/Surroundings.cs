@@ -7,8 +7,17 @@ public sealed record Surroundings
 {
     public const string English = "English";
 
+    static readonly Dictionary<string, string> names = new()
+    {
+        ["en"] = English, ["de"] = "German", ["es"] = "Spanish", ["fr"] = "French", ["pt"] = "Portuguese",
+    };
+
     /// <summary>Its English name, as the heading of a table of texts has it.</summary>
     public string Language { get; init; } = English;
 
     public ServiceSettings Services { get; init; } = new();
+
+    /// <summary>The first language that the town speaks, of codes such as "de"; English if there is none.</summary>
+    public static string LanguageOf(IEnumerable<string> codes) =>
+        codes.Select(code => names.GetValueOrDefault(code)).FirstOrDefault(name => name != null) ?? English;
 }

@@ -37,6 +37,23 @@ static class Sdl
     public static bool IsOnADisplay(int x, int y) => Enumerable.Range(0, DisplayCount())
         .Any(display => DisplayBounds(display, out var bounds) == 0 && bounds.Contains(x, y));
 
+    /// <summary>Codes such as "de", in the order in which the system's settings have them.</summary>
+    public static List<string> PreferredLanguages()
+    {
+        List<string> codes = [];
+        nint locales = PreferredLocales();
+        for (int i = 0; locales != 0 && Marshal.ReadIntPtr(locales, 2 * i * nint.Size) is not 0 and var code; i++)
+            codes.Add(Marshal.PtrToStringUTF8(code)!);
+        Free(locales);
+        return codes;
+    }
+
+    [DllImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    static extern nint PreferredLocales();
+
+    [DllImport(Library, EntryPoint = "SDL_free")]
+    static extern void Free(nint memory);
+
     [DllImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
     static extern int DisplayCount();
 

@@ -32,6 +32,9 @@ public sealed class Alphabet
 
     public float LineHeight { get; }
 
+    /// <summary>Whether the letter is drawn; a question mark stands in for any other.</summary>
+    public bool Has(char letter) => glyphs.ContainsKey(letter) || char.IsWhiteSpace(letter);
+
     /// <summary>How far the pen moves from one letter of a line to the next.</summary>
     public float Advance(ReadOnlySpan<char> line, int index, bool bold)
     {

@@ -1,13 +1,29 @@
 namespace Wuvi.Services;
 
-/// <summary>Texts by key, from tables whose cells are parted by "~": two lines of heading, then a key and its English a line.</summary>
-public sealed class LocalizationManager(IEnumerable<string> tables)
+/// <summary>Every word that the town shows, in the machine's language, else in English, else as whoever asks has it.</summary>
+public sealed class LocalizationManager(ContentLibrary content, string language)
 {
-    readonly Dictionary<string, string> texts = tables.SelectMany(table => table.Split('\n').Skip(2))
-        .Select(line => line.Split('~', StringSplitOptions.TrimEntries))
-        .Where(cells => cells is [not "", not "", ..]).ToDictionary(cells => cells[0], cells => cells[1]);
+    /// <summary>In a table: this text is the caller's, whatever the English column says.</summary>
+    const string LeftToCaller = "####";
 
     public static LocalizationManager Instance => PluginManager.Instance.Localization;
 
-    public string GetText(string key, string defaultText) => texts.GetValueOrDefault(key, defaultText);
+    public LocalizationData localizationData { get; } = new(content, language);
+
+    public LocalizationData defLocalizationData => field ??=
+        language.Equals(Surroundings.English, StringComparison.OrdinalIgnoreCase) ? localizationData : new(content, Surroundings.English);
+
+    /// <summary>Whether there was a table to read.</summary>
+    public bool isReady => localizationData.data.Count > 0;
+
+    public string GetText(string key, string defaultText) =>
+        Get(key, defaultText, "Text") is var text && text != LeftToCaller ? text : defaultText;
+
+    public Alphabet? GetFont(string key, Alphabet? defaultFont) => Get(key, defaultFont, "Font");
+
+    public Sprite? GetSprite(string key, Sprite? defaultSprite) => Get(key, defaultSprite, "Sprite");
+
+    public T Get<T>(string key, T defaultValue, string columnType) =>
+        localizationData.Find(columnType, key) is T own ? own
+        : defLocalizationData.Find(columnType, key) is T english ? english : defaultValue;
 }

@@ -10,7 +10,7 @@ public sealed class PluginManager
 
     public PluginManager(Town town)
     {
-        Localization = new(town.Stage.Content.Files.All(AssetKind.Texts).Select(table => table.ReadText()));
+        Localization = new(town.Stage.Content, town.Surroundings.Language);
         string version = typeof(Town).Assembly.GetName().Version!.ToString(3);
         PlayerInfo = new(town.Preferences[VersionKey]?.ToString() ?? version, version);
         if (town.Preferences[VersionKey]?.ToString() != version) town.Preferences.Set(VersionKey, version);

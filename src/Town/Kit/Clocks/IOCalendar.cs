@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Kit.Clocks;
 
 /// <summary>A sheet with today's date.</summary>
@@ -20,15 +22,16 @@ public sealed class IOCalendar : IOTapTarget, IStartsAnew
     {
         var today = Town.Current.Now;
         dateText.text = $"{today.Day}";
-        dayText.text = today.DayOfWeek switch
+        var (key, english) = today.DayOfWeek switch
         {
-            DayOfWeek.Monday => "MON",
-            DayOfWeek.Tuesday => "TUE",
-            DayOfWeek.Wednesday => "WED",
-            DayOfWeek.Thursday => "THURS",
-            DayOfWeek.Friday => "FRI",
-            DayOfWeek.Saturday => "SAT",
-            _ => "SUN",
+            DayOfWeek.Monday => ("monday", "MON"),
+            DayOfWeek.Tuesday => ("tuesday", "TUE"),
+            DayOfWeek.Wednesday => ("wednesday", "WED"),
+            DayOfWeek.Thursday => ("thursday", "THURS"),
+            DayOfWeek.Friday => ("friday", "FRI"),
+            DayOfWeek.Saturday => ("saturday", "SAT"),
+            _ => ("sunday", "SUN"),
         };
+        dayText.text = LocalizationManager.Instance.GetText(key, english);
     }
 }

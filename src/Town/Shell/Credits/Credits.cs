@@ -7,12 +7,13 @@ namespace Wuvi.Shell.Credits;
 public sealed class Credits : Component, IUpdates
 {
     const float StepPerTick = 0.01f;
-    const string Maker = "The founders of Wuvi";
 
-    static readonly string[] Crafts =
+    /// <summary>Each with the key of its word.</summary>
+    static readonly (string Key, string English)[] Crafts =
     [
-        "Project Lead", "Game Design", "Core Programming", "Game Programming",
-        "Sound Integration", "Game Art", "Art Composition", "Quality Assurance",
+        ("credits_lead", "Project Lead"), ("credits_design", "Game Design"), ("credits_core", "Core Programming"),
+        ("credits_game", "Game Programming"), ("credits_sound", "Sound Integration"), ("credits_art", "Game Art"),
+        ("credits_composition", "Art Composition"), ("credits_quality", "Quality Assurance"),
     ];
 
     /// <summary>Shows the text; its mask is the window.</summary>
@@ -37,18 +38,22 @@ public sealed class Credits : Component, IUpdates
 
     static string Text()
     {
-        var text = new Section().AddTitle("<size=200%>Wuvi<size=100%>").BR().AddTitle(Maker).AddName("Made in 2026").BR()
-            .AddCategory("Info And Support").AddName(Paragraph("credits_support"))
+        string maker = GetText("credits_maker", "The founders of Wuvi");
+        var text = new Section().AddTitle("<size=200%>Wuvi<size=100%>").BR().AddTitle(maker)
+            .AddName(GetText("credits_year", "Made in 2026")).BR()
+            .AddCategory(GetText("credits_info", "Info And Support")).AddName(Paragraph("credits_support"))
             .BR().AddName(Paragraph("credits_saves")).Add($"<size=60%>{InLines(Town.Current.DataFolder)}<size=100%>")
-            .BR().AddCategory("Privacy Policy").AddName(Paragraph("privacy_policy_summary"))
-            .BR().AddCategory("Disclaimer").Add(Paragraph("credits_disclaimer")).BR().BR();
-        foreach (string craft in Crafts) text.BR().AddCategory(craft).AddName(Maker);
-        return text.BR().AddCategory("Game Engine").AddName($"Wuvi {PluginManager.Instance.PlayerInfo.currentLaunchVersion}")
-            .Add(Paragraph("credits_packages")).ToString();
+            .BR().AddCategory(GetText("privacy_policy", "Privacy Policy")).AddName(Paragraph("privacy_policy_summary"))
+            .BR().AddCategory(GetText("credits_no_warranty", "Disclaimer")).Add(Paragraph("credits_disclaimer")).BR().BR();
+        foreach (var (key, english) in Crafts) text.BR().AddCategory(GetText(key, english)).AddName(maker);
+        return text.BR().AddCategory(GetText("credits_engine", "Game Engine"))
+            .AddName($"Wuvi {PluginManager.Instance.PlayerInfo.currentLaunchVersion}").Add(Paragraph("credits_packages")).ToString();
     }
 
     /// <summary>A path has no spaces at which a label could break it.</summary>
     static string InLines(string path) => Regex.Replace(path, @".{1,32}([/\\]|$)", "$0<br>");
 
-    static string Paragraph(string key) => $"<size=70%>{LocalizationManager.Instance.GetText(key, "")}<size=100%>";
+    static string Paragraph(string key) => $"<size=70%>{GetText(key, "")}<size=100%>";
+
+    static string GetText(string key, string english) => LocalizationManager.Instance.GetText(key, english);
 }

@@ -28,7 +28,7 @@ public abstract class ResetQuestion : UIScreen
 
     public override void Init()
     {
-        resetTitleText.text = GetText("reset_game", "Reset Game") + "?";
+        resetTitleText.text = GetText("reset_game_question", "Reset Game?");
         resetDescText.text = GetText("delete_data", "This will delete all your saved scenes data");
         confirm.Node.GetBelow<Label>()!.text = GetText("yes", "Yes");
         cancel.Node.GetBelow<Label>()!.text = GetText("no", "No");
