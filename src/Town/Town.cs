@@ -30,12 +30,12 @@ public sealed class Town : IGame
         content.Files.Mistakes.ForEach(Log.Error);
         Preferences = new Preferences(dataFolder);
         Assets = new AssetLoader(content);
-        Plugin = new PluginManager(this);
         GameUpdateScreen.ResetDataForLocalization();
         GameUpdater.TagFreshStorage();
-        Screens = content.FindTemplate("shell/screens")!.Instantiate(Stage.Overlay, new(0, 0, ScreenManager.Depth)).Get<ScreenManager>()!;
+        // The first of them starts the services, which all others may ask for texts.
         var shell = content.FindTemplate("shell/game")!.Instantiate(Stage.Overlay);
         (GameManager, SceneBuilder) = (shell.Get<GameManager_2>()!, shell.Get<SceneBuilder>()!);
+        Screens = content.FindTemplate("shell/screens")!.Instantiate(Stage.Overlay, new(0, 0, ScreenManager.Depth)).Get<ScreenManager>()!;
     }
 
     /// <summary>The town that this thread opened or ticked last.</summary>
@@ -57,7 +57,7 @@ public sealed class Town : IGame
 
     public AssetLoader Assets { get; }
 
-    public PluginManager Plugin { get; }
+    public PluginManager Plugin { get; } = new();
 
     public ScreenManager Screens { get; }
 
@@ -69,6 +69,11 @@ public sealed class Town : IGame
     public InteractiveSystem? Scene => SceneBuilder.GetInteractiveSystem();
 
     public bool HasQuit { get; private set; }
+
+    internal PlayerInfo? PlayerInfo { get; set; }
+
+    /// <summary>The components of which there is one, by their classes.</summary>
+    internal Dictionary<Type, Link<Component>> Singles { get; } = [];
 
     internal List<string> RecentCharacters { get; } = [];
 

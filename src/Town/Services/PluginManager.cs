@@ -1,28 +1,62 @@
 namespace Wuvi.Services;
 
-/// <summary>The versions that were started the last time and now.</summary>
-public sealed record PlayerInfo(string lastLaunchVersion, string currentLaunchVersion);
-
-/// <summary>The town's way to everything around it: texts, questions, advertising. None of it leaves the machine by itself.</summary>
+/// <summary>
+/// The town's way to everything around it: texts, questions, settings from afar, advertising. <see cref="Init"/> makes them one after the
+/// other, when the game manager wakes.
+/// </summary>
 public sealed class PluginManager
 {
-    const string VersionKey = "lastLaunchVersion";
+    Action? initialized;
 
-    public PluginManager(Town town)
+    /// <summary>All services are there. Whoever listens must do so before the game manager wakes.</summary>
+    public static event Action OnInitialize
     {
-        Localization = new(town.Stage.Content, town.Surroundings.Language);
-        string version = typeof(Town).Assembly.GetName().Version!.ToString(3);
-        PlayerInfo = new(town.Preferences[VersionKey]?.ToString() ?? version, version);
-        if (town.Preferences[VersionKey]?.ToString() != version) town.Preferences.Set(VersionKey, version);
+        add => Instance.initialized += value;
+        remove => Instance.initialized -= value;
     }
 
     public static PluginManager Instance => Town.Current.Plugin;
 
-    public LocalizationManager Localization { get; }
+    public bool IsReady { get; private set; }
 
-    public UIManager UI { get; } = new();
+    /// <summary>Runs the services' tasks, for as long as the town is open.</summary>
+    [field: Own] public Component Host { get; private set; } = null!;
+
+    [field: Own] public PluginResources Resources { get; private set; } = null!;
+
+    public AnalyticsManager AnalyticsManager { get; } = new();
+
+    public RemoteConfigManager RemoteConfigManager { get; } = new();
+
+    public PlayerInfo PlayerInfo { get; private set; } = null!;
+
+    public UIManager UI { get; private set; } = null!;
+
+    public LocalizationManager Localization { get; private set; } = null!;
 
     public AdsHandler Ads { get; } = new();
 
-    public PlayerInfo PlayerInfo { get; }
+    /// <summary>The settings from afar have arrived. In a run without them this stays false: see <see cref="RemoteConfigManager.FetchDone"/>.</summary>
+    public bool IsRemoteConfigInitialised { get; private set; }
+
+    /// <summary>The makers have chosen the other advertising network for this country.</summary>
+    public bool UsesSecondNetwork { get; private set; }
+
+    public void Init(Component host, PluginResources resources)
+    {
+        if (IsReady) return;
+        (Host, Resources) = (host, resources);
+        PlayerInfo = PlayerInfo.GetPlayerInfo();
+        host.Run(AnalyticsManager.Init());
+        UI = new();
+        Localization = new(host.Stage.Content, Town.Current.Surroundings.Language);
+        IsReady = true;
+        initialized?.Invoke();
+    }
+
+    internal void OnRemoteConfigActivated()
+    {
+        UsesSecondNetwork = RemoteConfigManager.GetBoolValue("CountryWiseAds");
+        IsRemoteConfigInitialised = true;
+    }
 }

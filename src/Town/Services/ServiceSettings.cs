@@ -30,6 +30,12 @@ public sealed record ServiceSettings
     /// <summary>Where the makers read their mail.</summary>
     public string SupportMail { get; init; } = "";
 
+    /// <summary>Takes what is told of play, once a grown-up has agreed.</summary>
+    public string Analytics { get; init; } = "";
+
+    /// <summary>A JSON object of settings that hold for every town, such as the time between two advertisements.</summary>
+    public string RemoteConfig { get; init; } = "";
+
     /// <exception cref="ContentException">The file cannot be read, or holds something unknown.</exception>
     public static ServiceSettings Read(string path)
     {

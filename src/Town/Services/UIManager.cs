@@ -21,7 +21,7 @@ public sealed class UIManager
     public void showDialog(string title, string message, IReadOnlyList<string> labels, Action<int>? handler, params string[] pictures)
     {
         if (labels.Count == 0) Log.Warning("Alert requires at least 1 button");
-        else Show<QuestionDialog>("shell/question").Init(title, message, labels, pictures, handler);
+        else Show<QuestionDialog>(Town.Current.Stage.Content.FindTemplate("shell/question")!).Init(title, message, labels, pictures, handler);
     }
 
     /// <summary>The handler hears true when a grown-up has passed, false when the gate is closed.</summary>
@@ -29,7 +29,7 @@ public sealed class UIManager
     /// For what cannot be undone: asks in these words for the same year again, since one year in a hundred typed at random is a grown-up's.
     /// </param>
     public void ShowParentalDialog(Action<bool> handler, string? onceMore = null) =>
-        Show<ParentalGateAge>("shell/parental-gate").Init(handler, onceMore);
+        Show<ParentalGateAge>(PluginManager.Instance.Resources.parentalGateAge).Init(handler, onceMore);
 
     public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");
 
@@ -41,11 +41,11 @@ public sealed class UIManager
         else Log.Warning($"\"{address}\" is no https address");
     }
 
-    T Show<T>(string template) where T : Modal
+    T Show<T>(Template template) where T : Modal
     {
         Open?.Cancel();
         var stage = Town.Current.Stage;
-        var modal = stage.Content.FindTemplate(template)!.Instantiate(stage.Overlay, new(0, 0, Depth)).Get<T>()!;
+        var modal = template.Instantiate(stage.Overlay, new(0, 0, Depth)).Get<T>()!;
         open = modal;
         return modal;
     }

@@ -1,18 +1,23 @@
+using System.Diagnostics;
 using System.Net.Http;
 using System.Net.NetworkInformation;
+using System.Text;
 
 namespace Wuvi.Services.Web;
 
 /// <summary>
 /// The town's only way out. It speaks https, and plain http only with this machine; it follows no redirections, takes no more than was
-/// asked for, and waits no longer than a child would. Nothing is thrown: every failure is an answer.
+/// asked for, and waits only as long as something arrives. Nothing is thrown: every failure is an answer.
 /// </summary>
 public sealed class WebClient : IDisposable
 {
     /// <summary>Enough for a list or a picture.</summary>
     public const int UsualLimit = 4 << 20;
 
-    const int SecondsToAnswer = 20, SecondsToConnect = 5, BlockSize = 1 << 16;
+    const int SecondsToConnect = 5, BlockSize = 1 << 16;
+
+    /// <summary>A long download has its time, as long as it does not dawdle.</summary>
+    const double SecondsOfPatience = 20, SlowestBytesPerSecond = 4096;
 
     readonly CancellationTokenSource closing = new();
     int underWay;
@@ -24,6 +29,9 @@ public sealed class WebClient : IDisposable
     /// <summary>Whether there is a network at all; this machine can always be asked.</summary>
     public bool HasNetwork => !IsUnplugged && NetworkInterface.GetIsNetworkAvailable();
 
+    /// <summary>A safe address, and a way that leads there.</summary>
+    public bool CanAsk(string address) => IsSafe(address, out var page) && HasWayTo(page);
+
     /// <summary>How many questions wait for their answers.</summary>
     public int UnderWay => Volatile.Read(ref underWay);
 
@@ -33,6 +41,9 @@ public sealed class WebClient : IDisposable
         && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp && page.IsLoopback);
 
     public WebAnswer Get(string address, int mostBytes = UsualLimit) => Ask(HttpMethod.Get, address, null, mostBytes);
+
+    public WebAnswer Post(string address, JsonNode json) =>
+        Ask(HttpMethod.Post, address, new StringContent(json.ToJsonString(), Encoding.UTF8, "application/json"), UsualLimit);
 
     public WebAnswer Post(string address, params (string Name, string Value)[] form) =>
         Ask(HttpMethod.Post, address, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))), UsualLimit);
@@ -47,7 +58,7 @@ public sealed class WebClient : IDisposable
     {
         var answer = new WebAnswer(address);
         if (!IsSafe(address, out var page)) answer.Fail($"\"{address}\" is no https address");
-        else if (!page.IsLoopback && !HasNetwork || IsUnplugged) answer.Fail("there is no network");
+        else if (!HasWayTo(page)) answer.Fail("there is no network");
         else
         {
             client ??= new(new SocketsHttpHandler
@@ -63,15 +74,17 @@ public sealed class WebClient : IDisposable
         return answer;
     }
 
+    bool HasWayTo(Uri page) => page.IsLoopback ? !IsUnplugged : HasNetwork;
+
     async Task Fetch(WebAnswer answer, HttpRequestMessage request, int mostBytes)
     {
         try
         {
             using var patience = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
-            patience.CancelAfter(TimeSpan.FromSeconds(SecondsToAnswer));
+            patience.CancelAfter(TimeSpan.FromSeconds(SecondsOfPatience));
             using var response = await client!.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) answer.Fail($"the server answers {(int)response.StatusCode}");
-            else if (await ReadAll(response, answer, mostBytes, patience.Token).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
+            else if (await ReadAll(response, answer, mostBytes, patience).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
             else answer.Fail($"it is longer than {mostBytes} bytes");
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
@@ -85,15 +98,17 @@ public sealed class WebClient : IDisposable
         }
     }
 
-    static async Task<byte[]?> ReadAll(HttpResponseMessage response, WebAnswer answer, int mostBytes, CancellationToken patience)
+    static async Task<byte[]?> ReadAll(HttpResponseMessage response, WebAnswer answer, int mostBytes, CancellationTokenSource patience)
     {
         long? length = response.Content.Headers.ContentLength;
         if (length > mostBytes) return null;
-        var (whole, block) = (new MemoryStream(), new byte[BlockSize]);
-        await using var stream = await response.Content.ReadAsStreamAsync(patience).ConfigureAwait(false);
-        while (await stream.ReadAsync(block, patience).ConfigureAwait(false) is > 0 and var count)
+        var (whole, block, begin) = (new MemoryStream(), new byte[BlockSize], Stopwatch.GetTimestamp());
+        await using var stream = await response.Content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
+        while (await stream.ReadAsync(block, patience.Token).ConfigureAwait(false) is > 0 and var count)
         {
             whole.Write(block, 0, count);
+            double seconds = SecondsOfPatience + whole.Length / SlowestBytesPerSecond - Stopwatch.GetElapsedTime(begin).TotalSeconds;
+            patience.CancelAfter(TimeSpan.FromSeconds(Math.Max(seconds, 0)));
             if (whole.Length > mostBytes) return null;
             if (length > 0) answer.Progress = (float)whole.Length / length.Value;
         }

@@ -33,6 +33,13 @@ public sealed partial class GameManager_2
 
     public void ResetInterstitialInterval() => nextInterstitialTime = Town.Current.Now.AddSeconds(interstitialInterval);
 
+    public void OnRemoteConfigFetchComplete()
+    {
+        long seconds = PluginManager.Instance.RemoteConfigManager.GetIntValue("Wuvi2_InterstitialInterval");
+        interstitialInterval = (int)Math.Clamp(seconds, 0, int.MaxValue);
+        Log.Info($"Interstitial Interval from RemoteConfig:{interstitialInterval}");
+    }
+
     public void AskToLeave()
     {
         if (leaving is not { IsRunning: true }) leaving = Run(RequestInterstitialAd(ShowExitDialog));

@@ -128,6 +128,9 @@ public sealed partial class GameManager_2 : Component, IUpdates
 
     protected override void Awake()
     {
+        var plugin = PluginManager.Instance;
+        plugin.RemoteConfigManager.Activated += OnRemoteConfigFetchComplete;
+        plugin.Init(this, Get<PluginResources>()!);
         Count++;
         historyS.Push(GameSceneData.homeSceneName, null);
         historyOnScreen = historyS.Copy();

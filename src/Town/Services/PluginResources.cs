@@ -1,0 +1,12 @@
+namespace Wuvi.Services;
+
+/// <summary>The dialogs that the services make copies of.</summary>
+public sealed class PluginResources : Component
+{
+    /// <summary>The gate that asks for a year of birth.</summary>
+    public Template parentalGateAge = null!;
+
+    public Node? GetChild(string name) => Node.Children.FirstOrDefault(child => child.Name == name);
+
+    public T? GetChild<T>(string name) where T : class => GetChild(name)?.Get<T>();
+}
