@@ -1,4 +1,5 @@
 using Wuvi.Creator;
+using Wuvi.Desktop;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests;
@@ -29,6 +30,13 @@ static class Fixtures
         Content([("test/room.scene.json", $$"""{ "width": 4096, "backdrop": "apartment/kitchen", {{entries}} }"""), .. files]);
 
     public static Playtime OpenRoom(string entries, params (string Path, string Text)[] files) => Town.Open(Room, RoomWith(entries, files));
+
+    /// <summary>The example's server, on a port of its own.</summary>
+    public static ExampleServer OpenServer() => new(Playtime.SharedContent.Files.Folder);
+
+    /// <summary>What a town finds that has everything which this server offers.</summary>
+    public static Surroundings Around(this ExampleServer server, double patience = 20) =>
+        new() { Services = server.Settings, Patience = TimeSpan.FromSeconds(patience) };
 
     /// <summary>A stage without a town, on which any error is thrown.</summary>
     public static Stage BareStage(ContentLibrary? content = null)

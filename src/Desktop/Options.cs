@@ -15,6 +15,7 @@ sealed record Options
           --world NAME   --tour and --measure visit only this package's or world's scenes, such as workshop or Apartment
           --window       in a window instead of the whole screen (F11 changes that, and is remembered)
           --data DIR     keep the saves here
+          --example      with everything around the play switched on, from a small server on this machine (docs/services.md)
           --shot FILE    draw one picture of the scene as a PNG, then quit
           --tour DIR     leave a picture of every view of every scene there, then quit
           --strip FILE   draw film strips of people as PNGs, then quit. Names have commas between them and may end in *:
@@ -61,6 +62,8 @@ sealed record Options
 
     public bool Window { get; private init; }
 
+    public bool Example { get; private init; }
+
     public bool Keys { get; private init; }
 
     public bool ShowHelp { get; private init; }
@@ -90,6 +93,7 @@ sealed record Options
                 "--measure" => options with { Measure = true },
                 "--homeless" => options with { Homeless = true },
                 "--window" => options with { Window = true },
+                "--example" => options with { Example = true },
                 "--keys" => options with { Keys = true },
                 "--help" or "-h" => options with { ShowHelp = true },
                 _ => throw new UsageException($"unknown argument \"{word}\"; see --help"),

@@ -9,8 +9,8 @@ static class Program
 {
     const int Failed = 1, BadUsage = 2;
 
-    /// <summary>A town on this machine, which so far asks no address.</summary>
-    public static Surroundings ThisMachine => new() { Language = Surroundings.LanguageOf(SystemLanguage.Codes) };
+    /// <summary>What every town of this program finds around it. Only a session reads the settings that the game is shipped with.</summary>
+    public static Surroundings ThisMachine { get; private set; } = new() { Language = Surroundings.LanguageOf(SystemLanguage.Codes) };
 
     static int Main(string[] arguments)
     {
@@ -57,6 +57,7 @@ static class Program
         // ./play asks this before it goes to the trouble of a virtual screen.
         if (Environment.GetEnvironmentVariable("WUVI_CHECK_ONLY") != null) return;
 
+        using var example = options.Example ? OpenExample(content) : null;
         // A session holds its folder itself; scripts and pictures save into theirs too.
         bool isScripted = tour != null || shot != null || options.Steps != null;
         using var held = isScripted && data != null ? FolderLock.Take(data) : null;
@@ -65,7 +66,15 @@ static class Program
         else if (strip != null) Strips.Draw(content, options, strip);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
-        else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder));
+        else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder + (options.Example ? " example" : "")));
+    }
+
+    static ExampleServer OpenExample(ContentLibrary content)
+    {
+        var server = new ExampleServer(content.Files.Folder);
+        server.Asked += request => Console.WriteLine($"{request.Method} {server.Address}/{request.Path} {request.Body}");
+        ThisMachine = ThisMachine with { Services = server.Settings };
+        return server;
     }
 
     /// <summary>Those in the package of that name, and those that say they belong to that world.</summary>

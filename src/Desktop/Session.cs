@@ -22,8 +22,10 @@ sealed class Session : IDisposable
     {
         // The scene's files are read while the window is being made.
         var layout = Task.Run(() => SceneLayout.Read(content, scene));
-        var services = ServiceSettings.Read(Path.Combine(content.Files.Folder, ServiceSettings.FileName));
-        using var session = new Session(folder, Program.ThisMachine with { Services = services });
+        using var session = new Session(folder, options.Example ? Program.ThisMachine : Program.ThisMachine with
+        {
+            Services = ServiceSettings.Read(Path.Combine(content.Files.Folder, ServiceSettings.FileName)),
+        });
         session.OpenTown(content);
         var place = session.RememberedPlace();
         using var window = new Window("Wuvi", options.Window ? place with { FullScreen = false } : place, session.town);

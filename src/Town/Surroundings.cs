@@ -17,6 +17,9 @@ public sealed record Surroundings
 
     public ServiceSettings Services { get; init; } = new();
 
+    /// <summary>How long another machine may be silent before it counts as gone.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
+
     /// <summary>The first language that the town speaks, of codes such as "de"; English if there is none.</summary>
     public static string LanguageOf(IEnumerable<string> codes) =>
         codes.Select(code => names.GetValueOrDefault(code)).FirstOrDefault(name => name != null) ?? English;

@@ -24,6 +24,7 @@ public sealed class Town : IGame
         Surroundings? surroundings = null)
     {
         (DataFolder, this.clock, Surroundings) = (dataFolder, clock, surroundings ?? new());
+        Web = new WebClient(Surroundings.Patience);
         Stage = new Stage(content, seed);
         Stage.Journal.Written += listener;
         MakeCurrent();
@@ -47,7 +48,7 @@ public sealed class Town : IGame
 
     public Surroundings Surroundings { get; }
 
-    public WebClient Web { get; } = new();
+    public WebClient Web { get; }
 
     public DateTime Now => clock();
 

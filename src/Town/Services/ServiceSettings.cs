@@ -41,11 +41,25 @@ public sealed record ServiceSettings
     {
         try
         {
-            return JsonSerializer.Deserialize<ServiceSettings>(File.ReadAllText(path), options) ?? new();
+            return Parse(File.ReadAllText(path), path);
         }
-        catch (Exception failure) when (failure is JsonException || Disk.IsRefusal(failure))
+        catch (Exception failure) when (Disk.IsRefusal(failure))
         {
-            throw new ContentException(path, (int)((failure as JsonException)?.LineNumber ?? 0) + 1, failure.Message);
+            throw new ContentException(path, 1, failure.Message);
+        }
+    }
+
+    /// <param name="path">Where the text comes from, for whoever has to mend it.</param>
+    /// <exception cref="ContentException">It holds something unknown.</exception>
+    public static ServiceSettings Parse(string text, string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<ServiceSettings>(text, options) ?? new();
+        }
+        catch (JsonException mistake)
+        {
+            throw new ContentException(path, (int)(mistake.LineNumber ?? 0) + 1, mistake.Message);
         }
     }
 }

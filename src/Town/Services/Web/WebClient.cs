@@ -9,7 +9,7 @@ namespace Wuvi.Services.Web;
 /// The town's only way out. It speaks https, and plain http only with this machine; it follows no redirections, takes no more than was
 /// asked for, and waits only as long as something arrives. Nothing is thrown: every failure is an answer.
 /// </summary>
-public sealed class WebClient : IDisposable
+public sealed class WebClient(TimeSpan patience) : IDisposable
 {
     /// <summary>Enough for a list or a picture.</summary>
     public const int UsualLimit = 4 << 20;
@@ -17,7 +17,7 @@ public sealed class WebClient : IDisposable
     const int SecondsToConnect = 5, BlockSize = 1 << 16;
 
     /// <summary>A long download has its time, as long as it does not dawdle.</summary>
-    const double SecondsOfPatience = 20, SlowestBytesPerSecond = 4096;
+    const double SlowestBytesPerSecond = 4096;
 
     readonly CancellationTokenSource closing = new();
     int underWay;
@@ -80,11 +80,11 @@ public sealed class WebClient : IDisposable
     {
         try
         {
-            using var patience = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
-            patience.CancelAfter(TimeSpan.FromSeconds(SecondsOfPatience));
-            using var response = await client!.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
+            end.CancelAfter(patience);
+            using var response = await client!.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) answer.Fail($"the server answers {(int)response.StatusCode}");
-            else if (await ReadAll(response, answer, mostBytes, patience).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
+            else if (await ReadAll(response, answer, mostBytes, end).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
             else answer.Fail($"it is longer than {mostBytes} bytes");
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
@@ -98,17 +98,17 @@ public sealed class WebClient : IDisposable
         }
     }
 
-    static async Task<byte[]?> ReadAll(HttpResponseMessage response, WebAnswer answer, int mostBytes, CancellationTokenSource patience)
+    async Task<byte[]?> ReadAll(HttpResponseMessage response, WebAnswer answer, int mostBytes, CancellationTokenSource end)
     {
         long? length = response.Content.Headers.ContentLength;
         if (length > mostBytes) return null;
         var (whole, block, begin) = (new MemoryStream(), new byte[BlockSize], Stopwatch.GetTimestamp());
-        await using var stream = await response.Content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
-        while (await stream.ReadAsync(block, patience.Token).ConfigureAwait(false) is > 0 and var count)
+        await using var stream = await response.Content.ReadAsStreamAsync(end.Token).ConfigureAwait(false);
+        while (await stream.ReadAsync(block, end.Token).ConfigureAwait(false) is > 0 and var count)
         {
             whole.Write(block, 0, count);
-            double seconds = SecondsOfPatience + whole.Length / SlowestBytesPerSecond - Stopwatch.GetElapsedTime(begin).TotalSeconds;
-            patience.CancelAfter(TimeSpan.FromSeconds(Math.Max(seconds, 0)));
+            var left = patience + TimeSpan.FromSeconds(whole.Length / SlowestBytesPerSecond) - Stopwatch.GetElapsedTime(begin);
+            end.CancelAfter(left > TimeSpan.Zero ? left : TimeSpan.Zero);
             if (whole.Length > mostBytes) return null;
             if (length > 0) answer.Progress = (float)whole.Length / length.Value;
         }

@@ -1,0 +1,62 @@
+using System.Text.Json.Nodes;
+using Wuvi.Core.Storage;
+using Wuvi.Desktop;
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
+
+namespace Wuvi.Tests.Play.Services;
+
+/// <summary>What is asked of other machines while the child plays, over real HTTP.</summary>
+public sealed class RemoteServiceTests : IDisposable
+{
+    readonly ExampleServer server = Fixtures.OpenServer();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Settings_from_afar_hold_as_soon_as_they_have_arrived()
+    {
+        using var town = Town.Open(Fixtures.Balcony, surroundings: server.Around());
+        var (plugin, remote) = (town.Town.Plugin, town.Town.Plugin.RemoteConfigManager);
+        Assert.Equal((true, true, false), (remote.FetchDone, plugin.IsRemoteConfigInitialised, plugin.UsesSecondNetwork));
+        Assert.Equal(45, town.Town.GameManager.interstitialInterval);
+        Assert.Equal((180, 1, "default local string", false),
+            (remote.GetIntValue("Wuvi2_InterstitialIntervalOther"), remote.GetDoubleValue("sample_float"), remote.GetStringValue("sample_string"),
+                remote.GetBoolValue("no such key")));
+    }
+
+    [Theory]
+    [InlineData(Manners.Silent)]
+    [InlineData(Manners.Slow)]
+    [InlineData(Manners.Error)]
+    [InlineData(Manners.Half)]
+    [InlineData(Manners.Huge)]
+    [InlineData(Manners.Nonsense)]
+    public void A_rude_server_costs_one_line_of_the_log_and_the_child_plays_on(Manners manners)
+    {
+        server["remote.json"] = manners;
+        using var town = Town.Open(Fixtures.Kitchen);
+        (town.Surroundings, town.WaitsForTheWeb) = (server.Around(patience: 1), false);
+        town.Restart().Drag("apple").Onto("fridge/shelf");
+        town.WaitsForTheWeb = true;
+        var plugin = town.Wait(1).Town.Plugin;
+        Assert.Equal((true, false), (plugin.RemoteConfigManager.FetchDone, plugin.IsRemoteConfigInitialised));
+        Assert.Equal(60, town.Town.GameManager.interstitialInterval);
+        Assert.Single(town.LogLines, line => line.StartsWith("Fetch encountered an error"));
+    }
+
+    [Fact]
+    public void Play_is_told_only_after_a_grown_up_has_agreed_and_names_nobody()
+    {
+        using var town = Town.Open(Fixtures.Kitchen, surroundings: server.Around());
+        town.Tap("apple").Wait(11);
+        Assert.DoesNotContain(server.Requests, request => request.Method == "POST");
+
+        town.Town.Preferences.Set(ConsentDialogScreen.ConsentAgreement, "agreed");
+        new AnalyticsManager.Builder(" Rate Us ").Add("the choice", "Rate Now").Add("stars", 5L).Send();
+        town.Wait(11);
+        var told = JsonNode.Parse(Assert.Single(server.Requests, request => request.Method == "POST").Body)!.AsObject();
+        Assert.Equal(["app", "version", "user", "events"], told.Select(entry => entry.Key));
+        Assert.Equal("""{"name":"Rate_Us","parameters":{"the_choice":"Rate Now","stars":5}}""", told["events"]![0]!.ToJsonString());
+    }
+}
