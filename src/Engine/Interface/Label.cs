@@ -22,6 +22,9 @@ public sealed class Label : Renderer
     /// <summary>Lines are broken between words to stay within it; 0 never breaks them.</summary>
     [Span] public float width;
 
+    /// <summary>For texts in a place that cannot grow: the letters become smaller until all lines stay within it and the width.</summary>
+    [Span] public float height;
+
     /// <summary>How a number is written: "000" gives 007, "$0.00" gives $2.50.</summary>
     public string format = "0";
 
@@ -58,12 +61,12 @@ public sealed class Label : Renderer
         {
             if ((Node.Stage ?? Stage.CurrentOrNone)?.Content.Alphabet is not { } alphabet) return [];
             string later = text == "" || (text + signs).AsSpan().ContainsAny(Digits) ? signs + Digits + format : signs;
-            var letters = new TextLayout().Set(alphabet, new(later + text, size, bold, 0, flushLeft)).Letters.ToArray();
+            var letters = new TextLayout().Set(alphabet, new(later + text, size, bold, 0, 0, flushLeft)).Letters.ToArray();
             return letters.Select(letter => alphabet.SpriteOf(letter.Sign, letter.Size, letter.Bold)).OfType<Sprite>();
         }
     }
 
-    TextLayout Layout => layout.Set(Stage.Content.Alphabet, new(text, size, bold, width, flushLeft));
+    TextLayout Layout => layout.Set(Stage.Content.Alphabet, new(text, size, bold, width, height, flushLeft));
 
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {

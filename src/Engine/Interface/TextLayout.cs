@@ -2,8 +2,11 @@ using System.Runtime.InteropServices;
 
 namespace Wuvi.Engine.Interface;
 
-/// <summary>A text and how it is to be set; a <paramref name="Width"/> of 0 never wraps.</summary>
-readonly record struct TextStyle(string Text, int Size, bool Bold, float Width, bool FlushLeft);
+/// <summary>
+/// A text and how it is to be set; a <paramref name="Width"/> of 0 never wraps. With a <paramref name="Height"/> the letters
+/// become as small as it takes to fit.
+/// </summary>
+readonly record struct TextStyle(string Text, int Size, bool Bold, float Width, float Height, bool FlushLeft);
 
 /// <summary>
 /// Sets a text into lines, around the origin and in world units. It knows the marks for bold, size and a new line;
@@ -11,8 +14,11 @@ readonly record struct TextStyle(string Text, int Size, bool Bold, float Width, 
 /// </summary>
 sealed class TextLayout
 {
+    /// <summary>Smaller than this nobody can read it, and it had better stick out.</summary>
+    const int SmallestSize = 16;
+
     readonly List<Letter> letters = [];
-    TextStyle style;
+    TextStyle asked, style;
 
     public record struct Letter(char Sign, int Size, bool Bold, float Advance, Vector2 At);
 
@@ -22,14 +28,22 @@ sealed class TextLayout
 
     public TextLayout Set(Alphabet alphabet, TextStyle wanted)
     {
-        if (style == wanted) return this;
-        (style, Size) = (wanted, default);
+        if (asked == wanted) return this;
+        asked = style = wanted;
+        for (SetLines(alphabet); !Fits && style.Size > SmallestSize; SetLines(alphabet)) style = style with { Size = style.Size * 15 / 16 };
+        return this;
+    }
+
+    bool Fits => style.Height <= 0 || (Size.Y <= style.Height && (style.Width <= 0 || Size.X <= style.Width));
+
+    void SetLines(Alphabet alphabet)
+    {
+        Size = default;
         Read(alphabet);
         var all = CollectionsMarshal.AsSpan(letters);
         for (int first = 0, end; first < all.Length; first = end + 1)
             SetLine(alphabet, all[first..(end = first + LineLength(all[first..]))]);
         foreach (ref var letter in all) letter.At += new Vector2(0, Size.Y / 2);
-        return this;
     }
 
     void Read(Alphabet alphabet)
