@@ -97,6 +97,15 @@ public class PictureTests
         Assert.Equal(linesHigh * stage.Content.Alphabet.LineHeight / 2, label.Size.Y, 0.001f);
     }
 
+    [Theory]
+    [InlineData("one two three", 2, 1)]
+    [InlineData("incomprehensibilities", 3, 2)]
+    public void A_label_whose_place_cannot_grow_has_smaller_letters(string text, float width, float height)
+    {
+        var label = new Node("label", stage.Root).Add(new Label { text = text, size = 50, width = width, height = height });
+        Assert.True(label.Size.X <= width && label.Size.Y <= height);
+    }
+
     [Fact]
     public void Signs_of_thin_strokes_only_are_written_too() =>
         Assert.Single(new Node("label", stage.Root).Add(new Label { text = "« " }).Sprites);

@@ -15,7 +15,7 @@ readonly record struct TextStyle(string Text, int Size, bool Bold, float Width, 
 sealed class TextLayout
 {
     /// <summary>Smaller than this nobody can read it, and it had better stick out.</summary>
-    const int SmallestSize = 16;
+    const int SmallestSize = 24;
 
     readonly List<Letter> letters = [];
     TextStyle asked, style;
