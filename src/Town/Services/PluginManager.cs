@@ -1,3 +1,5 @@
+using Wuvi.Services.Web;
+
 namespace Wuvi.Services;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Wuvi.Services;
 public sealed class PluginManager
 {
     Action? initialized;
+
+    /// <summary>A page in the window is closed: 1 when a finger has done it, 0 when the game has.</summary>
+    public event Action<int>? webViewClosed;
 
     /// <summary>All services are there. Whoever listens must do so before the game manager wakes.</summary>
     public static event Action OnInitialize
@@ -32,6 +37,8 @@ public sealed class PluginManager
 
     public UIManager UI { get; private set; } = null!;
 
+    public WebViewManager WebView { get; private set; } = null!;
+
     public LocalizationManager Localization { get; private set; } = null!;
 
     public AdsHandler Ads { get; } = new();
@@ -48,11 +55,13 @@ public sealed class PluginManager
         (Host, Resources) = (host, resources);
         PlayerInfo = PlayerInfo.GetPlayerInfo();
         host.Run(AnalyticsManager.Init());
-        UI = new();
+        (UI, WebView) = (new(), new());
         Localization = new(host.Stage.Content, Town.Current.Surroundings.Language);
         IsReady = true;
         initialized?.Invoke();
     }
+
+    internal void OnWebViewClosed(int status) => webViewClosed?.Invoke(status);
 
     internal void OnRemoteConfigActivated()
     {

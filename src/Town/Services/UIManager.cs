@@ -1,3 +1,4 @@
+using Wuvi.Services.Web;
 using Wuvi.Shell.Screens;
 
 namespace Wuvi.Services;
@@ -33,15 +34,20 @@ public sealed class UIManager
 
     public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");
 
-    /// <summary>Only a whole https address is ever handed to the system, and only once a grown-up has passed the gate.</summary>
-    public void OpenBehindGate(string address)
+    /// <summary>Only a whole, safe address is ever handed to the system, and only once a grown-up has passed the gate.</summary>
+    public void OpenBehindGate(string address, Action? opened = null)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps)
-            ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(page));
-        else Log.Warning($"\"{address}\" is no https address");
+        if (!WebClient.IsSafe(address, out var page)) Log.Warning($"\"{address}\" is no https address");
+        else
+            ShowParentalDialog(passed =>
+            {
+                if (!passed) return;
+                Browser?.Invoke(page);
+                opened?.Invoke();
+            });
     }
 
-    T Show<T>(Template template) where T : Modal
+    internal T Show<T>(Template template) where T : Modal
     {
         Open?.Cancel();
         var stage = Town.Current.Stage;

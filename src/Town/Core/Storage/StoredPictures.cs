@@ -29,6 +29,13 @@ public static class StoredPictures
         return picture == null ? null : Sprite.FromImage(file, picture, pixelsPerWorldUnit);
     }
 
+    /// <summary>The same for a picture that has come from elsewhere, as large as fits into that room, in world units. Any thread may ask.</summary>
+    public static Sprite? Unpack(string name, byte[] bytes, Vector2 room)
+    {
+        using var picture = bytes.Length > MostBytes ? null : Decode(bytes);
+        return picture == null ? null : Sprite.FromImage(name, picture, Math.Max(picture.Width / room.X, picture.Height / room.Y));
+    }
+
     /// <summary>It stays packed until it is drawn, so whether it is whole must be tried here.</summary>
     static SKImage? Decode(byte[]? bytes)
     {

@@ -1,0 +1,22 @@
+using System.Text;
+using Wuvi.Services.Web;
+
+namespace Wuvi.Tests.Play.Services;
+
+/// <summary>Pages of the web inside the window.</summary>
+public class WebViewTests
+{
+    const string Address = "https://example.org/pages/games.html";
+
+    [Theory]
+    [InlineData("<html><body><img src='games.png'/><a href='/rocket'>Rocket</a><a href='back'>Back</a></body></html>",
+        "https://example.org/pages/games.png https://example.org/rocket https://example.org/pages/back")]
+    [InlineData("<html><p>Much to read</p></html>", null)]
+    [InlineData("<!DOCTYPE html [<!ENTITY a 'b'>]><html><img src='&a;'/></html>", null)]
+    [InlineData("<html><img src='a.png'><br></html>", null)]
+    public void Only_a_picture_with_links_is_shown_inside_the_window(string text, string? expected)
+    {
+        var page = WebPage.Read(Encoding.UTF8.GetBytes(text), Address);
+        Assert.Equal(expected, page == null ? null : string.Join(' ', page.Links.Select(link => link.Address).Prepend(page.Picture)));
+    }
+}
