@@ -39,13 +39,14 @@ public static class Script
             };
     }
 
-    /// <summary>Taps every shut door, lid and drawer but those that a puzzle opens.</summary>
+    /// <summary>Taps every shut door, lid and drawer, and solves the locks.</summary>
     public static Playtime OpenAll(Playtime town)
     {
         float lookedAt = town.LookingAt;
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
             .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing is { CurrentState: 0, IsResting: false }))
             town.Tap(door);
+        foreach (var door in town.Scene.Objects.OfType<IPuzzleLock>().ToList()) door.Solve();
         return town.Look(lookedAt).Settle();
     }
 

@@ -68,8 +68,7 @@ public class BankVault_Minigame : IVault
         return true;
     }
 
-    /// <summary>The games call it when they are won.</summary>
-    public virtual void GameWin()
+    public override void GameWin()
     {
         Hide(keyboard);
         Hide(mathsGame);

@@ -51,8 +51,7 @@ public abstract class IPanelVault : IVault
         return true;
     }
 
-    /// <summary>The game calls it when it is won.</summary>
-    public void GameWin()
+    public override void GameWin()
     {
         Hide(Game);
         animator?.Play("anim1");

@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Vaults;
 /// A safe or locker that a game on a panel opens, with the clips "anim0" (shut) and "anim1" (open). Whoever is clever enough finds
 /// it shut again at the next visit, with all that lies in it.
 /// </summary>
-public abstract class IVault : IOTapTarget, IShuts, IStartsAnew
+public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
 {
     const float SecondsUntilSlotsFollow = 1;
 
@@ -43,6 +43,14 @@ public abstract class IVault : IOTapTarget, IShuts, IStartsAnew
         if (StandsOpen != followed && !SceneBuilder.Instance.IsSceneLoading) Follow(StandsOpen);
         base.IUpdate();
     }
+
+    void IPuzzleLock.Solve()
+    {
+        if (!StandsOpen) GameWin();
+    }
+
+    /// <summary>The game calls it when it is won.</summary>
+    public abstract void GameWin();
 
     /// <summary>The panel on which a game lies.</summary>
     protected static GamePanel? PanelOf(IObject? game) => game?.Node.GetAbove<GamePanel>();

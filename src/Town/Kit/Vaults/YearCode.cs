@@ -67,19 +67,21 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
     {
         iSystem.Audio.PlayOneShot(sound);
         Squash(-2.5f);
-        if (text.Value is not { } entry || anim.Value is not { } door) return false;
-        if (entry.text != code.Value?.text.text)
-        {
-            entry.Node.SayNo();
-            return false;
-        }
+        if (text.Value is not { } entry) return false;
+        if (entry.text == code.Value?.text.text) Open();
+        else entry.Node.SayNo();
+        return false;
+    }
+
+    /// <summary>For a while. The panel on which this key may lie makes way.</summary>
+    public void Open()
+    {
+        if (anim.Value is not { } door) return;
         door.Play("anim1");
         animplaying = true;
         closing?.Stop();
-        // The key may lie on a panel, which now makes way.
         closing = door.Node.Run(CloseLater());
         Node.GetAbove<GamePanel>()?.Close();
-        return false;
     }
 
     /// <summary>Also for whoever shuts the door before its time.</summary>
@@ -105,6 +107,8 @@ public sealed class IOCodeDoor : IVault
     public Link<Code_verify> okbutton;
 
     protected override bool StandsOpen => okbutton.Value is { animplaying: true };
+
+    public override void GameWin() => okbutton.Value?.Open();
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
