@@ -28,7 +28,7 @@ public class VaultTests
         """).Wait(2.5f);
 
     /// <summary>Works the sum out as a child would, and taps the answer, or the first that is wrong.</summary>
-    static Playtime Answer(Playtime town, string panel, bool rightly = true)
+    internal static Playtime Answer(Playtime town, string panel, bool rightly = true)
     {
         var game = town.Find<MathsGame>(panel);
         var sum = Regex.Match(game.questionText.text, @"^  (\d+) ([-+X]) (\d+) = $");
@@ -130,6 +130,23 @@ public class VaultTests
         using var town = OpenRoom();
         Answer(town.Tap("vault"), "sums").Wait(3.2f).Restart().Expect("apple").On("vault/shelf").IsShutAway();
         Answer(town.Wait(2.5f).Tap("vault"), "sums").Wait(3.2f).Drag("apple").To(900, 1050).Expect("apple").OnTheFloor();
+    }
+}
+
+public class WayOnTests
+{
+    [Fact]
+    public void The_way_on_appears_with_the_first_success_and_leads_on()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [
+              { "id": "vault", "is": "bank/small-vault", "at": [400, 905], "BankVault_Minigame": { "mathsGame": "/sums", "nextSceneBtn": "/onward" } },
+              { "id": "sums", "is": "vaults/sums", "at": [0, 0], "MathsGame": { "minigame": "/vault" } },
+              { "id": "onward", "is": "bank/onward", "at": [900, 600], "LoadSceneOnTap": { "sceneName": "apartment/balcony" } }]
+            """).Wait(2.5f);
+        town.Expect("onward").Hides("body");
+        VaultTests.Answer(town.Tap("vault"), "sums").Wait(2).Expect("onward").Shows("body");
+        Assert.Equal("apartment/balcony", town.Tap("onward").Wait(3).Settle().SceneName);
     }
 }
 
