@@ -45,6 +45,9 @@ public interface IScreen
     /// <summary>Whether all that was asked for can be drawn without a pause.</summary>
     bool IsReady { get; }
 
+    /// <summary>What the system calls the graphics card.</summary>
+    string GraphicsName => "unknown";
+
     /// <summary>Begins to make the next scene's sprites ready. They replace all others once the stage is covered.</summary>
     void PrepareScene(IEnumerable<Sprite> sprites);
 

@@ -42,6 +42,8 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
 
     public bool IsReady => next == null && atlas.IsReady;
 
+    public string GraphicsName => device.Adapter.Description;
+
     public int DrawCalls => painter.DrawCalls;
 
     public int SpriteCount => picture.Stamps.Length;

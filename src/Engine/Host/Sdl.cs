@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Wuvi.Engine.Host;
 
@@ -19,7 +21,7 @@ static class Sdl
 
     public enum EventType : uint
     {
-        KeyDown = 0x300, MouseMotion = 0x400, MouseDown, MouseUp, FingerDown = 0x700, FingerUp, FingerMotion,
+        KeyDown = 0x300, TextInput = 0x303, MouseMotion = 0x400, MouseDown, MouseUp, FingerDown = 0x700, FingerUp, FingerMotion,
     }
 
     [DllImport(Library, EntryPoint = "SDL_AddEventWatch")]
@@ -48,6 +50,18 @@ static class Sdl
         return codes;
     }
 
+    /// <summary>What was copied last, anywhere on the machine.</summary>
+    public static string Clipboard()
+    {
+        nint text = ClipboardText();
+        string copied = Marshal.PtrToStringUTF8(text) ?? "";
+        Free(text);
+        return copied;
+    }
+
+    [DllImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    static extern nint ClipboardText();
+
     [DllImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
     static extern nint PreferredLocales();
 
@@ -60,6 +74,22 @@ static class Sdl
     [DllImport(Library, EntryPoint = "SDL_GetDisplayBounds")]
     static extern int DisplayBounds(int display, out System.Drawing.Rectangle bounds);
 
+    /// <summary>Some letters, in UTF-8, up to a 0.</summary>
+    [InlineArray(32)]
+    public struct TypedText
+    {
+        byte first;
+
+        public override readonly string ToString()
+        {
+            ReadOnlySpan<byte> bytes = this;
+            return Encoding.UTF8.GetString(bytes[..Math.Max(0, bytes.IndexOf((byte)0))]);
+        }
+    }
+
+    [Flags]
+    public enum Modifiers : ushort { Control = 0xC0, Alt = 0x300, Command = 0xC00 }
+
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     public struct Event
     {
@@ -67,6 +97,10 @@ static class Sdl
 
         [FieldOffset(13)] public byte KeyRepeat;
         [FieldOffset(16)] public Key Key;
+        [FieldOffset(20)] public int KeySign;
+        [FieldOffset(24)] public Modifiers Modifiers;
+
+        [FieldOffset(12)] public TypedText Text;
 
         [FieldOffset(12)] public uint MouseDevice;
         [FieldOffset(16)] public byte MouseButton;
@@ -81,4 +115,8 @@ static class Sdl
 }
 
 /// <summary>The keys that mean something, by their place on the keyboard.</summary>
-public enum Key { Escape = 41, F1 = 58, F2 = 59, F5 = 62, F11 = 68 }
+public enum Key
+{
+    Enter = 40, Escape = 41, Backspace = 42, F1 = 58, F2 = 59, F5 = 62, F11 = 68,
+    Home = 74, Delete = 76, End = 77, Right, Left, Down, Up, PadEnter = 88,
+}

@@ -110,7 +110,7 @@ public sealed class Window : Game
         Screen.SceneChanged += ForgetLastScene;
         Show(Shown);
         if (isDrivenByCode) return;
-        input = new InputWatch(() => Shown.Stage.Pointers, () => Screen.Letterbox);
+        input = new InputWatch(() => Shown.Stage, () => Screen.Letterbox);
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
             signals.Add(PosixSignalRegistration.Create(signal, context => mustClose = context.Cancel = true));
         Ready?.Invoke();

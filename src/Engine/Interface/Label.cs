@@ -19,6 +19,9 @@ public sealed class Label : Renderer
     /// <summary>Whether the lines begin at the node instead of being centred on it.</summary>
     public bool flushLeft;
 
+    /// <summary>For what people write: everything but "\n" is shown as it stands.</summary>
+    public bool plain;
+
     /// <summary>Lines are broken between words to stay within it; 0 never breaks them.</summary>
     [Span] public float width;
 
@@ -61,12 +64,12 @@ public sealed class Label : Renderer
         {
             if ((Node.Stage ?? Stage.CurrentOrNone)?.Content.Alphabet is not { } alphabet) return [];
             string later = text == "" || (text + signs).AsSpan().ContainsAny(Digits) ? signs + Digits + format : signs;
-            var letters = new TextLayout().Set(alphabet, new(later + text, size, bold, 0, 0, flushLeft)).Letters.ToArray();
+            var letters = new TextLayout().Set(alphabet, new(later + text, size, bold, 0, 0, flushLeft, plain)).Letters.ToArray();
             return letters.Select(letter => alphabet.SpriteOf(letter.Sign, letter.Size, letter.Bold)).OfType<Sprite>();
         }
     }
 
-    TextLayout Layout => layout.Set(Stage.Content.Alphabet, new(text, size, bold, width, height, flushLeft));
+    TextLayout Layout => layout.Set(Stage.Content.Alphabet, new(text, size, bold, width, height, flushLeft, plain));
 
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {

@@ -15,7 +15,7 @@ public sealed class RadioToggleGroup : Component
         Choose(currentOn ?? toggles.FirstOrDefault());
     }
 
-    void Choose(Toggle? chosen)
+    public void Choose(Toggle? chosen)
     {
         currentOn = chosen;
         foreach (var toggle in toggles) toggle.Set(toggle == chosen);

@@ -6,7 +6,7 @@ namespace Wuvi.Engine.Interface;
 /// A text and how it is to be set; a <paramref name="Width"/> of 0 never wraps. With a <paramref name="Height"/> the letters
 /// become as small as it takes to fit.
 /// </summary>
-readonly record struct TextStyle(string Text, int Size, bool Bold, float Width, float Height, bool FlushLeft);
+readonly record struct TextStyle(string Text, int Size, bool Bold, float Width, float Height, bool FlushLeft, bool Plain);
 
 /// <summary>
 /// Sets a text into lines, around the origin and in world units. It knows the marks for bold, size and a new line;
@@ -52,7 +52,7 @@ sealed class TextLayout
         var (size, bold) = (style.Size, style.Bold);
         for (var rest = style.Text.AsSpan(); !rest.IsEmpty;)
         {
-            var mark = rest[0] == '<' ? rest[..(rest.IndexOf('>') + 1)] : [];
+            var mark = rest[0] == '<' && !style.Plain ? rest[..(rest.IndexOf('>') + 1)] : [];
             if (mark is "<b>" or "</b>") bold = style.Bold || mark is "<b>";
             else if (mark is "</size>") size = style.Size;
             else if (mark.StartsWith("<size=") && mark.EndsWith("%>") && int.TryParse(mark[6..^2], out int percent))

@@ -47,6 +47,8 @@ public sealed class Stage
 
     public Pointers Pointers { get; }
 
+    public Keyboard Keyboard { get; } = new();
+
     public Colliders Colliders { get; } = new();
 
     /// <summary>Where pictures go; none in tests.</summary>
@@ -92,6 +94,7 @@ public sealed class Stage
         MakeCurrent();
         Frame++;
         Pointers.Dispatch();
+        Keyboard.Dispatch();
         foreach (var updater in updaters) Log.Guard(updater, static updater => updater.Update());
         Scheduler.Resume(Frame);
         foreach (var animator in animators) Log.Guard(animator, static animator => animator.Advance());

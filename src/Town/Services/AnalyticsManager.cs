@@ -1,5 +1,5 @@
 using System.Globalization;
-using Wuvi.Shell.Screens;
+using Wuvi.Services.Dialogs;
 using Journal = Wuvi.Engine.Tree.Log;
 
 namespace Wuvi.Services;
@@ -20,8 +20,7 @@ public sealed class AnalyticsManager : Module
     static ServiceSettings Settings => Town.Current.Surroundings.Services;
 
     /// <summary>The town's own panel, or an advertising network's, was answered with yes.</summary>
-    static bool HasConsent => Town.Current.Preferences[ConsentDialogScreen.ConsentAgreement] != null
-        || AdsHandler.Instance.ConsentStatus == ConsentStatus.Obtained;
+    static bool HasConsent => ConsentDialog.IsPersonalized ?? AdsHandler.Instance.ConsentStatus == ConsentStatus.Obtained;
 
     public static void Log(string format, params object[] arguments) =>
         Journal.Info(string.Format(CultureInfo.InvariantCulture, format, arguments));

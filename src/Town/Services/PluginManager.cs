@@ -1,3 +1,4 @@
+using Wuvi.Services.Dialogs;
 using Wuvi.Services.Web;
 
 namespace Wuvi.Services;
@@ -9,6 +10,7 @@ namespace Wuvi.Services;
 public sealed class PluginManager
 {
     Action? initialized;
+    Link<LovingTheGame> lovingTheGame;
 
     /// <summary>A page in the window is closed: 1 when a finger has done it, 0 when the game has.</summary>
     public event Action<int>? webViewClosed;
@@ -37,6 +39,9 @@ public sealed class PluginManager
 
     public UIManager UI { get; private set; } = null!;
 
+    /// <summary>Asks for stars; gone for this run once it is answered.</summary>
+    public LovingTheGame? LovingTheGame => lovingTheGame;
+
     public WebViewManager WebView { get; private set; } = null!;
 
     public LocalizationManager Localization { get; private set; } = null!;
@@ -56,6 +61,7 @@ public sealed class PluginManager
         PlayerInfo = PlayerInfo.GetPlayerInfo();
         host.Run(AnalyticsManager.Init());
         (UI, WebView) = (new(), new());
+        lovingTheGame = new Node("LovingTheGame", host.Stage.Overlay).Add<LovingTheGame>();
         Localization = new(host.Stage.Content, Town.Current.Surroundings.Language);
         IsReady = true;
         initialized?.Invoke();

@@ -1,3 +1,4 @@
+using Wuvi.Services.Dialogs;
 using Wuvi.Services.Web;
 using Wuvi.Shell.Screens;
 
@@ -10,6 +11,9 @@ public sealed class UIManager
     const float Depth = -20;
 
     Link<Modal> open;
+
+    /// <summary>A letter to the makers that has not gone out yet.</summary>
+    public string UnsentFeedback { get; set; } = "";
 
     /// <summary>The question that is waiting for its answer.</summary>
     public Modal? Open => open.Value is { IsLive: true } modal ? modal : null;
@@ -31,6 +35,36 @@ public sealed class UIManager
     /// </param>
     public void ShowParentalDialog(Action<bool> handler, string? onceMore = null) =>
         Show<ParentalGateAge>(PluginManager.Instance.Resources.parentalGateAge).Init(handler, onceMore);
+
+    public void ShowParentalDialog(int width, int height, Action<bool> handler) => ShowParentalDialog(handler);
+
+    /// <summary>Hears true from whoever goes on to the store, false from whoever gives few stars; closing the panel is no answer.</summary>
+    public void ShowRateUsWithFeedback(Action<bool> handler)
+    {
+        var texts = LocalizationManager.Instance;
+        if (ScreenManager.Open<IAsksForStars>("RateUs") is not { } stars) handler(false);
+        else
+            stars.SetButtonText(
+                texts.GetText("enjoy", "Enjoying") + " Wuvi?", texts.GetText("ok", "OK"), texts.GetText("later", "Later"), handler);
+    }
+
+    public void ShowRateUsDialog(Action<bool> handler) => Show<RateUsDialog>(PluginManager.Instance.Resources.RateUsDialog).Init(
+        LocalizationManager.Instance.GetText("ok", "Ok"), LocalizationManager.Instance.GetText("later", "Later"), handler);
+
+    /// <summary>Nothing happens where a letter could not be sent.</summary>
+    public void ShowFeedbackDialog()
+    {
+        var services = Town.Current.Surroundings.Services;
+        if (services.SupportMail != "" && Town.Current.Web.CanAsk(services.Feedback)) Show<Feedback>(PluginManager.Instance.Resources.Feedback);
+    }
+
+    /// <summary>Opens a letter in the system's mail program, for a grown-up.</summary>
+    public void SendEmail(string body, string subject, string recipient)
+    {
+        Log.Info("sendEmail");
+        string letter = $"mailto:{Uri.EscapeDataString(recipient)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
+        ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(new(letter)));
+    }
 
     public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");
 

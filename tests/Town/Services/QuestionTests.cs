@@ -85,6 +85,8 @@ public class QuestionTests
         Assert.False(hint.IsLive || hint.IsDestroyed);
 
         town.Click("privacy").Click("OK").Click("confirmButton");
+        Assert.True(hint.IsLive);
+        town.Click("privacyPolicy").Click("confirmButton");
         Assert.Null(town.Town.Screens.CurrentScreen);
         town.Restart().Town.Plugin.Ads.ConsentStatus = ConsentStatus.NotRequired;
         Assert.True(ConsentDialogScreen.IsConsentAgreed);

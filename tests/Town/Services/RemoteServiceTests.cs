@@ -52,7 +52,8 @@ public sealed class RemoteServiceTests : IDisposable
         town.Tap("apple").Wait(11);
         Assert.DoesNotContain(server.Requests, request => request.Method == "POST");
 
-        town.Town.Preferences.Set(ConsentDialogScreen.ConsentAgreement, "agreed");
+        PluginManager.Instance.UI.showConsentDialog();
+        town.Click("personalized").Click("privacyPolicy").Click("confirmButton");
         new AnalyticsManager.Builder(" Rate Us ").Add("the choice", "Rate Now").Add("stars", 5L).Send();
         town.Wait(11);
         var told = JsonNode.Parse(Assert.Single(server.Requests, request => request.Method == "POST").Body)!.AsObject();

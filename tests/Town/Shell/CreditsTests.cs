@@ -1,4 +1,5 @@
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Credits;
 using Wuvi.Shell.Travel;
 

@@ -1,5 +1,6 @@
 using Wuvi.Palette;
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Shell;

@@ -1,4 +1,5 @@
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Home;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;

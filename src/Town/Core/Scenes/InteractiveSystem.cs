@@ -1,3 +1,5 @@
+using Wuvi.Services;
+
 namespace Wuvi.Core.Scenes;
 
 /// <summary>
@@ -121,6 +123,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         scrollingListner.SetISystem(this);
         (Trash = new Node("Trash", Node).Add<TrashSystem>()).SetISystem(this);
         iInputSystem = new IInputSystem(this);
+        PluginManager.Instance.LovingTheGame?.interactiveSystem = this;
         IsInitialized = true;
     }
 

@@ -1,3 +1,5 @@
+using Wuvi.Services.Dialogs;
+
 namespace Wuvi.Services.Web;
 
 /// <summary>The panel in which a page is seen: its picture, a button for each link, and one that closes it.</summary>

@@ -11,12 +11,9 @@ public sealed class CreditsScreen : UIScreen
     /// <summary>Leads to the terms of service.</summary>
     [Own] public Button terms = null!;
 
-    /// <summary>The template that knows where both pages are.</summary>
-    [Own] public ConsentDialogScreen links = null!;
-
     public override void Init()
     {
-        privacy.Clicked += () => links.OpenLink("PrivacyPolicy");
-        terms.Clicked += () => links.OpenLink("TermsOfService");
+        privacy.Clicked += () => ConsentDialogScreen.OpenLink("PrivacyPolicy");
+        terms.Clicked += () => ConsentDialogScreen.OpenLink("TermsOfService");
     }
 }

@@ -35,6 +35,12 @@ public sealed class HomeScreenPlayBtn : Component, IUpdates
     /// <summary>The words beside the button that resets the game.</summary>
     [Own] public Label resetWuviText = null!;
 
+    /// <summary>What the column lies on; it ends where the last button does.</summary>
+    [Own] public PanelRenderer board = null!;
+
+    /// <summary>Updates the consent. It is the last of the column, and only there where there is anything to consent to.</summary>
+    [Own] public Button consent = null!;
+
     /// <summary>The words beside the button that updates the consent.</summary>
     [Own] public Label privacyPolicy = null!;
 
@@ -80,10 +86,19 @@ public sealed class HomeScreenPlayBtn : Component, IUpdates
         soundText.text = LocalizationManager.Instance.GetText("sound", "Sound");
         resetWuviText.text = LocalizationManager.Instance.GetText("reset_game", "Reset Game");
         privacyPolicy.text = LocalizationManager.Instance.GetText("update_consent", "Update Consent");
+        if (!ConsentDialogScreen.HasAnythingToAsk) HideConsent();
         AdsHandler.Instance.HideBannerAd();
         soundButton.Set(GameManager_2.Instance.GlobalVolume != 0);
         soundButton.Clicked += GameManager_2.Instance.ToggleGlobalVolume;
         touchAreas.ForEach(area => area.Clicked += StartGame);
+    }
+
+    void HideConsent()
+    {
+        consent.Node.SetActive(false);
+        float row = consent.Get<Collider>()!.shape.Size.Y;
+        board.size.Y -= row;
+        board.Node.LocalPosition += Vector3.UnitY * row / 2;
     }
 
     void OpenSettings()

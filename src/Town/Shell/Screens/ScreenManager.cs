@@ -28,6 +28,8 @@ public sealed class ScreenManager : Component, IUpdates
 
     public UIScreen? CurrentScreen => current;
 
+    public static bool IsOpen => instance.CurrentScreen != null;
+
     /// <summary>Makes the panel without making it current; none for a name that is not listed.</summary>
     public static UIScreen? LoadScreen(string name)
     {
@@ -53,11 +55,12 @@ public sealed class ScreenManager : Component, IUpdates
     }
 
     /// <summary>Loads and sets; when the name leads to no panel of that class, whatever is open closes.</summary>
-    public static void Open<T>(string name) where T : UIScreen
+    public static T? Open<T>(string name) where T : class
     {
         var screen = LoadScreen(name);
         if (screen is not T) screen?.Node.Destroy();
-        SetScreen(screen as T);
+        SetScreen(screen is T ? screen : null);
+        return screen as T;
     }
 
     /// <summary>Whether a question or, behind it, a panel has used up the back press.</summary>

@@ -1,10 +1,11 @@
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Screens;
 
 namespace Wuvi.Shell.Travel;
 
 /// <summary>Lives for the whole run: every change of scene is asked of it, and it knows the way back.</summary>
-public sealed partial class GameManager_2 : Component, IUpdates
+public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
 {
     public const string COUNT = "COUNT";
 
@@ -28,6 +29,8 @@ public sealed partial class GameManager_2 : Component, IUpdates
         get => Town.Current.Preferences.GetInt(COUNT, 5);
         set => Town.Current.Preferences.Set(COUNT, value);
     }
+
+    public bool isRateUsDialogPopped { get; set; }
 
     static bool IsSceneLoading => SceneBuilder.Instance.IsSceneLoading;
 

@@ -78,6 +78,8 @@ public sealed class SceneBuilder : Component, IUpdates
     {
         GameManager_2.Instance.BlockInputs(true);
         GameManager_2.ShowUpDownButtons(false);
+        bool isForPlay = config.GetNextSceneType() == SceneType.GAME_SCENE;
+        if (!isForPlay) PluginManager.Instance.LovingTheGame?.StopTimer();
         var configBefore = currentConfigData;
         (CurrentMonth, currentConfigData) = (Town.Current.Now.Month, null);
         var currGO = (NextCurtain ?? curtain).Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
@@ -121,6 +123,7 @@ public sealed class SceneBuilder : Component, IUpdates
             Stage.IsCovered = false;
             yield return Wait.For(currGO.OnExit());
             currentConfigData = config;
+            if (isForPlay) PluginManager.Instance.LovingTheGame?.tryShowDialog();
             Log.Info($"The curtain is open on {sceneName}");
         }
         finally

@@ -1,4 +1,4 @@
-namespace Wuvi.Services;
+namespace Wuvi.Services.Dialogs;
 
 /// <summary>A question that covers everything until it is answered, once.</summary>
 public abstract class Modal : Component

@@ -1,4 +1,4 @@
-namespace Wuvi.Services;
+namespace Wuvi.Services.Dialogs;
 
 /// <summary>A title, a message and a row of round buttons with pictures, on a panel that grows to fit them.</summary>
 public sealed class QuestionDialog : Modal
