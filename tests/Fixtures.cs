@@ -1,5 +1,6 @@
 using Wuvi.Creator;
 using Wuvi.Desktop;
+using Wuvi.Services.Ads;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests;
@@ -34,9 +35,25 @@ static class Fixtures
     /// <summary>The example's server, on a port of its own.</summary>
     public static ExampleServer OpenServer() => new(Playtime.SharedContent.Files.Folder);
 
-    /// <summary>What a town finds that has everything which this server offers.</summary>
+    /// <summary>What a town finds that has everything which this server offers, but for advertisements, which ask a question at the start.</summary>
     public static Surroundings Around(this ExampleServer server, double patience = 20) =>
-        new() { Services = server.Settings, Patience = TimeSpan.FromSeconds(patience) };
+        new() { Services = server.Settings with { Ads = new() }, Patience = TimeSpan.FromSeconds(patience) };
+
+    /// <summary>What a town finds that shows the house network's advertisements, at once or after a question.</summary>
+    public static Surroundings WithPosters(bool asks = false, bool usesSecondNetwork = false)
+    {
+        AdInfo unit = new() { androidAId = "ads/posters" };
+        AdsPreferencesSO ads = new()
+        {
+            NeedsConsent = asks,
+            bannerAdData = [unit],
+            interstitialAdData = [unit],
+            rewardedAdData = [unit with { placementName = AdPlacements.Character }],
+            SecondNetworkAds = usesSecondNetwork,
+            secondNetworkAppKey = "key",
+        };
+        return new() { Services = new() { Ads = ads } };
+    }
 
     /// <summary>A stage without a town, on which any error is thrown.</summary>
     public static Stage BareStage(ContentLibrary? content = null)

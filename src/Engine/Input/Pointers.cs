@@ -28,6 +28,9 @@ public sealed class Pointers
     /// <summary>While it is set, the only widgets of the scenes that take presses are those below it. The overlay's always do.</summary>
     public Link<Node> Focus { get; set; }
 
+    /// <summary>While it is set, presses reach only the widgets below it, and nothing keeps them from there.</summary>
+    public Link<Node> Foremost { get; set; }
+
     public IReadOnlyList<Pointer> Down => down;
 
     /// <summary>Where a finger or the mouse was last, pressed or not.</summary>
@@ -77,7 +80,7 @@ public sealed class Pointers
         if (happening.Kind == Kind.Press)
         {
             if (pointer != null) End(pointer, isCancelled: true);
-            if (!IsBlocked) Begin(new Pointer(happening.Id, at, happening.Pressure));
+            if (!IsBlocked || Foremost.Value != null) Begin(new Pointer(happening.Id, at, happening.Pressure));
         }
         else if (pointer != null)
         {
@@ -97,7 +100,7 @@ public sealed class Pointers
 
     void Begin(Pointer pointer)
     {
-        pointer.Handler = WidgetAt(pointer.Position) ?? Scene.Value;
+        pointer.Handler = WidgetAt(pointer.Position) ?? (Foremost.Value == null ? Scene.Value : null);
         down.Add(pointer);
         Log.Guard(pointer, static pointer => HandlerOf(pointer)?.OnPointerDown(pointer));
     }

@@ -6,7 +6,9 @@ public abstract class Widget : Component, IPointerHandler
 {
     bool IsOnOverlay => Node.IsWithin(Stage.Overlay);
 
-    bool IsInFocus => Stage.Pointers.Focus.Value is not { } focus || Node.IsWithin(focus) || IsOnOverlay;
+    bool IsInFocus => Stage.Pointers.Foremost.Value is { } foremost
+        ? Node.IsWithin(foremost)
+        : Stage.Pointers.Focus.Value is not { } focus || Node.IsWithin(focus) || IsOnOverlay;
 
     public virtual void OnPointerDown(Pointer pointer) { }
 

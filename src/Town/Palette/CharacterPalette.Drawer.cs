@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Services;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Palette;
 
@@ -28,8 +29,10 @@ public sealed partial class CharacterPalette
 
     public override void TogglePalette(State state)
     {
+        bool wasOpen = IsShowing == State.Visible;
         base.TogglePalette(state);
         content.LetGo();
+        if (wasOpen && state == State.Hidden && !animationSelector.selector.IsVisible) SceneBuilder.Instance.showbanner_ad();
         if (state != State.Visible) return;
         AdsHandler.Instance.HideBannerAd();
         OfferSomebody();

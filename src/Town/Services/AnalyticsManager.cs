@@ -19,8 +19,8 @@ public sealed class AnalyticsManager : Module
 
     static ServiceSettings Settings => Town.Current.Surroundings.Services;
 
-    /// <summary>The town's own panel, or an advertising network's, was answered with yes.</summary>
-    static bool HasConsent => ConsentDialog.IsPersonalized ?? AdsHandler.Instance.ConsentStatus == ConsentStatus.Obtained;
+    /// <summary>Only the town's own panel asks for it: who allows posters has said nothing about being watched.</summary>
+    static bool HasConsent => ConsentDialog.IsPersonalized == true;
 
     public static void Log(string format, params object[] arguments) =>
         Journal.Info(string.Format(CultureInfo.InvariantCulture, format, arguments));

@@ -46,7 +46,7 @@ public sealed class PluginManager
 
     public LocalizationManager Localization { get; private set; } = null!;
 
-    public AdsHandler Ads { get; } = new();
+    public AdsHandler Ads => AdsHandler.Instance;
 
     /// <summary>The settings from afar have arrived. In a run without them this stays false: see <see cref="RemoteConfigManager.FetchDone"/>.</summary>
     public bool IsRemoteConfigInitialised { get; private set; }

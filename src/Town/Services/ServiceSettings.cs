@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Wuvi.Services.Ads;
 
 namespace Wuvi.Services;
 
@@ -35,6 +36,9 @@ public sealed record ServiceSettings
 
     /// <summary>A JSON object of settings that hold for every town, such as the time between two advertisements.</summary>
     public string RemoteConfig { get; init; } = "";
+
+    /// <summary>The advertising units.</summary>
+    public AdsPreferencesSO Ads { get; init; } = new();
 
     /// <exception cref="ContentException">The file cannot be read, or holds something unknown.</exception>
     public static ServiceSettings Read(string path)

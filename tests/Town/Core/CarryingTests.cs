@@ -129,12 +129,4 @@ public sealed class CarryingTests : IDisposable
         carrying.LetGo().Wait(0.2f);
         Assert.Equal(1, shadow.Flourish.Alpha);
     }
-
-    [Fact]
-    public void Under_a_banner_nothing_is_carried_out_of_sight()
-    {
-        AdsHandler.Instance.BannerHeight = 2;
-        town.Drag("apple").Finger.MoveTo(new(500, 0), 10).Rest(1);
-        Assert.Equal(3.76f, Apple.Top, 0.01);
-    }
 }

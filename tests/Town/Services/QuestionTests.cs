@@ -74,9 +74,7 @@ public class QuestionTests
     [Fact]
     public void Where_consent_is_ours_to_ask_back_only_shows_a_hint_until_it_is_given_for_good()
     {
-        using var town = Town.Open(Fixtures.Kitchen);
-        AdsHandler.Instance.ConsentStatus = ConsentStatus.NotRequired;
-        UI.showConsentDialog();
+        using var town = Town.Open(Fixtures.Kitchen, surroundings: Fixtures.WithPosters());
         var hint = ((ConsentDialogScreen)town.Town.Screens.CurrentScreen!).errorText;
         Assert.True(ScreenManager.OnBack() && hint.IsLive);
         town.Wait(2);
@@ -88,7 +86,6 @@ public class QuestionTests
         Assert.True(hint.IsLive);
         town.Click("privacyPolicy").Click("confirmButton");
         Assert.Null(town.Town.Screens.CurrentScreen);
-        town.Restart().Town.Plugin.Ads.ConsentStatus = ConsentStatus.NotRequired;
-        Assert.True(ConsentDialogScreen.IsConsentAgreed);
+        Assert.Equal((ConsentStatus.NotRequired, null), (town.Restart().Town.Plugin.Ads.ConsentStatus, town.Town.Screens.CurrentScreen));
     }
 }

@@ -1,4 +1,5 @@
 using Wuvi.Services;
+using Wuvi.Services.Ads;
 using Wuvi.Shell.Gifts;
 using Wuvi.Shell.Travel;
 
@@ -88,9 +89,8 @@ public class DailyGiftTests
     [InlineData(5, "gifts/dragon")]
     public void The_seventh_box_holds_the_gift_of_its_week_and_begins_the_next(int week, string gift)
     {
-        using var town = Town.Open(Home, LaterWorlds.LeftOut());
+        using var town = Town.Open(Home, LaterWorlds.LeftOut(), Fixtures.WithPosters()).Click("privacyPolicy").Click("confirmButton");
         town.Town.Preferences.SetAll(("Timer", "10:00:00"), ("Date", 2000), ("CurrentDay", 6), ("WeekCount", week));
-        AdsHandler.Instance.ShowRewardedAd = () => Task.FromResult(true);
         Assert.False(Panel(OpenCalendar(town))!.doubleRewardBtn.IsLive);
         Assert.Equal([gift], GiftsSaved(Delivered(town.Click("box-7"))));
         Assert.Equal((0, week + 1), (Day(town), town.Town.Preferences.GetInt("WeekCount", 0)));
@@ -150,14 +150,17 @@ public class DailyGiftTests
     }
 
     [Fact]
-    public void An_advertisement_seen_to_its_end_earns_two_gifts_that_outlast_a_power_cut_and_are_drawn_anew_the_next_time()
+    public void A_film_seen_to_its_end_earns_two_gifts_that_outlast_a_power_cut_and_are_drawn_anew_the_next_time()
     {
         using var town = Town.Open(Home);
         Assert.False(Panel(OpenCalendar(town))!.doubleRewardBtn.IsLive);
-        Queue<Task<bool>?> answers = new([null, Task.FromResult(false), Task.FromResult(true)]);
-        AdsHandler.Instance.ShowRewardedAd = answers.Dequeue;
-        OpenCalendar(town.GoBack()).Click("doubleRewardBtn").Click("OK").Click("doubleRewardBtn").Wait(6);
-        town.Click("doubleRewardBtn").KillAndRestart();
+        town.Surroundings = Fixtures.WithPosters();
+        town.Restart().Click("privacyPolicy").Click("confirmButton").Wait(2);
+        HouseNetwork house = (HouseNetwork)AdsHandler.Instance.Network;
+
+        OpenCalendar(town).Click("doubleRewardBtn").Wait(5).Click(house.OnScreen!.close).Wait(2);
+        Assert.Equal((0, true), (Day(town), Panel(town)!.doubleRewardBtn.IsLive));
+        town.Click("doubleRewardBtn").WaitUntil(() => house.OnScreen == null, "the film is over").Wait(2).KillAndRestart();
 
         OpenCalendar(town).Click("box-1");
         town.WaitUntil(() => town.Town.Preferences["Reward_2"] == null, "the first has landed").KillAndRestart();

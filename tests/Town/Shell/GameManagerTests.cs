@@ -68,23 +68,6 @@ public class GameManagerTests
         Assert.True(IsSnowing());
     }
 
-    [Fact]
-    public void An_advertisement_comes_on_the_way_back_once_a_minute_at_most_and_cannot_keep_the_child()
-    {
-        using var town = Town.Open(Fixtures.Kitchen);
-        int shown = 0;
-        AdsHandler.Instance.ShowInterstitialAd = () =>
-        {
-            shown++;
-            return new TaskCompletionSource().Task;
-        };
-        town.Town.OnBack();
-        Assert.True(town.Wait(10).Stage.IsSilenced);
-        Assert.Equal((false, 1), (town.Wait(90).Tap("kitchen").GoBack().Stage.IsSilenced, shown));
-        town.Wait(60).Town.OnBack();
-        town.WaitUntil(() => shown == 2, "the next one shows");
-    }
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -38,16 +38,6 @@ public class HomeTests
         Assert.Equal(2, Arrivals(Arrive(town, Home).Wait(5)));
     }
 
-    [Fact]
-    public void The_start_does_not_wait_for_ever_for_consent()
-    {
-        using var town = Town.Open(Home);
-        AdsHandler.Instance.IsConsentStatusSet = false;
-        town.Town.GameManager.StartAt(SceneNames.Intro);
-        Assert.DoesNotContain("wuvi-song", town.Wait(10).Ear.Heard);
-        Arrive(town, Home);
-    }
-
     [Theory]
     [InlineData(1024, 970)]
     [InlineData(1500, 60)]

@@ -1,4 +1,6 @@
+using Wuvi.Palette;
 using Wuvi.Services;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Characters.Picker;
 
@@ -24,6 +26,7 @@ public sealed class AnimationSelector : Component
     {
         if (!selector.IsVisible) return false;
         selector.EnableCanvas(false);
+        if (Town.Current.Scene?.gameplay.palette?.IsShowing == State.Hidden) SceneBuilder.Instance.showbanner_ad();
         return true;
     }
 
@@ -33,5 +36,9 @@ public sealed class AnimationSelector : Component
         new AnalyticsManager.Builder("Animation_selected").Add("animation_name", clip.Name).Send();
     }
 
-    protected override void Awake() => selector.EnableCanvas(false);
+    protected override void Awake()
+    {
+        selector.EnableCanvas(false);
+        selector.PersonLeft += () => HideUI();
+    }
 }

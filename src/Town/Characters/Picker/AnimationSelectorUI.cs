@@ -32,6 +32,9 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
     Link<CharacterBehaviour> character;
     int page;
 
+    /// <summary>There is nobody any more for whom to pick.</summary>
+    public event Action? PersonLeft;
+
     public bool IsVisible => Node.ActiveSelf;
 
     [field: Own]
@@ -59,7 +62,7 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
     {
         if (character.Value is not { CanPick: true } person || !person.GetISystem()!.IsInsideCamera(person.Position.AsVector2()))
         {
-            EnableCanvas(false);
+            PersonLeft?.Invoke();
             return;
         }
         var head = Node.Parent!.ToLocal(person.Position.SetY(person.Top - person.Height / 4));

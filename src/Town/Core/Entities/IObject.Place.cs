@@ -30,9 +30,9 @@ public abstract partial class IObject
 
     public virtual Vector3 OnPositionUpdate(Vector3 position)
     {
-        if (iSystem != null && AdsHandler.Instance.BannerHeight > 0)
+        if (iSystem != null && AdsHandler.Instance is var ads && ads.IsBannerAdShowing())
         {
-            float limit = PositionAfterSettingTop(iSystem.scrollingListner.Top - AdsHandler.Instance.BannerHeight + _offsetForTopObjects).Y;
+            float limit = PositionAfterSettingTop(iSystem.scrollingListner.Top - ads.GetBannerHeightInUnits() + _offsetForTopObjects).Y;
             position.Y = Math.Min(Math.Max(position.Y, LowestUnderBanner), limit);
         }
         OnMoved((position - Position).AsVector2());

@@ -1,4 +1,5 @@
 using Wuvi.Services;
+using Wuvi.Services.Ads;
 using Wuvi.Shell.Screens;
 
 namespace Wuvi.Shell.Gifts;
@@ -93,21 +94,23 @@ public sealed class DailyRewardScreen : UIScreen
     {
         (isReady, showTimer.Node.Visible, moon.Visible) = (true, true, false);
         showTimer.text = GetText("reward_ready", "Reward Ready");
-        doubleRewardBtn.Node.SetActive(AdsHandler.Instance.ShowRewardedAd != null && calendar.CurrentDay != GiftCalendar.LastDay);
+        doubleRewardBtn.Node.SetActive(AdsHandler.Instance.HasRewardedAds(AdPlacements.Character) && calendar.CurrentDay != GiftCalendar.LastDay);
         today.Beckon();
     }
 
     Steps ProcessDoubleReward()
     {
-        var ads = AdsHandler.Instance;
-        if (!ads.IsNetworkReachable) Tell(GetText("no_internet", "No internet connection found"));
-        else if (ads.ShowRewardedAd?.Invoke() is not { } viewing) Tell(GetText("try_after_some_time", "Please try again after some time"));
+        if (!AdsHandler.IsNetworkReachable) Tell(GetText("no_internet", "No internet connection found"));
+        else if (!AdsHandler.Instance.ShowRewardedAd(AdPlacements.Character, out var viewer))
+            Tell(GetText("try_after_some_time", "Please try again after some time"));
         else
         {
+            bool isEarned = false;
+            viewer.OnRewardEarned += () => isEarned = true;
             shield.Node.SetActive(true);
-            yield return Wait.Until(() => viewing.IsCompleted);
+            yield return Wait.Until(() => !viewer.IsOnScreen);
             shield.Node.SetActive(false);
-            if (viewing is { IsCompletedSuccessfully: true, Result: true }) Run(ProcessReward(wantDoubleReward: true));
+            if (isEarned) Run(ProcessReward(wantDoubleReward: true));
         }
     }
 

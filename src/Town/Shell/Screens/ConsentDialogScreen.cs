@@ -18,7 +18,8 @@ public sealed class ConsentDialogScreen : UIScreen
     public static bool IsConsentAgreed => ConsentDialog.IsConsentAgreed || AdsHandler.Instance.ConsentStatus != ConsentStatus.NotRequired;
 
     /// <summary>The town as it is shipped sends nothing anywhere.</summary>
-    public static bool HasAnythingToAsk => Town.Current.Surroundings.Services.Analytics != "";
+    public static bool HasAnythingToAsk =>
+        Town.Current.Surroundings.Services.Analytics != "" || AdsHandler.Instance.Consent.IsPrivacyOptionsRequired;
 
     public static void OpenLink(string linkName)
     {

@@ -1,5 +1,6 @@
 using Wuvi.Services;
 using Wuvi.Services.Dialogs;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Screens;
 
@@ -16,4 +17,10 @@ public sealed class FeedbackForm : UIScreen
     }
 
     public override void OnEnter(UIScreen? previous) => AdsHandler.Instance.HideBannerAd();
+
+    public override void OnExit(UIScreen? next)
+    {
+        base.OnExit(next);
+        SceneBuilder.Instance.showbanner_ad();
+    }
 }

@@ -1,4 +1,5 @@
 using Wuvi.Services;
+using Wuvi.Services.Ads;
 using Wuvi.Shell.Screens;
 
 namespace Wuvi.Shell.Travel;
@@ -8,8 +9,6 @@ public sealed partial class GameManager_2
 {
     public const string ShowInterstitial = "showInterstitial";
 
-    const float LongestInterstitial = 90;
-
     DateTime nextInterstitialTime;
     TimedTask? leaving;
 
@@ -18,18 +17,22 @@ public sealed partial class GameManager_2
 
     bool IsInterstitialDue => Town.Current.Now >= nextInterstitialTime;
 
-    /// <summary>Ends at once when none is due or none is to be had. The town is silent while one shows.</summary>
+    /// <summary>Ends at once when none is due or none is to be had.</summary>
     public Steps RequestInterstitialAd(Action? action = null)
     {
-        if (IsInterstitialDue && AdsHandler.Instance.ShowInterstitialAd?.Invoke() is { } showing)
+        if (IsInterstitialDue && AdsHandler.Instance.ShowInterstitialAd(out var viewer))
         {
-            Stage.IsSilenced = true;
-            yield return Wait.Until(() => showing.IsCompleted, LongestInterstitial);
+            // However it goes wrong, its viewer does not say so for ever.
+            yield return Wait.Until(() => viewer.State != AdLoadState.Showing);
             ResetInterstitialInterval();
-            ApplyGlobalVolume();
         }
         action?.Invoke();
     }
+
+    /// <summary>While an advertisement covers everything.</summary>
+    public void MuteSoundCallBack() => Stage.IsSilenced = true;
+
+    public void PlaySoundCallBack() => ApplyGlobalVolume();
 
     public void ResetInterstitialInterval() => nextInterstitialTime = Town.Current.Now.AddSeconds(interstitialInterval);
 

@@ -9,6 +9,9 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
 {
     public const string COUNT = "COUNT";
 
+    /// <summary>The scenes in which a banner may lie along the upper edge: it covers nothing there.</summary>
+    public List<string> BannerAdsScene = [];
+
     SceneStack historyS = new(), historyOnScreen = new();
 
     public static GameManager_2 Instance => Town.Current.GameManager;
@@ -52,7 +55,7 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
     /// <summary>The first scene of a run, above the screens that a child would have come through.</summary>
     public void StartAt(string sceneName)
     {
-        if (!ConsentDialogScreen.IsConsentAgreed) UpdateConsent();
+        Run(AskForConsent());
         if (sceneName == SceneNames.Intro)
         {
             // The intro is no place to come back to.
@@ -99,7 +102,7 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
     public void OnBack()
     {
         var scene = SceneBuilder.Instance.GetInteractiveSystem();
-        if (IsSceneLoading || ScreenManager.OnBack() || scene?.OnBackButton() == true) return;
+        if (AdsHandler.Instance.OnBack() || IsSceneLoading || ScreenManager.OnBack() || scene?.OnBackButton() == true) return;
         if (historyS.Count > 1)
         {
             historyS.Pop();
@@ -129,6 +132,18 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
         ShowGlobalVolumeButton(true);
     }
 
+    protected override void OnEnable()
+    {
+        AdsHandler.AdShowEvent += MuteSoundCallBack;
+        AdsHandler.AdSClosedEvent += PlaySoundCallBack;
+    }
+
+    protected override void OnDisable()
+    {
+        AdsHandler.AdShowEvent -= MuteSoundCallBack;
+        AdsHandler.AdSClosedEvent -= PlaySoundCallBack;
+    }
+
     protected override void Awake()
     {
         var plugin = PluginManager.Instance;
@@ -139,5 +154,13 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
         historyOnScreen = historyS.Copy();
         Log.Info($"instance.historyS.Count: {historyS.Count}");
         WireButtons();
+        AdsHandler.Instance.BannerAdsScene = BannerAdsScene;
+    }
+
+    /// <summary>Only once the advertising side has settled what it asks itself.</summary>
+    Steps AskForConsent()
+    {
+        if (!AdsHandler.Instance.IsConsentStatusSet) yield return Wait.Until(() => AdsHandler.Instance.IsConsentStatusSet);
+        if (!ConsentDialogScreen.IsConsentAgreed) UpdateConsent();
     }
 }

@@ -52,6 +52,13 @@ public sealed class SceneBuilder : Component, IUpdates
 
     public InteractiveSystem? GetInteractiveSystem() => SceneDelegate.InteractiveSystem;
 
+    /// <summary>Also whenever something has gone that lay in its place: a drawer, a window, a game.</summary>
+    public void showbanner_ad()
+    {
+        AdsHandler.Instance.HideBannerAd();
+        AdsHandler.Instance.ShowBannerAd();
+    }
+
     /// <summary>A request during a load is dropped; one while the curtain is still opening waits for it.</summary>
     public void LoadScene(string sceneName, JsonNode configData)
     {
@@ -172,6 +179,9 @@ public sealed class SceneBuilder : Component, IUpdates
     {
         hasMusic = sceneName != SceneNames.Intro && config.GetNextSceneType() != SceneType.GAME_SCENE;
         ApplyMusic();
+        bool isInWorld = config.GetWorldName() != IslandNames.None;
+        if (config.GetNextSceneType() is SceneType.SCENE_SELECTION || config.GetNextSceneType() is SceneType.GAME_SCENE && isInWorld) showbanner_ad();
+        else AdsHandler.Instance.HideBannerAd();
         if (sceneName != SceneNames.Intro && !config.Flag(nameof(IslandNames.CharacterCreator)))
             snow.PlayAndStopSnowFall(GetInteractiveSystem()!, CurrentMonth);
     }

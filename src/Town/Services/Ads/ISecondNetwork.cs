@@ -1,0 +1,46 @@
+namespace Wuvi.Services.Ads;
+
+public enum SecondNetworkEvent
+{
+    Initialized,
+    RewardedVideoAvailable,
+    RewardedVideoFailedToLoad,
+    RewardedVideoClosed,
+    RewardGiven,
+    InterstitialReady,
+    InterstitialFailedToLoad,
+    InterstitialClosed,
+    BannerLoaded,
+    BannerFailedToLoad,
+}
+
+/// <summary>What the town asks of the network that takes the first one's place in some countries. Its events come in a tick.</summary>
+public interface ISecondNetwork
+{
+    event Action<SecondNetworkEvent, string>? Happened;
+
+    bool IsRewardedVideoAvailable { get; }
+
+    bool IsInterstitialReady { get; }
+
+    void ValidateIntegration();
+
+    void Init(string appKey);
+
+    void LoadRewardedVideo();
+
+    void ShowRewardedVideo();
+
+    void LoadInterstitial();
+
+    void ShowInterstitial();
+
+    /// <summary>Of the usual size, at the top.</summary>
+    void LoadBanner();
+
+    void DisplayBanner();
+
+    void HideBanner();
+
+    void DestroyBanner();
+}

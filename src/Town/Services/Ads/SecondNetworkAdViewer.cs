@@ -1,0 +1,136 @@
+namespace Wuvi.Services.Ads;
+
+/// <summary>All that the second network shows: film, poster and strip.</summary>
+public sealed class SecondNetworkAdViewer : RewardedAdViewer
+{
+    const int LongestDelay = 5;
+    const float SecondsPerFailure = 20, LongestShow = 60;
+
+    readonly Dictionary<SecondNetworkEvent, int> failures = [];
+    Action? interstitialAdClosedCallback;
+
+    public bool IsRewardAdReady => Network.IsRewardedVideoAvailable;
+
+    public bool IsInterstitialAdReady => Network.IsInterstitialReady;
+
+    static ISecondNetwork Network => AdsHandler.Instance.SecondNetwork;
+
+    public override void StartLoadingAd() => this.WaitUntilAndInvoke(() => AdsHandler.Instance.IsInitialized, LoadAds);
+
+    public void LoadAds()
+    {
+        if (!AdsHandler.IsNetworkReachable) return;
+        Log.Info("Loading the ads of the second network.");
+        LoadRewardedAd();
+        LoadInterstitialAd();
+        LoadBannerAd();
+    }
+
+    public override void LoadRewardedAd()
+    {
+        if (State != AdLoadState.Loaded || AdsHandler.IsNetworkReachable) Network.LoadRewardedVideo();
+    }
+
+    public void LoadInterstitialAd() => Network.LoadInterstitial();
+
+    public void LoadBannerAd() => Network.LoadBanner();
+
+    public override bool ShowRewardedAd()
+    {
+        Log.Info($"Second network: rewarded video available {IsRewardAdReady}");
+        if (!IsRewardAdReady)
+        {
+            LoadRewardedAd();
+            return false;
+        }
+        adLoadState = AdLoadState.Showing;
+        Network.ShowRewardedVideo();
+        Run(LeaveInTheEnd());
+        return true;
+    }
+
+    /// <summary>False when none is ready; then one is loaded for the next time.</summary>
+    public bool ShowInterstitialAd(Action onClosed)
+    {
+        Log.Info($"Second network: interstitial ready {IsInterstitialAdReady}");
+        if (!IsInterstitialAdReady)
+        {
+            LoadInterstitialAd();
+            return false;
+        }
+        interstitialAdClosedCallback = onClosed;
+        Network.ShowInterstitial();
+        Invoke(CloseInterstitial, LongestShow);
+        return true;
+    }
+
+    public void ShowBannerAd()
+    {
+        Log.Info("Second network: show banner");
+        Network.DisplayBanner();
+    }
+
+    public void HideBannerAd()
+    {
+        Log.Info("Second network: hide banner");
+        Network.HideBanner();
+    }
+
+    public void DestroyBannerAd()
+    {
+        Log.Info("Second network: destroy banner");
+        Network.DestroyBanner();
+    }
+
+    protected override void OnEnable() => Network.Happened += OnHappened;
+
+    protected override void OnDisable() => Network.Happened -= OnHappened;
+
+    void OnHappened(SecondNetworkEvent what, string more)
+    {
+        Log.Info($"Second network: {what} {more}".TrimEnd());
+        switch (what)
+        {
+            case SecondNetworkEvent.RewardedVideoAvailable:
+                failures.Remove(SecondNetworkEvent.RewardedVideoFailedToLoad);
+                if (!IsOnScreen) adLoadState = AdLoadState.Loaded;
+                break;
+            case SecondNetworkEvent.RewardedVideoFailedToLoad: TryAgain(what, LoadRewardedAd); break;
+            case SecondNetworkEvent.RewardGiven: OnRewardEarnedCallback(); break;
+            case SecondNetworkEvent.RewardedVideoClosed:
+                adLoadState = AdLoadState.None;
+                OnGone();
+                LoadRewardedAd();
+                break;
+            case SecondNetworkEvent.InterstitialReady: failures.Remove(SecondNetworkEvent.InterstitialFailedToLoad); break;
+            case SecondNetworkEvent.InterstitialFailedToLoad: TryAgain(what, LoadInterstitialAd); break;
+            case SecondNetworkEvent.InterstitialClosed:
+                CloseInterstitial();
+                LoadInterstitialAd();
+                break;
+            case SecondNetworkEvent.BannerLoaded: failures.Remove(SecondNetworkEvent.BannerFailedToLoad); break;
+            case SecondNetworkEvent.BannerFailedToLoad: TryAgain(what, LoadBannerAd); break;
+        }
+    }
+
+    /// <summary>Later each time, but never given up.</summary>
+    void TryAgain(SecondNetworkEvent failure, Action load)
+    {
+        int count = failures[failure] = Math.Min(failures.GetValueOrDefault(failure) + 1, LongestDelay);
+        Invoke(load, count * SecondsPerFailure);
+    }
+
+    void CloseInterstitial()
+    {
+        var closed = interstitialAdClosedCallback;
+        interstitialAdClosedCallback = null;
+        closed?.Invoke();
+    }
+
+    /// <summary>Whoever waits for the end of a film that never tells of it goes on after a while.</summary>
+    Steps LeaveInTheEnd()
+    {
+        yield return Wait.Until(() => !IsOnScreen, LongestShow);
+        if (IsOnScreen) OnHappened(SecondNetworkEvent.RewardedVideoClosed, "");
+    }
+}

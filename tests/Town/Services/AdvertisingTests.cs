@@ -1,0 +1,202 @@
+using Wuvi.Services;
+using Wuvi.Services.Ads;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Tests.Play.Services;
+
+/// <summary>Posters, strips and films of the town's own network, and all that goes wrong with them.</summary>
+public class AdvertisingTests
+{
+    const string Board = SceneNames.LevelSelectionScene, Agreed = "CONSENT_AGREEMENT";
+
+    static AdsHandler Ads => AdsHandler.Instance;
+
+    static HouseNetwork House => (HouseNetwork)Ads.Network;
+
+    static InterstitialAdViewer Posters => Ads.interstitialAdViewers[AdPlacements.Default];
+
+    /// <summary>A town whose grown-ups have agreed to its own terms long ago, so that only advertising asks.</summary>
+    static Playtime Open(string scene, Surroundings? surroundings = null)
+    {
+        var town = Town.Open(scene);
+        town.Town.Preferences.Set(Agreed, "agreed");
+        town.Surroundings = surroundings ?? Fixtures.WithPosters();
+        return town.Restart().Wait(4);
+    }
+
+    static Playtime PressBack(Playtime town)
+    {
+        town.Hand.Press(town.Town.GameManager.backButton.CentreInView).Lift();
+        return town;
+    }
+
+    [Fact]
+    public void As_shipped_nothing_is_shown_asked_or_waited_for()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        Assert.Equal((false, ConsentStatus.Unknown, null), (Ads.adData.HasUnits, Ads.ConsentStatus, town.Town.Plugin.UI.Open));
+        Assert.False(Ads.ShowInterstitialAd(out _) || Ads.ShowRewardedAd(out _) || Ads.IsBannerAdShowing() || Ads.IsInitialized);
+        Assert.Equal(Board, PressBack(PressBack(town).Settle()).Settle().SceneName);
+    }
+
+    [Fact]
+    public void A_poster_comes_on_the_way_back_silences_the_town_and_is_closed_by_a_big_button_even_with_the_curtain_shut()
+    {
+        using var town = Open(Fixtures.Kitchen);
+        PressBack(town).WaitUntil(() => House.OnScreen != null, "a poster shows");
+        Assert.True(town.Stage.IsSilenced && !House.OnScreen!.close.IsLive);
+        town.Town.OnBack();
+        town.Finger(1).Press(500, 500);
+        town.Wait(3.1f);
+        Assert.True(House.OnScreen!.close.IsLive);
+        town.Town.OnFocusLost();
+        Assert.Equal(SceneNames.SceneSelection, town.Click(House.OnScreen.close).SceneName);
+        Assert.Equal((false, null), (town.Stage.IsSilenced, House.OnScreen));
+
+        Assert.Equal(Board, PressBack(town).Settle().SceneName);
+        PressBack(town.Wait(60).GoTo(Fixtures.Kitchen)).WaitUntil(() => House.OnScreen != null, "the next one shows a minute later");
+        Assert.False(town.Wait(20).Settle().Stage.IsSilenced);
+    }
+
+    [Theory]
+    [InlineData(Trouble.LoadFails, 0)]
+    [InlineData(Trouble.NeverAnswers, 0)]
+    [InlineData(Trouble.FailsToOpen, 0)]
+    [InlineData(Trouble.NeverOpens, 3)]
+    [InlineData(Trouble.NeverCloses, 60)]
+    public void Whatever_is_wrong_with_a_poster_the_child_goes_on_with_sound_and_buttons_and_later_ones_come(Trouble trouble, float longest)
+    {
+        using var town = Open(Fixtures.Kitchen);
+        if (trouble is Trouble.LoadFails or Trouble.NeverAnswers)
+        {
+            House.Trouble = trouble;
+            Ads.LoadInterstitialAd(AdPlacements.Default);
+            town.Wait(4);
+        }
+        House.Trouble = trouble;
+        PressBack(town).Wait(longest + 6);
+        Assert.Equal((SceneNames.SceneSelection, false, false, null),
+            (town.SceneName, town.Town.SceneBuilder.IsTravelling, town.Stage.IsSilenced, House.OnScreen));
+        House.Trouble = Trouble.None;
+        town.Tap("kitchen").Wait(90);
+        PressBack(town).WaitUntil(() => House.OnScreen != null, "the next one shows");
+        town.Errors.RemoveAll(error => error.Contains("Interstitial ad failed"));
+    }
+
+    [Fact]
+    public void A_network_that_refuses_is_asked_less_and_less_and_then_only_when_a_poster_is_due()
+    {
+        using var town = Open(Fixtures.Kitchen);
+        House.Trouble = Trouble.LoadFails;
+        Ads.LoadInterstitialAd(AdPlacements.Default);
+        List<double> failures = [];
+        for (double end = town.Stage.Time + 500; town.Stage.Time < end; town.Tick())
+            if (town.Errors.RemoveAll(error => error.StartsWith("Interstitial ad failed to load")) > 0) failures.Add(town.Stage.Time);
+        Assert.Equal([20, 40, 60, 80, 100], failures.Zip(failures.Skip(1), (one, next) => Math.Floor(next - one)));
+
+        House.Trouble = Trouble.None;
+        Assert.False(Posters.ShowInterstitialAd());
+        Assert.True(town.Wait(3).Town.Plugin.Ads.IsInterstitialAdReady(AdPlacements.Default));
+    }
+
+    [Fact]
+    public void A_strip_lies_between_the_buttons_and_what_is_carried_stays_below_it()
+    {
+        using var town = Open(Fixtures.Kitchen);
+        Assert.True(town.LeaveAndReturn().Town.Plugin.Ads.IsBannerAdShowing());
+        foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>())
+            Assert.Same(button, town.Stage.Pointers.WidgetAt(button.CentreInView));
+        var apple = town.Find<IObject>("apple");
+        town.Drag(apple).Finger.MoveTo(new(500, 0), 10).Rest(1).Lift();
+        town.Settle().Drag(apple).Finger.MoveTo(new(500, 0), 10).Rest(1);
+        Assert.Equal(Camera.NormalSize - 1.2f, apple.Top, 0.01);
+        town.Hand.Lift();
+
+        Assert.False(town.OpenDrawer().Town.Plugin.Ads.IsBannerAdShowing());
+        Assert.True(town.ShutDrawer().Town.Plugin.Ads.IsBannerAdShowing());
+        while (town.SceneName != SceneNames.HomeScreen)
+        {
+            PressBack(town).Wait(4);
+            if (House.OnScreen is { } poster) town.Click(poster.close);
+            town.Settle();
+        }
+        Assert.False(Ads.IsBannerAdShowing());
+    }
+
+    [Fact]
+    public void A_strip_that_fails_is_fetched_anew_every_ten_seconds_and_stays_hidden_until_the_next_room()
+    {
+        using var town = Open(Fixtures.Kitchen).LeaveAndReturn();
+        House.Trouble = Trouble.LoadFails;
+        Ads.LoadBannerAd(AdPlacements.Default);
+        town.Wait(45);
+        Assert.Equal(5, town.Errors.RemoveAll(error => error.StartsWith("Banner view failed to load")));
+        House.Trouble = Trouble.None;
+        Assert.False(town.Wait(12).Town.Plugin.Ads.IsBannerAdShowing());
+        Assert.True(town.LeaveAndReturn().Town.Plugin.Ads.IsBannerAdShowing());
+    }
+
+    [Fact]
+    public void The_intro_waits_for_the_answer_and_only_a_grown_up_can_say_yes()
+    {
+        using var town = Town.Open(SceneNames.Intro, surroundings: Fixtures.WithPosters(asks: true)).Click("Yes").Click("close").Wait(4);
+        Assert.Equal((false, ConsentStatus.Required), (Ads.IsInitialized, Ads.ConsentStatus));
+
+        town.Restart();
+        Assert.DoesNotContain("wuvi-song", town.Wait(30).Ear.Heard);
+        town.Click("Yes");
+        foreach (char digit in "1985") town.Click($"{digit}");
+        town.WaitUntil(() => town.Ear.Heard.Contains("wuvi-song"), "it sings");
+        Assert.Equal((true, ConsentStatus.Obtained), (Ads.IsInitialized, Ads.ConsentStatus));
+        Assert.Null(town.Restart().Wait(4).Town.Plugin.UI.Open);
+    }
+
+    [Fact]
+    public void Who_says_no_sees_nothing_and_is_not_asked_again()
+    {
+        using var town = Open(Fixtures.Kitchen, Fixtures.WithPosters(asks: true)).Click("No");
+        Assert.Null(town.Restart().Wait(4).Town.Plugin.UI.Open);
+        Assert.Equal((false, true), (Ads.IsInitialized, Ads.IsConsentStatusSet));
+        Assert.Equal(SceneNames.SceneSelection, PressBack(town).Settle().SceneName);
+    }
+
+    [Fact]
+    public void Without_a_network_the_town_starts_at_once_and_a_network_that_comes_later_interrupts_nobody()
+    {
+        using var before = Town.Open(Fixtures.Kitchen);
+        var town = new Town(Playtime.SharedContent, before.Folder, 1, () => DateTime.Now, (_, _) => { }, Fixtures.WithPosters(asks: true));
+        int answers = 0;
+        AdsHandler.OnConsentStatusSet += () => answers++;
+        town.Web.IsUnplugged = true;
+        town.GameManager.StartAt(Fixtures.Kitchen);
+        for (int tick = 0; tick < 600; tick++) town.Tick();
+        Assert.Equal((true, 1), (Ads.IsConsentStatusSet, answers));
+
+        town.Web.IsUnplugged = false;
+        for (int tick = 0; tick < 600; tick++) town.Tick();
+        Assert.Equal((false, null, 1), (Ads.IsInitialized, town.Plugin.UI.Open, answers));
+        town.OnClosing();
+    }
+
+    [Fact]
+    public void Where_the_second_network_serves_its_film_earns_the_gift_and_its_strip_limits_nothing()
+    {
+        using var server = Fixtures.OpenServer();
+        var posters = Fixtures.WithPosters(usesSecondNetwork: true);
+        string remote = $"{server.Address}/remote-second-network.json";
+        using var town = Open(Fixtures.Kitchen, posters with { Services = posters.Services with { RemoteConfig = remote } }).LeaveAndReturn();
+        Assert.Contains(town.Stage.Overlay.Children, node => node.Name.StartsWith("strip") && node.ActiveInTree);
+        Assert.Equal((true, false), (Ads.SecondNetworkActive, Ads.IsBannerAdShowing()));
+
+        int earned = 0;
+        Assert.True(Ads.ShowRewardedAd(AdPlacements.Character, out var film));
+        film.OnRewardEarned += () => earned++;
+        town.WaitUntil(() => !film.IsOnScreen, "the film is over");
+        Assert.Equal((1, null), (earned, House.OnScreen));
+
+        Assert.True(Ads.ShowInterstitialAd(AdPlacements.Default, out var poster));
+        Assert.Equal(AdLoadState.Showing, poster.State);
+        town.Wait(3.1f).Click(House.OnScreen!.close);
+        Assert.Equal(AdLoadState.None, poster.State);
+    }
+}
