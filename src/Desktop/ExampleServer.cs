@@ -1,5 +1,7 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using System.Text;
 using Wuvi.Services;
 
@@ -19,6 +21,7 @@ public sealed class ExampleServer : IDisposable
 {
     public const string WrittenAddress = "http://localhost:8090";
 
+    const string PackagesFolder = "packages";
     const int HugeBlock = 1 << 20, SlowMilliseconds = 100;
 
     static readonly string[] texts = [".json", ".xml", ".txt", ".html"];
@@ -28,12 +31,14 @@ public sealed class ExampleServer : IDisposable
     readonly CancellationTokenSource closing = new();
     readonly Dictionary<string, Manners> manners = [];
     readonly List<Request> requests = [];
+    readonly Dictionary<string, byte[]> packages;
 
     /// <param name="content">The content folder, which the examples lie beside.</param>
     public ExampleServer(string content)
     {
         folder = Path.GetFullPath(Path.Combine(content, "../examples/services"));
         if (!Directory.Exists(folder)) throw new UsageException($"the example is missing: {folder}");
+        packages = Directory.GetDirectories(Path.Combine(folder, PackagesFolder)).ToDictionary(package => Path.GetFileName(package)!, Pack);
         listener.Start();
         Address = $"http://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}";
         _ = Listen();
@@ -42,9 +47,12 @@ public sealed class ExampleServer : IDisposable
     /// <summary>Without a slash at its end.</summary>
     public string Address { get; }
 
-    /// <summary>Everything that the example offers.</summary>
+    /// <summary>Everything that the example offers. The packages are packed at the start, so only the server knows their hashes.</summary>
     public ServiceSettings Settings =>
-        ServiceSettings.Parse(Encoding.UTF8.GetString(Read(ServiceSettings.FileName)!), Path.Combine(folder, ServiceSettings.FileName));
+        ServiceSettings.Parse(Encoding.UTF8.GetString(Read(ServiceSettings.FileName)!), Path.Combine(folder, ServiceSettings.FileName)) with
+        {
+            PackageHashes = packages.ToDictionary(package => package.Key, package => Convert.ToHexString(SHA256.HashData(package.Value))),
+        };
 
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<Request> Requests
@@ -144,9 +152,20 @@ public sealed class ExampleServer : IDisposable
             }
     }
 
+    /// <summary>A folder as a zip.</summary>
+    static byte[] Pack(string package)
+    {
+        var zip = new MemoryStream();
+        using (var archive = new ZipArchive(zip, ZipArchiveMode.Create))
+            foreach (string file in Directory.GetFiles(package, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+                archive.CreateEntryFromFile(file, Path.GetRelativePath(Path.GetDirectoryName(package)!, file).Replace('\\', '/'));
+        return zip.ToArray();
+    }
+
     /// <summary>None when there is no such file in the folder.</summary>
     byte[]? Read(string path)
     {
+        if (path.Split('/') is [PackagesFolder, var name] && packages.TryGetValue(name, out byte[]? package)) return package;
         string file = Path.GetFullPath(Path.Combine(folder, path));
         if (!file.StartsWith(folder + Path.DirectorySeparatorChar) || !File.Exists(file)) return null;
         return texts.Contains(Path.GetExtension(file))

@@ -16,6 +16,7 @@ sealed record Options
           --window       in a window instead of the whole screen (F11 changes that, and is remembered)
           --data DIR     keep the saves here
           --example      with everything around the play switched on, from a small server on this machine (docs/services.md)
+          --package NAME fetch this package, such as the example's picnic, and begin in its first scene
           --shot FILE    draw one picture of the scene as a PNG, then quit
           --tour DIR     leave a picture of every view of every scene there, then quit
           --strip FILE   draw film strips of people as PNGs, then quit. Names have commas between them and may end in *:
@@ -62,6 +63,8 @@ sealed record Options
 
     public bool Window { get; private init; }
 
+    public string? Package { get; private init; }
+
     public bool Example { get; private init; }
 
     public bool Keys { get; private init; }
@@ -93,6 +96,7 @@ sealed record Options
                 "--measure" => options with { Measure = true },
                 "--homeless" => options with { Homeless = true },
                 "--window" => options with { Window = true },
+                "--package" => options with { Package = Value() },
                 "--example" => options with { Example = true },
                 "--keys" => options with { Keys = true },
                 "--help" or "-h" => options with { ShowHelp = true },

@@ -13,6 +13,8 @@ static class Pictures
     public static void Shoot(ContentLibrary content, string scene, Options options, string file, string? data)
     {
         using var town = Open(content, scene, data);
+        if (options.Package is { } package && Program.Visit(package) is var visit)
+            town.WaitUntil(() => !visit.IsRunning, $"the package \"{package}\" has come").Settle();
         Script.Play(town, options.Steps ?? "");
         if (options.Steps == null) AwaitBestMoment(town);
         using var window = OpenWindow(town);

@@ -1,6 +1,8 @@
 using Microsoft.Xna.Framework.Graphics;
 using Wuvi.Engine.Host;
 using Wuvi.Playing;
+using Wuvi.Services;
+using Wuvi.Services.Packages;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Desktop;
@@ -67,6 +69,20 @@ static class Program
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
         else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder + (options.Example ? " example" : "")));
+    }
+
+    /// <summary>Into the first scene of a package, once the town stands. Where it cannot be had, the log says why.</summary>
+    public static TimedTask Visit(string package)
+    {
+        return PluginManager.Instance.Host.Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            var packages = new AssetManager(Town.Current.Surroundings.Services.Packages);
+            yield return Wait.For(packages.DownloadOrLoadAssetBundle(package));
+            yield return Wait.Until(() => !Town.Current.SceneBuilder.IsTravelling);
+            packages.LoadSceneFromBundle();
+        }
     }
 
     static ExampleServer OpenExample(ContentLibrary content)

@@ -39,6 +39,7 @@ sealed class Session : IDisposable
         {
             layout.GetAwaiter().GetResult();
             session.town.GameManager.StartAt(scene);
+            if (options.Package != null) Program.Visit(options.Package);
         };
         window.Run();
     }

@@ -1,6 +1,7 @@
 using Wuvi.Engine.Host;
 using Wuvi.Palette;
 using Wuvi.Services;
+using Wuvi.Services.Packages;
 using Wuvi.Services.Web;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
@@ -31,6 +32,8 @@ public sealed class Town : IGame
         content.Files.Mistakes.ForEach(Log.Error);
         Preferences = new Preferences(dataFolder);
         Assets = new AssetLoader(content);
+        Packages = new OpenPackages(Stage);
+        Packages.Changed += () => Assets = new AssetLoader(Stage.Content);
         GameUpdateScreen.ResetDataForLocalization();
         GameUpdater.TagFreshStorage();
         // The first of them starts the services, which all others may ask for texts.
@@ -56,7 +59,9 @@ public sealed class Town : IGame
 
     public Backlog Backlog { get; } = new();
 
-    public AssetLoader Assets { get; }
+    public AssetLoader Assets { get; private set; }
+
+    public OpenPackages Packages { get; }
 
     public PluginManager Plugin { get; } = new();
 

@@ -59,6 +59,8 @@ public sealed class ContentFiles
     public ContentFiles With(params (string Path, string Text)[] extra) => new(Folder,
         [.. files.Select(file => (file.Key, file.Value)), .. extra.Select(file => (file.Path, (Func<string>)(() => file.Text)))]);
 
+    public bool HasPackage(string name) => packages.Contains(name);
+
     public IEnumerable<Asset> All(AssetKind kind) => assets.Values.Where(asset => asset.Kind == kind);
 
     /// <summary>The file of that name in each package that has one.</summary>

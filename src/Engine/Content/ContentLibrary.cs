@@ -8,6 +8,9 @@ public sealed class ContentLibrary
     readonly ContentCache known = new();
     readonly Lazy<Alphabet> alphabet;
 
+    /// <summary>The library that this one has more files than. Whatever is in both is read there, once.</summary>
+    readonly ContentLibrary? core;
+
     /// <param name="game">Where the components are that content may name, besides the engine's.</param>
     public ContentLibrary(ContentFiles files, params Assembly[] game)
     {
@@ -16,6 +19,12 @@ public sealed class ContentLibrary
         Components = new([.. game, typeof(Component).Assembly], packages.OwnCodeIn);
         Sounds = new(files, Components, packages.SharedSoundsIn);
         alphabet = new(() => new Alphabet(files.All(AssetKind.Letters).First().ReadText()));
+    }
+
+    ContentLibrary(ContentLibrary core, ContentFiles files)
+    {
+        (this.core, Files, Components, Lender, alphabet) = (core, files, core.Components, core.Lender, core.alphabet);
+        Sounds = new(core.Sounds, files);
     }
 
     public ContentFiles Files { get; }
@@ -28,6 +37,9 @@ public sealed class ContentLibrary
     public ComponentNames Components { get; }
 
     public SoundNames Sounds { get; }
+
+    /// <summary>This library and whole new packages, given by the paths and texts of their files.</summary>
+    public ContentLibrary With(params (string Path, string Text)[] newPackages) => new(this, Files.With(newPackages));
 
     /// <summary>A drawing without a template file is a template too: plain scenery.</summary>
     public Template? FindTemplate(string guid) => FindUnfinished(guid)?.Finished();
@@ -90,10 +102,15 @@ public sealed class ContentLibrary
     }
 
     /// <summary>Keeps what <paramref name="read"/> makes of a file. A game uses it for its own kinds of content.</summary>
-    public T Once<T>(Asset asset, Func<T> read) where T : class => known.Once(asset.Guid, read);
+    public T Once<T>(Asset asset, Func<T> read) where T : class =>
+        core?.Files.Find(asset.Kind, asset.Guid) == asset ? core.Once(asset, read) : known.Once(asset.Guid, read);
 
     /// <summary>For a change of scene: what nobody holds, and nobody has asked for since the last time, will be read anew.</summary>
-    public void Forget() => known.Forget();
+    public void Forget()
+    {
+        known.Forget();
+        core?.Forget();
+    }
 
     public Type ComponentType(string name, Value where) => Components.Find(name, where);
 

@@ -12,18 +12,26 @@ public sealed class SoundNames
     readonly ILookup<string, Asset> files;
     readonly Dictionary<string, Lazy<SoundShelf>> shelves = [];
     readonly ConcurrentDictionary<Type, string?> packageOfClass = new();
-    readonly ConcurrentDictionary<string, SoundClip> unknown = new();
+    readonly ConcurrentDictionary<string, SoundClip> unknown;
     readonly ComponentNames components;
     readonly string[] sharedPackages;
     readonly Lazy<SoundShelf> shared;
 
     internal SoundNames(ContentFiles content, ComponentNames components, string[] sharedPackages)
     {
-        (this.components, this.sharedPackages) = (components, sharedPackages);
+        (this.components, this.sharedPackages, unknown) = (components, sharedPackages, new());
         files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
         shared = new(() => new(sharedPackages.SelectMany(package => files[package]), FindLike));
         foreach (var package in files)
             shelves[package.Key] = sharedPackages.Contains(package.Key) ? shared : new(() => new(package, FindLike));
+    }
+
+    /// <summary>The same names, and those of new packages.</summary>
+    internal SoundNames(SoundNames known, ContentFiles content)
+    {
+        (components, sharedPackages, shared, unknown) = (known.components, known.sharedPackages, known.shared, known.unknown);
+        files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
+        foreach (var package in files) shelves[package.Key] = known.shelves.GetValueOrDefault(package.Key) ?? new(() => new(package, FindLike));
     }
 
     /// <summary>Reads them all.</summary>

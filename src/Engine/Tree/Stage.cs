@@ -39,7 +39,8 @@ public sealed class Stage
     /// <summary>The light of the scene that is seen; none is broad day.</summary>
     public Link<Daylight> Daylight { get; internal set; }
 
-    public ContentLibrary Content { get; }
+    /// <summary>Packages may come in during play; what is there stays.</summary>
+    public ContentLibrary Content { get; set; }
 
     public Random Random { get; }
 

@@ -27,6 +27,7 @@ public sealed partial class Playtime : IDisposable
 
     readonly bool ownsFolder;
     readonly Audience? audience;
+    ContentLibrary installed = null!;
 
     /// <param name="folder">Saves to play on; without one, a new folder that is deleted afterwards.</param>
     public Playtime(string scene, ContentLibrary content, string? folder = null, bool? watched = null, Surroundings? surroundings = null)
@@ -113,11 +114,11 @@ public sealed partial class Playtime : IDisposable
         Say("Restart");
         Town.OnClosing();
         meanwhile?.Invoke();
-        return Start(SceneName, content ?? Stage.Content);
+        return Start(SceneName, content ?? installed);
     }
 
     /// <summary>Starts the game again without any farewell, as after a power cut.</summary>
-    public Playtime KillAndRestart() => Start(SceneName, Stage.Content);
+    public Playtime KillAndRestart() => Start(SceneName, installed);
 
     public void Dispose()
     {
@@ -128,6 +129,7 @@ public sealed partial class Playtime : IDisposable
 
     Playtime Start(string scene, ContentLibrary content)
     {
+        installed = content;
         Town = new Town(content, Folder, seed: 4, () => Morning.AddSeconds(Stage.Time), (severity, line) =>
         {
             LogLines.Add(line);

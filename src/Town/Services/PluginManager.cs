@@ -62,9 +62,12 @@ public sealed class PluginManager
         host.Run(AnalyticsManager.Init());
         (UI, WebView) = (new(), new());
         lovingTheGame = new Node("LovingTheGame", host.Stage.Overlay).Add<LovingTheGame>();
-        Localization = new(host.Stage.Content, Town.Current.Surroundings.Language);
+        ReadTexts();
+        Town.Current.Packages.Changed += ReadTexts;
         IsReady = true;
         initialized?.Invoke();
+
+        void ReadTexts() => Localization = new(host.Stage.Content, Town.Current.Surroundings.Language);
     }
 
     internal void OnWebViewClosed(int status) => webViewClosed?.Invoke(status);

@@ -40,6 +40,15 @@ public sealed record ServiceSettings
     /// <summary>The advertising units.</summary>
     public AdsPreferencesSO Ads { get; init; } = new();
 
+    /// <summary>Pages that always answer, to find out whether this machine is on the web at all.</summary>
+    public IReadOnlyList<string> WellKnownPages { get; init; } = [];
+
+    /// <summary>Where packages lie that come after the game; the name of one is put behind it.</summary>
+    public string Packages { get; init; } = "";
+
+    /// <summary>The SHA-256 of each package by its name, in hexadecimal. No other package is ever opened.</summary>
+    public IReadOnlyDictionary<string, string> PackageHashes { get; init; } = new Dictionary<string, string>();
+
     /// <exception cref="ContentException">The file cannot be read, or holds something unknown.</exception>
     public static ServiceSettings Read(string path)
     {

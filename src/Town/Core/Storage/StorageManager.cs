@@ -179,7 +179,8 @@ public static class StorageManager
         return [.. names.Union(Backlog.Files.Where(file => file == prefix + Path.GetFileName(file)))];
     }
 
-    static string? Inside(string folder, string file)
+    /// <summary>The whole path of a file somewhere in a folder; none for a name that leads out of it.</summary>
+    internal static string? Inside(string folder, string file)
     {
         if (Path.IsPathRooted(file) || file.AsSpan().ContainsAny('\0', ':', '\\')) return null;
         string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar, path = Path.GetFullPath(file, root);

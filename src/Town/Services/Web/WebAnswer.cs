@@ -22,6 +22,14 @@ public sealed class WebAnswer(string address)
 
     public string Text => Encoding.UTF8.GetString(Bytes);
 
+    /// <summary>What lies on this machine already.</summary>
+    public static WebAnswer Known(string address, byte[] bytes)
+    {
+        var answer = new WebAnswer(address);
+        answer.Succeed(bytes);
+        return answer;
+    }
+
     internal void Succeed(byte[] bytes)
     {
         Bytes = bytes;

@@ -5,7 +5,7 @@ using Wuvi.Shell.Screens;
 namespace Wuvi.Shell.Travel;
 
 /// <summary>Lives for the whole run: every change of scene is asked of it, and it knows the way back.</summary>
-public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
+public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost, ITravels
 {
     public const string COUNT = "COUNT";
 
@@ -16,7 +16,7 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
 
     public static GameManager_2 Instance => Town.Current.GameManager;
 
-    public GameSceneDataScriptable GameSceneData => field ??= new(Stage.Content);
+    public GameSceneDataScriptable GameSceneData { get => field ??= new(Stage.Content); private set; }
 
     /// <summary>Of the scene that is being opened or shown.</summary>
     public SceneType CurrentSceneType => historyS.Peek().Config.GetNextSceneType();
@@ -148,6 +148,7 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost
     {
         var plugin = PluginManager.Instance;
         plugin.RemoteConfigManager.Activated += OnRemoteConfigFetchComplete;
+        Town.Current.Packages.Changed += () => GameSceneData = new(Stage.Content) { lastVisitIsland = GameSceneData.lastVisitIsland };
         plugin.Init(this, Get<PluginResources>()!);
         Count++;
         historyS.Push(GameSceneData.homeSceneName, null);
