@@ -42,10 +42,15 @@ public sealed class PackageTests : IDisposable
         town.Settle().Tap("ants").Drag("ball").Onto("cool-box").Drag("bread").To(300, 1100);
         Assert.Equal(("picnic/lakeside", 1), (town.SceneName, town.Ear.Heard.Count(sound => sound.Contains("ant-march"))));
 
-        // The town begins where it can, and the package is opened anew.
-        town.GoTo(Fixtures.Balcony).Restart();
+        // Mia takes the ants home. Without the package they are out of sight, but not out of mind.
+        town.Take("mia").To(1500, 1100).Drag("ants").Onto("mia/LHand_Script").PutBack("mia").GoTo(Fixtures.Balcony).Take("mia").To(1500, 1100);
+        town.Expect("ants").In("mia/LHand_Script");
+        town.Restart();
+        Assert.Equal(0, town.HowMany("ants"));
+
         Open(town).LoadSceneFromBundle();
         town.Settle().Expect("bread").At(300, 1100);
+        town.GoTo(Fixtures.Balcony).Expect("ants").IsWithinReach();
         Assert.Equal(1, Downloads);
     }
 
