@@ -20,7 +20,7 @@ public class SilenceTests
         using (var town = Town.Open(SceneNames.Intro, surroundings: new() { Services = ServiceSettings.Read(shipped) }))
         {
             town.WaitUntil(() => town.SceneName == SceneNames.HomeScreen, "home is open");
-            town.Town.Preferences.Set(ConsentDialogScreen.ConsentAgreement, "agreed");
+            town.Town.Preferences.Set("CONSENT_PERSONALIZED", 1);
             foreach (string scene in (string[])[Fixtures.Kitchen, SceneNames.LevelSelectionScene]) town.GoTo(scene).Wait(20);
             foreach (var panel in town.Town.Screens.screens.ToList())
             {
