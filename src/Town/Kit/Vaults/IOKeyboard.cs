@@ -17,9 +17,6 @@ public class IOKeyboard : IVaultGame
     /// <summary>What it opens.</summary>
     public Link<BankVault_Minigame> minigame;
 
-    /// <summary>A check is running, and the keys rest.</summary>
-    public bool isChecking { get; private set; }
-
     /// <summary>The code as the child has to type it; none where the scene has no secret.</summary>
     protected virtual string? myCode => iSystem.Node.First<IOSecretCode>()?.code.ToString(CultureInfo.InvariantCulture);
 

@@ -20,9 +20,6 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
 
     public Link<IPanelVault> gameVault { get; set; }
 
-    /// <summary>A code is being judged, and nothing can be entered.</summary>
-    public bool isReseting { get; private set; }
-
     public override void Init()
     {
         base.Init();
@@ -31,37 +28,24 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
 
     public void StartGame()
     {
+        BeginRound();
+        Picture("idle");
         displayText.text = "";
         roller.ResetRoller();
     }
 
     public void EnterNumber(string number)
     {
-        if (!isReseting) displayText.text += number;
+        if (!isChecking) displayText.text += number;
     }
 
     public void CheckingNumber()
     {
-        if (!isReseting) Run(Judge(displayText.text == secretCode));
-    }
-
-    Steps Judge(bool isRight)
-    {
-        isReseting = true;
-        try
-        {
-            displayText.text = isRight ? Opening : WrongCode;
-            Picture(isRight ? "right" : "wrong");
-            PlayGameSound(isRight ? winSound : lossSound);
-            yield return Wait.Seconds(VerdictSeconds);
-            if (isRight) gameVault.Value?.GameWin();
-            else StartGame();
-        }
-        finally
-        {
-            isReseting = false;
-            Picture("idle");
-        }
+        if (isChecking) return;
+        bool isRight = displayText.text == secretCode;
+        displayText.text = isRight ? Opening : WrongCode;
+        Picture(isRight ? "right" : "wrong");
+        Run(Judge(isRight ? winSound : lossSound, VerdictSeconds, isRight ? () => gameVault.Value?.GameWin() : StartGame));
     }
 }
 

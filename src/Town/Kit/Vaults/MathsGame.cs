@@ -22,9 +22,6 @@ public class MathsGame : IVaultGame
 
     int a, b, c;
 
-    /// <summary>An answer is being judged, and the others have to wait.</summary>
-    public bool isChecking { get; private set; }
-
     public override void Init()
     {
         base.Init();
@@ -35,6 +32,7 @@ public class MathsGame : IVaultGame
     /// <summary>Draws a new sum.</summary>
     public void StartGame()
     {
+        BeginRound();
         ShowMark(null);
         (a, b) = (Draw(1, 9), Draw(1, 9));
         switch (Stage.Random.Next(3))
@@ -87,21 +85,10 @@ public class MathsGame : IVaultGame
     public Steps CheckAnswer(string answer)
     {
         if (isChecking) yield break;
-        isChecking = true;
-        try
-        {
-            questionText.text += " " + answer;
-            bool isRight = answer == c.ToString(CultureInfo.InvariantCulture);
-            ShowMark(isRight);
-            PlayGameSound(isRight ? winSound : lossSound);
-            yield return Wait.Seconds(VerdictSeconds);
-            if (isRight) OpenVault();
-            else StartGame();
-        }
-        finally
-        {
-            isChecking = false;
-        }
+        questionText.text += " " + answer;
+        bool isRight = answer == c.ToString(CultureInfo.InvariantCulture);
+        ShowMark(isRight);
+        yield return Wait.For(Judge(isRight ? winSound : lossSound, VerdictSeconds, isRight ? OpenVault : StartGame));
     }
 
     protected virtual void OpenVault() => minigame.Value?.GameWin();

@@ -16,9 +16,6 @@ public sealed class NumberGame : IVaultGame, ISharedGame
 
     public Link<IPanelVault> gameVault { get; set; }
 
-    /// <summary>The game is won or lost, and the numbers rest until it goes on.</summary>
-    public bool isReseting { get; private set; }
-
     public override void Init()
     {
         base.Init();
@@ -31,6 +28,7 @@ public sealed class NumberGame : IVaultGame, ISharedGame
     /// <summary>Shuffles, and begins with 1 again.</summary>
     public void startGame()
     {
+        BeginRound();
         int[] order = [.. Enumerable.Range(1, numbers.Count)];
         Stage.Random.Shuffle(order);
         foreach (var (label, number) in numbers.Zip(order)) label.text = number.ToString(CultureInfo.InvariantCulture);
@@ -40,31 +38,16 @@ public sealed class NumberGame : IVaultGame, ISharedGame
 
     public void CheckingNumber(string number, NumberButton button)
     {
-        if (isReseting) return;
+        if (isChecking) return;
         bool isRight = number == checkNumber.ToString(CultureInfo.InvariantCulture);
         button.Mark(isRight);
         if (!isRight) Run(ResetGame());
         else if (checkNumber++ == numbers.Count) Run(GameWinning());
     }
 
-    public Steps GameWinning() => Rest(winSound, SecondsToWin, () => gameVault.Value?.GameWin());
+    public Steps GameWinning() => Judge(winSound, SecondsToWin, () => gameVault.Value?.GameWin());
 
-    public Steps ResetGame() => Rest(lossSound, SecondsToLose, startGame);
-
-    Steps Rest(string? sound, float seconds, Action then)
-    {
-        isReseting = true;
-        try
-        {
-            PlayGameSound(sound);
-            yield return Wait.Seconds(seconds);
-            then();
-        }
-        finally
-        {
-            isReseting = false;
-        }
-    }
+    public Steps ResetGame() => Judge(lossSound, SecondsToLose, startGame);
 }
 
 /// <summary>One of the five numbers.</summary>
