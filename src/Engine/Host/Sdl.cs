@@ -118,5 +118,5 @@ static class Sdl
 public enum Key
 {
     Enter = 40, Escape = 41, Backspace = 42, F1 = 58, F2 = 59, F5 = 62, F11 = 68,
-    Home = 74, Delete = 76, End = 77, Right, Left, Down, Up, PadEnter = 88,
+    Home = 74, Delete = 76, End = 77, Right = 79, Left, Down, Up, PadEnter = 88,
 }

@@ -62,7 +62,8 @@ public sealed class UIManager
     public void SendEmail(string body, string subject, string recipient)
     {
         Log.Info("sendEmail");
-        string letter = $"mailto:{Uri.EscapeDataString(recipient)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
+        string mailbox = string.Join('@', recipient.Split('@').Select(Uri.EscapeDataString));
+        string letter = $"mailto:{mailbox}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
         ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(new(letter)));
     }
 

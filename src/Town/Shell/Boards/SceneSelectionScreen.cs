@@ -1,4 +1,6 @@
 using Wuvi.OwnRooms;
+using Wuvi.Services;
+using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Boards;
@@ -6,7 +8,7 @@ namespace Wuvi.Shell.Boards;
 /// <summary>A world's own board: its house, and beside it a picture of each of its scenes, the lower floors in the lower row.</summary>
 public sealed class SceneSelectionScreen : Street
 {
-    const float HouseAt = 440, FirstColumnEdge = 800, RightMargin = 88, MiddleRow = 585;
+    const float HouseAt = 440, FirstColumnEdge = 800, RightMargin = 88, MiddleRow = 585, LetterBoxAt = 766;
 
     static readonly Vector2 Cell = new(580, 420);
 
@@ -18,6 +20,9 @@ public sealed class SceneSelectionScreen : Street
 
     /// <summary>The picture of a scene that has none of its own.</summary>
     public Sprite anyPicture = null!;
+
+    /// <summary>A button that leads to a letter to the makers. It stands there only where they can be written to.</summary>
+    public Template letterBox = null!;
 
     /// <summary>How many pixels of a saved thumbnail go into a world unit, so that it fills the frame.</summary>
     public float thumbnailPixelsPerUnit = 100;
@@ -42,8 +47,12 @@ public sealed class SceneSelectionScreen : Street
         var house = Put(HouseOf(world), new(HouseAt, Kerb), HouseDepth);
         if (scenes is [var first, ..]) MakeTile(house, "house", new SceneSelectionItem { _islandName = world, sceneName = first });
         PutRoadside(0, 70);
+        if (Town.Current.Surroundings.Services.Feedback != "")
+            Put(letterBox, new(LetterBoxAt, Kerb), HouseDepth).Get<Button>()!.Clicked += LoadFeedback;
         return left + columns * Cell.X + RightMargin;
     }
+
+    static void LoadFeedback() => ScreenManager.Open<FeedbackForm>("Feedback");
 
     /// <summary>A thumbnail is higher than the frame: it loses its ceiling, not the floor with the furniture.</summary>
     public void ShowPicture(SceneSelectionItem tile)
