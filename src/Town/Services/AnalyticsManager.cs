@@ -20,7 +20,7 @@ public sealed class AnalyticsManager : Module
     static ServiceSettings Settings => Town.Current.Surroundings.Services;
 
     /// <summary>Only the town's own panel asks for it: who allows posters has said nothing about being watched.</summary>
-    static bool HasConsent => ConsentDialog.IsPersonalized == true;
+    static bool HasConsent => ConsentDialog.IsPersonalized;
 
     public static void Log(string format, params object[] arguments) =>
         Journal.Info(string.Format(CultureInfo.InvariantCulture, format, arguments));
@@ -60,7 +60,7 @@ public sealed class AnalyticsManager : Module
 
     void Collect(string name, JsonObject parameters)
     {
-        if (Settings.Analytics != "" && HasConsent && batch.Count < MostInBatch)
+        if (Settings.Analytics != "" && ConsentDialog.IsPersonalized && batch.Count < MostInBatch)
             batch.Add(new JsonObject { ["name"] = name, ["parameters"] = parameters });
     }
 

@@ -46,8 +46,8 @@ public sealed class ConsentDialog : Component
     /// <summary>Whatever is stored counts.</summary>
     public static bool IsConsentAgreed => Town.Current.Preferences[CONSENT_AGREEMENT] != null;
 
-    /// <summary>None until somebody has chosen.</summary>
-    public static bool? IsPersonalized => Town.Current.Preferences[PersonalizedKey] == null ? null : Town.Current.Preferences.GetInt(PersonalizedKey, 0) == 1;
+    /// <summary>A grown-up has chosen that play may be told of.</summary>
+    public static bool IsPersonalized => IsConsentAgreed && Town.Current.Preferences.GetInt(PersonalizedKey, 0) == 1;
 
     static UIManager UI => PluginManager.Instance.UI;
 
@@ -78,7 +78,7 @@ public sealed class ConsentDialog : Component
         privacy.Node.GetBelow<Label>()!.text = PrivacyTitle;
         terms.Node.GetBelow<Label>()!.text = TermsTitle;
         privacyPolicy.Set(IsConsentAgreed);
-        if (IsPersonalized == true) choice.Choose(personalized);
+        if (IsPersonalized) choice.Choose(personalized);
         confirmButton.Clicked += () =>
         {
             if (privacyPolicy.isOn) AcceptedTermsAndConditions();
