@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
@@ -30,6 +31,7 @@ public sealed class ExampleServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly CancellationTokenSource closing = new();
     readonly Dictionary<string, Manners> manners = [];
+    readonly ConcurrentDictionary<string, byte[]> news = [];
     readonly List<Request> requests = [];
     readonly Dictionary<string, byte[]> packages;
 
@@ -78,6 +80,9 @@ public sealed class ExampleServer : IDisposable
             lock (manners) manners[path] = value;
         }
     }
+
+    /// <summary>From now on that file holds something else, or is new; the folder stays as it is.</summary>
+    public void Publish(string path, byte[] body) => news[path] = body;
 
     public void Dispose()
     {
@@ -165,6 +170,7 @@ public sealed class ExampleServer : IDisposable
     /// <summary>None when there is no such file in the folder.</summary>
     byte[]? Read(string path)
     {
+        if (news.TryGetValue(path, out byte[]? published)) return published;
         if (path.Split('/') is [PackagesFolder, var name] && packages.TryGetValue(name, out byte[]? package)) return package;
         string file = Path.GetFullPath(Path.Combine(folder, path));
         if (!file.StartsWith(folder + Path.DirectorySeparatorChar) || !File.Exists(file)) return null;

@@ -1,4 +1,5 @@
 using Wuvi.Services.Dialogs;
+using Wuvi.Services.Promotion;
 using Wuvi.Services.Web;
 
 namespace Wuvi.Services;
@@ -44,6 +45,8 @@ public sealed class PluginManager
 
     public WebViewManager WebView { get; private set; } = null!;
 
+    public MoreAppsThumb MoreAppsThumb { get; private set; } = null!;
+
     public LocalizationManager Localization { get; private set; } = null!;
 
     public AdsHandler Ads => AdsHandler.Instance;
@@ -62,6 +65,7 @@ public sealed class PluginManager
         host.Run(AnalyticsManager.Init());
         (UI, WebView) = (new(), new());
         lovingTheGame = new Node("LovingTheGame", host.Stage.Overlay).Add<LovingTheGame>();
+        MoreAppsThumb = new();
         ReadTexts();
         Town.Current.Packages.Changed += ReadTexts;
         IsReady = true;
@@ -71,6 +75,9 @@ public sealed class PluginManager
     }
 
     internal void OnWebViewClosed(int status) => webViewClosed?.Invoke(status);
+
+    /// <summary>The middle of the open scene's view. What hangs there goes along with the view, and goes with the scene.</summary>
+    public Node? FetchCanvas() => Town.Current.Scene?.Camera.Node;
 
     internal void OnRemoteConfigActivated()
     {

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Wuvi.Services.Ads;
+using Wuvi.Services.Promotion;
 
 namespace Wuvi.Services;
 
@@ -48,6 +49,9 @@ public sealed record ServiceSettings
 
     /// <summary>The SHA-256 of each package by its name, in hexadecimal. No other package is ever opened.</summary>
     public IReadOnlyDictionary<string, string> PackageHashes { get; init; } = new Dictionary<string, string>();
+
+    /// <summary>Where the makers tell of their other games.</summary>
+    public PromotionSettings Promotion { get; init; } = new();
 
     /// <exception cref="ContentException">The file cannot be read, or holds something unknown.</exception>
     public static ServiceSettings Read(string path)

@@ -34,7 +34,9 @@ public sealed class SkipVideo : Component
         if (sceneName == null || SceneBuilder.Instance.IsSceneLoading) return;
         Log.Info("Loading HomeScene");
         SceneBuilder.Instance.NextCurtain = loadingPanel;
-        GameManager_2.LoadScene(sceneName, null);
+        // No place to come back to, as the intro is none.
+        if (AdPopupSkip.HasList) SceneBuilder.Instance.LoadScene(SceneNames.AdPopup, new JsonObject());
+        else GameManager_2.LoadScene(sceneName, null);
     }
 
     protected override void Awake()

@@ -56,9 +56,9 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost, IT
     public void StartAt(string sceneName)
     {
         Run(AskForConsent());
-        if (sceneName == SceneNames.Intro)
+        if (sceneName is SceneNames.Intro or SceneNames.AdPopup)
         {
-            // The intro is no place to come back to.
+            // They are no places to come back to.
             SceneBuilder.Instance.LoadScene(sceneName, new JsonObject());
             return;
         }

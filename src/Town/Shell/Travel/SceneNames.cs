@@ -5,6 +5,9 @@ public static class SceneNames
 {
     public const string Intro = "home/intro", HomeScreen = "home/home";
 
+    /// <summary>A picture of another game, between those two.</summary>
+    public const string AdPopup = "home/popup";
+
     /// <summary>The board of worlds.</summary>
     public const string LevelSelectionScene = "boards/worlds";
 
