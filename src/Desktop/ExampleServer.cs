@@ -8,8 +8,8 @@ using Wuvi.Services;
 
 namespace Wuvi.Desktop;
 
-/// <summary>How a server treats whoever asks for something.</summary>
-public enum Manners { Polite, Silent, Slow, Error, Half, Huge, Nonsense }
+/// <summary>How a server treats whoever asks for something. Calm is slow too, but not too slow.</summary>
+public enum Manners { Polite, Calm, Silent, Slow, Error, Half, Huge, Nonsense }
 
 /// <summary>What somebody asked of the server; the body is empty unless something was sent.</summary>
 public sealed record Request(string Method, string Path, string Body);
@@ -23,7 +23,7 @@ public sealed class ExampleServer : IDisposable
     public const string WrittenAddress = "http://localhost:8090";
 
     const string PackagesFolder = "packages";
-    const int HugeBlock = 1 << 20, SlowMilliseconds = 100;
+    const int HugeBlock = 1 << 20, CalmBlock = 600, SlowMilliseconds = 100;
 
     static readonly string[] texts = [".json", ".xml", ".txt", ".html"];
 
@@ -148,13 +148,12 @@ public sealed class ExampleServer : IDisposable
             closing.Token);
         if (treatment == Manners.Half) body = body[..(body.Length / 2)];
         while (treatment == Manners.Huge) await stream.WriteAsync(new byte[HugeBlock], closing.Token);
-        if (treatment != Manners.Slow) await stream.WriteAsync(body, closing.Token);
-        else
-            foreach (byte one in body)
-            {
-                await stream.WriteAsync(new[] { one }, closing.Token);
-                await Task.Delay(SlowMilliseconds, closing.Token);
-            }
+        int size = treatment switch { Manners.Slow => 1, Manners.Calm => CalmBlock, _ => Math.Max(body.Length, 1) };
+        foreach (byte[] block in body.Chunk(size))
+        {
+            await stream.WriteAsync(block, closing.Token);
+            if (size < body.Length) await Task.Delay(SlowMilliseconds, closing.Token);
+        }
     }
 
     /// <summary>A folder as a zip.</summary>
@@ -163,7 +162,8 @@ public sealed class ExampleServer : IDisposable
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create))
             foreach (string file in Directory.GetFiles(package, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-                archive.CreateEntryFromFile(file, Path.GetRelativePath(Path.GetDirectoryName(package)!, file).Replace('\\', '/'));
+                archive.CreateEntryFromFile(file, Path.GetRelativePath(Path.GetDirectoryName(package)!, file).Replace('\\', '/'),
+                    CompressionLevel.NoCompression);
         return zip.ToArray();
     }
 

@@ -17,9 +17,10 @@ public sealed class PackageTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    static AssetManager Open(Playtime town, string name = Picnic)
+    static AssetManager Open(Playtime town, string name = Picnic, List<int>? progress = null)
     {
         var packages = new AssetManager(town.Surroundings.Services.Packages);
+        packages.downloadProgress += part => progress?.Add(part);
         var opening = town.Town.GameManager.Run(packages.DownloadOrLoadAssetBundle(name));
         town.WaitUntil(() => !opening.IsRunning, "the package is open, or cannot be had");
         return packages;
@@ -52,6 +53,27 @@ public sealed class PackageTests : IDisposable
         town.Settle().Expect("bread").At(300, 1100);
         town.GoTo(Fixtures.Balcony).Expect("ants").IsWithinReach();
         Assert.Equal(1, Downloads);
+    }
+
+    [Fact]
+    public void A_long_download_has_its_time_and_tells_how_far_it_is()
+    {
+        server["packages/picnic"] = Manners.Calm;
+        using var town = Town.Open(Fixtures.Balcony, surroundings: server.Around(patience: 1));
+        town.WaitsForTheWeb = false;
+        List<int> first = [], second = [];
+        var packages = new AssetManager(town.Surroundings.Services.Packages);
+        packages.downloadProgress += first.Add;
+        var opening = town.Town.GameManager.Run(packages.DownloadOrLoadAssetBundle(Picnic));
+        while (opening.IsRunning)
+        {
+            town.Tick();
+            Thread.Sleep(10);
+        }
+        Assert.NotNull(packages.GetAssetNames());
+        Assert.Contains(first, part => part is > 0 and < 100);
+        Assert.NotNull(Open(town, progress: second).GetAssetNames());
+        Assert.Empty(second);
     }
 
     [Theory]

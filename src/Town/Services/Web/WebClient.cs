@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.Http;
 using System.Net.NetworkInformation;
 using System.Text;
@@ -20,8 +21,14 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
     const double SlowestBytesPerSecond = 4096;
 
     readonly CancellationTokenSource closing = new();
+    readonly Lazy<HttpClient> client = new(() => new(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false, UseCookies = false, Proxy = new Detour(), ConnectTimeout = TimeSpan.FromSeconds(SecondsToConnect),
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    });
     int underWay;
-    HttpClient? client;
 
     /// <summary>Pulls the plug, as a parent does, or a test.</summary>
     public bool IsUnplugged { get; set; }
@@ -51,7 +58,7 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
     public void Dispose()
     {
         closing.Cancel();
-        client?.Dispose();
+        if (client.IsValueCreated) client.Value.Dispose();
     }
 
     WebAnswer Ask(HttpMethod method, string address, HttpContent? content, int mostBytes)
@@ -61,15 +68,9 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
         else if (!HasWayTo(page)) answer.Fail("there is no network");
         else
         {
-            client ??= new(new SocketsHttpHandler
-            {
-                AllowAutoRedirect = false, UseCookies = false, ConnectTimeout = TimeSpan.FromSeconds(SecondsToConnect),
-            })
-            {
-                Timeout = Timeout.InfiniteTimeSpan,
-            };
             Interlocked.Increment(ref underWay);
-            _ = Fetch(answer, new(method, page) { Content = content }, mostBytes);
+            // The first question of a run takes long to put: not on the thread that draws.
+            _ = Task.Run(() => Fetch(answer, new(method, page) { Content = content }, mostBytes));
         }
         return answer;
     }
@@ -82,12 +83,13 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
         {
             using var end = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
             end.CancelAfter(patience);
-            using var response = await client!.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
+            using var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) answer.Fail($"the server answers {(int)response.StatusCode}");
             else if (await ReadAll(response, answer, mostBytes, end).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
             else answer.Fail($"it is longer than {mostBytes} bytes");
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
+        // Whatever it is: without an answer somebody would wait for ever.
+        catch (Exception failure)
         {
             answer.Fail(failure is OperationCanceledException ? "no answer in time" : failure.Message);
         }
@@ -113,5 +115,19 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
             if (length > 0) answer.Progress = (float)whole.Length / length.Value;
         }
         return whole.ToArray();
+    }
+
+    /// <summary>The proxy that this machine is set to use, which is no way to the machine itself.</summary>
+    sealed class Detour : IWebProxy
+    {
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
+
+        public Uri? GetProxy(Uri page) => HttpClient.DefaultProxy.GetProxy(page);
+
+        public bool IsBypassed(Uri page) => page.IsLoopback || HttpClient.DefaultProxy.IsBypassed(page);
     }
 }
