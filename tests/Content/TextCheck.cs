@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Wuvi.Services;
+using Wuvi.Shell.Credits;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 
@@ -8,23 +10,47 @@ namespace Wuvi.Tests.Content;
 [Trait("Package", "any")]
 public class TextCheck
 {
+    const string Heading = "Key~English~German~Spanish~French~Portuguese";
+
+    public static TheoryData<string> Languages => [.. Heading.Split('~')[1..]];
+
     static ContentLibrary Content => Playtime.SharedContent;
 
     [Fact]
-    public void Every_sign_of_every_text_is_among_the_towns_own_letters()
+    public void Every_text_is_there_in_all_five_languages_and_in_letters_that_the_town_has()
     {
         foreach (var table in Content.Files.All(AssetKind.Texts))
-            foreach (var (index, line) in table.ReadText().ReplaceLineEndings("\n").Split('\n').Index())
-                Assert.True(line.All(Content.Alphabet.Has),
-                    $"{table.Path}:{index + 1}: shell/town.letters.json lacks \"{string.Concat(line.Where(sign => !Content.Alphabet.Has(sign)))}\"");
+        {
+            string[] lines = table.ReadText().ReplaceLineEndings("\n").Split('\n');
+            Assert.True(lines[0] == Heading, $"{table.Path}:1: begin with \"{Heading}\"");
+            foreach (var (index, line) in lines.Index().Skip(2).Where(line => line.Item != ""))
+            {
+                string place = $"{table.Path}:{index + 1}";
+                string[] cells = line.Split('~');
+                Assert.True(cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all the languages");
+                string unknown = string.Concat(line.Where(sign => !Content.Alphabet.Has(sign)));
+                Assert.True(unknown == "", $"{place}: shell/town.letters.json lacks \"{unknown}\"");
+                Assert.False(Regex.IsMatch(cells[4], " [?!:;»]|« "), $"{place}: French has a no-break space there, or its sign begins a line");
+            }
+        }
+    }
+
+    [Fact]
+    public void Every_word_of_code_and_content_comes_out_of_a_table()
+    {
+        var stage = Fixtures.BareStage();
+        var known = new LocalizationData(Content, Surroundings.English).data["Text"].Keys.ToHashSet();
+        foreach (string file in Directory.GetFiles(Path.Combine(Content.Files.Folder, "../src/Town"), "*.cs", SearchOption.AllDirectories))
+            foreach (Match call in Regex.Matches(File.ReadAllText(file), @"\bGetText\(\s*""([^""]+)"""))
+                Assert.True(known.Contains(call.Groups[1].Value), $"{Path.GetFileName(file)}: no table has the text \"{call.Groups[1].Value}\"");
+        foreach (var template in Content.Files.All(AssetKind.Template).Where(template => !Fixtures.Bases.Contains(template.Guid)))
+            foreach (var label in Content.FindTemplate(template.Guid)!.Root.GetAllBelow<Label>(includeInactive: true))
+                if (label.Get<LocalizedText>() is { } text) Assert.True(known.Contains(text.textId), $"{template.Path}: no table has the text \"{text.textId}\"");
+                else Assert.False(Regex.IsMatch(label.text, @"\p{L}{2}"), $"{template.Path}: \"{label.text}\" needs a LocalizedText");
     }
 
     [Theory]
-    [InlineData("English")]
-    [InlineData("German")]
-    [InlineData("Spanish")]
-    [InlineData("French")]
-    [InlineData("Portuguese")]
+    [MemberData(nameof(Languages))]
     public void The_words_on_every_panel_fit_it(string language)
     {
         using var town = Town.Open(SceneNames.HomeScreen, surroundings: new() { Language = language });
@@ -34,9 +60,13 @@ public class TextCheck
             ScreenManager.SetScreen(ScreenManager.LoadScreen(screen.name));
             AssertWordsFit(town);
         }
+        var (ui, texts) = (PluginManager.Instance.UI, LocalizationManager.Instance);
+        ui.ShowRateUsWithFeedback(_ => { });
+        AssertWordsFit(town);
         ScreenManager.SetScreen(null);
 
-        var (ui, texts) = (PluginManager.Instance.UI, LocalizationManager.Instance);
+        ui.ShowRateUsDialog(_ => { });
+        AssertWordsFit(town);
         ui.showDialog(texts.GetText("for_grown_ups", ""), $"{DiskWatch.CannotWrite}<br>{texts.GetText("exit_message", "")}",
             [texts.GetText("yes", ""), texts.GetText("cancel", "")], null);
         AssertWordsFit(town);

@@ -45,7 +45,7 @@ public sealed class UIManager
         if (ScreenManager.Open<IAsksForStars>("RateUs") is not { } stars) handler(false);
         else
             stars.SetButtonText(
-                texts.GetText("enjoy", "Enjoying") + " Wuvi?", texts.GetText("ok", "OK"), texts.GetText("later", "Later"), handler);
+                texts.GetText("enjoy", "Enjoying Wuvi?"), texts.GetText("ok", "OK"), texts.GetText("later", "Later"), handler);
     }
 
     public void ShowRateUsDialog(Action<bool> handler) => Show<RateUsDialog>(PluginManager.Instance.Resources.RateUsDialog).Init(
