@@ -27,10 +27,10 @@ public class TextCheck
             {
                 string place = $"{table.Path}:{index + 1}";
                 string[] cells = line.Split('~');
-                Assert.True(cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all the languages");
+                Assert.True(
+                    cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all the languages");
                 string unknown = string.Concat(line.Where(sign => !Content.Alphabet.Has(sign)));
                 Assert.True(unknown == "", $"{place}: shell/town.letters.json lacks \"{unknown}\"");
-                Assert.False(Regex.IsMatch(cells[4], " [?!:;»]|« "), $"{place}: French has a no-break space there, or its sign begins a line");
             }
         }
     }
@@ -42,11 +42,13 @@ public class TextCheck
         var known = new LocalizationData(Content, Surroundings.English).data["Text"].Keys.ToHashSet();
         foreach (string file in Directory.GetFiles(Path.Combine(Content.Files.Folder, "../src/Town"), "*.cs", SearchOption.AllDirectories))
             foreach (Match call in Regex.Matches(File.ReadAllText(file), @"\bGetText\(\s*""([^""]+)"""))
-                Assert.True(known.Contains(call.Groups[1].Value), $"{Path.GetFileName(file)}: no table has the text \"{call.Groups[1].Value}\"");
-        foreach (var template in Content.Files.All(AssetKind.Template).Where(template => !Fixtures.Bases.Contains(template.Guid)))
-            foreach (var label in Content.FindTemplate(template.Guid)!.Root.GetAllBelow<Label>(includeInactive: true))
-                if (label.Get<LocalizedText>() is { } text) Assert.True(known.Contains(text.textId), $"{template.Path}: no table has the text \"{text.textId}\"");
-                else Assert.False(Regex.IsMatch(label.text, @"\p{L}{2}"), $"{template.Path}: \"{label.text}\" needs a LocalizedText");
+                Expect(call.Groups[1].Value, Path.GetFileName(file));
+        foreach (var node in Content.Files.All(AssetKind.Template).SelectMany(file => Objects(file.ReadJson())))
+            if (node["LocalizedText"]?["textId"] is { } key) Expect(key.Text, $"{key.File}:{key.Line}");
+            else if (node["Label"]?["text"] is { } text && Regex.IsMatch(text.Text, @"\p{L}{2}"))
+                throw text.Mistake("words need a \"LocalizedText\" beside their label");
+
+        void Expect(string key, string place) => Assert.True(known.Contains(key), $"{place}: no table has the text \"{key}\"");
     }
 
     [Theory]
@@ -74,6 +76,10 @@ public class TextCheck
         AssertWordsFit(town);
         AssertWordsFit(town.Click("1").Click("9").Click("8").Click("5").Wait(1));
     }
+
+    static IEnumerable<Value> Objects(Value value) => value.IsList ? value.Items.SelectMany(Objects)
+        : value.IsObject ? value.Entries.Values.SelectMany(Objects).Prepend(value)
+        : [];
 
     /// <summary>Each lies within the smallest panel behind it, and over no other words there.</summary>
     static void AssertWordsFit(Playtime town)

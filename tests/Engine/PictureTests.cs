@@ -89,6 +89,7 @@ public class PictureTests
     [InlineData("one two three", 0, 1)]
     [InlineData("one two three", 240, 2)]
     [InlineData("one two three", 10, 3)]
+    [InlineData("un deux ?", 10, 2)]
     [InlineData("one<br>two\nthree", 0, 3)]
     [InlineData("one <size=200%>two</size>", 240, 3)]
     public void A_label_wraps_between_words_and_knows_its_size(string text, float width, int linesHigh)

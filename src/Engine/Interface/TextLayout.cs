@@ -67,7 +67,10 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Up to the break or space at which the line ends. A word that is too long has a line to itself.</summary>
+    /// <summary>
+    /// Up to the break or space at which the line ends. A word that is too long has a line to itself; a sign that French parts from its
+    /// word has not.
+    /// </summary>
     int LineLength(ReadOnlySpan<Letter> rest)
     {
         var (width, lastSpace) = (0f, 0);
@@ -75,7 +78,7 @@ sealed class TextLayout
         {
             if (rest[i].Sign == '\n') return i;
             width += rest[i].Advance;
-            if (rest[i].Sign == ' ') lastSpace = i;
+            if (rest[i].Sign == ' ' && (i + 1 == rest.Length || rest[i + 1].Sign is not ('?' or '!' or ':' or ';' or '»'))) lastSpace = i;
             else if (style.Width > 0 && width > style.Width && lastSpace > 0) return lastSpace;
         }
         return rest.Length;

@@ -1,14 +1,13 @@
 using System.Globalization;
 using Wuvi.Kit.Codes;
 using Wuvi.Kit.Panels;
+using Wuvi.Services;
 
 namespace Wuvi.Kit.Vaults;
 
 /// <summary>A number pad for the scene's secret code.</summary>
 public class IOKeyboard : IVaultGame
 {
-    public const string Prompt = "Enter the code...", Granted = "Access granted", Denied = "Access denied";
-
     const float VerdictSeconds = 1;
 
     /// <summary>Shows what is typed, and the verdict.</summary>
@@ -16,6 +15,12 @@ public class IOKeyboard : IVaultGame
 
     /// <summary>What it opens.</summary>
     public Link<BankVault_Minigame> minigame;
+
+    public static string Prompt => LocalizationManager.Instance.GetText("vaults_prompt", "Enter the code...");
+
+    public static string Granted => LocalizationManager.Instance.GetText("vaults_granted", "Access granted");
+
+    public static string Denied => LocalizationManager.Instance.GetText("vaults_denied", "Access denied");
 
     /// <summary>The code as the child has to type it; none where the scene has no secret.</summary>
     protected virtual string? myCode => iSystem.Node.First<IOSecretCode>()?.code.ToString(CultureInfo.InvariantCulture);

@@ -1,12 +1,11 @@
 using Wuvi.Kit.Panels;
+using Wuvi.Services;
 
 namespace Wuvi.Kit.Vaults;
 
 /// <summary>The panel of the big vault: a dial, its numbers, and a display for those that have been chosen.</summary>
 public sealed class IORollingGame : IVaultGame, ISharedGame
 {
-    public const string Opening = "Opening... ", WrongCode = "Wrong Code ";
-
     const float VerdictSeconds = 2;
 
     /// <summary>The code, which the room tells somewhere.</summary>
@@ -17,6 +16,10 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
 
     /// <summary>The dial.</summary>
     [Own] public IOnumberRolling roller = null!;
+
+    public static string Opening => LocalizationManager.Instance.GetText("vaults_opening", "Opening...");
+
+    public static string WrongCode => LocalizationManager.Instance.GetText("vaults_wrong", "Wrong Code");
 
     public Link<IPanelVault> gameVault { get; set; }
 
