@@ -8,11 +8,16 @@ public class MathsGame : IVaultGame
 {
     const float VerdictSeconds = 2;
 
+    static readonly Tint bright = Tint.Parse("#FFD97A")!.Value, other = Tint.Parse("#FFB3A2")!.Value, gone = new(1, 1, 1, 0.22f), none = new(1, 1, 1, 0);
+
     /// <summary>The answers' labels.</summary>
     [Own] public List<Label> options = [];
 
     /// <summary>Shows the sum.</summary>
     [Own] public Label questionText = null!;
+
+    /// <summary>Dots for whoever counts on her fingers: as many are coloured as the answer, and what is taken away is pale.</summary>
+    [Own] public List<SpriteRenderer> dots = [];
 
     /// <summary>The marks for a right and for a wrong answer.</summary>
     [Own] public Node right = null!, wrong = null!;
@@ -58,6 +63,7 @@ public class MathsGame : IVaultGame
     {
         var (first, second) = largerFirst && b >= a ? (b, a) : (a, b);
         questionText.text = string.Create(CultureInfo.InvariantCulture, $"  {first} {sign} {second} = ");
+        ShowDots(sign);
     }
 
     public void SubtractionAnswer()
@@ -92,6 +98,21 @@ public class MathsGame : IVaultGame
     }
 
     protected virtual void OpenVault() => minigame.Value?.GameWin();
+
+    void ShowDots(string sign)
+    {
+        int count = sign == "-" ? Math.Max(a, b) : c, first = (dots.Count - count) / 2;
+        foreach (var (place, dot) in dots.Index())
+        {
+            int i = place - first;
+            dot.tint = i < 0 || i >= count ? none : sign switch
+            {
+                "-" => i < c ? bright : gone,
+                "+" => i < a ? bright : other,
+                _ => i / a % 2 == 0 ? bright : other,
+            };
+        }
+    }
 
     static void Write(Label label, int number) => label.text = number.ToString(CultureInfo.InvariantCulture);
 

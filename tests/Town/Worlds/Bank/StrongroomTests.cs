@@ -12,7 +12,7 @@ public class StrongroomTests
         using var town = Town.Open("bank/vault");
         for (int visit = 0; visit < 2; visit++)
         {
-            // Eight ladybirds, five stars, one sun and three hoods hang on the wall.
+            // Eight ladybirds, five stars, one sun and three mice hang on the wall.
             Type(town.Wait(2.5f).Tap("big-vault"), "dial/number", "8513", "dial/open").Wait(2.6f).Expect("diamond").IsWithinReach();
             VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").Wait(2.6f).Expect("oil-lamp").IsWithinReach();
             town.Tap("stairs-safe");
