@@ -68,6 +68,9 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     /// <summary>Advertisements may be loaded.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>Asked before every single request: a grown-up may say no at any time.</summary>
+    public bool MayRequestAds => IsInitialized && Consent.CanRequestAds;
+
     public bool UsesSecondNetwork => PluginManager.Instance.UsesSecondNetwork;
 
     /// <summary>Decided once, when the settings from afar are there or not to be had.</summary>
@@ -90,7 +93,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     {
         Log.Info("inside show banner ad method");
         if (sceneName == "") sceneName = Town.Current.Scene?.Layout?.Name ?? "";
-        if (IsBannerAdShowing() || !BannerAdsScene.Contains(sceneName)) return;
+        if (IsBannerAdShowing() || !BannerAdsScene.Contains(sceneName) || !MayRequestAds) return;
         if (SecondNetworkAdViewer != null) SecondNetworkAdViewer.ShowBannerAd();
         else bannerAdViewers.GetValueOrDefault(placement)?.SetAdVisibility(true);
     }
@@ -111,13 +114,14 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     /// <summary>True says that there is a viewer, not that it had anything to show: wait while its state is Showing.</summary>
     public bool ShowInterstitialAd([NotNullWhen(true)] out InterstitialAdViewer? viewer)
     {
-        if (interstitialAdViewers.TryGetValue(AdPlacements.Default, out viewer)) viewer.ShowInterstitialAd();
-        return viewer != null;
+        if (!TryFindPosters(AdPlacements.Default, out viewer)) return false;
+        viewer.ShowInterstitialAd();
+        return true;
     }
 
     public bool ShowInterstitialAd(AdPlacements placement, [NotNullWhen(true)] out InterstitialAdViewer? viewer)
     {
-        if (!interstitialAdViewers.TryGetValue(SecondNetworkAdViewer == null ? placement : AdPlacements.SecondNetwork, out viewer)) return false;
+        if (!TryFindPosters(SecondNetworkAdViewer == null ? placement : AdPlacements.SecondNetwork, out viewer)) return false;
         if (SecondNetworkAdViewer == null) return viewer.ShowInterstitialAd();
         if (!SecondNetworkAdViewer.ShowInterstitialAd(viewer.AdCloseEvent)) return false;
         viewer.SetStateToShowing();
@@ -130,7 +134,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     public bool ShowRewardedAd(AdPlacements placement, [NotNullWhen(true)] out RewardedAdViewer? viewer) =>
         TryFindFilms(placement, out viewer) && viewer.ShowRewardedAd();
 
-    /// <summary>Whether the settings name a film for it at all, ready or not.</summary>
+    /// <summary>Whether there are films for it at all, ready or not.</summary>
     public bool HasRewardedAds(AdPlacements placement) => TryFindFilms(placement, out _);
 
     public bool IsRewardedAdReady(AdPlacements placement)
@@ -161,6 +165,14 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     /// <summary>What covers the full screen has the back button to itself.</summary>
     public bool OnBack() => Network.OnBack();
 
+    /// <summary>Asks a grown-up again. The answer holds at once.</summary>
+    public void ShowPrivacyOptionsForm(Action<string?> dismissed) => Consent.ShowPrivacyOptionsForm(error =>
+    {
+        if (!Consent.CanRequestAds) HideBannerAd();
+        else if (!IsInitialized) InitializeAd();
+        dismissed(error);
+    });
+
     internal void OnAdOpened() => adShown?.Invoke();
 
     internal void OnAdClosed() => adClosed?.Invoke();
@@ -174,8 +186,11 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
         Run(Start());
     }
 
+    bool TryFindPosters(AdPlacements placement, [NotNullWhen(true)] out InterstitialAdViewer? viewer) =>
+        interstitialAdViewers.TryGetValue(placement, out viewer) && MayRequestAds;
+
     bool TryFindFilms(AdPlacements placement, [NotNullWhen(true)] out RewardedAdViewer? viewer) =>
-        rewardedAdViewers.TryGetValue(SecondNetworkAdViewer == null ? placement : AdPlacements.SecondNetwork, out viewer);
+        rewardedAdViewers.TryGetValue(SecondNetworkAdViewer == null ? placement : AdPlacements.SecondNetwork, out viewer) && MayRequestAds;
 
     Steps Start()
     {

@@ -30,6 +30,17 @@ public class AdvertisingTests
         return town;
     }
 
+    static Playtime GoHome(Playtime town)
+    {
+        while (town.SceneName != SceneNames.HomeScreen)
+        {
+            PressBack(town).Wait(4);
+            if (House.OnScreen is { } poster) town.Click(poster.close);
+            town.Settle();
+        }
+        return town;
+    }
+
     [Fact]
     public void As_shipped_nothing_is_shown_asked_or_waited_for()
     {
@@ -114,13 +125,7 @@ public class AdvertisingTests
 
         Assert.False(town.OpenDrawer().Town.Plugin.Ads.IsBannerAdShowing());
         Assert.True(town.ShutDrawer().Town.Plugin.Ads.IsBannerAdShowing());
-        while (town.SceneName != SceneNames.HomeScreen)
-        {
-            PressBack(town).Wait(4);
-            if (House.OnScreen is { } poster) town.Click(poster.close);
-            town.Settle();
-        }
-        Assert.False(Ads.IsBannerAdShowing());
+        Assert.False(GoHome(town).Town.Plugin.Ads.IsBannerAdShowing());
     }
 
     [Fact]
@@ -144,20 +149,27 @@ public class AdvertisingTests
 
         town.Restart();
         Assert.DoesNotContain("wuvi-song", town.Wait(30).Ear.Heard);
-        town.Click("Yes");
-        foreach (char digit in "1985") town.Click($"{digit}");
+        town.Click("Yes").TypeYear(1985);
         town.WaitUntil(() => town.Ear.Heard.Contains("wuvi-song"), "it sings");
         Assert.Equal((true, ConsentStatus.Obtained), (Ads.IsInitialized, Ads.ConsentStatus));
         Assert.Null(town.Restart().Wait(4).Town.Plugin.UI.Open);
     }
 
     [Fact]
-    public void Who_says_no_sees_nothing_and_is_not_asked_again()
+    public void Who_says_no_sees_nothing_is_not_asked_again_and_can_change_it_at_home_at_any_time()
     {
         using var town = Open(Fixtures.Kitchen, Fixtures.WithPosters(asks: true)).Click("No");
         Assert.Null(town.Restart().Wait(4).Town.Plugin.UI.Open);
         Assert.Equal((false, true), (Ads.IsInitialized, Ads.IsConsentStatusSet));
-        Assert.Equal(SceneNames.SceneSelection, PressBack(town).Settle().SceneName);
+        for (int visit = 0; visit < 2; visit++) Assert.Equal(SceneNames.SceneSelection, PressBack(town.GoTo(Fixtures.Kitchen).Wait(70)).Settle().SceneName);
+
+        Playtime Answer(string answer) => GoHome(town).Click("open").Click("consent").Click("posters").Click(answer);
+        Answer("Yes").TypeYear(1985).GoBack().Wait(4);
+        Assert.True(town.GoTo(Fixtures.Kitchen).Town.Plugin.Ads.IsBannerAdShowing());
+        Answer("No").GoBack().Wait(4);
+        Assert.False(town.GoTo(Fixtures.Kitchen).Town.Plugin.Ads.IsBannerAdShowing());
+        PressBack(town.Wait(70)).Wait(8);
+        Assert.Null(House.OnScreen);
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public sealed class BannerAdViewer : SingletonBehaviour<BannerAdViewer>
     void Load()
     {
         DestroyAd();
+        if (!AdsHandler.Instance.MayRequestAds) return;
         Log.Info("Creating banner view");
         string unit = AdsHandler.Instance.adData.useTestAds ? HouseNetwork.TestUnit : adData.AdID;
         var view = bannerView = AdsHandler.Instance.Network.CreateBanner(unit, adData.BannerAdSize, adData.adPosition);

@@ -92,6 +92,11 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
         yield return Wait.Seconds(delay);
         ad?.Destroy();
         ad = null;
+        if (!AdsHandler.Instance.MayRequestAds)
+        {
+            adLoadState = AdLoadState.None;
+            yield break;
+        }
         (IFullScreenAd? Ad, string? Error)? answer = null;
         Ask(AdsHandler.Instance.adData.useTestAds ? TestUnit : adData.AdID, (loaded, error) => answer ??= (loaded, error));
         yield return Wait.Until(() => answer != null, LongestLoad);

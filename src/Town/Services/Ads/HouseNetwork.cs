@@ -51,7 +51,8 @@ public sealed class HouseNetwork : Component, IAdNetwork
             string? error = Trouble == Trouble.LoadFails ? "told to fail"
                 : !IsReachable ? "there is no network"
                 : pictures.Count == 0 ? $"there is no unit \"{unit}\"" : null;
-            var picture = error == null ? pictures[turn++ % pictures.Count] : null;
+            // Another one begins each day.
+            var picture = error == null ? pictures[(Town.Current.Now.DayOfYear + turn++) % pictures.Count] : null;
             if (picture != null) Stage.Screen?.Prepare(Renderer.SpritesBelow(picture.Root));
             answer(picture, error);
         }, SecondsToLoad);

@@ -11,7 +11,7 @@ public sealed class PrivacyOptionsButton : Component
     {
         Log.Info("Showing privacy options form using button.");
         privacyButton.interactable = false;
-        Consent.ShowPrivacyOptionsForm(error =>
+        AdsHandler.Instance.ShowPrivacyOptionsForm(error =>
         {
             if (error != null) Log.Error($"Error showing privacy options form with error: {error}");
             if (IsDestroyed) return;

@@ -28,12 +28,18 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
 
     public override void LoadRewardedAd()
     {
-        if (State != AdLoadState.Loaded || AdsHandler.IsNetworkReachable) Network.LoadRewardedVideo();
+        if (AdsHandler.Instance.MayRequestAds && (State != AdLoadState.Loaded || AdsHandler.IsNetworkReachable)) Network.LoadRewardedVideo();
     }
 
-    public void LoadInterstitialAd() => Network.LoadInterstitial();
+    public void LoadInterstitialAd()
+    {
+        if (AdsHandler.Instance.MayRequestAds) Network.LoadInterstitial();
+    }
 
-    public void LoadBannerAd() => Network.LoadBanner();
+    public void LoadBannerAd()
+    {
+        if (AdsHandler.Instance.MayRequestAds) Network.LoadBanner();
+    }
 
     public override bool ShowRewardedAd()
     {
