@@ -4,41 +4,34 @@ using Wuvi.Characters.Parts;
 namespace Wuvi.Kit.Paths;
 
 /// <summary>
-/// A pen on a cord, a part of its desk. A finger or a hand may have it within its area; otherwise it flies back. It is in no file.
+/// Something on a cord, a part of its desk. A finger or a hand may have it within its area; otherwise it flies back. It is in no file.
 /// </summary>
-public sealed class ioRopePen : IObject, ITiedToRoom, IStartsAnew, ILateUpdates
+public abstract class ICordedObject : IObject, ITiedToRoom, IStartsAnew, ILateUpdates
 {
-    const float HomeStep = 3 * Stage.TickSeconds;
-
-    /// <summary>The box that it never leaves: a node of the desk.</summary>
-    [Own] public Collider penArea = null!;
+    protected const float HomeStep = 3 * Stage.TickSeconds;
 
     /// <summary>Its cord, which is kept just behind it.</summary>
     [Own] public Rope? cord;
 
+    protected Vector3 initPos;
+
     Link<Node> desk;
-    Vector3 initPos;
 
     public bool IsHome => Node.Parent == desk.Value;
+
+    /// <summary>The box that it never leaves; none leaves it free.</summary>
+    protected abstract Collider? Area { get; }
 
     protected override bool Stands => false;
 
     public override void Init()
     {
-        (id, isStatic, desk, initPos) = (ID.ROPEPEN, false, Node.Parent, LocalPosition);
+        (isStatic, desk, initPos) = (false, Node.Parent, LocalPosition);
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.CHARACTER_HAND);
     }
 
     public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(WithinArea(position));
-
-    /// <summary>Plays its clip "tapped", if it has one.</summary>
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (Get<Animator>() is not { } animator || !animator.Has("tapped")) return false;
-        animator.Restart("tapped");
-        return true;
-    }
 
     public override void OnReleased()
     {
@@ -62,7 +55,7 @@ public sealed class ioRopePen : IObject, ITiedToRoom, IStartsAnew, ILateUpdates
         Node.SetParent(home);
         Node.Position = WithinArea(Position);
         (LocalScaleLerped, LocalRotationLerped, IsResting) = (Vector2.One, 0, false);
-        MoveTo(initPos, new(Easing.Linear, HomeStep) { OnFinish = pen => pen.PlayGroundHitSound() }, isLocal: true);
+        FlyHome();
     }
 
     public void LateUpdate()
@@ -73,5 +66,33 @@ public sealed class ioRopePen : IObject, ITiedToRoom, IStartsAnew, ILateUpdates
         cord?.LocalZ = IsHome ? 0 : Position.Z - cord.Node.Position.Z + Units.LayerDepth / 2;
     }
 
-    Vector3 WithinArea(Vector3 place) => new(Vector2.Clamp(place.AsVector2(), penArea.Bounds.Min, penArea.Bounds.Max), place.Z);
+    /// <summary>The rest of the way, in the desk's own space.</summary>
+    protected virtual void FlyHome() =>
+        MoveTo(initPos, new(Easing.Linear, HomeStep) { OnFinish = thing => thing.PlayGroundHitSound() }, isLocal: true);
+
+    Vector3 WithinArea(Vector3 place) =>
+        Area?.Bounds is { } area ? new(Vector2.Clamp(place.AsVector2(), area.Min, area.Max), place.Z) : place;
+}
+
+/// <summary>A pen on a cord.</summary>
+public sealed class ioRopePen : ICordedObject
+{
+    /// <summary>The box that it never leaves: a node of the desk.</summary>
+    [Own] public Collider penArea = null!;
+
+    protected override Collider Area => penArea;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.ROPEPEN;
+    }
+
+    /// <summary>Plays its clip "tapped", if it has one.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Get<Animator>() is not { } animator || !animator.Has("tapped")) return false;
+        animator.Restart("tapped");
+        return true;
+    }
 }

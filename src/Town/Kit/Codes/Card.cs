@@ -1,0 +1,70 @@
+namespace Wuvi.Kit.Codes;
+
+/// <summary>Something that a card opens, when it is held there for a moment.</summary>
+public interface ICardReader : IMortal
+{
+    void ReadCard();
+}
+
+/// <summary>An access card. Held over a reader for a second, it is read once; to be read again it must leave the reader.</summary>
+public class Card : IOSimple
+{
+    const float SecondsToRead = 1;
+
+    /// <summary>The reader that it was last held over.</summary>
+    protected Link<ICardReader> cardObj;
+
+    TimedTask? scan;
+
+    /// <summary>It is over a reader now.</summary>
+    public bool isHovering { get; protected set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CARD;
+        onReleaseFilter.AddInteractors(ID.CARDSCANEER, ID.LOCKSCANNER);
+    }
+
+    public override void IUpdate()
+    {
+        if (IsSelected && !isHovering)
+        {
+            scan?.Stop();
+            scan = null;
+        }
+        else if (IsSelected && cardObj.Value != null) scan ??= Run(Scan());
+        base.IUpdate();
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        isHovering = false;
+        return base.OnPointerUp(point, pointerId);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        isHovering = interactor is ICardReader;
+        if (interactor is not ICardReader reader) return base.OnHoverEnter(interactor);
+        cardObj = new(reader);
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor) => interactor is ICardReader ? isHovering = true : base.OnHover(interactor);
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        isHovering = false;
+        base.OnHoverExit(interactor);
+    }
+
+    /// <summary>It rides above the finger, and a child aims with either.</summary>
+    protected override bool HoversByFinger(IEntity entity) => entity is ICardReader;
+
+    Steps Scan()
+    {
+        yield return Wait.Seconds(SecondsToRead);
+        cardObj.Value?.ReadCard();
+    }
+}

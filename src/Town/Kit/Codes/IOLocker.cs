@@ -1,0 +1,172 @@
+namespace Wuvi.Kit.Codes;
+
+/// <summary>
+/// A locker that opens only by a key, or by a puzzle that sets off <see cref="ToggleLocker"/>. A tap shuts it again and gives the key back.
+/// </summary>
+public class IOLocker : IOAnimatedDoor
+{
+    const float TurningSeconds = 0.5f, HintSeconds = 5, SecondsOfLettingGo = 1;
+
+    /// <summary>A key with this number opens it by mere touch, if <see cref="lockeropened"/> says so.</summary>
+    public int lockernumber;
+
+    /// <summary>Whether it opens as soon as its key comes over it.</summary>
+    public bool lockeropened;
+
+    /// <summary>Where the key sits in the lock; left out, at its own place.</summary>
+    [Own] public Node? keypos;
+
+    /// <summary>Heard when the lock turns open, and when the locker is shut again.</summary>
+    [SoundKey] public string? lockedSound, unlockedSound;
+
+    /// <summary>Shown for a while when the shut locker is tapped, such as the picture of a key.</summary>
+    [Own] public Node? hintObject;
+
+    Link<LockerKey> key;
+    TimedTask? turning, hinting;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.LOCKER;
+        foreach (string? sound in (string?[])[lockedSound, unlockedSound]) iSystem.Audio.GetAudioKey(sound, "");
+        hintObject?.Show(false);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is LockerKey || base.SeemsToTake(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (key.Value != null || interactee is not LockerKey inserted) return false;
+        Hold(inserted);
+        turning = Run(ToggleLocker());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != key.Value || turning is not { IsRunning: true }) return;
+        // Pulled out again before the lock has turned.
+        turning.Stop();
+        key.Value?.ShowInserted(false);
+        key = null;
+    }
+
+    /// <summary>Turns the lock and opens the door, with a key or without one. Puzzles run it themselves.</summary>
+    public Steps ToggleLocker()
+    {
+        yield return Wait.Seconds(TurningSeconds);
+        key.Value?.Hide(true);
+        iSystem.Audio.PlayOneShot(lockedSound);
+        ChangeTo(1);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (currentState == 0)
+        {
+            if (turning is not { IsRunning: true }) ShowWhatItWants();
+            return true;
+        }
+        if (!base.OnTap(point, pointerId)) return false;
+        if (key.Value is { } inserted) Run(GiveBack(inserted));
+        iSystem.Audio.PlayOneShot(unlockedSound);
+        return false;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(key)!;
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Entry("child") is not { } item || iSystem.RestoreHeld(item, _ => { }) is not LockerKey inserted) return;
+        Hold(inserted);
+        inserted.Hide(currentState != 0);
+        // Left in the moment in which it turned.
+        if (currentState == 0) turning = Run(ToggleLocker());
+    }
+
+    void Hold(LockerKey inserted)
+    {
+        key = inserted;
+        inserted.SetParent(this);
+        inserted.ShowInserted(true);
+        inserted.GlideOnto(keypos == null ? default : Node.ToLocal(keypos.Position), atOnce: true);
+    }
+
+    void ShowWhatItWants()
+    {
+        Node.SayNo("lid-close");
+        if (hintObject == null) return;
+        hinting?.Stop();
+        hintObject.Show(true);
+        hinting = LateExec(() => hintObject.Show(false), Wait.Seconds(HintSeconds));
+    }
+
+    /// <summary>For a moment neither the lock nor a basket catches the key, or it would never come out.</summary>
+    Steps GiveBack(LockerKey released)
+    {
+        released.onReleaseFilter.RemoveInteractors(ID.BASKET);
+        released.Hide(false);
+        released.ShowInserted(false);
+        released.SetParent(null);
+        released.OnReleased();
+        try
+        {
+            yield return Wait.Seconds(SecondsOfLettingGo);
+        }
+        finally
+        {
+            released.onReleaseFilter.AddInteractors(ID.BASKET);
+            key = null;
+        }
+    }
+}
+
+/// <summary>The key of an <see cref="IOLocker"/>. Every key turns in every lock; the number counts only for those that open by mere touch.</summary>
+public class LockerKey : IOSimple
+{
+    /// <summary>The number of its locker.</summary>
+    public int lockerkeynumber;
+
+    /// <summary>Its picture while it sits in a lock; left out, its own.</summary>
+    public Sprite? insertedKeySprite;
+
+    /// <summary>Whether it is heard when it opens a locker by mere touch.</summary>
+    public bool playUnlockSound;
+
+    /// <summary>That sound.</summary>
+    [SoundKey] public string? unlockedSound;
+
+    Sprite? defaultKeySprite;
+
+    SpriteRenderer? spriteRenderer => _renderer;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.LOCKERKEY;
+        onReleaseFilter.AddInteractors(ID.LOCKER);
+        unlockedSound = iSystem.Audio.GetAudioKey(unlockedSound, "");
+        defaultKeySprite = spriteRenderer?.sprite;
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        Log.Info($"OutSide{interactor.id}");
+        if (interactor is not IOLocker hovered) return base.OnHoverEnter(interactor);
+        if (!hovered.lockeropened || hovered.lockernumber != lockerkeynumber) return false;
+        if (playUnlockSound && hovered.CurrentState == 0) iSystem.Audio.PlayOneShot(unlockedSound);
+        hovered.ChangeTo(1);
+        return true;
+    }
+
+    internal void ShowInserted(bool isInserted) => spriteRenderer?.sprite = (isInserted ? insertedKeySprite : null) ?? defaultKeySprite;
+
+    internal void Hide(bool isHidden)
+    {
+        spriteRenderer?.Node.Visible = !isHidden;
+        ToggleAllColliders(!isHidden);
+    }
+}
