@@ -53,7 +53,8 @@ public sealed partial class CharacterPalette
     }
 
     /// <summary>A rope would still lead from the room into the drawer.</summary>
-    public static bool CheckCharacterHand(PaletteObject someone) => someone.Node.GetBelow<ITiedToRoom>(includeInactive: true) != null;
+    public static bool CheckCharacterHand(PaletteObject someone) =>
+        someone.Node.GetAllBelow<ITiedToRoom>(includeInactive: true).Exists(borrowed => !borrowed.IsHome);
 
     /// <summary>It keeps every finger: the room behind must not move.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

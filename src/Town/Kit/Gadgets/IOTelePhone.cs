@@ -68,8 +68,8 @@ public sealed class IOTelePhone : ICordedObject
     }
 }
 
-/// <summary>The telephone that a receiver belongs to, and on which it lies.</summary>
-public sealed class IOTelePhoneBase : IOTapTarget
+/// <summary>The telephone on which a receiver lies. It can be carried about, and rings at a tap.</summary>
+public sealed class IOTelePhoneBase : IOSimpleTap
 {
     /// <summary>The receiver, unless that is lifted.</summary>
     public IOTelePhone? child => Node.Children.Select(part => part.Get<IOTelePhone>()).FirstOrDefault(receiver => receiver != null);

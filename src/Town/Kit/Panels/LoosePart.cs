@@ -18,6 +18,8 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew, ITiedToRoom
 
     public Node? HomeParent => homeParent;
 
+    public bool IsHome => Node.Parent == HomeParent;
+
     /// <summary>Its place under <see cref="HomeParent"/>: where it was drawn, until a game deals it another.</summary>
     public Vector3 Home { get; set; }
 
