@@ -39,19 +39,25 @@ public static class Script
             };
     }
 
-    /// <summary>Taps every shut door, lid and drawer, and solves the locks.</summary>
+    /// <summary>Taps every shut door, lid and drawer, the nearest first, for there may be others behind it; and solves the locks.</summary>
     public static Playtime OpenAll(Playtime town)
     {
         float lookedAt = town.LookingAt;
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
-            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing is { CurrentState: 0, IsResting: false }))
+            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing is { CurrentState: 0, IsResting: false })
+            .OrderBy(thing => thing.Position.Z))
+        {
+            if (town.TryReach(door, toCarry: false) == null) town.Wait(SecondsToOpen);
             town.Tap(door);
+        }
         foreach (var door in town.Scene.Objects.OfType<IPuzzleLock>().ToList()) door.Solve();
         return town.Look(lookedAt).Settle();
     }
 
     /// <summary>"newest apple" is one name.</summary>
     static string[] Words(string step) => [.. Regex.Matches(step, @"(newest )?\S+").Select(word => word.Value)];
+
+    const float SecondsToOpen = 0.5f;
 
     static float Number(string word) =>
         float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new PlayException($"\"{word}\" is no number");

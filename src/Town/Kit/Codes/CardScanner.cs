@@ -50,12 +50,7 @@ public class CardScanner : IObject, ICardReader, IShuts, IStartsAnew
     /// <summary>The compartments follow the door a second later, when its clip has got that far.</summary>
     public override void IUpdate()
     {
-        if (states != followed && !SceneBuilder.Instance.IsSceneLoading)
-        {
-            followed = states;
-            bool isOpen = states == 1;
-            LateExec(() => slots.ForEach(slot => slot.Get<Compartment>()!.SetOpen(isOpen)), Wait.Seconds(SecondsUntilSlotsFollow));
-        }
+        if (states != followed && !SceneBuilder.Instance.IsSceneLoading) Follow(states == 1);
         base.IUpdate();
     }
 
@@ -74,6 +69,12 @@ public class CardScanner : IObject, ICardReader, IShuts, IStartsAnew
     {
         base.Check(check);
         if (indicators.Length is not (0 or 2)) check.Mistake(nameof(indicators), "it has two lights or none");
+    }
+
+    void Follow(bool isOpen)
+    {
+        followed = states;
+        LateExec(() => slots.ForEach(slot => slot.Get<Compartment>()!.SetOpen(isOpen)), Wait.Seconds(SecondsUntilSlotsFollow));
     }
 
     void ShowLight(int lit)

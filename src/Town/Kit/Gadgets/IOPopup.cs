@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Gadgets;
 /// <summary>A surprise: a tap turns it into one of its things.</summary>
 public sealed class IOPopup : IOWrapping
 {
-    const float PopSeconds = 0.15f;
+    const float PopSeconds = 0.15f, LeastSecondsToBeSeen = 0.6f;
 
     /// <summary>What it may turn into.</summary>
     public List<Template> objects = [];
@@ -11,15 +11,19 @@ public sealed class IOPopup : IOWrapping
     /// <summary>Heard when it pops.</summary>
     [SoundKey] public string? popSound;
 
+    double arrival;
+
     public override void Init()
     {
         base.Init();
+        arrival = Stage.Time;
         popSound = iSystem.Audio.GetAudioKey(popSound, "");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (IsOpened || IsAway) return false;
+        // The tap that has taken it out of its box is not meant for it.
+        if (IsOpened || IsAway || Stage.Time - arrival < LeastSecondsToBeSeen) return false;
         iSystem.Audio.PlayOneShot(popSound);
         Get<Animator>()?.PlayIfItHas("pop");
         Unwrap(objects.GetRandomElement(), PopSeconds);

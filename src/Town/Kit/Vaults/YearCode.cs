@@ -101,7 +101,7 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
 }
 
 /// <summary>A door behind which a <see cref="Code_verify"/> keeps its treasures. A tap brings the panel on which that key lies.</summary>
-public sealed class IOCodeDoor : IVault
+public class IOCodeDoor : IVault
 {
     /// <summary>The key that opens it.</summary>
     public Link<Code_verify> okbutton;

@@ -1,0 +1,30 @@
+using Wuvi.Kit.Vaults;
+
+namespace Wuvi.Kit.Codes;
+
+/// <summary>
+/// A locker that asks on a panel of keys for the number of a sign. Its door's clips call <see cref="OpenBasket"/> and <see cref="Closebasket"/>.
+/// </summary>
+public sealed class IO_SecretCodeLocker : IOCodeDoor
+{
+    /// <summary>The compartment behind the door.</summary>
+    [Own] public IOBasket basket = null!;
+
+    public override void Init()
+    {
+        slots.Add(basket.Node);
+        base.Init();
+        Closebasket();
+    }
+
+    /// <summary>Whoever comes back to the panel begins with an empty display.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!StandsOpen) okbutton.Value?.text.Value?.text = "";
+        return base.OnTap(point, pointerId);
+    }
+
+    public void OpenBasket() => basket.Node.Visible = true;
+
+    public void Closebasket() => basket.Node.Visible = false;
+}

@@ -1,0 +1,126 @@
+using Wuvi.Core.Barriers;
+using Wuvi.Kit.Panels;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Puzzles;
+
+/// <summary>
+/// Covers in front of a hidden place. A tap brings the picture puzzle that guards it; when that is finished, one cover after the other
+/// fades away. At the next visit all is covered again.
+/// </summary>
+public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IStartsAnew
+{
+    const float SecondsToAdmire = 3, SecondsUntilItOpens = 1, OpeningSeconds = 1.5f, FadeStep = 0.01f;
+
+    /// <summary>The covers, in the order in which they fade.</summary>
+    [Own] public List<SpriteRenderer> hiddenArea = [];
+
+    /// <summary>What lies behind: nothing can be put on these or taken from them until then.</summary>
+    [Own] public List<Node> slots = [];
+
+    /// <summary>The puzzle. It lies on a panel.</summary>
+    public Link<PuzzleFrameManager> puzzlemanager;
+
+    /// <summary>A barrier around the place.</summary>
+    public Link<IEBoundaries> boundary;
+
+    /// <summary>Heard when the covers begin to open.</summary>
+    [SoundKey] public string? sound;
+
+    [Own] Animator? anim;
+    bool isRevealed;
+    bool? followed;
+    TimedTask? reveal;
+
+    /// <summary>A tap brings the puzzle.</summary>
+    public bool isShowing => !isRevealed && reveal is not { IsRunning: true };
+
+    bool IShuts.IsShut => !isRevealed;
+
+    GamePanel? Panel => puzzlemanager.Value?.Node.GetAbove<GamePanel>();
+
+    public override void Init()
+    {
+        base.Init();
+        (anim, sound) = (Get<Animator>(), iSystem.Audio.GetAudioKey(sound));
+        foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
+        boundary.Value?.SetISystem(iSystem);
+    }
+
+    /// <summary>A puzzle that was put away unfinished comes back with the next tap.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!isShowing) return false;
+        Panel?.Open();
+        return true;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (followed != isRevealed && !SceneBuilder.Instance.IsSceneLoading)
+        {
+            followed = isRevealed;
+            foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(isRevealed);
+        }
+        if (puzzlemanager.Value is not { puzzlecompleted: true } puzzle) return;
+        puzzle.puzzlecompleted = false;
+        reveal?.Stop();
+        reveal = Run(Reveal());
+    }
+
+    Steps Reveal()
+    {
+        yield return Wait.Seconds(SecondsToAdmire);
+        Panel?.Close();
+        yield return Wait.Until(() => Panel is not { IsMoving: true });
+        yield return Wait.Seconds(SecondsUntilItOpens);
+        iSystem.Audio.PlayOneShot(sound);
+        anim?.Play("anim1");
+        yield return Wait.Seconds(OpeningSeconds);
+        foreach (var cover in hiddenArea)
+            while (cover.tint.A > 0)
+            {
+                cover.tint = cover.tint with { A = cover.tint.A - FadeStep };
+                yield return Wait.Frame;
+            }
+        anim?.Play("anim0");
+        isRevealed = true;
+        ToggleAllColliders(false);
+    }
+}
+
+/// <summary>A statue or the like that gives a key when its puzzle is finished: one at each visit.</summary>
+public sealed class HiddenKey : IObject, IStartsAnew
+{
+    /// <summary>That key. It belongs to this place, where it comes back to.</summary>
+    public Template key = null!;
+
+    /// <summary>The puzzle.</summary>
+    public Link<PuzzleFrameManager> frame;
+
+    bool isGiven;
+
+    public override void Init() => isStatic = true;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (isGiven || frame.Value is not { IsPuzzleCompleted: true } puzzle) return null;
+        isGiven = true;
+        puzzle.TouchCollider.Enabled = false;
+        var place = Position.SetZ(Position.Z - Units.LayerDepth);
+        var given = key.Instantiate(Node, place).Get<IObject>()!;
+        given.SetISystem(iSystem);
+        given.Position = new(point, place.Z);
+        given.MoveTo(place);
+        given.PlayPickSound();
+        Get<Animator>()?.PlayIfItHas("give");
+        return null;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!isGiven) Node.SayNo();
+        return true;
+    }
+}
