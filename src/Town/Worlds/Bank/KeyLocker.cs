@@ -1,0 +1,129 @@
+using Wuvi.Kit.Vaults;
+
+namespace Wuvi.Worlds.Bank;
+
+/// <summary>A big locker that opens when every hole on it holds the right key. A tap shuts it.</summary>
+public sealed class IOBigLocker : IVault
+{
+    const float SecondsToShut = 1;
+
+    /// <summary>The holes.</summary>
+    [Own] public List<IOKeyHole> keyHoles = [];
+
+    /// <summary>Heard as the door moves.</summary>
+    [SoundKey] public string? openSound, closeSound;
+
+    /// <summary>1 while it is open.</summary>
+    public int states { get; private set; }
+
+    protected override bool StandsOpen => states == 1;
+
+    public override void Init()
+    {
+        base.Init();
+        (openSound, closeSound) = (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound));
+    }
+
+    /// <summary>Shut, it tries its keys, and shows which are missing or wrong.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (states == 0)
+        {
+            CheckKeyHoles();
+            foreach (var hole in keyHoles.Where(hole => !hole.ISCorrectKey)) hole.Node.SayNo();
+            return true;
+        }
+        states = 0;
+        animator?.Play("anim0");
+        iSystem.Audio.PlayOneShot(closeSound);
+        LateExec(() => ShowKeyHoles(states == 0), Wait.Seconds(SecondsToShut));
+        return true;
+    }
+
+    /// <summary>Opens, if every key is right.</summary>
+    public void CheckKeyHoles()
+    {
+        if (states == 1 || keyHoles.Exists(hole => !hole.ISCorrectKey)) return;
+        states = 1;
+        animator?.Play("anim1");
+        iSystem.Audio.PlayOneShot(openSound);
+        ShowKeyHoles(false);
+    }
+
+    void ShowKeyHoles(bool isShown) => keyHoles.ForEach(hole => hole.Node.Show(isShown));
+}
+
+/// <summary>A hole that takes any key of the big locker; only the one with its number is right.</summary>
+public sealed class IOKeyHole : IObject
+{
+    const float SecondsToTurn = 1;
+
+    /// <summary>The number of its key.</summary>
+    public int keyHoleNumber;
+
+    /// <summary>Where a key sits in it.</summary>
+    [Place] public Vector2 keyPosition;
+
+    /// <summary>The locker that it is on.</summary>
+    [Own] public IOBigLocker locker = null!;
+
+    Link<IOLockerKey> held;
+
+    public IOLockerKey? key => held;
+
+    public bool ISCorrectKey => key?.keyNumber == keyHoleNumber;
+
+    public override void Init() => (id, isStatic) = (ID.KEYHOLE, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOLockerKey;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (key != null || interactee is not IOLockerKey inserted) return false;
+        inserted.SetParent(this);
+        inserted.MoveTo(new(keyPosition, -Units.LayerDepth / 2), new(Easing.Linear, 3 * Stage.TickSeconds), isLocal: true);
+        inserted.Hold(true);
+        held = inserted;
+        locker.LateExec(() => { if (ISCorrectKey) locker.CheckKeyHoles(); }, Wait.Seconds(SecondsToTurn));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != key) return;
+        key!.Hold(false);
+        held = null;
+    }
+}
+
+/// <summary>A key for the big locker.</summary>
+public sealed class IOLockerKey : IOSimple
+{
+    /// <summary>Its picture in a hole; left out, the usual one.</summary>
+    public Sprite? holdSprite;
+
+    /// <summary>Where it can be touched while it is in a hole; left out, as everywhere.</summary>
+    public Shape? holdCollider;
+
+    /// <summary>The number of its hole.</summary>
+    public int keyNumber;
+
+    Sprite? normalSprite;
+    Shape normalCollider = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.LOCKERKEY;
+        onReleaseFilter.AddInteractors(ID.KEYHOLE);
+        (normalSprite, normalCollider) = (GetSprite(), TouchCollider.shape);
+    }
+
+    internal void Hold(bool isHolded)
+    {
+        _renderer?.sprite = (isHolded ? holdSprite : null) ?? normalSprite;
+        TouchCollider.shape = (isHolded ? holdCollider : null) ?? normalCollider;
+    }
+}

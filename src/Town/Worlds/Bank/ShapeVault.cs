@@ -1,0 +1,109 @@
+using Wuvi.Kit.Vaults;
+
+namespace Wuvi.Worlds.Bank;
+
+/// <summary>A vault that opens when every hollow on its door holds its shape. A tap shuts it.</summary>
+public sealed class IEShapeHolderManager : IVault
+{
+    const float SecondsToShut = 1;
+
+    /// <summary>The hollows.</summary>
+    [Own] public List<IEShapeHolder> holder = [];
+
+    /// <summary>Heard as the door moves; each cuts the other off.</summary>
+    public AudioObject openSound = new(), closeSound = new();
+
+    [Own] AudioSource audioS = null!;
+
+    public bool isOpen { get; private set; }
+
+    protected override bool StandsOpen => isOpen;
+
+    public override void Init()
+    {
+        base.Init();
+        audioS = Node.Add<AudioSource>();
+    }
+
+    /// <summary>Shut, it shows what is missing.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!isOpen)
+        {
+            foreach (var hollow in holder.Where(hollow => hollow.shape == null)) hollow.Node.SayNo();
+            return true;
+        }
+        animator?.Play("anim0");
+        PlayDoorSound(closeSound);
+        isOpen = false;
+        LateExec(() => ShowHolders(!isOpen), Wait.Seconds(SecondsToShut));
+        return true;
+    }
+
+    /// <summary>Opens, if nothing is missing.</summary>
+    public void GameWin()
+    {
+        if (isOpen || holder.Exists(hollow => hollow.shape == null)) return;
+        ShowHolders(false);
+        animator?.Play("anim1");
+        PlayDoorSound(openSound);
+        isOpen = true;
+    }
+
+    public void PlayDoorSound(AudioObject entry) => entry.PlayOn(audioS, iSystem.Audio);
+
+    void ShowHolders(bool isShown) => holder.ForEach(hollow => hollow.Node.Show(isShown));
+}
+
+/// <summary>A hollow for one shape. To others it says no.</summary>
+public sealed class IEShapeHolder : IEntity
+{
+    const float SecondsToAdmire = 1;
+
+    /// <summary>The vault whose door it is on.</summary>
+    [Own] public IEShapeHolderManager manager = null!;
+
+    /// <summary>The number of its shape.</summary>
+    public int shapeNumber = -1;
+
+    /// <summary>Where that lies.</summary>
+    [Place] public Vector2 restPoint;
+
+    Link<IOShape> held;
+
+    public IOShape? shape => held;
+
+    public override void Init() => id = ID.SHAPEHOLDER;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOShape && shape == null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (shape != null || interactee is not IOShape fitting || fitting.shapeNumber != shapeNumber) return false;
+        fitting.SetParent(this);
+        fitting.GlideOnto(new(restPoint, -Units.LayerDepth / 2), atOnce: false);
+        held = fitting;
+        PlaySound("correct");
+        manager.LateExec(manager.GameWin, Wait.Seconds(SecondsToAdmire));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == shape) held = null;
+    }
+}
+
+/// <summary>A shape for the hollow with its number.</summary>
+public sealed class IOShape : IOSimple
+{
+    /// <summary>That number.</summary>
+    public int shapeNumber;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SHAPE;
+        onReleaseFilter.AddInteractors(ID.SHAPEHOLDER);
+    }
+}
