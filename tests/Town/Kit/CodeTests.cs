@@ -1,13 +1,26 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Codes;
+using Wuvi.Kit.Gadgets;
+using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Tests.Play.Kit;
 
 public sealed class CodeTests
 {
+    const string Lockers = """
+        "fixed": [
+          { "is": "codes/locker", "at": [400, 905] }, { "is": "codes/locker-key", "at": [900, 500] },
+          { "id": "quick", "is": "codes/locker", "at": [1300, 905], "nodes": { "door": { "IOLocker": { "lockeropened": true, "lockernumber": 3 } } } },
+          { "id": "third-key", "is": "codes/locker-key", "at": [900, 700], "LockerKey": { "lockerkeynumber": 3, "playUnlockSound": true, "unlockedSound": "chime" } }],
+        "things": [{ "is": "food/apple", "in": "locker/inside" }, { "is": "toys/duck", "at": [1700, 1060] }]
+        """;
+
     [Fact]
     public void The_poster_shows_a_code_of_this_visit_behind_its_blind()
     {
-        using var town = Town.Open("office/office");
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "codes/code-poster", "at": [700, 500] }], "things": [{ "is": "toys/duck", "at": [1700, 1060] }]
+            """);
         HashSet<int> codes = [];
         for (int visit = 0; visit < 4; visit++)
         {
@@ -19,5 +32,139 @@ public sealed class CodeTests
             town.Tap("code-poster").LeaveAndReturn();
         }
         Assert.True(codes.Count > 1, "every visit has the same code");
+    }
+
+    [Fact]
+    public void A_key_opens_a_locker_comes_back_with_a_tap_and_is_never_lost()
+    {
+        using var town = Fixtures.OpenRoom(Lockers).Wait(2.5f);
+        var key = town.Find<LockerKey>("locker-key");
+        var home = key.Position;
+        town.Tap("locker/door").Expect("locker").Shows("hint");
+        town.Drag("duck").Onto("locker/door").Expect("duck").OnTheFloor();
+        town.Drag("locker-key").Onto("locker/door").Wait(1).Heard("lock-turn").Expect("apple").IsWithinReach();
+        town.Drag("third-key").Onto("locker/door").Wait(1);
+        Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>(), key => key.Parent == null);
+        town.Tap("locker/door").Wait(1.5f).Expect("apple").IsShutAway();
+        Assert.Equal(home, key.Position);
+        town.Drag(key).Onto("locker/door").Wait(1).Restart().Expect("apple").IsWithinReach();
+        Assert.Equal(home, town.Find<LockerKey>("locker-key").Position);
+    }
+
+    [Fact]
+    public void Its_own_key_opens_a_quick_lock_by_mere_touch()
+    {
+        using var town = Fixtures.OpenRoom(Lockers).Wait(2.5f);
+        town.Drag("locker-key").HoldOver("quick/door", 0.4f);
+        town.Expect("quick/door").InState(0);
+        town.Restart().Wait(2.5f).Drag("third-key").HoldOver("quick/door", 0.4f);
+        town.Heard("chime").Expect("quick/door").InState(1);
+    }
+
+    [Fact]
+    public void A_card_opens_the_cupboard_for_a_while_when_it_is_held_there_for_a_second()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "office/strong-cupboard", "at": [600, 905] }, { "is": "codes/card", "at": [1200, 500] }],
+            "things": [{ "is": "food/apple", "in": "strong-cupboard/upper" }]
+            """).Wait(2.5f);
+        var card = town.Find<Card>("card");
+        var passing = town.Drag(card).HoldOver("strong-cupboard", 0.3f);
+        passing.Finger.Slide(900, 0);
+        passing.LetGo().Wait(1.5f);
+        Assert.Equal(0, town.Find<CardScanner>("strong-cupboard").states);
+        var held = town.Drag(card).HoldOver("strong-cupboard", 3);
+        Assert.True(town.Find<IObject>("apple").TouchCollider.IsLive, "it is open, and nothing in it can be touched");
+        town.Wait(12).Expect("apple").IsShutAway();
+        // It opens once for each time that the card comes.
+        town.Wait(3).Expect("strong-cupboard/count").Reads("");
+        held.LetGo().Wait(1).Drag(card).HoldOver("strong-cupboard", 1.3f);
+        town.Expect("strong-cupboard/count").Reads("9");
+    }
+
+    [Fact]
+    public void Whoever_comes_near_the_beams_sets_off_the_alarm_and_a_card_ends_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "office/laser-room", "at": [800, 908] }, { "is": "codes/card", "at": [1500, 500] }],
+            "people": [{ "is": "people/mia", "at": [1700, 1100] }]
+            """).Wait(2.5f);
+        var alarm = town.Scene.Node.Add(new CountingAlarm());
+        town.Drag("mia").To(800, 940).Wait(1);
+        Assert.Equal((1, 0), (alarm.Starts, alarm.Stops));
+        town.Drag("mia").To(1700, 1100).Wait(1).Drag("mia").To(800, 940).Wait(1);
+        Assert.Equal((2, 1), (alarm.Starts, alarm.Stops));
+        town.Drag("card").HoldOver("laser-room", 1.5f).LetGo().Wait(2);
+        Assert.Equal((2, 2), (alarm.Starts, alarm.Stops));
+    }
+
+    [Fact]
+    public void The_number_of_the_sign_opens_the_locker_with_keys()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [
+              { "is": "bank/year-sign", "at": [300, 300] }, { "is": "codes/code-locker", "at": [600, 905], "IO_SecretCodeLocker": { "okbutton": "/pad/ok" } },
+              { "id": "pad", "is": "codes/locker-pad", "at": [0, 0], "nodes": { "ok": { "Code_verify": { "code": "/year-sign", "anim": "/code-locker" } } } }],
+            "things": [{ "is": "food/apple", "in": "code-locker/inside" }]
+            """).Wait(2.5f);
+        town.Expect("apple").IsShutAway();
+        town.Tap("code-locker").Wait(1).Tap("pad/key7").Tap("pad/cancel");
+        foreach (char digit in town.Find<Wuvi.Kit.Vaults.IOCode>("year-sign").text.text) town.Tap($"pad/key{digit}");
+        town.Tap("pad/ok").Wait(2).Expect("apple").IsWithinReach();
+        town.Tap("code-locker").Wait(2).Expect("apple").IsShutAway();
+        town.Restart().Expect("apple").In("code-locker/inside");
+    }
+
+    [Fact]
+    public void A_finished_picture_uncovers_the_owl_and_the_owl_gives_one_key()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [
+              { "is": "puzzles/town-picture", "at": [2000, 0] }, { "is": "codes/locker", "at": [1500, 905] },
+              { "is": "office/owl-niche", "at": [600, 400], "nodes": { "covers": { "HiddenArea_Manager": { "puzzlemanager": "/town-picture/puzzle" } },
+                                                                   "beak": { "HiddenKey": { "frame": "/town-picture/puzzle" } } } }],
+            "things": [{ "is": "food/apple", "in": "owl-niche/ledge" }]
+            """).Wait(2.5f);
+        // Put away unfinished, it comes back.
+        town.Expect("apple").IsShutAway();
+        town.Tap("owl-niche/covers").Wait(2.5f).ClosePanels().Wait(2.5f).Tap("owl-niche/covers").Wait(2.5f);
+        var pieces = town.Find<PuzzleFrameManager>("town-picture/puzzle").Node.GetAllBelow<PuzzleFrame>();
+        while (pieces.Find(piece => !piece.CheckPlacedOnRightPlace) is { } wrong)
+        {
+            var there = pieces.Find(piece => System.Numerics.Vector3.Distance(piece.LocalPosition, wrong.truePosition) < 0.01f)!;
+            town.Tap(wrong).Tap(there).Wait(0.4f);
+        }
+        // The worst moment: before the last piece has been noticed.
+        town.ClosePanels().Wait(15).Expect("apple").IsWithinReach();
+        town.Tap("owl-niche/beak").Wait(1).Tap("owl-niche/beak").Wait(1);
+        town.Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("locker/door").Wait(1).Expect("locker/door").InState(1);
+        town.Restart().Expect("apple").IsShutAway();
+        Assert.Empty(town.Scene.Node.GetAllBelow<LockerKey>());
+    }
+
+    [Fact]
+    public void A_receiver_reaches_as_far_as_its_cord_and_springs_back()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "living/telephone", "at": [600, 1060] }], "people": [{ "is": "people/mia", "at": [800, 1060] }]
+            """).Wait(2.5f);
+        var receiver = town.Find<IOTelePhone>("telephone/receiver");
+        var held = town.Drag(receiver).Over(1900, 900);
+        Assert.True(receiver.Position.X < SceneLayout.ToWorld(new(960, 0)).X, "its cord is endless");
+        held.LetGo().Wait(1);
+        Assert.True(receiver.IsHome);
+        town.Drag(receiver).Over(town.Scene.Node.First<CharacterMouth>()!).LetGo().Heard("babble").Wait(1);
+        Assert.True(receiver.IsHome || receiver.Parent != null);
+    }
+
+    public sealed class CountingAlarm : Component, IAlarm
+    {
+        public int Starts { get; private set; }
+
+        public int Stops { get; private set; }
+
+        public void StartEmergency() => Starts++;
+
+        public void StopEmergency() => Stops++;
     }
 }

@@ -45,4 +45,29 @@ public class HidingPlaceTests
         town.Tap("mouse-hole/door").Drag("apple").To(1800, 1100).Expect("apple").OnTheFloor();
         town.Drag("elf-green").Onto("mouse-hole/hole").Expect("elf-green").In("mouse-hole/hole");
     }
+
+    [Fact]
+    public void A_cracked_wall_gives_way_to_taps_or_to_a_mallet_and_is_whole_at_the_next_visit()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "office/cracked-wall", "at": [500, 905], "nodes": { "wall0": { "SecretDoor": { "startFromStart": true } } } }],
+            "things": [{ "is": "food/apple", "in": "cracked-wall/shelf" }, { "is": "office/mallet", "at": [1000, 1060] }]
+            """).Wait(2.5f);
+        for (int tap = 1; tap < 6; tap++) town.Tap("cracked-wall/wall0").Expect("apple").IsShutAway();
+        town.Tap("cracked-wall/wall0").Heard("ta-da").Expect("apple").IsWithinReach();
+        town.Restart().Wait(2.5f).Expect("apple").IsShutAway();
+        town.Drag("mallet").HoldOver("cracked-wall/wall0", 0.8f).To(1000, 1060).Expect("apple").IsWithinReach();
+    }
+
+    [Fact]
+    public void An_outer_door_does_not_shut_before_those_behind_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "office/file-cabinet", "at": [500, 905] }], "things": [{ "is": "food/apple", "in": "file-cabinet/upper" }]
+            """).Wait(2.5f);
+        town.Tap("file-cabinet/door").Wait(1).Expect("apple").IsShutAway();
+        town.Tap("file-cabinet/upper-flap").Wait(1).Expect("apple").IsWithinReach();
+        town.Tap("file-cabinet/door").Heard("wrong").Expect("file-cabinet/door").InState(1);
+        town.Tap("file-cabinet/upper-flap").Tap("file-cabinet/door").Expect("file-cabinet/door").InState(0);
+    }
 }

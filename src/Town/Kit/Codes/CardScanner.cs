@@ -3,7 +3,7 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Kit.Codes;
 
 /// <summary>A scanner with a door: a card opens that for a while, which a display counts down. What is behind it can be reached only then.</summary>
-public class CardScanner : IObject, ICardReader, IShuts, IStartsAnew
+public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAnew
 {
     const float SecondsUntilSlotsFollow = 1, ClosingSeconds = 1;
 
@@ -64,6 +64,8 @@ public class CardScanner : IObject, ICardReader, IShuts, IStartsAnew
     }
 
     void ICardReader.ReadCard() => StateChanged(1);
+
+    void IPuzzleLock.Solve() => StateChanged(1);
 
     protected override void Check(SettingsCheck check)
     {

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Codes;
 /// <summary>
 /// A locker that opens only by a key, or by a puzzle that sets off <see cref="ToggleLocker"/>. A tap shuts it again and gives the key back.
 /// </summary>
-public class IOLocker : IOAnimatedDoor
+public class IOLocker : IOAnimatedDoor, IPuzzleLock
 {
     const float TurningSeconds = 0.5f, HintSeconds = 5, SecondsOfLettingGo = 1;
 
@@ -62,6 +62,13 @@ public class IOLocker : IOAnimatedDoor
         ChangeTo(1);
     }
 
+    /// <summary>Open, it wants nothing any more.</summary>
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        if (currentState != 0) hintObject?.Show(false);
+    }
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (currentState == 0)
@@ -74,6 +81,8 @@ public class IOLocker : IOAnimatedDoor
         iSystem.Audio.PlayOneShot(unlockedSound);
         return false;
     }
+
+    void IPuzzleLock.Solve() => ChangeTo(1);
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(key)!;
 

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.HidingPlaces;
 /// <summary>
 /// A wall that a child breaks open, tap by tap or with a hammer held over it, until the way behind it is free. It is whole again at every visit.
 /// </summary>
-public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IStartsAnew
+public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStartsAnew
 {
     /// <summary>The wall's pictures: whole first, broken open last.</summary>
     public List<Sprite> sprites = [];
@@ -78,6 +78,11 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IStartsAnew
     /// <summary>It keeps the cracks that it has.</summary>
     public void StopAnim() => breaking?.Stop();
 
+    void IPuzzleLock.Solve()
+    {
+        while (!isOpen) Crack();
+    }
+
     public void ToggleSlotItems(bool isVisible)
     {
         foreach (var hidden in slot)
@@ -125,6 +130,8 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IStartsAnew
         spriteRenderer.sprite = sprites[index++];
         if (index < sprites.Count) return;
         isOpen = true;
+        // Fingers reach through the hole.
+        ToggleAllColliders(false);
         iSystem.Audio.PlayOneShot(successSound);
         ShowWay(true);
     }

@@ -8,7 +8,7 @@ namespace Wuvi.Kit.Puzzles;
 /// Covers in front of a hidden place. A tap brings the picture puzzle that guards it; when that is finished, one cover after the other
 /// fades away. At the next visit all is covered again.
 /// </summary>
-public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IStartsAnew
+public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
 {
     const float SecondsToAdmire = 3, SecondsUntilItOpens = 1, OpeningSeconds = 1.5f, FadeStep = 0.01f;
 
@@ -69,6 +69,20 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IStartsAnew
         reveal = Run(Reveal());
     }
 
+    void IPuzzleLock.Solve()
+    {
+        reveal?.Stop();
+        foreach (var cover in hiddenArea) cover.tint = cover.tint with { A = 0 };
+        Uncover();
+    }
+
+    void Uncover()
+    {
+        anim?.Play("anim0");
+        isRevealed = true;
+        ToggleAllColliders(false);
+    }
+
     Steps Reveal()
     {
         yield return Wait.Seconds(SecondsToAdmire);
@@ -84,9 +98,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IStartsAnew
                 cover.tint = cover.tint with { A = cover.tint.A - FadeStep };
                 yield return Wait.Frame;
             }
-        anim?.Play("anim0");
-        isRevealed = true;
-        ToggleAllColliders(false);
+        Uncover();
     }
 }
 

@@ -43,7 +43,12 @@ public sealed class IOBigLocker : IVault
     /// <summary>Opens, if every key is right.</summary>
     public void CheckKeyHoles()
     {
-        if (states == 1 || keyHoles.Exists(hole => !hole.ISCorrectKey)) return;
+        if (!keyHoles.Exists(hole => !hole.ISCorrectKey)) GameWin();
+    }
+
+    public override void GameWin()
+    {
+        if (states == 1) return;
         states = 1;
         animator?.Play("anim1");
         iSystem.Audio.PlayOneShot(openSound);

@@ -3,7 +3,7 @@ using Wuvi.Kit.Vaults;
 namespace Wuvi.Worlds.Bank;
 
 /// <summary>A vault that opens when every hollow on its door holds its shape. A tap shuts it.</summary>
-public sealed class IEShapeHolderManager : IVault
+public sealed class IEShapeHolderManager : IVault, IPuzzleLock
 {
     const float SecondsToShut = 1;
 
@@ -41,16 +41,23 @@ public sealed class IEShapeHolderManager : IVault
     }
 
     /// <summary>Opens, if nothing is missing.</summary>
-    public void GameWin()
+    public override void GameWin()
     {
-        if (isOpen || holder.Exists(hollow => hollow.shape == null)) return;
+        if (!holder.Exists(hollow => hollow.shape == null)) Open();
+    }
+
+    void IPuzzleLock.Solve() => Open();
+
+    public void PlayDoorSound(AudioObject entry) => entry.PlayOn(audioS, iSystem.Audio);
+
+    void Open()
+    {
+        if (isOpen) return;
         ShowHolders(false);
         animator?.Play("anim1");
         PlayDoorSound(openSound);
         isOpen = true;
     }
-
-    public void PlayDoorSound(AudioObject entry) => entry.PlayOn(audioS, iSystem.Audio);
 
     void ShowHolders(bool isShown) => holder.ForEach(hollow => hollow.Node.Show(isShown));
 }
