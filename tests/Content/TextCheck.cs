@@ -43,10 +43,14 @@ public class TextCheck
         foreach (string file in Directory.GetFiles(Path.Combine(Content.Files.Folder, "../src/Town"), "*.cs", SearchOption.AllDirectories))
             foreach (Match call in Regex.Matches(File.ReadAllText(file), @"\bGetText\(\s*""([^""]+)"""))
                 Expect(call.Groups[1].Value, Path.GetFileName(file));
-        foreach (var node in Content.Files.All(AssetKind.Template).SelectMany(file => Objects(file.ReadJson())))
-            if (node["LocalizedText"]?["textId"] is { } key) Expect(key.Text, $"{key.File}:{key.Line}");
+        var files = Content.Files.All(AssetKind.Template).Concat(Content.Files.All(AssetKind.Scene));
+        foreach (var node in files.SelectMany(file => Objects(file.ReadJson())))
+        {
+            foreach (string key in node["textLocalizationKey"]?.Text.Split(" ~ ") ?? []) Expect(key, $"{node.File}:{node.Line}");
+            if (node["LocalizedText"]?["textId"] is { } id) Expect(id.Text, $"{id.File}:{id.Line}");
             else if (node["Label"]?["text"] is { } text && Regex.IsMatch(text.Text, @"\p{L}{2}"))
                 throw text.Mistake("words need a \"LocalizedText\" beside their label");
+        }
 
         void Expect(string key, string place) => Assert.True(known.Contains(key), $"{place}: no table has the text \"{key}\"");
     }
