@@ -28,7 +28,7 @@ public class TextCheck
                 string place = $"{table.Path}:{index + 1}";
                 string[] cells = line.Split('~');
                 Assert.True(
-                    cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all the languages");
+                    cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all languages");
                 string unknown = string.Concat(line.Where(sign => !Content.Alphabet.Has(sign)));
                 Assert.True(unknown == "", $"{place}: shell/town.letters.json lacks \"{unknown}\"");
             }
