@@ -61,10 +61,10 @@ public sealed class UIManager
     /// <summary>Opens a letter in the system's mail program, for a grown-up.</summary>
     public void SendEmail(string body, string subject, string recipient)
     {
-        Log.Info("sendEmail");
         string mailbox = string.Join('@', recipient.Split('@').Select(Uri.EscapeDataString));
         string letter = $"mailto:{mailbox}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
-        ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(new(letter)));
+        if (!Uri.TryCreate(letter, UriKind.Absolute, out var page)) Log.Warning($"\"{recipient}\" is no mail address");
+        else ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(page));
     }
 
     public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");

@@ -1,4 +1,5 @@
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Screens;
 
 namespace Wuvi.Tests.Play.Services;
@@ -55,6 +56,26 @@ public class QuestionTests
         Assert.Equal(keys != "" && !opens, town.Wait(2).Town.Plugin.UI.Open != null);
         ScreenManager.OnBack();
         Assert.Equal(opens ? [address] : [], opened);
+    }
+
+    [Fact]
+    public void A_gate_with_a_question_of_its_own_lets_only_the_right_answer_through_and_no_key_counts_while_it_judges()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        List<bool> answers = [];
+        var gate = PluginManager.Instance.Resources.ParentalGate.Instantiate(town.Stage.Overlay, new(0, 0, -20)).Get<ParentalGate>()!;
+        gate.Init(answers.Add);
+        void Type(string keys)
+        {
+            foreach (char key in keys) town.Hand.Press(town.Button($"{key}").CentreInView).Lift();
+        }
+        Type("6556");
+        Assert.Equal("65", gate.answerText.text);
+        town.Wait(2);
+        Type("56");
+        Assert.Empty(answers);
+        town.Wait(2);
+        Assert.True(gate.IsDestroyed && answers is [true]);
     }
 
     [Fact]
