@@ -184,6 +184,9 @@ public sealed class PromotionTests : IDisposable
         town.Tap("billboard").TypeYear(1985).Tap("flying-island").TypeYear(1985);
         town.GoTo(SceneNames.HomeScreen).Click("wuviGlobe").TypeYear(1985);
         Assert.Equal([seen[^1], "island", "utm_source"], opened.Select(page => page.Split('=', '&', '%')[1]));
+
+        town.Surroundings = new();
+        Assert.Empty(town.Restart().GoTo(Fixtures.Roof).Stage.Root.GetAllBelow<OnTapMoreApps>());
     }
 
     static Playtime ShowPopup(Playtime town)

@@ -34,7 +34,8 @@ public sealed class Film
         {
             foreach (var (index, frame) in codec.FrameInfo.Index())
             {
-                if (codec.GetPixels(info, pin.AddrOfPinnedObject(), new SKCodecOptions(index)) != SKCodecResult.Success) return null;
+                // Most frames say only what has changed since the one before, which is still there.
+                if (!(frame.RequiredFrame >= 0 && Draw(new(index, index - 1))) && !Draw(new(index))) return null;
                 using var picture = SKImage.FromPixelCopy(info, pixels);
                 end += Math.Max(frame.Duration / 1000f, ShortestFrame);
                 film.frames.Add((Sprite.FromImage($"{name} {index}", picture, pixelsPerUnit), end));
@@ -45,6 +46,8 @@ public sealed class Film
             pin.Free();
         }
         return film;
+
+        bool Draw(SKCodecOptions frame) => codec.GetPixels(info, pin.AddrOfPinnedObject(), frame) == SKCodecResult.Success;
     }
 
     /// <summary>What is seen so many seconds after its beginning. At its end it begins again.</summary>

@@ -174,7 +174,7 @@ public sealed class SceneBuilder : Component, IUpdates
         yield return Finished(SceneDelegate.OnSceneLoaded(config));
     }
 
-    /// <summary>Music belongs to home and the boards. The intro sings by itself, on a summer morning.</summary>
+    /// <summary>Music belongs to home and the boards. The intro sings by itself, on a summer morning, which lasts until home.</summary>
     void SetTheMood(string sceneName, JsonNode config)
     {
         hasMusic = sceneName != SceneNames.Intro && config.GetNextSceneType() != SceneType.GAME_SCENE;
@@ -182,7 +182,7 @@ public sealed class SceneBuilder : Component, IUpdates
         bool isInWorld = config.GetWorldName() != IslandNames.None;
         if (config.GetNextSceneType() is SceneType.SCENE_SELECTION || config.GetNextSceneType() is SceneType.GAME_SCENE && isInWorld) showbanner_ad();
         else AdsHandler.Instance.HideBannerAd();
-        if (sceneName != SceneNames.Intro && !config.Flag(nameof(IslandNames.CharacterCreator)))
+        if (sceneName is not (SceneNames.Intro or SceneNames.AdPopup) && !config.Flag(nameof(IslandNames.CharacterCreator)))
             snow.PlayAndStopSnowFall(GetInteractiveSystem()!, CurrentMonth);
     }
 
