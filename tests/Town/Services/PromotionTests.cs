@@ -11,7 +11,7 @@ namespace Wuvi.Tests.Play.Services;
 /// <summary>The makers' other games: where they are shown, and that none of it ever stands in a child's way.</summary>
 public sealed class PromotionTests : IDisposable
 {
-    const string MoreGames = "workshop/more-games";
+    const string MoreGames = "workshop/more-games", Here = "http://localhost/";
 
     /// <summary>A few bytes that would unpack to more memory than the whole town may take.</summary>
     static byte[] Bomb
@@ -34,7 +34,8 @@ public sealed class PromotionTests : IDisposable
     /// <summary>Nothing but the other games: no posters, and no questions about them.</summary>
     Playtime Open(string scene, double patience = 20)
     {
-        var town = Town.Open(scene, surroundings: server.Around(patience) with { Services = new() { Promotion = server.Settings.Promotion } });
+        var services = new ServiceSettings { Promotion = server.Settings.Promotion };
+        var town = Town.Open(scene, surroundings: server.Around(patience) with { Services = services });
         town.Town.Plugin.UI.Browser = page => opened.Add(page.AbsoluteUri.Replace(server.Address, ""));
         return town;
     }
@@ -94,7 +95,7 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal("poster-castle.png", PictureIn(ShowPopup(town)));
         ArriveHome(town.Click("popup/skipButton")).WaitsForTheWeb = true;
         town.Wait(1);
-        Assert.Equal("1", town.Town.Preferences["AdPopupversion"]!.ToString());
+        Assert.Equal($"1 {server.Address}", town.Town.Preferences["AdPopupversion"]!.ToString());
         Assert.Single(town.LogLines.Skip(before), line => line.StartsWith("error", StringComparison.OrdinalIgnoreCase));
     }
 
@@ -124,18 +125,18 @@ public sealed class PromotionTests : IDisposable
     [InlineData("""<!DOCTYPE x [<!ENTITY a "b">]><LOAD/>""")]
     [InlineData("""<?xml version="1.0" encoding="nonsense"?><LOAD/>""")]
     [InlineData("<LIST/>")]
-    [InlineData("""<LOAD><Icon><Bottom Imagelink="http://localhost/a.png"/></Icon></LOAD>""")]
-    [InlineData("""<LOAD><Icon><Bottom Imagelink="http://localhost/a.png" ImageClicklink="http://example.org/"/></Icon></LOAD>""")]
-    [InlineData("""<LOAD><Icon><Bottom Imagelink="http://localhost/a.png" ImageClicklink="https://elsewhere.org/"/></Icon></LOAD>""")]
-    [InlineData("""<LOAD><Icon><Bottom Imagelink="http://localhost/a.png" ImageClicklink="file:///etc/passwd"/></Icon></LOAD>""")]
-    [InlineData("""<LOAD><Icon><Bottom Imagelink="http://localhost/b/.." ImageClicklink="http://localhost/"/></Icon></LOAD>""")]
-    [InlineData("""<LOAD><Icon><Bottom Imagelink="http://localhost/..\a.png" ImageClicklink="http://localhost/"/></Icon></LOAD>""")]
-    [InlineData("""<LOAD><Img priority="9999999" scale="0.2" Align="" Imagelink="http://localhost/a" ImageClicklink="http://localhost"/></LOAD>""")]
-    [InlineData("""<LOAD><Img priority="1" scale="NaN" Align="" Imagelink="http://localhost/a" ImageClicklink="http://localhost"/></LOAD>""")]
+    [InlineData("""<LOAD><Icon><Bottom Imagelink="@a.png"/></Icon></LOAD>""")]
+    [InlineData("""<LOAD><Icon><Bottom Imagelink="@a.png" ImageClicklink="http://example.org/"/></Icon></LOAD>""")]
+    [InlineData("""<LOAD><Icon><Bottom Imagelink="@a.png" ImageClicklink="https://elsewhere.org/"/></Icon></LOAD>""")]
+    [InlineData("""<LOAD><Icon><Bottom Imagelink="@a.png" ImageClicklink="file:///etc/passwd"/></Icon></LOAD>""")]
+    [InlineData("""<LOAD><Icon><Bottom Imagelink="@b/.." ImageClicklink="@"/></Icon></LOAD>""")]
+    [InlineData("""<LOAD><Icon><Bottom Imagelink="@..\a.png" ImageClicklink="@"/></Icon></LOAD>""")]
+    [InlineData("""<LOAD><Img priority="999999" scale="0.2" Align="" Imagelink="@a" ImageClicklink="@"/></LOAD>""")]
+    [InlineData("""<LOAD><Img priority="1" scale="NaN" Align="" Imagelink="@a" ImageClicklink="@"/></LOAD>""")]
     public void A_list_that_is_not_what_it_should_be_is_refused_as_a_whole(string list)
     {
         using var town = Town.Open(SceneNames.HomeScreen);
-        Assert.Null(MoreAppsList.Read(Encoding.UTF8.GetBytes(list), "http://localhost/list.xml", out string error));
+        Assert.Null(MoreAppsList.Read(Encoding.UTF8.GetBytes(list.Replace("@", Here)), Here, out string error));
         Assert.NotEqual("", error);
     }
 

@@ -10,7 +10,7 @@ namespace Wuvi.Kit.Promotion;
 public sealed class OnTapMoreApps : IOTapTarget
 {
     const float SecondsForEach = 10;
-    const string Source = "wuvi", Medium = "moreapps";
+    const string Medium = "moreapps";
 
     /// <summary>A picture of each game.</summary>
     public List<Sprite> iconSprite = [];
@@ -41,7 +41,7 @@ public sealed class OnTapMoreApps : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (Settings.StorePages.TryGetValue(appName[index], out string? page))
-            PluginManager.Instance.UI.OpenBehindGate(PromotionSettings.Referred(page, Source, Medium, Settings.Campaign));
+            PluginManager.Instance.UI.OpenBehindGate(PromotionSettings.Referred(page, PromotionSettings.Source, Medium, Settings.Campaign));
         return base.OnTap(point, pointerId);
     }
 

@@ -6,7 +6,7 @@ namespace Wuvi.Services.Promotion;
 /// </summary>
 public sealed class MoreAppsThumb
 {
-    const string IndexKey = "index", Medium = "moreapps", AppName = "wuvi", BackCommand = "back";
+    const string IndexKey = "index", Medium = "moreapps", BackCommand = "back";
     const float Nearness = 5, IconSize = 1.8f, IconPitch = 2.1f;
     const int IconsOnPage = 5;
 
@@ -145,5 +145,6 @@ public sealed class MoreAppsThumb
         return node;
     }
 
-    static void OpenLink(string url) => Plugin.UI.OpenBehindGate(PromotionSettings.Referred(url, AppName, Medium, Settings.Campaign));
+    static void OpenLink(string url) =>
+        Plugin.UI.OpenBehindGate(PromotionSettings.Referred(url, PromotionSettings.Source, Medium, Settings.Campaign));
 }

@@ -39,7 +39,7 @@ public sealed class MoreAppsVideo : Component, IUpdates
             urls.Remove(currentPlaying!);
             Prepare();
         };
-        if (Settings.VideoList != "") Run(DownloadXML());
+        if (Town.Current.Web.CanAsk(Settings.VideoList)) Run(DownloadXML());
     }
 
     /// <summary>The player's own node stays active, or it could fetch nothing.</summary>

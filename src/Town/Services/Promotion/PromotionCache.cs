@@ -35,8 +35,6 @@ public sealed class PromotionCache
 
     public void MakeFolder() => StorageManager.Try(() => Directory.CreateDirectory(folder));
 
-    public bool Has(string picture) => File.Exists(PathOf(picture));
-
     /// <summary>As large as fits into that room, in world units; none when it is not kept.</summary>
     public Task<Sprite?> Picture(string address, Vector2 room)
     {
@@ -66,7 +64,7 @@ public sealed class PromotionCache
         var kept = List;
         if (version.Text == known && kept != null)
         {
-            yield return Wait.For(FetchPictures(kept.Pictures.Where(picture => !Has(picture)), null, known));
+            yield return Wait.For(FetchPictures(kept.Pictures.Where(picture => !File.Exists(PathOf(picture))), null, known));
             yield break;
         }
 
@@ -96,13 +94,12 @@ public sealed class PromotionCache
     void Keep(List<WebAnswer> pictures, byte[]? newList, string version) => StorageManager.Try(() =>
     {
         foreach (var picture in pictures) Disk.Replace(PathOf(picture.Address), picture.Bytes);
-        if (newList == null) return folder;
+        if (newList == null) return "";
         Disk.Replace(ListPath, newList);
         Town.Current.Preferences.Set(versionKey, version);
-        var named = List!.Pictures.Select(PathOf).ToHashSet();
-        if (!Directory.Exists(PicturesPath)) return folder;
-        foreach (string old in Directory.GetFiles(PicturesPath).Where(path => !named.Contains(path))) File.Delete(old);
-        return folder;
+        var named = Read(newList, out _)!.Pictures.Select(PathOf);
+        foreach (string old in Directory.GetFiles(Directory.CreateDirectory(PicturesPath).FullName).Except(named)) File.Delete(old);
+        return "";
     });
 
     MoreAppsList? Read(byte[] bytes, out string error) => MoreAppsList.Read(bytes, listAddress, out error);

@@ -5,6 +5,9 @@ namespace Wuvi.Services.Promotion;
 /// <summary>Where the makers tell of their other games. What is left empty is neither asked for nor shown.</summary>
 public sealed record PromotionSettings
 {
+    /// <summary>As whom the town sends somebody to a store.</summary>
+    public const string Source = "wuvi";
+
     /// <summary>The list of the picture between the intro and home.</summary>
     public string PopupList { get; init; } = "";
 
@@ -36,7 +39,7 @@ public sealed record PromotionSettings
     public string GlobePage { get; init; } = "";
 
     /// <summary>By this name a store knows what has brought somebody.</summary>
-    public string Campaign { get; init; } = "wuvi";
+    public string Campaign { get; init; } = Source;
 
     /// <summary>Whether that list or page may lead to this address: to its own machine, or to one that is named here.</summary>
     public bool MayLead(string from, string address) => WebClient.IsSafe(address, out var page)

@@ -45,7 +45,7 @@ public sealed class AdPopupSkip : Component
     }
 
     static void OpenLink(string page) =>
-        PluginManager.Instance.UI.OpenBehindGate(PromotionSettings.Referred(page, "wuvi", "popup", Settings.Campaign));
+        PluginManager.Instance.UI.OpenBehindGate(PromotionSettings.Referred(page, PromotionSettings.Source, "popup", Settings.Campaign));
 
     Steps DownloadAndDisplay()
     {
