@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Text.Json;
 using Wuvi.Engine.Host;
 using Wuvi.Services;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Desktop;
 
@@ -79,6 +80,8 @@ sealed class Session : IDisposable
         try
         {
             var content = Town.LoadContent();
+            // It has come with a package, or its file is gone.
+            if (!SceneLayout.Exists(content, scene)) scene = SceneNames.HomeScreen;
             SceneLayout.Read(content, scene);
             town.OnClosing();
             OpenTown(content);

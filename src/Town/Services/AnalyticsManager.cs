@@ -60,7 +60,7 @@ public sealed class AnalyticsManager : Module
 
     void Collect(string name, JsonObject parameters)
     {
-        if (Settings.Analytics != "" && ConsentDialog.IsPersonalized && batch.Count < MostInBatch)
+        if (Settings.Analytics != "" && HasConsent && batch.Count < MostInBatch)
             batch.Add(new JsonObject { ["name"] = name, ["parameters"] = parameters });
     }
 
@@ -70,6 +70,8 @@ public sealed class AnalyticsManager : Module
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenBatches);
+            // Whoever has just changed her mind is heard too.
+            if (!HasConsent) batch.Clear();
             if (batch.Count == 0) continue;
             var answer = Town.Current.Web.Post(Settings.Analytics, new JsonObject
             {

@@ -20,11 +20,18 @@ public class SilenceTests
         using (var town = Town.Open(SceneNames.Intro, surroundings: new() { Services = ServiceSettings.Read(shipped) }))
         {
             town.WaitUntil(() => town.SceneName == SceneNames.HomeScreen, "home is open");
-            town.Town.Preferences.Set("CONSENT_PERSONALIZED", 1);
+            town.Town.Preferences.SetAll(("CONSENT_AGREEMENT", "agreed"), ("CONSENT_PERSONALIZED", 1));
             foreach (string scene in (string[])[Fixtures.Kitchen, SceneNames.LevelSelectionScene]) town.GoTo(scene).Wait(20);
             foreach (var panel in town.Town.Screens.screens.ToList())
             {
                 ScreenManager.Open<UIScreen>(panel.name);
+                town.Wait(1);
+            }
+            var ui = town.Town.Plugin.UI;
+            ui.Browser = page => Assert.Fail($"{page} was opened");
+            foreach (var show in (Action[])[() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }), ui.ShowFeedbackDialog])
+            {
+                show();
                 town.Wait(1);
             }
             town.Restart().Wait(1).Town.OnClosing();
