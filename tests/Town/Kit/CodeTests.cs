@@ -128,18 +128,34 @@ public sealed class CodeTests
         // Put away unfinished, it comes back.
         town.Expect("apple").IsShutAway();
         town.Tap("owl-niche/covers").Wait(2.5f).ClosePanels().Wait(2.5f).Tap("owl-niche/covers").Wait(2.5f);
-        var pieces = town.Find<PuzzleFrameManager>("town-picture/puzzle").Node.GetAllBelow<PuzzleFrame>();
-        while (pieces.Find(piece => !piece.CheckPlacedOnRightPlace) is { } wrong)
-        {
-            var there = pieces.Find(piece => System.Numerics.Vector3.Distance(piece.LocalPosition, wrong.truePosition) < 0.01f)!;
-            town.Tap(wrong).Tap(there).Wait(0.4f);
-        }
+        PutTogether(town, "town-picture/puzzle");
         // The worst moment: before the last piece has been noticed.
         town.ClosePanels().Wait(15).Expect("apple").IsWithinReach();
         town.Tap("owl-niche/beak").Wait(1).Tap("owl-niche/beak").Wait(1);
         town.Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("locker/door").Wait(1).Expect("locker/door").InState(1);
         town.Restart().Expect("apple").IsShutAway();
         Assert.Empty(town.Scene.Node.GetAllBelow<LockerKey>());
+    }
+
+    [Fact]
+    public void A_toy_telephone_shows_ten_dots_and_then_each_number_alone()
+    {
+        using var town = Town.Open("office/office").Wait(2.5f);
+        town.Tap("phone").Wait(1).Expect("phone-pad/display").Reads("..........");
+        town.Tap("phone-pad/key3").Tap("phone-pad/key2").Heard("cow").Expect("phone-pad/display").Reads("2");
+        town.Tap("phone-pad/close").Wait(1).Tap("phone").Wait(1).Expect("phone-pad/display").Reads("..........");
+    }
+
+    [Fact]
+    public void A_hidden_door_waits_for_its_picture()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "workshop/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            """).Wait(2.5f);
+        town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
+        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+        town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
+        town.Restart().Wait(2.5f).Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
     }
 
     [Fact]
@@ -155,6 +171,17 @@ public sealed class CodeTests
         Assert.True(receiver.IsHome);
         town.Drag(receiver).Over(town.Scene.Node.First<CharacterMouth>()!).LetGo().Heard("babble").Wait(1);
         Assert.True(receiver.IsHome || receiver.Parent != null);
+    }
+
+    static Playtime PutTogether(Playtime town, string picture)
+    {
+        var pieces = town.Find<PuzzleFrameManager>(picture).Node.GetAllBelow<PuzzleFrame>();
+        while (pieces.Find(piece => !piece.CheckPlacedOnRightPlace) is { } wrong)
+        {
+            var there = pieces.Find(piece => Vector3.Distance(piece.LocalPosition, wrong.truePosition) < 0.01f)!;
+            town.Tap(wrong).Tap(there).Wait(0.4f);
+        }
+        return town;
     }
 
     public sealed class CountingAlarm : Component, IAlarm
