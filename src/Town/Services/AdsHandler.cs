@@ -134,8 +134,9 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     public bool ShowRewardedAd(AdPlacements placement, [NotNullWhen(true)] out RewardedAdViewer? viewer) =>
         TryFindFilms(placement, out viewer) && viewer.ShowRewardedAd();
 
-    /// <summary>Whether there are films for it at all, ready or not.</summary>
-    public bool HasRewardedAds(AdPlacements placement) => TryFindFilms(placement, out _);
+    /// <summary>Whether films may be offered for it at all: the settings name some, and no grown-up has said no.</summary>
+    public bool HasRewardedAds(AdPlacements placement) =>
+        ConsentStatus != ConsentStatus.Required && adData.rewardedAdData.Any(unit => unit.placementName == placement && unit.androidAId != "");
 
     public bool IsRewardedAdReady(AdPlacements placement)
     {

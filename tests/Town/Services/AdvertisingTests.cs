@@ -110,6 +110,18 @@ public class AdvertisingTests
         Assert.True(town.Wait(3).Town.Plugin.Ads.IsInterstitialAdReady(AdPlacements.Default));
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_unit_that_the_network_does_not_know_shows_something_only_while_trying_out(bool useTestAds, bool isReady)
+    {
+        AdInfo unit = new() { androidAId = "ads/nowhere" };
+        AdsPreferencesSO ads = new() { NeedsConsent = false, useTestAds = useTestAds, interstitialAdData = [unit], rewardedAdData = [unit] };
+        using var town = Open(Fixtures.Kitchen, new() { Services = new() { Ads = ads } });
+        Assert.Equal((isReady, isReady), (Ads.IsInterstitialAdReady(AdPlacements.Default), Ads.IsRewardedAdReady(AdPlacements.Default)));
+        Assert.Equal(!isReady, town.Errors.RemoveAll(error => error.Contains("there is no unit \"ads/nowhere\"")) > 0);
+    }
+
     [Fact]
     public void A_strip_lies_between_the_buttons_and_what_is_carried_stays_below_it()
     {

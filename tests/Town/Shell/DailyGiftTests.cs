@@ -158,7 +158,10 @@ public class DailyGiftTests
         town.Restart().Click("privacyPolicy").Click("confirmButton").Wait(2);
         HouseNetwork house = (HouseNetwork)AdsHandler.Instance.Network;
 
-        OpenCalendar(town).Click("doubleRewardBtn").Wait(5).Click(house.OnScreen!.close).Wait(2);
+        town.Town.Web.IsUnplugged = true;
+        OpenCalendar(town).Click("doubleRewardBtn").Click("OK");
+        town.Town.Web.IsUnplugged = false;
+        town.Click("doubleRewardBtn").Wait(5).Click(house.OnScreen!.close).Wait(2);
         Assert.Equal((0, true), (Day(town), Panel(town)!.doubleRewardBtn.IsLive));
         town.Click("doubleRewardBtn").WaitUntil(() => house.OnScreen == null, "the film is over").Wait(2).KillAndRestart();
 

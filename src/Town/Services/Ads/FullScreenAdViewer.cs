@@ -48,8 +48,6 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
 
     protected virtual void OnReward(string type, double amount) { }
 
-    protected virtual void OnGone() { }
-
     /// <summary>Whatever decides when to load comes here in the end.</summary>
     protected void StartLoading(float delay)
     {
@@ -140,12 +138,11 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
             AdsHandler.Instance.OnAdClosed();
             adLoadState = AdLoadState.None;
             Log.Info($"{Kind} Ad full screen content closed.");
-            OnGone();
             LoadAfter(SecondsAfterClosing);
         }
         else if (what == AdEvent.FailedToOpen)
         {
-            OnGone();
+            if (hasOpened) AdsHandler.Instance.OnAdClosed();
             OnFailed();
         }
     }

@@ -25,7 +25,11 @@ public class RewardedAdViewer : FullScreenAdViewer<RewardedAdViewer>
         if (State != AdLoadState.Loading && delay >= 0 && AdsHandler.IsNetworkReachable) StartLoading(delay);
     }
 
-    public virtual bool ShowRewardedAd() => Show();
+    public virtual bool ShowRewardedAd()
+    {
+        ForgetListeners();
+        return Show();
+    }
 
     public void OnRewardEarnedCallback()
     {
@@ -50,5 +54,5 @@ public class RewardedAdViewer : FullScreenAdViewer<RewardedAdViewer>
     }
 
     /// <summary>Who has left a film early must not earn by the next one.</summary>
-    protected override void OnGone() => OnRewardEarned = null;
+    protected void ForgetListeners() => OnRewardEarned = null;
 }

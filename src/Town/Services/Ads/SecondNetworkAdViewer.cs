@@ -49,9 +49,10 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
             LoadRewardedAd();
             return false;
         }
+        ForgetListeners();
         adLoadState = AdLoadState.Showing;
         Network.ShowRewardedVideo();
-        Run(LeaveInTheEnd());
+        Run(AwaitEnd(() => !IsOnScreen, SecondNetworkEvent.RewardedVideoClosed));
         return true;
     }
 
@@ -66,7 +67,7 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
         }
         interstitialAdClosedCallback = onClosed;
         Network.ShowInterstitial();
-        Invoke(CloseInterstitial, LongestShow);
+        Run(AwaitEnd(() => interstitialAdClosedCallback == null, SecondNetworkEvent.InterstitialClosed));
         return true;
     }
 
@@ -105,13 +106,13 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
             case SecondNetworkEvent.RewardGiven: OnRewardEarnedCallback(); break;
             case SecondNetworkEvent.RewardedVideoClosed:
                 adLoadState = AdLoadState.None;
-                OnGone();
                 LoadRewardedAd();
                 break;
             case SecondNetworkEvent.InterstitialReady: failures.Remove(SecondNetworkEvent.InterstitialFailedToLoad); break;
             case SecondNetworkEvent.InterstitialFailedToLoad: TryAgain(what, LoadInterstitialAd); break;
             case SecondNetworkEvent.InterstitialClosed:
-                CloseInterstitial();
+                interstitialAdClosedCallback?.Invoke();
+                interstitialAdClosedCallback = null;
                 LoadInterstitialAd();
                 break;
             case SecondNetworkEvent.BannerLoaded: failures.Remove(SecondNetworkEvent.BannerFailedToLoad); break;
@@ -126,17 +127,10 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
         Invoke(load, count * SecondsPerFailure);
     }
 
-    void CloseInterstitial()
+    /// <summary>Whoever waits for the end of one that never tells of it goes on after a while.</summary>
+    Steps AwaitEnd(Func<bool> hasEnded, SecondNetworkEvent end)
     {
-        var closed = interstitialAdClosedCallback;
-        interstitialAdClosedCallback = null;
-        closed?.Invoke();
-    }
-
-    /// <summary>Whoever waits for the end of a film that never tells of it goes on after a while.</summary>
-    Steps LeaveInTheEnd()
-    {
-        yield return Wait.Until(() => !IsOnScreen, LongestShow);
-        if (IsOnScreen) OnHappened(SecondNetworkEvent.RewardedVideoClosed, "");
+        yield return Wait.Until(hasEnded, LongestShow);
+        if (!hasEnded()) OnHappened(end, "");
     }
 }
