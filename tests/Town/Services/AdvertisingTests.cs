@@ -137,7 +137,35 @@ public class AdvertisingTests
 
         Assert.False(town.OpenDrawer().Town.Plugin.Ads.IsBannerAdShowing());
         Assert.True(town.ShutDrawer().Town.Plugin.Ads.IsBannerAdShowing());
+        Assert.False(town.Tap("mia").Town.Plugin.Ads.IsBannerAdShowing());
+        Assert.True(town.Tap("mia").Town.Plugin.Ads.IsBannerAdShowing());
         Assert.False(GoHome(town).Town.Plugin.Ads.IsBannerAdShowing());
+    }
+
+    [Fact]
+    public void Wherever_a_strip_may_lie_everything_can_still_be_touched()
+    {
+        using var town = Open(Fixtures.Kitchen);
+        bool CanPress(Widget widget)
+        {
+            town.Look(SceneLayout.ToDrawing(widget.Get<Collider>()!.Bounds.Centre).X);
+            return town.Stage.Pointers.WidgetAt(widget.CentreInView) == widget;
+        }
+        List<string> covered = [];
+        foreach (string scene in town.Town.GameManager.BannerAdsScene.Except([SceneNames.SceneSelection, Board]))
+        {
+            town.GoTo(scene);
+            Ads.HideBannerAd();
+            List<Component> reached =
+            [
+                .. town.Scene.Objects.OfType<IObject>().Where(thing => town.TryReach(thing, toCarry: false) != null),
+                .. town.Scene.Node.GetAllBelow<Widget>().Where(CanPress),
+            ];
+            Ads.ShowBannerAd();
+            covered.AddRange(reached.Where(what => what is Widget widget ? !CanPress(widget) : town.TryReach((IObject)what, toCarry: false) == null)
+                .Select(what => $"{scene}: {what.Node}"));
+        }
+        Assert.True(covered.Count == 0, string.Join('\n', covered));
     }
 
     [Fact]

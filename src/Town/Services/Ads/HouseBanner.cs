@@ -25,6 +25,7 @@ sealed class HouseBanner(HouseNetwork network, string unit, Vector2 size, AdPosi
             Happened?.Invoke(AdEvent.FailedToLoad, error!);
             return;
         }
+        network.Stage.Screen?.Prepare(Renderer.SpritesBelow(picture.Root));
         float height = (Units.View.Y - Size.Y) / 2 / Units.PerWorldUnit;
         var node = picture.Instantiate(network.Stage.Overlay, new(0, position == AdPosition.Top ? height : -height, Depth));
         node.Scale = new(Scale);

@@ -26,6 +26,9 @@ public sealed class HouseNetwork : Component, IAdNetwork
     /// <summary>What covers the screen.</summary>
     public HousePoster? OnScreen => open;
 
+    /// <summary>What every poster hangs in.</summary>
+    internal Template Stand => Stage.Content.FindTemplate("ads/poster")!;
+
     public void Initialize(bool isChildDirected, Action<IReadOnlyDictionary<string, int>> whenDone) =>
         this.Invoke(() => whenDone(new Dictionary<string, int> { [nameof(HouseNetwork)] = 1 }), SecondsToWake);
 
@@ -53,14 +56,13 @@ public sealed class HouseNetwork : Component, IAdNetwork
                 : pictures.Count == 0 ? $"there is no unit \"{unit}\"" : null;
             // Another one begins each day.
             var picture = error == null ? pictures[(Town.Current.Now.DayOfYear + turn++) % pictures.Count] : null;
-            if (picture != null) Stage.Screen?.Prepare(Renderer.SpritesBelow(picture.Root));
             answer(picture, error);
         }, SecondsToLoad);
     }
 
     internal HousePoster Open(Template picture, bool isFilm)
     {
-        var poster = Stage.Content.FindTemplate("ads/poster")!.Instantiate(Stage.Overlay, new(0, 0, HousePoster.Depth)).Get<HousePoster>()!;
+        var poster = Stand.Instantiate(Stage.Overlay, new(0, 0, HousePoster.Depth)).Get<HousePoster>()!;
         poster.Show(picture, isFilm, canClose: Trouble != Trouble.NeverCloses);
         open = poster;
         return poster;
