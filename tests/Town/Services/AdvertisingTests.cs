@@ -152,7 +152,7 @@ public class AdvertisingTests
             return town.Stage.Pointers.WidgetAt(widget.CentreInView) == widget;
         }
         List<string> covered = [];
-        foreach (string scene in town.Town.GameManager.BannerAdsScene.Except([SceneNames.SceneSelection, Board]))
+        foreach (string scene in town.Town.GameManager.BannerAdsScene.Except([SceneNames.SceneSelection]))
         {
             town.GoTo(scene);
             Ads.HideBannerAd();
