@@ -46,7 +46,7 @@ public class BottleGenerator : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId) => taken.Value?.TouchCollider.Reaches(point) != true && Dispense();
 
     /// <summary>What a tap does; also for buttons. False, and a shake, while it is busy or full.</summary>
-    public bool Dispense() => bottleParent.TryStart(Work());
+    public virtual bool Dispense() => bottleParent.TryStart(Work());
 
     /// <summary>For a button that shows one of the things: turns the dial to that state, and gives it.</summary>
     public void Choose(int state)

@@ -1,0 +1,124 @@
+using Wuvi.Kit.Stacks;
+
+namespace Wuvi.Worlds.Bank;
+
+/// <summary>Swallows a bundle of notes, counts it and gives it back. "anim1" is counting, "anim0" rest.</summary>
+public sealed class CashCounting_Machine : IOSimple
+{
+    const string Nothing = ".....";
+    const float SecondsToCount = 2, SecondsToForget = 2;
+    const int Fewest = 80, Most = 99;
+
+    /// <summary>Shows how many there were.</summary>
+    [Own] public Label text = null!;
+
+    /// <summary>Where a bundle sits.</summary>
+    [Own] public Node pos = null!;
+
+    /// <summary>Left out, the one on its own node.</summary>
+    [Own] public Animator anim = null!;
+
+    /// <summary>Heard while it counts.</summary>
+    [SoundKey] public string? countingSound;
+
+    Link<IObject> child;
+    TimedTask? work;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    /// <summary>The scene waits for the count before it is written.</summary>
+    public override bool IsAtRest => base.IsAtRest && work is not { IsRunning: true };
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.COUNTING_MACHINE;
+        text.text = Nothing;
+        countingSound = iSystem.Audio.GetAudioKey(countingSound, "Bank scene_cash counting maching");
+    }
+
+    public override bool Suits(IObject thing) => thing is IOStack { id: ID.STACKOBJECT, stackCategory: StackObjects.NoteBudles };
+
+    /// <summary>Pads on a floor share its number.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOStack;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || !Suits(interactee)) return false;
+        PutIn(interactee);
+        anim.Play("anim1");
+        iSystem.Audio.PlayOneShot(countingSound);
+        Work(Count(interactee));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver != child.Value) return;
+        child = null;
+        anim.Play("anim0");
+        Work(Forget());
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = (base.ToJSON(node) ?? new JsonObject()).WithChild(child);
+        node!["name"] = Name;
+        node["count"] = text.text;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is not { } item) return;
+        iSystem.RestoreHeld(item, PutIn);
+        text.text = node.Text("count") ?? Nothing;
+        anim.Play("anim1");
+        anim.SkipToEnd();
+    }
+
+    /// <summary>A new bundle is not forgotten together with the one before.</summary>
+    void Work(Steps steps)
+    {
+        work?.Stop();
+        work = Run(steps);
+    }
+
+    void PutIn(IObject bundle)
+    {
+        bundle.SetParent(this, pos);
+        (bundle.LocalPosition, bundle.LocalScale, bundle.LocalRotation) = (default, Vector2.One, 0);
+        child = bundle;
+    }
+
+    /// <summary>Whatever ends it, the bundle can be seen and taken again.</summary>
+    Steps Count(Link<IObject> counted)
+    {
+        SetAway(true);
+        try
+        {
+            yield return Wait.Seconds(SecondsToCount);
+            iSystem.Audio.Stop();
+            text.Number = Stage.Random.Next(Fewest, Most + 1);
+        }
+        finally
+        {
+            SetAway(false);
+        }
+
+        void SetAway(bool away)
+        {
+            if (counted.Value is not { } bundle) return;
+            bundle.Node.Visible = !away;
+            bundle.ToggleAllColliders(!away);
+        }
+    }
+
+    Steps Forget()
+    {
+        yield return Wait.Seconds(SecondsToForget);
+        text.text = Nothing;
+    }
+}

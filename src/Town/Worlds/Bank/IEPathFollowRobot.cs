@@ -1,0 +1,191 @@
+namespace Wuvi.Worlds.Bank;
+
+/// <summary>
+/// A robot that rides along a row of pads. It goes to the one that is tapped, or to which a shelf calls it, from pad to pad. What is asked of
+/// it on its way it does afterwards, the last wish only. It is found again on the pad where it was left.
+/// </summary>
+public sealed class IEPathFollowRobot : IEntity
+{
+    const float SecondsToThink = 0.3f, NearEnough = 0.25f, InFront = 0.1f;
+
+    /// <summary>The figure that moves. Its triggers are "Tap", as it sets off, and "Idle".</summary>
+    [Own] public Node robot = null!;
+
+    /// <summary>Its lower edge gives the depth on the way.</summary>
+    [Own] public Collider robotCollider = null!;
+
+    /// <summary>World units a second.</summary>
+    public float robotSpeed = 10;
+
+    /// <summary>The pads in their order; the first is its home.</summary>
+    public Links<IORobotDias> diases = new();
+
+    /// <summary>Heard on the way.</summary>
+    [SoundKey] public string? tapSound;
+
+    [Own] Animator _robotAnimator = null!;
+    Vector2 _robotOffset;
+    int _currentDias;
+    Link<IORobotDias> wish;
+    TimedTask? trip;
+
+    /// <summary>The pad on which it stands. Writing it puts it there at once.</summary>
+    public int CurrentDias
+    {
+        get => _currentDias;
+        set
+        {
+            _currentDias = value;
+            robot.Position = new(PlaceOn(diases[value]), diases[value].Position.Z - InFront);
+        }
+    }
+
+    public override void Init()
+    {
+        id = ID.PATH_FOLLOW_ROBOT;
+        onReleaseFilter.Reset();
+        _robotAnimator = robot.Get<Animator>()!;
+        tapSound = iSystem.Audio.GetAudioKey(tapSound, "RestaurantScene_Robot");
+        if (diases.Count == 0) return;
+        _robotOffset = (robot.Position - diases[0].Position).AsVector2();
+        foreach (var pad in diases)
+        {
+            pad.SetISystem(iSystem);
+            pad.controller = this;
+        }
+        CurrentDias = 0;
+    }
+
+    public void OnDiasTapped(IORobotDias target)
+    {
+        wish = target;
+        if (trip is not { IsRunning: true }) trip = Run(FulfilWishes());
+    }
+
+    public void TogglePathGlowAnim(bool glows)
+    {
+        foreach (var pad in diases)
+            if (glows) pad.PlayAnim();
+            else pad.StopAnim();
+    }
+
+    public bool CheckRobotReachedToInitialPos(IORobotDias pad) => pad == diases[0];
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        node["dias"] = _currentDias;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("dias") is not { } pad || pad < 1 || pad >= diases.Count) return;
+        CurrentDias = (int)pad;
+        TogglePathGlowAnim(true);
+        diases[_currentDias].StopAnim();
+    }
+
+    Vector2 PlaceOn(IORobotDias pad) => pad.Position.AsVector2() + _robotOffset;
+
+    Steps FulfilWishes()
+    {
+        while (wish.Value is { } target)
+        {
+            wish = null;
+            yield return Wait.For(RideTo(target));
+        }
+    }
+
+    Steps RideTo(Link<IORobotDias> target)
+    {
+        yield return Wait.Seconds(SecondsToThink);
+        TogglePathGlowAnim(true);
+        int goal = diases.ToList().FindIndex(pad => pad == target.Value);
+        if (goal < 0 || goal == _currentDias) yield break;
+
+        iSystem.Audio.PlayOneShot(tapSound);
+        _robotAnimator.SetTrigger("Tap");
+        while (_currentDias != goal) yield return Wait.For(RideToNext(_currentDias + Math.Sign(goal - _currentDias)));
+        _robotAnimator.SetTrigger("Idle");
+        iSystem.Audio.Stop();
+        diases[goal].StopAnim();
+        if (CheckRobotReachedToInitialPos(diases[goal])) TogglePathGlowAnim(false);
+    }
+
+    Steps RideToNext(int next)
+    {
+        Vector2 start = PlaceOn(diases[_currentDias]), end = PlaceOn(diases[next]);
+        float seconds = Vector2.Distance(start, end) / robotSpeed;
+        for (float elapsed = 0; Vector2.Distance(robot.Position.AsVector2(), end) > NearEnough; )
+        {
+            elapsed += Stage.TickSeconds;
+            robot.Position = new(Vector2.Lerp(start, end, Math.Min(1, elapsed / seconds)), robot.Position.Z);
+            robot.Position = robot.Position.SetZ(iSystem.mainGround.GetZOrder(robotCollider.Bounds.Bottom));
+            yield return Wait.Frame;
+        }
+        CurrentDias = next;
+    }
+}
+
+/// <summary>A pad on the robot's way: a tap sends the robot there.</summary>
+public sealed class IORobotDias : IOTapTarget
+{
+    /// <summary>Whether it answers taps.</summary>
+    public bool touchEnabled = true;
+
+    /// <summary>Its glow: "anim1" on, "anim0" off.</summary>
+    [Own] public Animator? glowAnim;
+
+    /// <summary>The robot on whose way it lies, which says so itself.</summary>
+    [SetByCode] public Link<IEPathFollowRobot> controller;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.ROBOT_DIAS;
+        Position = Position.SetZ(iSystem.mainGround.GetZOrder(Bottom));
+        if (!touchEnabled) TouchCollider.Enabled = false;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        controller.Value?.OnDiasTapped(this);
+        return true;
+    }
+
+    public void PlayAnim() => glowAnim?.Play("anim1");
+
+    public void StopAnim() => glowAnim?.Play("anim0");
+}
+
+/// <summary>A shelf that calls the robot when something is put on it, and sends it home when something is taken off.</summary>
+public sealed class IORobotShelf : IOShelf
+{
+    public Link<IEPathFollowRobot> Robot;
+
+    /// <summary>The pad to which the robot goes back.</summary>
+    public Link<IORobotDias> initialRobotDias;
+
+    /// <summary>The pad to which it comes.</summary>
+    public Link<IORobotDias> nextRobotDias;
+
+    /// <summary>It comes to look even at what the shelf then refuses.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        Send(nextRobotDias);
+        return base.OnHandleInteractee(interactee);
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        Send(initialRobotDias);
+        base.OnChildRemoved(child);
+    }
+
+    void Send(IORobotDias? pad)
+    {
+        if (pad != null) Robot.Value?.OnDiasTapped(pad);
+    }
+}
