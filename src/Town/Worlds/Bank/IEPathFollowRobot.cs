@@ -163,6 +163,7 @@ public sealed class IORobotDias : IOTapTarget
 /// <summary>A shelf that calls the robot when something is put on it, and sends it home when something is taken off.</summary>
 public sealed class IORobotShelf : IOShelf
 {
+    /// <summary>Whom it calls.</summary>
     public Link<IEPathFollowRobot> Robot;
 
     /// <summary>The pad to which the robot goes back.</summary>
