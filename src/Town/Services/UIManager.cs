@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using Wuvi.Services.Dialogs;
 using Wuvi.Services.Web;
 using Wuvi.Shell.Screens;
@@ -64,7 +65,11 @@ public sealed class UIManager
         string mailbox = string.Join('@', recipient.Split('@').Select(Uri.EscapeDataString));
         string letter = $"mailto:{mailbox}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
         if (!Uri.TryCreate(letter, UriKind.Absolute, out var page)) Log.Warning($"\"{recipient}\" is no mail address");
-        else ShowParentalDialog(passed => (passed ? Browser : null)?.Invoke(page));
+        else
+            ShowParentalDialog(passed =>
+            {
+                if (passed) OpenOutside(page);
+            });
     }
 
     public void showConsentDialog() => ScreenManager.Open<ConsentDialogScreen>("ConsentDialog");
@@ -76,10 +81,26 @@ public sealed class UIManager
         else
             ShowParentalDialog(passed =>
             {
-                if (!passed) return;
-                Browser?.Invoke(page);
-                opened?.Invoke();
+                if (passed && OpenOutside(page)) opened?.Invoke();
             });
+    }
+
+    /// <summary>For whoever has passed the gate. On a machine without a program for it, a grown-up is told so.</summary>
+    public bool OpenOutside(Uri page)
+    {
+        try
+        {
+            Browser?.Invoke(page);
+            return true;
+        }
+        catch (Exception failure) when (failure is Win32Exception or FileNotFoundException)
+        {
+            Log.Warning($"{page} cannot be opened: {failure.Message}");
+            var texts = LocalizationManager.Instance;
+            showDialog(texts.GetText("for_grown_ups", "For grown-ups"),
+                texts.GetText("no_browser", "This computer has no program that can open it."), [texts.GetText("ok", "OK")], null);
+            return false;
+        }
     }
 
     internal T Show<T>(Template template) where T : Modal

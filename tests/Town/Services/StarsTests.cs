@@ -65,6 +65,17 @@ public sealed class StarsTests : IDisposable
     }
 
     [Fact]
+    public void Where_no_browser_opens_the_store_a_grown_up_is_told_so_and_no_stars_are_counted()
+    {
+        using var town = Open();
+        var ui = town.Town.Plugin.UI;
+        ui.Browser = _ => throw new System.ComponentModel.Win32Exception("no such program");
+        ui.ShowRateUsWithFeedback(_ => Assert.Fail("no store has opened"));
+        town.Click("star4").Click("submit").TypeYear(1985);
+        Assert.True(ui.Open is QuestionDialog && IsAsking(town));
+    }
+
+    [Fact]
     public void Without_a_store_page_nobody_is_asked()
     {
         using var town = Town.Open(Fixtures.Kitchen);

@@ -103,7 +103,7 @@ public sealed class MoreAppsThumb
         else
             Plugin.UI.ShowParentalDialog(passed =>
             {
-                if (passed) Plugin.UI.Browser?.Invoke(new(targetUrl));
+                if (passed) Plugin.UI.OpenOutside(new(targetUrl));
                 OpenWebView();
             });
     }
