@@ -182,7 +182,7 @@ public sealed class PromotionTests : IDisposable
         List<string> seen = [];
         for (int turn = 0; turn < 20; turn++) seen.Add(town.Wait(10).Find<SpriteRenderer>("billboard/picture").sprite!.Name.Split('#')[1]);
         Assert.Equal(4, seen.Distinct().Count());
-        town.Tap("billboard").TypeYear(1985).Tap("flying-island").TypeYear(1985);
+        town.Tap("billboard").Heard("button").TypeYear(1985).Tap("flying-island").Heard("button").TypeYear(1985);
         town.GoTo(SceneNames.HomeScreen).Click("wuviGlobe").TypeYear(1985);
         Assert.Equal([seen[^1], "island", "utm_source"], opened.Select(page => page.Split('=', '&', '%')[1]));
 

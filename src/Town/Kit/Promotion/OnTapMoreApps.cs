@@ -40,6 +40,7 @@ public sealed class OnTapMoreApps : IOTapTarget
     /// <summary>The tap also reaches what lies behind.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        PlaySound("button");
         if (Settings.StorePages.TryGetValue(appName[index], out string? page))
             PluginManager.Instance.UI.OpenBehindGate(PromotionSettings.Referred(page, PromotionSettings.Source, Medium, Settings.Campaign));
         return base.OnTap(point, pointerId);

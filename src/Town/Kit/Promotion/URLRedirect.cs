@@ -10,6 +10,7 @@ public sealed class URLRedirect : IOTapTarget
     /// <summary>The tap is used up.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        PlaySound("button");
         PluginManager.Instance.UI.OpenBehindGate(WuviIlandPromo);
         return true;
     }
