@@ -30,7 +30,8 @@ public sealed class PluginManager
     /// <summary>Runs the services' tasks, for as long as the town is open.</summary>
     [field: Own] public Component Host { get; private set; } = null!;
 
-    [field: Own] public PluginResources Resources { get; private set; } = null!;
+    /// <summary>Read when it is first asked for: the start has no time for dialogs.</summary>
+    [field: Own] public PluginResources Resources => field ??= Host.Stage.Content.FindTemplate("shell/dialogs")!.Get<PluginResources>()!;
 
     public AnalyticsManager AnalyticsManager { get; } = new();
 
@@ -57,10 +58,10 @@ public sealed class PluginManager
     /// <summary>The makers have chosen the other advertising network for this country.</summary>
     public bool UsesSecondNetwork { get; private set; }
 
-    public void Init(Component host, PluginResources resources)
+    public void Init(Component host)
     {
         if (IsReady) return;
-        (Host, Resources) = (host, resources);
+        Host = host;
         PlayerInfo = PlayerInfo.GetPlayerInfo();
         host.Run(AnalyticsManager.Init());
         (UI, WebView) = (new(), new());

@@ -14,7 +14,7 @@ public class ServiceStartTests
         using var town = Town.Open(Fixtures.Balcony);
         var (plugin, texts) = (PluginManager.Instance, PluginManager.Instance.Localization);
         PluginManager.OnInitialize += () => Assert.Fail("they have started long ago");
-        plugin.Init(plugin.Host, plugin.Resources);
+        plugin.Init(plugin.Host);
         Assert.Equal((true, texts), (plugin.IsReady, plugin.Localization));
         Assert.True(plugin.RemoteConfigManager.FetchDone);
     }

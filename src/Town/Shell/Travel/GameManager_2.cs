@@ -149,7 +149,7 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost, IT
         var plugin = PluginManager.Instance;
         plugin.RemoteConfigManager.Activated += OnRemoteConfigFetchComplete;
         Town.Current.Packages.Changed += () => GameSceneData = new(Stage.Content) { lastVisitIsland = GameSceneData.lastVisitIsland };
-        plugin.Init(this, Get<PluginResources>()!);
+        plugin.Init(this);
         Count++;
         historyS.Push(GameSceneData.homeSceneName, null);
         historyOnScreen = historyS.Copy();
