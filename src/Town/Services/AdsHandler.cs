@@ -16,6 +16,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     const float LongestWaitForAnswer = 5;
 
     Action? consentStatusSet, adShown, adClosed;
+    bool isNetworkChosen;
 
     /// <summary>The consent step at the start has ended, whatever its outcome.</summary>
     public static event Action OnConsentStatusSet
@@ -170,7 +171,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     public void ShowPrivacyOptionsForm(Action<string?> dismissed) => Consent.ShowPrivacyOptionsForm(error =>
     {
         if (!Consent.CanRequestAds) HideBannerAd();
-        else if (!IsInitialized) InitializeAd();
+        else if (!IsInitialized) this.WaitUntilAndInvoke(() => isNetworkChosen, InitializeAd);
         dismissed(error);
     });
 
@@ -214,13 +215,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     /// <summary>Every way through it ends in <see cref="LoadHomeScreen"/>, once.</summary>
     Steps CheckConsentUpdate(bool mayAsk)
     {
-        // Settings from afar choose the network. When they don't come, the first one serves.
-        yield return Wait.Until(() => PluginManager.Instance is { IsReady: true, RemoteConfigManager.FetchDone: true }, LongestWaitForAnswer);
-        Log.Info($"Is Remote Config Initialised :{PluginManager.Instance.IsRemoteConfigInitialised}");
-        Log.Info($"Uses Second Network :{UsesSecondNetwork}");
-        SecondNetworkActive = UsesSecondNetwork && SecondNetworkAds;
-        LoadAdViewers();
-
+        Run(ChooseNetwork());
         (bool IsThere, string? Error) update = default;
         // Whoever plays is a child. Only test advertisements may come with a place that is pretended.
         Consent.Update(new(IsUnderAge: true, adData.useTestAds ? "EEA" : null), error => update = (true, error));
@@ -229,6 +224,17 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
         else if (ConsentStatus == ConsentStatus.Required && mayAsk && Consent.IsConsentFormAvailable) yield return Wait.For(ShowConsentForm());
         else Log.Info($"Consent status: {ConsentStatus}");
         LoadHomeScreen(withAds: update is (true, null) && Consent.CanRequestAds);
+    }
+
+    /// <summary>By settings from afar; when they don't come, the first one serves. Only advertisements wait for that, never the child.</summary>
+    Steps ChooseNetwork()
+    {
+        yield return Wait.Until(() => PluginManager.Instance is { IsReady: true, RemoteConfigManager.FetchDone: true }, LongestWaitForAnswer);
+        Log.Info($"Is Remote Config Initialised :{PluginManager.Instance.IsRemoteConfigInitialised}");
+        Log.Info($"Uses Second Network :{UsesSecondNetwork}");
+        SecondNetworkActive = UsesSecondNetwork && SecondNetworkAds;
+        LoadAdViewers();
+        isNetworkChosen = true;
     }
 
     Steps ShowConsentForm()
@@ -252,7 +258,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
 
     void LoadHomeScreen(bool withAds)
     {
-        if (withAds) InitializeAd();
+        if (withAds) this.WaitUntilAndInvoke(() => isNetworkChosen, InitializeAd);
         IsConsentStatusSet = true;
         consentStatusSet?.Invoke();
     }

@@ -26,7 +26,7 @@ public sealed class UIManager
     /// <param name="pictures">Sprites for those who cannot read; left out, the first button has a tick and the last a cross.</param>
     public void showDialog(string title, string message, IReadOnlyList<string> labels, Action<int>? handler, params string[] pictures)
     {
-        if (labels.Count == 0) Log.Warning("Alert requires at least 1 button");
+        if (labels.Count == 0) Log.Error("Alert requires at least 1 button");
         else Show<QuestionDialog>(Town.Current.Stage.Content.FindTemplate("shell/question")!).Init(title, message, labels, pictures, handler);
     }
 
@@ -52,11 +52,15 @@ public sealed class UIManager
     public void ShowRateUsDialog(Action<bool> handler) => Show<RateUsDialog>(PluginManager.Instance.Resources.RateUsDialog).Init(
         LocalizationManager.Instance.GetText("ok", "Ok"), LocalizationManager.Instance.GetText("later", "Later"), handler);
 
-    /// <summary>Nothing happens where a letter could not be sent.</summary>
+    /// <summary>For a grown-up. Nothing happens where a letter could not be sent.</summary>
     public void ShowFeedbackDialog()
     {
         var services = Town.Current.Surroundings.Services;
-        if (services.SupportMail != "" && Town.Current.Web.CanAsk(services.Feedback)) Show<Feedback>(PluginManager.Instance.Resources.Feedback);
+        if (services.SupportMail == "" || !Town.Current.Web.CanAsk(services.Feedback)) return;
+        ShowParentalDialog(passed =>
+        {
+            if (passed) Show<Feedback>(PluginManager.Instance.Resources.Feedback);
+        });
     }
 
     /// <summary>Opens a letter in the system's mail program, for a grown-up.</summary>

@@ -1,3 +1,4 @@
+using Wuvi.Desktop;
 using Wuvi.Services;
 using Wuvi.Services.Ads;
 using Wuvi.Shell.Travel;
@@ -74,7 +75,7 @@ public class AdvertisingTests
     [InlineData(Trouble.NeverAnswers, 0)]
     [InlineData(Trouble.FailsToOpen, 0)]
     [InlineData(Trouble.NeverOpens, 3)]
-    [InlineData(Trouble.NeverCloses, 60)]
+    [InlineData(Trouble.NeverCloses, 20)]
     public void Whatever_is_wrong_with_a_poster_the_child_goes_on_with_sound_and_buttons_and_later_ones_come(Trouble trouble, float longest)
     {
         using var town = Open(Fixtures.Kitchen);
@@ -92,6 +93,30 @@ public class AdvertisingTests
         town.Tap("kitchen").Wait(90);
         PressBack(town).WaitUntil(() => House.OnScreen != null, "the next one shows");
         town.Errors.RemoveAll(error => error.Contains("Interstitial ad failed"));
+    }
+
+    [Fact]
+    public void Who_goes_on_to_play_while_a_poster_comes_before_the_question_whether_to_leave_is_not_asked_it_elsewhere()
+    {
+        using var town = Open(SceneNames.HomeScreen);
+        town.Hand.Press(1024, 600).Lift().Wait(0.5f).Town.OnBack();
+        town.Tick();
+        Assert.NotNull(House.OnScreen);
+        town.Wait(18);
+        Assert.Equal((Board, null, null), (town.SceneName, House.OnScreen, town.Town.Plugin.UI.Open));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_settings_from_afar_that_never_come_and_posters_come_all_the_same()
+    {
+        using var server = Fixtures.OpenServer();
+        server["remote.json"] = Manners.Silent;
+        using var town = Town.Open(Fixtures.Kitchen);
+        var posters = Fixtures.WithPosters();
+        town.Surroundings = posters with { Services = posters.Services with { RemoteConfig = $"{server.Address}/remote.json" } };
+        town.WaitsForTheWeb = false;
+        Assert.True(town.Restart().Town.Plugin.Ads is { IsConsentStatusSet: true, IsInitialized: false });
+        Assert.True(town.Wait(9).Town.Plugin.Ads.IsInterstitialAdReady(AdPlacements.Default));
     }
 
     [Fact]
@@ -230,13 +255,34 @@ public class AdvertisingTests
         town.OnClosing();
     }
 
+    static Playtime OpenWithSecondNetwork(string scene, ExampleServer server)
+    {
+        var posters = Fixtures.WithPosters(usesSecondNetwork: true);
+        string remote = $"{server.Address}/remote-second-network.json";
+        return Open(scene, posters with { Services = posters.Services with { RemoteConfig = remote } });
+    }
+
+    [Theory]
+    [InlineData(Trouble.FailsToOpen, 0, true)]
+    [InlineData(Trouble.NeverOpens, 3, true)]
+    [InlineData(Trouble.NeverCloses, 30, false)]
+    public void A_film_of_the_second_network_that_goes_wrong_gives_the_town_back(Trouble trouble, float longest, bool saysSo)
+    {
+        using var server = Fixtures.OpenServer();
+        using var town = OpenWithSecondNetwork(SceneNames.HomeScreen, server).Click("gift");
+        House.Trouble = trouble;
+        town.Click("doubleRewardBtn").Wait(longest + 0.1f);
+        Assert.Equal((null, null, saysSo), (House.OnScreen, town.Stage.Pointers.Foremost.Value, town.Town.Plugin.UI.Open != null));
+        if (saysSo) town.Click("OK").GoBack();
+        else town.WaitUntil(() => town.Town.Screens.CurrentScreen == null, "the gifts that it has earned have landed");
+        Assert.Null(town.Town.Screens.CurrentScreen);
+    }
+
     [Fact]
     public void Where_the_second_network_serves_its_film_earns_the_gift_and_its_strip_limits_nothing()
     {
         using var server = Fixtures.OpenServer();
-        var posters = Fixtures.WithPosters(usesSecondNetwork: true);
-        string remote = $"{server.Address}/remote-second-network.json";
-        using var town = Open(Fixtures.Kitchen, posters with { Services = posters.Services with { RemoteConfig = remote } }).LeaveAndReturn();
+        using var town = OpenWithSecondNetwork(Fixtures.Kitchen, server).LeaveAndReturn();
         Assert.Contains(town.Stage.Overlay.Children, node => node.Name.StartsWith("strip") && node.ActiveInTree);
         Assert.Equal((true, false), (Ads.SecondNetworkActive, Ads.IsBannerAdShowing()));
 

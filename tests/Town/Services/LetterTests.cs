@@ -18,6 +18,14 @@ public sealed class LetterTests : IDisposable
 
     static FeedbackLetter Sheet(Playtime town) => town.Stage.Overlay.GetBelow<FeedbackLetter>()!;
 
+    /// <summary>Only a grown-up gets to the sheet.</summary>
+    static void Ask(Playtime town)
+    {
+        town.Town.Plugin.UI.ShowFeedbackDialog();
+        Assert.Null(town.Stage.Overlay.GetBelow<FeedbackLetter>());
+        town.TypeYear(1985);
+    }
+
     static void Type(Playtime town, string text)
     {
         town.Stage.Keyboard.Type(text);
@@ -28,7 +36,9 @@ public sealed class LetterTests : IDisposable
     public void A_letter_arrives_with_exactly_what_was_shown_below_it()
     {
         using var town = Town.Open(SceneNames.SceneSelection, surroundings: server.Around());
-        town.Click("letter-box").Click("send");
+        town.Click("letter-box").TypeYear(2020).Click("close");
+        Assert.Null(town.Town.Screens.CurrentScreen);
+        town.Click("letter-box").TypeYear(1985).Click("send");
         Assert.Empty(Letters);
         Type(town, "Süß & schön = <b>100%</b>\n+1");
         string shown = Sheet(town).details.text;
@@ -44,7 +54,7 @@ public sealed class LetterTests : IDisposable
         server["qx_feedback.php"] = Manners.Error;
         using var town = Town.Open(Fixtures.Kitchen, surroundings: server.Around());
         var ui = town.Town.Plugin.UI;
-        ui.ShowFeedbackDialog();
+        Ask(town);
         Type(town, "Hello");
         town.Click("send");
         Assert.StartsWith("It could not be sent.", Sheet(town).notice.text);
@@ -52,12 +62,12 @@ public sealed class LetterTests : IDisposable
         Assert.Null(ui.Open);
 
         server["qx_feedback.php"] = Manners.Polite;
-        ui.ShowFeedbackDialog();
+        Ask(town);
         Assert.Equal("Hello", Sheet(town.Tick()).feedback.Text);
         town.Click("send").Wait(2);
         Assert.StartsWith("message=Hello\n\n\nApp Name", Letters.Last());
         Assert.EndsWith("&mail=grown-ups@example.com", Letters.Last());
-        ui.ShowFeedbackDialog();
+        Ask(town);
         Assert.Equal("", Sheet(town.Tick()).feedback.Text);
     }
 

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Wuvi.Core.Storage;
 using Wuvi.Desktop;
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Screens;
 
 namespace Wuvi.Tests.Play.Services;
@@ -53,11 +54,13 @@ public sealed class RemoteServiceTests : IDisposable
         Assert.DoesNotContain(server.Requests, request => request.Method == "POST");
 
         PluginManager.Instance.UI.showConsentDialog();
-        town.Click("personalized").Click("privacyPolicy").Click("confirmButton");
+        town.Click("personalized").Click("privacyPolicy").Click("confirmButton").TypeYear(2020).Click("close");
+        Assert.False(ConsentDialog.IsConsentAgreed);
+        town.Click("confirmButton").TypeYear(1985);
         new AnalyticsManager.Builder(" Rate Us ").Add("the choice", "Rate Now").Add("stars", 5L).Send();
         town.Wait(11);
         var told = JsonNode.Parse(Assert.Single(server.Requests, request => request.Method == "POST").Body)!.AsObject();
         Assert.Equal(["app", "version", "user", "events"], told.Select(entry => entry.Key));
-        Assert.Equal("""{"name":"Rate_Us","parameters":{"the_choice":"Rate Now","stars":5}}""", told["events"]![0]!.ToJsonString());
+        Assert.Equal("""{"name":"Rate_Us","parameters":{"the_choice":"Rate Now","stars":5}}""", told["events"]![1]!.ToJsonString());
     }
 }

@@ -34,7 +34,10 @@ public sealed class StarsTests : IDisposable
     public void A_panel_that_is_closed_comes_back_after_a_walk_home_and_half_a_minute_more()
     {
         using var town = Open();
-        town.Wait(185).Town.OnBack();
+        town.Wait(185);
+        Assert.False(town.Town.GameManager.floors.upButton.IsLive);
+        town.Town.OnBack();
+        Assert.True(town.Tick().Town.GameManager.floors.upButton.IsLive);
         Assert.False(IsAsking(town.GoTo(Fixtures.Balcony).Wait(200)));
         town.GoTo(SceneNames.HomeScreen).GoTo(Fixtures.Kitchen);
         Assert.False(IsAsking(town.Wait(25)));
@@ -45,7 +48,8 @@ public sealed class StarsTests : IDisposable
     [InlineData(5, "1985", true, false)]
     [InlineData(4, "2020", false, false)]
     [InlineData(3, "", false, false)]
-    [InlineData(2, "", false, true)]
+    [InlineData(2, "1985", false, true)]
+    [InlineData(1, "2020", false, false)]
     public void Many_stars_lead_to_the_store_through_the_gate_and_few_to_a_letter(int stars, string year, bool isRated, bool isLetter)
     {
         using var town = Open();
@@ -58,7 +62,7 @@ public sealed class StarsTests : IDisposable
         Assert.Equal(isRated ? [server.Settings.StorePage] : [], opened.Select(page => page.AbsoluteUri));
         Assert.Equal(isLetter, town.Town.Plugin.UI.Open is Feedback);
         // Whoever does not pass the gate has the stars before her again.
-        Assert.Equal(year == "2020", IsAsking(town));
+        Assert.Equal(stars > 3 && year == "2020", IsAsking(town));
         while (ScreenManager.OnBack()) { }
         Assert.False(IsAsking(town.GoTo(SceneNames.HomeScreen).GoTo(Fixtures.Kitchen).Wait(20)));
         Assert.Equal(!isRated, IsAsking(town.Restart().Wait(185)));

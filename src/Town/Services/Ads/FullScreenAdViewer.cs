@@ -9,11 +9,12 @@ public enum AdLoadState { None, Loading, Loaded, Failed, Showing, Rewarded }
 public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : FullScreenAdViewer<T>
 {
     const int maxAdFailedRetryCount = 5;
-    const float NoMoreRetries = -999, LongestLoad = 60, LongestOpening = 3, LongestShow = 60;
+    const float NoMoreRetries = -999, LongestLoad = 60;
+
+    protected const float LongestOpening = 3;
 
     IFullScreenAd? ad;
     int adFailedRetryCounter;
-    bool hasOpened;
 
     public AdInfo adData { get; set; } = new();
 
@@ -23,6 +24,9 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
 
     /// <summary>Showing, whether or not the reward has been earned.</summary>
     public bool IsOnScreen => State is AdLoadState.Showing or AdLoadState.Rewarded;
+
+    /// <summary>Something was seen of the last one that was asked for.</summary>
+    public bool HasOpened { get; protected set; }
 
     /// <summary>Half as many seconds as pass before the first new try after a failure.</summary>
     public float adFailedRetryDelay { get; set; } = 10;
@@ -39,6 +43,9 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
     protected virtual float SecondsAfterClosing => 0;
 
     public void SetData(AdInfo info) => adData = info;
+
+    /// <summary>One that is still there after so many seconds will not go by itself.</summary>
+    protected abstract float LongestShow { get; }
 
     protected abstract void Ask(string unit, Action<IFullScreenAd?, string?> answer);
 
@@ -71,7 +78,7 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
             return false;
         }
         Log.Info($"Showing {Kind.ToLowerInvariant()} ad.");
-        (adLoadState, hasOpened) = (AdLoadState.Showing, false);
+        (adLoadState, HasOpened) = (AdLoadState.Showing, false);
         next.Show(OnReward);
         Run(Watch(next));
         return true;
@@ -112,8 +119,8 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
 
     Steps Watch(IFullScreenAd shown)
     {
-        yield return Wait.Until(() => hasOpened || !IsOnScreen, LongestOpening);
-        if (IsOnScreen && !hasOpened)
+        yield return Wait.Until(() => HasOpened || !IsOnScreen, LongestOpening);
+        if (IsOnScreen && !HasOpened)
         {
             shown.Destroy();
             OnHappened(AdEvent.FailedToOpen, "nothing was seen of it");
@@ -130,7 +137,7 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
         AdTexts.Tell($"{Kind} ad", what, more);
         if (what == AdEvent.Opened)
         {
-            hasOpened = true;
+            HasOpened = true;
             AdsHandler.Instance.OnAdOpened();
         }
         else if (what == AdEvent.Closed)
@@ -142,7 +149,7 @@ public abstract class FullScreenAdViewer<T> : SingletonBehaviour<T> where T : Fu
         }
         else if (what == AdEvent.FailedToOpen)
         {
-            if (hasOpened) AdsHandler.Instance.OnAdClosed();
+            if (HasOpened) AdsHandler.Instance.OnAdClosed();
             OnFailed();
         }
     }

@@ -5,7 +5,7 @@ public sealed class HouseSecondNetwork(HouseNetwork house) : ISecondNetwork
 {
     const string Unit = "ads/posters";
 
-    IFullScreenAd? film, poster;
+    IFullScreenAd? film, poster, shown;
     IBannerView? banner;
 
     public event Action<SecondNetworkEvent, string>? Happened;
@@ -13,6 +13,8 @@ public sealed class HouseSecondNetwork(HouseNetwork house) : ISecondNetwork
     public bool IsRewardedVideoAvailable => film is { CanShow: true };
 
     public bool IsInterstitialReady => poster is { CanShow: true };
+
+    public bool IsOnScreen => house.OnScreen != null;
 
     public void ValidateIntegration() { }
 
@@ -33,7 +35,7 @@ public sealed class HouseSecondNetwork(HouseNetwork house) : ISecondNetwork
         });
     }
 
-    public void ShowRewardedVideo() => film?.Show((type, _) => Tell(SecondNetworkEvent.RewardGiven, type));
+    public void ShowRewardedVideo() => (shown = film)?.Show((type, _) => Tell(SecondNetworkEvent.RewardGiven, type));
 
     public void LoadInterstitial()
     {
@@ -50,7 +52,9 @@ public sealed class HouseSecondNetwork(HouseNetwork house) : ISecondNetwork
         });
     }
 
-    public void ShowInterstitial() => poster?.Show(null);
+    public void ShowInterstitial() => (shown = poster)?.Show(null);
+
+    public void Dismiss() => shown?.Destroy();
 
     public void LoadBanner()
     {

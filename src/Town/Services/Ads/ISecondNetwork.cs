@@ -23,6 +23,9 @@ public interface ISecondNetwork
 
     bool IsInterstitialReady { get; }
 
+    /// <summary>A film or poster of it covers everything.</summary>
+    bool IsOnScreen { get; }
+
     void ValidateIntegration();
 
     void Init(string appKey);
@@ -34,6 +37,9 @@ public interface ISecondNetwork
     void LoadInterstitial();
 
     void ShowInterstitial();
+
+    /// <summary>Whatever it shows on the full screen is gone at once, and tells nothing more.</summary>
+    void Dismiss();
 
     /// <summary>Of the usual size, at the top.</summary>
     void LoadBanner();

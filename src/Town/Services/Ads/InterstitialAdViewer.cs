@@ -3,6 +3,9 @@ namespace Wuvi.Services.Ads;
 /// <summary>The posters between two scenes. There is one at most.</summary>
 public sealed class InterstitialAdViewer : FullScreenAdViewer<InterstitialAdViewer>
 {
+    /// <summary>A little more than any poster takes, because a child waits behind it.</summary>
+    public const float LongestPoster = 20;
+
     const float SecondsBeforeLoading = 2;
 
     protected override string Kind => "Interstitial";
@@ -10,6 +13,8 @@ public sealed class InterstitialAdViewer : FullScreenAdViewer<InterstitialAdView
     protected override string TestUnit => HouseNetwork.TestUnit;
 
     protected override float SecondsAfterClosing => 5;
+
+    protected override float LongestShow => LongestPoster;
 
     public void StartLoadingAd() => this.WaitUntilAndInvoke(() => AdsHandler.Instance.IsInitialized, LoadInterstitialAd);
 

@@ -12,6 +12,8 @@ public class RewardedAdViewer : FullScreenAdViewer<RewardedAdViewer>
 
     protected override string TestUnit => HouseNetwork.TestUnit;
 
+    protected override float LongestShow => 30;
+
     public virtual void StartLoadingAd() => this.WaitUntilAndInvoke(() => AdsHandler.Instance.IsInitialized, LoadRewardedAd);
 
     public virtual void LoadRewardedAd()
@@ -27,7 +29,7 @@ public class RewardedAdViewer : FullScreenAdViewer<RewardedAdViewer>
 
     public virtual bool ShowRewardedAd()
     {
-        ForgetListeners();
+        if (!IsOnScreen) ForgetListeners();
         return Show();
     }
 

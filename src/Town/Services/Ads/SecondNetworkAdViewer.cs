@@ -4,7 +4,7 @@ namespace Wuvi.Services.Ads;
 public sealed class SecondNetworkAdViewer : RewardedAdViewer
 {
     const int LongestDelay = 5;
-    const float SecondsPerFailure = 20, LongestShow = 60;
+    const float SecondsPerFailure = 20;
 
     readonly Dictionary<SecondNetworkEvent, int> failures = [];
     Action? interstitialAdClosedCallback;
@@ -50,9 +50,9 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
             return false;
         }
         ForgetListeners();
-        adLoadState = AdLoadState.Showing;
+        (adLoadState, HasOpened) = (AdLoadState.Showing, false);
         Network.ShowRewardedVideo();
-        Run(AwaitEnd(() => !IsOnScreen, SecondNetworkEvent.RewardedVideoClosed));
+        Run(AwaitEnd(() => !IsOnScreen, LongestShow, SecondNetworkEvent.RewardedVideoClosed));
         return true;
     }
 
@@ -67,7 +67,7 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
         }
         interstitialAdClosedCallback = onClosed;
         Network.ShowInterstitial();
-        Run(AwaitEnd(() => interstitialAdClosedCallback == null, SecondNetworkEvent.InterstitialClosed));
+        Run(AwaitEnd(() => interstitialAdClosedCallback == null, InterstitialAdViewer.LongestPoster, SecondNetworkEvent.InterstitialClosed));
         return true;
     }
 
@@ -128,9 +128,13 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
     }
 
     /// <summary>Whoever waits for the end of one that never tells of it goes on after a while.</summary>
-    Steps AwaitEnd(Func<bool> hasEnded, SecondNetworkEvent end)
+    Steps AwaitEnd(Func<bool> hasEnded, float longest, SecondNetworkEvent end)
     {
-        yield return Wait.Until(hasEnded, LongestShow);
-        if (!hasEnded()) OnHappened(end, "");
+        yield return Wait.Until(() => Network.IsOnScreen || hasEnded(), LongestOpening);
+        HasOpened = Network.IsOnScreen;
+        if (HasOpened) yield return Wait.Until(hasEnded, longest);
+        if (hasEnded()) yield break;
+        Network.Dismiss();
+        OnHappened(end, "");
     }
 }

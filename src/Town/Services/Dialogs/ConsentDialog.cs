@@ -79,13 +79,21 @@ public sealed class ConsentDialog : Component
         terms.Node.GetBelow<Label>()!.text = TermsTitle;
         privacyPolicy.Set(IsConsentAgreed);
         if (IsPersonalized) choice.Choose(personalized);
-        confirmButton.Clicked += () =>
-        {
-            if (privacyPolicy.isOn) AcceptedTermsAndConditions();
-            else Refused?.Invoke();
-        };
+        confirmButton.Clicked += Confirm;
         privacy.Clicked += OpenPrivacyPolicyLink;
         terms.Clicked += OpenTermsOfServicesLink;
+    }
+
+    /// <summary>Only a grown-up may let play be told of.</summary>
+    void Confirm()
+    {
+        if (!privacyPolicy.isOn) Refused?.Invoke();
+        else if (choice.currentOn != personalized || IsPersonalized) AcceptedTermsAndConditions();
+        else
+            UI.ShowParentalDialog(passed =>
+            {
+                if (passed) AcceptedTermsAndConditions();
+            });
     }
 
     static void Open(string address, string title, string summaryKey)

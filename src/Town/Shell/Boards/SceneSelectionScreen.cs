@@ -52,7 +52,10 @@ public sealed class SceneSelectionScreen : Street
         return left + columns * Cell.X + RightMargin;
     }
 
-    static void LoadFeedback() => ScreenManager.Open<FeedbackForm>("Feedback");
+    static void LoadFeedback() => PluginManager.Instance.UI.ShowParentalDialog(passed =>
+    {
+        if (passed) ScreenManager.Open<FeedbackForm>("Feedback");
+    });
 
     /// <summary>A thumbnail is higher than the frame: it loses its ceiling, not the floor with the furniture.</summary>
     public void ShowPicture(SceneSelectionItem tile)

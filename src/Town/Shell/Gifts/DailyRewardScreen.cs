@@ -111,6 +111,7 @@ public sealed class DailyRewardScreen : UIScreen
             yield return Wait.Until(() => !viewer.IsOnScreen);
             shield.Node.SetActive(false);
             if (isEarned) Run(ProcessReward(wantDoubleReward: true));
+            else if (!viewer.HasOpened) Tell(GetText("try_after_some_time", "Please try again after some time"));
         }
     }
 

@@ -72,7 +72,8 @@ public sealed class RateUs : UIScreen, IAsksForStars
             return;
         }
         if (starsGiven is > 0 and < StarsForNothing) PluginManager.Instance.UI.ShowFeedbackDialog();
-        Answer(false);
+        if (starsGiven == 0) NotNow();
+        else Answer(false);
     }
 
     public void NotNow() => ScreenManager.SetScreen(null);

@@ -44,6 +44,7 @@ public sealed partial class GameManager_2
     public void Update()
     {
         bool isAway = historyS.Count > 1, hasPanel = ScreenManager.instance.CurrentScreen != null;
+        floors.Cover(hasPanel);
         backButton.Node.SetActive(!IsSceneLoading && (isAway || hasPanel));
         SoundPack.Node.SetActive(!IsSceneLoading && isAway && isSoundPackWanted);
         SceneBuilder.Instance.snow.ShowButton(!IsSceneLoading && isAway && !hasPanel);

@@ -30,6 +30,9 @@ public sealed class LoadScene : Component
         downButton.Node.SetActive(floor > 0);
     }
 
+    /// <summary>Nobody walks away from under a panel.</summary>
+    public void Cover(bool isCovered) => Node.Visible = upButton.Enabled = downButton.Enabled = !isCovered;
+
     /// <summary>Back never walks through the floors again: it leads to the board of worlds.</summary>
     public void OnButtonTap(int step)
     {
