@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Gadgets;
 
-/// <summary>A wrapped box that a tap turns into one of its presents.</summary>
+/// <summary>A wrapped box that a tap turns into one of its presents, or into what the child has had wrapped.</summary>
 public class NewGift : IOWrapping
 {
     const float PoofSeconds = 0.3f;
@@ -23,10 +23,10 @@ public class NewGift : IOWrapping
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (IsOpened || IsSelected || gift.Count == 0) return false;
+        if (IsOpened || IsSelected || (gift.Count == 0 && Packed.Count == 0)) return false;
         iSystem.Audio.PlayOneShot(poofsound);
         PoofAnim?.Play("anim0");
-        Unwrap(gift.GetRandomElement(), PoofSeconds);
+        Unwrap(Packed.Count > 0 ? null : gift.GetRandomElement(), PoofSeconds);
         return false;
     }
 }

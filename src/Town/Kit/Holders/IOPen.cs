@@ -1,0 +1,53 @@
+namespace Wuvi.Kit.Holders;
+
+/// <summary>A pen that tilts, ready to write, when it is picked up or put into its holder, and lies straight anywhere else.</summary>
+public class IOPen : IOSimple
+{
+    /// <summary>Its degrees about z, against the clock: lying about, and in a hand or a holder.</summary>
+    public float fromRotate, toRotate = 20;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PEN;
+        onReleaseFilter.AddInteractors(ID.HOLDER);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        LocalRotationLerped = toRotate;
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    /// <summary>Whoever takes it may turn it further, such as a hand; the holder turns everything upright but pens.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        LocalRotationLerped = interactor is IOHolder ? toRotate : fromRotate;
+        bool isTaken = base.OnHandleInteractor(interactor);
+        if (isTaken && interactor is IOHolder) LocalRotationLerped = toRotate;
+        return isTaken;
+    }
+
+    /// <summary>The floor takes it without asking.</summary>
+    public override void OnReleased()
+    {
+        base.OnReleased();
+        if (Parent == null) LocalRotationLerped = fromRotate;
+    }
+}
+
+/// <summary>A holder for pens and whatever else fits.</summary>
+public class IOHolder : IOBasket
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.HOLDER;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        foreach (var pen in Child.OfType<IOPen>()) pen.LocalRotation = pen.toRotate;
+    }
+}

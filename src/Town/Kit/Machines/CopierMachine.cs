@@ -1,0 +1,117 @@
+using Wuvi.Kit.Stacks;
+
+namespace Wuvi.Kit.Machines;
+
+/// <summary>
+/// A copier: a sheet of paper that is laid under its open lid comes out printed. Its clips are "anim0", at rest, and "anim1", printing.
+/// </summary>
+public sealed class CopierMachine : IOTapTarget
+{
+    const float SecondsToLookAtIt = 1, SecondsToShut = 0.4f, SecondsOfPrinting = 2, SecondsToAdmire = 4;
+
+    /// <summary>Where the sheet lies.</summary>
+    [Own] public Node slot = null!;
+
+    /// <summary>Where the print comes out.</summary>
+    [Own] public OutputSlot paperSlot = null!;
+
+    /// <summary>The printed sheet.</summary>
+    public Template printPaper = null!;
+
+    /// <summary>The lid: state 0 is shut, 1 open.</summary>
+    [Own] public IOSimpleTap doorisclosed = null!;
+
+    /// <summary>Heard while it prints; left out, a copier.</summary>
+    [SoundKey] public string? printingSound;
+
+    [Own] Animator? anim;
+    Link<IOStack> child;
+    TimedTask? cor;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, anim) = (ID.COPIER_MACHINE, Get<Animator>());
+        printingSound = iSystem.Audio.GetAudioKey(printingSound, "printer machine");
+    }
+
+    /// <summary>A child tries anything that is flat; other piles have nothing to do with it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOStack { stackCategory: StackObjects.Paper };
+
+    public override bool Suits(IObject thing) => SeemsToTake(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (doorisclosed.CurrentState != 1 || cor is { IsRunning: true }) return false;
+        if (interactee is not IOStack { stackCategory: StackObjects.Paper } sheet) return false;
+        // The last print makes room for the next.
+        if (paperSlot.Thing is { } before) this.LetFallBefore(before);
+        Lay(sheet, atOnce: false);
+        return true;
+    }
+
+    public void PlayPrintingSound() => iSystem.Audio.PlayOneShot(printingSound);
+
+    /// <summary>Shuts the open lid, or opens the shut one.</summary>
+    public void ChangingState()
+    {
+        doorisclosed.CurrentState++;
+        doorisclosed.UpdateState();
+        doorisclosed.TapSound();
+    }
+
+    /// <summary>For clips' events: shows the slot only while the lid is shut.</summary>
+    public void Printerdoor() => slot.Show(doorisclosed.CurrentState == 0);
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child.Value);
+
+    /// <summary>A sheet that was left in it is printed now.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is not { } item) return;
+        iSystem.RestoreHeld(item, thing =>
+        {
+            if (thing is IOStack sheet) Lay(sheet, atOnce: true);
+            else thing.OnReleased();
+        });
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) return;
+        check.NeedsClip(nameof(printPaper), player, "anim0");
+        check.NeedsClip(nameof(printPaper), player, "anim1");
+    }
+
+    /// <summary>No finger gets it back: it is as good as printed.</summary>
+    void Lay(IOStack sheet, bool atOnce)
+    {
+        child = sheet;
+        sheet.SetParent(this, slot);
+        sheet.GlideOnto(default, atOnce);
+        sheet.ToggleAllColliders(false);
+        cor = Run(Print());
+    }
+
+    /// <summary>Under the shut lid the sheet gives way to the print in one tick, so that no file has both.</summary>
+    Steps Print()
+    {
+        yield return Wait.Seconds(SecondsToLookAtIt);
+        if (doorisclosed.CurrentState == 1) ChangingState();
+        yield return Wait.Seconds(SecondsToShut);
+        anim?.Play("anim1");
+        PlayPrintingSound();
+        yield return Wait.Seconds(SecondsOfPrinting);
+        child.Value?.DestroySceneObject();
+        child = null;
+        paperSlot.Give(printPaper);
+        yield return Wait.Seconds(SecondsToAdmire);
+        if (doorisclosed.CurrentState == 0) ChangingState();
+        anim?.Play("anim0");
+    }
+}

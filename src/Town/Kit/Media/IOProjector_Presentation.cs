@@ -1,0 +1,152 @@
+namespace Wuvi.Kit.Media;
+
+/// <summary>A disc with slides for an <see cref="IOProjector_Presentation"/>.</summary>
+public sealed class IO_CD : IODvd
+{
+    /// <summary>Which of the projector's slides it brings, from 0.</summary>
+    public int cdno;
+
+    /// <summary>In the projector a finger means that.</summary>
+    public override bool OnTap(Vector2 point, int pointerId) => Parent is not IOProjector_Presentation && base.OnTap(point, pointerId);
+}
+
+/// <summary>
+/// A projector: a disc that is put in starts its slides, and a tap stops and starts them. The disc can be taken while it is off, state 0.
+/// </summary>
+public sealed class IOProjector_Presentation : IOSimpleTap
+{
+    const float SecondsToSettle = 0.5f, SecondsToWarmUp = 1.2f, SecondsToCool = 0.1f;
+
+    /// <summary>The slides, one node for each number of a disc.</summary>
+    [Own] public List<Node> ppt = [];
+
+    /// <summary>Where the disc sits.</summary>
+    [Own] public Node positioning = null!;
+
+    /// <summary>Plays "anim1" while it shows something, else "anim0". Left out, nothing moves.</summary>
+    [Own] public Animator? anim;
+
+    Link<IO_CD> dvd1;
+    TimedTask? showing;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, isStatic) = (ID.DVDPLAYER, true);
+        onReleaseFilter.AddInteractors(ID.DVD);
+        ShowSlides(null);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IODvd;
+
+    public override bool Suits(IObject thing) => thing is IO_CD && dvd1.Value == null && currentState == 0;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee)) return false;
+        var disc = (IO_CD)interactee;
+        if (disc.CurrentState == 0)
+        {
+            disc.ChangeTo(1);
+            disc.TapSound();
+        }
+        Seat(disc, atOnce: false);
+        currentState++;
+        UpdateState();
+        TapSound();
+        Begin(Play());
+        return true;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (dvd1.Value == null)
+        {
+            Node.SayNo();
+            return true;
+        }
+        Log.Info("Return True");
+        base.OnTap(point, pointerId);
+        Begin(currentState == 1 ? Play() : Close());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child == dvd1.Value) dvd1 = null;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(dvd1.Value)!;
+
+    /// <summary>What was showing goes on. Without its disc it is off.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Entry("child") is { } item)
+            iSystem.RestoreHeld(item, thing =>
+            {
+                if (thing is IO_CD disc) Seat(disc, atOnce: true);
+                else thing.OnReleased();
+            });
+        if (dvd1.Value == null) ChangeTo(0);
+        if (currentState != 1) return;
+        anim?.Play("anim1");
+        ShowSlides(dvd1.Value);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (ppt.Count == 0) check.Mistake(nameof(ppt), "it has nothing to show");
+        foreach (string clip in anim == null ? (string[])[] : ["anim0", "anim1"]) check.NeedsClip(nameof(anim), anim!, clip);
+    }
+
+    /// <summary>Several quick taps leave one of them running.</summary>
+    void Begin(Steps task)
+    {
+        showing?.Stop();
+        showing = Run(task);
+    }
+
+    Steps Play()
+    {
+        yield return Wait.Seconds(SecondsToSettle);
+        anim?.Play("anim1");
+        yield return Wait.Seconds(SecondsToWarmUp);
+        ShowSlides(dvd1.Value);
+    }
+
+    Steps Close()
+    {
+        ShowDisc(true);
+        yield return Wait.Seconds(SecondsToCool);
+        ShowSlides(null);
+        anim?.Play("anim0");
+    }
+
+    void Seat(IO_CD disc, bool atOnce)
+    {
+        dvd1 = disc;
+        disc.SetParent(this, positioning);
+        disc.GlideOnto(new(0, 0, -1), atOnce);
+    }
+
+    /// <summary>While its slides are shown the disc is inside, and no finger gets it.</summary>
+    void ShowSlides(IO_CD? disc)
+    {
+        foreach (var (number, slides) in ppt.Index()) slides.Show(number == disc?.cdno);
+        if (disc != null) ShowDisc(false);
+    }
+
+    void ShowDisc(bool isShown)
+    {
+        if (dvd1.Value is not { } disc) return;
+        disc.Node.Visible = isShown;
+        disc.ToggleAllColliders(isShown);
+    }
+}
