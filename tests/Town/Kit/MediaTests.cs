@@ -129,4 +129,22 @@ public class MediaTests
         Assert.False(IsBright());
         Assert.DoesNotContain("disco-beat", town.Ear.Loops);
     }
+
+    [Fact]
+    public void A_disc_shows_its_slides_until_a_tap_gives_it_back_and_a_restart_changes_nothing()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "office/projector", "at": [800, 400] }],
+            "things": [{ "is": "office/disc-pie", "at": [1200, 1080] }, { "is": "office/disc-fish", "at": [1400, 1080] }, { "is": "living/letters-disc", "at": [1600, 1080] }]
+            """).Wait(2.5f);
+        town.Drag("letters-disc").Onto("projector").Heard("wrong").Drag("disc-pie").Onto("projector").Wait(2).Expect("disc-pie").IsShutAway();
+        town.Expect("projector").Shows("pie").Hides("fish");
+        town.Drag("disc-fish").Onto("projector").Heard("wrong").Expect("disc-fish").OnTheFloor();
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        // Off before its lamp is warm: it stays off.
+        town.Tap("projector").Wait(1).Expect("projector").Hides("pie");
+        town.Tap(town.Find<IObject>("projector")).Wait(0.5f).Tap(town.Find<IObject>("projector")).Wait(3).Expect("projector").Hides("pie");
+        town.Drag("disc-pie").To(1000, 1080).Drag("disc-fish").Onto("projector").Wait(2).Expect("projector").Shows("fish").Hides("pie");
+    }
 }
