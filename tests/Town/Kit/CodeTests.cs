@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Alarms;
 using Wuvi.Kit.Codes;
 using Wuvi.Kit.Gadgets;
 using Wuvi.Kit.Puzzles;
@@ -86,16 +87,18 @@ public sealed class CodeTests
     public void Whoever_comes_near_the_beams_sets_off_the_alarm_and_a_card_ends_it()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "office/laser-room", "at": [800, 908] }, { "is": "codes/card", "at": [1500, 500] }],
+            "fixed": [{ "is": "office/laser-room", "at": [800, 908] }, { "is": "codes/card", "at": [1500, 500] }, { "is": "alarms/siren", "at": [300, 300] }],
             "people": [{ "is": "people/mia", "at": [1700, 1100] }]
             """).Wait(2.5f);
-        var alarm = town.Scene.Node.Add(new CountingAlarm());
+        var alarm = town.Scene.Node.First<EmergencyCore>()!;
         town.Drag("mia").To(800, 940).Wait(1);
-        Assert.Equal((1, 0), (alarm.Starts, alarm.Stops));
-        town.Drag("mia").To(1700, 1100).Wait(1).Drag("mia").To(800, 940).Wait(1);
-        Assert.Equal((2, 1), (alarm.Starts, alarm.Stops));
+        Assert.True(alarm.isEmergency);
+        town.Drag("mia").To(1700, 1100).Wait(1);
+        Assert.False(alarm.isEmergency);
+        town.Drag("mia").To(800, 940).Wait(1);
+        Assert.True(alarm.isEmergency);
         town.Drag("card").HoldOver("laser-room", 1.5f).LetGo().Wait(2);
-        Assert.Equal((2, 2), (alarm.Starts, alarm.Stops));
+        Assert.False(alarm.isEmergency);
     }
 
     [Fact]
@@ -182,16 +185,5 @@ public sealed class CodeTests
             town.Tap(wrong).Tap(there).Wait(0.4f);
         }
         return town;
-    }
-
-    public sealed class CountingAlarm : Component, IAlarm
-    {
-        public int Starts { get; private set; }
-
-        public int Stops { get; private set; }
-
-        public void StartEmergency() => Starts++;
-
-        public void StopEmergency() => Stops++;
     }
 }

@@ -1,15 +1,8 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Alarms;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Codes;
-
-/// <summary>A scene's alarm, of which it has one at most.</summary>
-public interface IAlarm : IMortal
-{
-    void StartEmergency();
-
-    void StopEmergency();
-}
 
 /// <summary>
 /// The scanner of a locked room. While the room is shut, whoever stands in it sets off the scene's alarm; a card opens it, or shuts it again.
@@ -34,7 +27,7 @@ public sealed class CardLockScanner : IObject, ICardReader, IStartsAnew
     /// <summary>1 while the room is open.</summary>
     public int states { get; private set; }
 
-    IAlarm? emergencyCore => iSystem.Node.First<IAlarm>();
+    EmergencyCore? emergencyCore => iSystem.Node.First<EmergencyCore>();
 
     public override void Init()
     {

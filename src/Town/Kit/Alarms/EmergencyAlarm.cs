@@ -1,0 +1,67 @@
+using Wuvi.Kit.Holders;
+
+namespace Wuvi.Kit.Alarms;
+
+/// <summary>A pedestal for one statue. Taking the statue sets off the alarm, and when all are back it falls silent.</summary>
+public sealed class EmergencyAlarm : IObject
+{
+    /// <summary>Where the statue's foot stands; a third number is its depth.</summary>
+    [Place] public Vector3 statuePosition;
+
+    Link<IOStatue> child;
+
+    /// <summary>It waits for a statue.</summary>
+    public bool childispresent => child.Value == null;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    EmergencyCore? emergencyCore => iSystem.Node.First<EmergencyCore>();
+
+    public override void Init() => (id, isStatic) = (ID.EMERGENCY_ALARM, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is IOStatue;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOStatue;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!childispresent || interactee is not IOStatue statue) return false;
+        statue.SetParent(this);
+        statue.LocalRotation = 0;
+        statue.MoveTo(statuePosition - statue.FinalBox.Bottom * Vector3.UnitY, isLocal: true);
+        child = statue;
+        if (emergencyCore is { isEmergency: true } alarm && CheckStatues()) alarm.StopEmergency();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver is not IOStatue || leaver != child.Value) return;
+        child = null;
+        emergencyCore?.StartEmergency();
+    }
+
+    /// <summary>No pedestal waits for a statue that is still in the room. One that has been carried off to another is not waited for.</summary>
+    public bool CheckStatues()
+    {
+        foreach (var statue in iSystem.Node.All<IOStatue>())
+            if (statue.Parent is not EmergencyAlarm) return !AnyWaits();
+        return true;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, statue => statue.OnHandleInteractor(this));
+
+    bool AnyWaits()
+    {
+        foreach (var pedestal in iSystem.Node.All<EmergencyAlarm>())
+            if (pedestal.childispresent) return true;
+        return false;
+    }
+}

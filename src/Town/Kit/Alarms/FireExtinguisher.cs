@@ -1,0 +1,49 @@
+namespace Wuvi.Kit.Alarms;
+
+/// <summary>It sprays for as long as a finger holds it.</summary>
+public sealed class FireExtinguisher : IOSimple
+{
+    /// <summary>Heard when it begins.</summary>
+    [SoundKey] public string? sound;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.EXTINGUSIHER;
+        onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
+        sound = iSystem.Audio.GetAudioKey(sound);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDown(point, pointerId) is not { } taker) return null;
+        Get<Animator>()?.Play("anim1");
+        iSystem.Audio.PlayOneShot(sound);
+        return taker;
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId) Get<Animator>()?.Play("anim0");
+        return base.OnPointerUp(point, pointerId);
+    }
+}
+
+/// <summary>An extinguisher's place on the wall.</summary>
+public sealed class ExtinguisherHandler : IOBasket
+{
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.RemoveInteractors(ID.SIMPLE, ID.BASKET);
+        onReleaseFilter.AddInteractors(ID.EXTINGUSIHER);
+    }
+
+    public override bool Suits(IObject thing) => thing is FireExtinguisher;
+
+    public override bool SeemsToTake(IObject thing) => thing is FireExtinguisher;
+
+    public override bool OnHandleInteractee(IObject interactee) => interactee is FireExtinguisher && base.OnHandleInteractee(interactee);
+}

@@ -1,0 +1,133 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Tickets;
+
+/// <summary>A turnstile. It stands open while a ticket or a person is held over it, and never takes either.</summary>
+public sealed class IEMiniGate : IOTapTarget, ISensesCharacters
+{
+    /// <summary>Heard when it opens, and when it shuts.</summary>
+    [SoundKey] public string? gateOpenSound, gateCloseSound;
+
+    [field: Own]
+    public Animator animator => field ??= Get<Animator>()!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.MINI_GATE;
+        (gateOpenSound, gateCloseSound) = (iSystem.Audio.GetAudioKey(gateOpenSound, ""), iSystem.Audio.GetAudioKey(gateCloseSound, ""));
+    }
+
+    public void OnCharacterEnter() => Move("anim1", gateOpenSound);
+
+    public void OnCharacterExit() => Move("anim0", gateCloseSound);
+
+    /// <summary>It wants a ticket.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Node.SayNo("lid-close");
+        return true;
+    }
+
+    void Move(string clip, string? sound)
+    {
+        animator.Play(clip);
+        iSystem.Audio.PlayOneShot(sound);
+    }
+}
+
+/// <summary>A ticket. Held over a turnstile it opens that, and a holder with its number celebrates it.</summary>
+public sealed class IOTicket : IOSimple
+{
+    /// <summary>Its number.</summary>
+    public int ticketNo;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.MINI_GATE, ID.TICKET_HOLDER);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IEMiniGate gate) return base.OnHoverEnter(interactor);
+        gate.OnCharacterEnter();
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        (interactor as IEMiniGate)?.OnCharacterExit();
+        base.OnHoverExit(interactor);
+    }
+}
+
+/// <summary>Keeps one ticket, and plays "anim1" as long as that is the one with its number.</summary>
+public class IOTicketHolder : IObject
+{
+    /// <summary>The number of its ticket.</summary>
+    public int matchTicketNo;
+
+    /// <summary>Where the ticket's pivot rests; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>Heard when a ticket comes, and when it is taken away.</summary>
+    [SoundKey] public string? sound, soundClose;
+
+    protected Link<IObject> child;
+
+    [field: Own]
+    protected Animator? animator => field ??= Get<Animator>();
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.TICKET_HOLDER, true);
+        (sound, soundClose) = (iSystem.Audio.GetAudioKey(sound, ""), iSystem.Audio.GetAudioKey(soundClose));
+        animator?.Play("anim0");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is IOTicket;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || interactee is not IOTicket ticket) return false;
+        ticket.SetParent(this);
+        ticket.LocalRotation = 0;
+        ticket.MoveTo(restPoint, isLocal: true);
+        child = ticket;
+        if (ticket.ticketNo == matchTicketNo) animator?.Play("anim1");
+        iSystem.Audio.PlayOneShot(sound);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver is IOTicket)
+        {
+            animator?.Play("anim0");
+            iSystem.Audio.PlayOneShot(soundClose);
+            if (leaver == child.Value) child = null;
+        }
+        base.OnChildRemoved(leaver);
+    }
+
+    /// <summary>A tap shows which ticket it would like.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (child.Value != null) return false;
+        Node.SayNo("lid-close");
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+}

@@ -1,0 +1,70 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Museum;
+
+/// <summary>A piano in the floor. A press on it brings a little finger, which the child slides along the keys.</summary>
+public sealed class IOPiano : IOInstantiate;
+
+/// <summary>One of its keys. Only that finger plays it.</summary>
+public sealed class IOPianoButton : IOTapTarget
+{
+    /// <summary>Its note.</summary>
+    [SoundKey] public string musicNote = "";
+
+    [Own] AudioSource audioSource = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, audioSource) = (ID.PIANO_BUTTON, Node.GetOrAddComponent<AudioSource>());
+        audioSource.clip = iSystem.Audio.GetAudioClip(musicNote);
+    }
+
+    public void Sound()
+    {
+        audioSource.Play();
+        Get<Animator>()?.RestartIfItHas("anim1");
+    }
+
+    /// <summary>The note rings out.</summary>
+    public void LetGo() => audioSource.loop = false;
+}
+
+/// <summary>That finger. It keeps its height, touches each key on its way, and is gone when the child lets go.</summary>
+public sealed class IOPianoHover : IObject
+{
+    /// <summary>Half a key a tick: a quick stroke leaves none out.</summary>
+    const float LongestStep = 0.5f;
+
+    Vector3 tempPos;
+
+    public override void Init()
+    {
+        id = ID.PIANO_HOVER;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.PIANO_BUTTON);
+        tempPos = Position;
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        float x = Math.Clamp(position.X, Position.X - LongestStep, Position.X + LongestStep);
+        return base.OnPositionUpdate(new(x, tempPos.Y, InteractiveSystem.DRAG_Z_ORDER + 5));
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IOPianoButton key) return false;
+        key.Sound();
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        (interactor as IOPianoButton)?.LetGo();
+        base.OnHoverExit(interactor);
+    }
+
+    /// <summary>Also when the room takes it from the child, as when a panel opens.</summary>
+    public override void OnReleased() => DestroySceneObject();
+}

@@ -1,0 +1,71 @@
+using Wuvi.Core.Entities;
+using Wuvi.Kit.Codes;
+using Wuvi.Kit.Puzzles;
+using Wuvi.Playing;
+
+namespace Wuvi.Tests.Play.Worlds.Museum;
+
+public sealed class ArtTests
+{
+    [Fact]
+    public void A_ticket_opens_the_turnstile_and_wakes_only_its_own_stage()
+    {
+        using var town = Town.Open("museum/art").Wait(2.5f);
+        town.Tap("ticket-desk/fish").Wait(1.5f);
+        var ticket = town.Find<IObject>("ticket-fish");
+        var held = town.Drag(ticket).Over(town.Find<IObject>("turnstile"));
+        town.Expect("turnstile").Plays("anim1");
+        held.LetGo().Wait(1).Heard("turnstile-back").Expect("turnstile").Plays("anim0");
+        town.Drag(ticket).Onto("stage-sun").Wait(1).Expect("stage-sun").Plays("anim0");
+        town.Drag(ticket).Onto("stage-fish").Wait(1).Expect("stage-fish").Plays("anim1");
+        town.Tap("ticket-desk/fish").Wait(1.5f).Drag("newest ticket-fish").Onto("stage-fish").Wait(1);
+        Assert.Equal("stage-fish", ticket.Parent!.Name);
+        town.Restart().Expect("stage-fish").Plays("anim1");
+        held = town.Drag("edda").Over(town.Find<IObject>("turnstile"));
+        town.Expect("turnstile").Plays("anim1");
+        held.Over(900, 900);
+        town.Expect("turnstile").Plays("anim0");
+        held.LetGo();
+    }
+
+    [Fact]
+    public void A_finger_on_the_floor_piano_plays_every_key_that_it_runs_over()
+    {
+        using var town = Town.Open("museum/art").Wait(2.5f);
+        var finger = town.Hand.Press(960, 1040).Rest(0.2f).Slide(780, -300, 20).Rest(0.5f);
+        foreach (string note in (string[])["c", "d", "e", "f", "g", "a", "b", "c-high"]) town.Heard($"piano-{note}", times: 1);
+        finger.Slide(-100, 0).Rest(0.5f).Lift().Wait(0.5f).Heard("piano-b");
+        Assert.Equal(0, town.HowMany("piano-finger"));
+    }
+
+    [Fact]
+    public void The_mended_cat_queen_opens_the_hidden_door()
+    {
+        using var town = Town.Open("museum/art").Wait(2.5f);
+        town.Tap("secret-door/panel").Wait(1).Expect("xylophone").IsShutAway();
+        Mend(town, "torn-picture/puzzle");
+        town.Wait(3).Expect("xylophone").IsWithinReach();
+        town.Restart().Expect("xylophone").IsShutAway();
+    }
+
+    [Fact]
+    public void Behind_the_screen_is_a_locker_for_the_fox_s_key()
+    {
+        using var town = Town.Open("museum/art").Wait(2.5f);
+        town.Tap("key-fox/paw").Tap("hidden-locker/covers").Wait(2.5f);
+        Mend(town, "town-picture/puzzle");
+        town.Wait(18).Expect("jewel-egg").IsShutAway();
+        town.Tap("key-fox/paw").Wait(1).Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("hidden-locker/door");
+        town.Wait(2).Expect("jewel-egg").IsWithinReach();
+    }
+
+    static void Mend(Playtime town, string picture)
+    {
+        var pieces = town.Find<PuzzleFrameManager>(picture).Node.GetAllBelow<PuzzleFrame>();
+        while (pieces.Find(piece => !piece.CheckPlacedOnRightPlace) is { } wrong)
+        {
+            var there = pieces.Find(piece => System.Numerics.Vector3.Distance(piece.LocalPosition, wrong.truePosition) < 0.01f)!;
+            town.Tap(wrong).Tap(there).Wait(0.4f);
+        }
+    }
+}
