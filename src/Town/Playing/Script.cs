@@ -39,10 +39,12 @@ public static class Script
             };
     }
 
-    /// <summary>Taps every shut door, lid and drawer, the nearest first, for there may be others behind it; and solves the locks.</summary>
+    /// <summary>Solves the locks, and taps every shut door, lid and drawer, the nearest first, for there may be others behind it.</summary>
     public static Playtime OpenAll(Playtime town)
     {
         float lookedAt = town.LookingAt;
+        foreach (var door in town.Scene.Objects.OfType<IPuzzleLock>().ToList()) door.Solve();
+        town.Tick();
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
             .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing is { CurrentState: 0, IsResting: false })
             .OrderBy(thing => thing.Position.Z))
@@ -50,7 +52,6 @@ public static class Script
             if (town.TryReach(door, toCarry: false) == null) town.Wait(SecondsToOpen);
             town.Tap(door);
         }
-        foreach (var door in town.Scene.Objects.OfType<IPuzzleLock>().ToList()) door.Solve();
         return town.Look(lookedAt).Settle();
     }
 

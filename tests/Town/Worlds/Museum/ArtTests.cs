@@ -11,16 +11,17 @@ public sealed class ArtTests
     public void A_ticket_opens_the_turnstile_and_wakes_only_its_own_stage()
     {
         using var town = Town.Open("museum/art").Wait(2.5f);
-        town.Tap("ticket-desk/fish").Wait(1.5f);
-        var ticket = town.Find<IObject>("ticket-fish");
+        town.Expect("stage-sun").Plays("dance");
+        town.Drag("ticket-sun").To(900, 1080).Tap("ticket-desk/fish").Wait(1.5f);
+        var ticket = town.Newest("ticket-fish");
         var held = town.Drag(ticket).Over(town.Find<IObject>("turnstile"));
         town.Expect("turnstile").Plays("anim1");
         held.LetGo().Wait(1).Heard("turnstile-back").Expect("turnstile").Plays("anim0");
         town.Drag(ticket).Onto("stage-sun").Wait(1).Expect("stage-sun").Plays("anim0");
-        town.Drag(ticket).Onto("stage-fish").Wait(1).Expect("stage-fish").Plays("anim1");
+        town.Drag(ticket).Onto("stage-fish").Wait(1).Expect("stage-fish").Plays("dance");
         town.Tap("ticket-desk/fish").Wait(1.5f).Drag("newest ticket-fish").Onto("stage-fish").Wait(1);
         Assert.Equal("stage-fish", ticket.Parent!.Name);
-        town.Restart().Expect("stage-fish").Plays("anim1");
+        town.Restart().Expect("stage-fish").Plays("dance");
         held = town.Drag("edda").Over(town.Find<IObject>("turnstile"));
         town.Expect("turnstile").Plays("anim1");
         held.Over(900, 900);
