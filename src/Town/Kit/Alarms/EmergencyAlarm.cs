@@ -25,7 +25,8 @@ public sealed class EmergencyAlarm : IObject
 
     public override bool Suits(IObject thing) => thing is IOStatue;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOStatue;
+    /// <summary>It looks like a good place for any toy.</summary>
+    public override bool SeemsToTake(IObject thing) => !thing.IsCharacter;
 
     public override bool OnHandleInteractee(IObject interactee)
     {

@@ -1,4 +1,6 @@
+using Wuvi.Characters;
 using Wuvi.Core.Entities;
+using Wuvi.Kit.Alarms;
 using Wuvi.Kit.Codes;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Playing;
@@ -46,6 +48,7 @@ public sealed class ArtTests
         town.Tap("secret-door/panel").Wait(1).Expect("xylophone").IsShutAway();
         Mend(town, "torn-picture/puzzle");
         town.Wait(3).Expect("xylophone").IsWithinReach();
+        town.Drag("cheese").Onto("secret-door/mouth").Wait(0.5f).Heard("squeak");
         town.Restart().Expect("xylophone").IsShutAway();
     }
 
@@ -58,6 +61,24 @@ public sealed class ArtTests
         town.Wait(18).Expect("jewel-egg").IsShutAway();
         town.Tap("key-fox/paw").Wait(1).Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("hidden-locker/door");
         town.Wait(2).Expect("jewel-egg").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_statue_that_somebody_takes_home_does_not_keep_the_alarm_on_for_ever()
+    {
+        using var town = Town.Open("museum/art").Wait(2.5f);
+        town.Drag("balthasar").To(3320, 1100).Drag("statue-snail").Onto(town.Find<CharacterBehaviour>("balthasar").Hands.First()).Wait(1);
+        var alarm = town.Scene.Node.First<EmergencyCore>()!;
+        Assert.True(alarm.isEmergency);
+        town.Drag("statue-bird").To(3600, 1080).Wait(1).Drag("statue-bird").Onto("second-pedestal").Wait(1);
+        Assert.True(alarm.isEmergency);
+        town.Drag("balthasar").Onto("lift").Wait(1).GoTo("apartment/kitchen");
+        town.GoTo("museum/art").Wait(2.5f);
+        alarm = town.Scene.Node.First<EmergencyCore>()!;
+        Assert.False(alarm.isEmergency);
+        town.Drag("statue-bird").To(3600, 1080).Wait(1);
+        Assert.True(alarm.isEmergency);
+        town.Drag("statue-bird").Onto("second-pedestal").Wait(1);
     }
 
     static void Mend(Playtime town, string picture)
