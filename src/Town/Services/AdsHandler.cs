@@ -135,9 +135,10 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     public bool ShowRewardedAd(AdPlacements placement, [NotNullWhen(true)] out RewardedAdViewer? viewer) =>
         TryFindFilms(placement, out viewer) && viewer.ShowRewardedAd();
 
-    /// <summary>Whether films may be offered for it at all: the settings name some, and no grown-up has said no.</summary>
+    /// <summary>Whether films may be offered for it at all: the settings name some, no grown-up has said no, and the network has not failed.</summary>
     public bool HasRewardedAds(AdPlacements placement) =>
-        ConsentStatus != ConsentStatus.Required && adData.rewardedAdData.Any(unit => unit.placementName == placement && unit.androidAId != "");
+        ConsentStatus != ConsentStatus.Required && (IsInitialized || !Network.IsReachable)
+        && adData.rewardedAdData.Any(unit => unit.placementName == placement && unit.androidAId != "");
 
     public bool IsRewardedAdReady(AdPlacements placement)
     {

@@ -199,8 +199,10 @@ public class AdvertisingTests
         using var town = Open(Fixtures.Kitchen).LeaveAndReturn();
         House.Trouble = Trouble.LoadFails;
         Ads.LoadBannerAd(AdPlacements.Default);
+        town.Wait(3);
+        Ads.LoadBannerAd(AdPlacements.Default);
         town.Wait(45);
-        Assert.Equal(5, town.Errors.RemoveAll(error => error.StartsWith("Banner view failed to load")));
+        Assert.Equal(6, town.Errors.RemoveAll(error => error.StartsWith("Banner view failed to load")));
         House.Trouble = Trouble.None;
         Assert.False(town.Wait(12).Town.Plugin.Ads.IsBannerAdShowing());
         Assert.True(town.LeaveAndReturn().Town.Plugin.Ads.IsBannerAdShowing());
@@ -235,6 +237,20 @@ public class AdvertisingTests
         Assert.False(town.GoTo(Fixtures.Kitchen).Town.Plugin.Ads.IsBannerAdShowing());
         PressBack(town.Wait(70)).Wait(8);
         Assert.Null(House.OnScreen);
+    }
+
+    [Theory]
+    [InlineData(Trouble.LoadFails, 1)]
+    [InlineData(Trouble.NeverAnswers, 6)]
+    public void A_consent_platform_that_fails_or_never_answers_is_not_waited_for_and_no_film_is_offered(Trouble trouble, int longest)
+    {
+        using var before = Town.Open(Fixtures.Kitchen);
+        var town = new Town(Playtime.SharedContent, before.Folder, 1, () => DateTime.Now, (_, _) => { }, Fixtures.WithPosters(asks: true));
+        House.Trouble = trouble;
+        town.GameManager.StartAt(SceneNames.HomeScreen);
+        for (int tick = 0; tick < longest * 60; tick++) town.Tick();
+        Assert.Equal((true, false, false), (Ads.IsConsentStatusSet, Ads.IsInitialized, Ads.HasRewardedAds(AdPlacements.Character)));
+        town.OnClosing();
     }
 
     [Fact]

@@ -63,13 +63,19 @@ public sealed class BannerAdViewer : SingletonBehaviour<BannerAdViewer>
         var view = bannerView = AdsHandler.Instance.Network.CreateBanner(unit, adData.BannerAdSize, adData.adPosition);
         if (!AdsHandler.IsNetworkReachable)
         {
-            Invoke(DestroyAndReload, SecondsOffline);
+            ReloadAfter(SecondsOffline);
             return;
         }
         view.Happened += OnHappened;
         Log.Info("Loading banner ad.");
         view.Load();
         SetAdVisibility(false);
+    }
+
+    void ReloadAfter(float seconds)
+    {
+        pending?.Stop();
+        pending = this.After(Wait.Seconds(seconds), DestroyAndReload);
     }
 
     void OnHappened(AdEvent what, string more)
@@ -83,7 +89,7 @@ public sealed class BannerAdViewer : SingletonBehaviour<BannerAdViewer>
         else if (what == AdEvent.FailedToLoad)
         {
             adLoadState = AdLoadState.Failed;
-            Invoke(DestroyAndReload, SecondsAfterFailure);
+            ReloadAfter(SecondsAfterFailure);
         }
     }
 
