@@ -80,7 +80,7 @@ public abstract partial class IObject
             return;
         }
         takenFrom = Parent;
-        bool stood = Parent == null && !wasMoving && AsLoosePart == null && iSystem.mainGround.Bears(this);
+        bool stood = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
         footTouchedAt = stood ? new(Position.X, Bottom, Position.Z) : null;
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);

@@ -3,14 +3,14 @@ namespace Wuvi.Core.Entities;
 /// <summary>A component beside an object that is part of a fixed thing and can be carried all the same. It is never saved.</summary>
 public interface ILoosePart
 {
-    /// <summary>The node under which the object hangs while nobody holds it.</summary>
+    /// <summary>The node under which the object hangs while nobody holds it; none when it lies about like any toy.</summary>
     Node? HomeParent { get; }
 
     /// <summary>Whether the object may hover over that entity, or be offered to it.</summary>
     bool CanMeet(IEntity entity);
 
-    /// <summary>Takes the place of the ordinary drop, unless what the object hovered over has taken it.</summary>
-    void OnReleased();
+    /// <summary>Unless what it hovered over has taken it. True takes the place of the ordinary drop.</summary>
+    bool OnReleased();
 }
 
 // A loose part never leaves the thing that it belongs to, and nothing meets what is on the other side of a panel.
@@ -24,9 +24,5 @@ public abstract partial class IObject
         iSystem.Foreground.Value?.Separates(this, entity) != true && AsLoosePart?.CanMeet(entity) != false
         && !(iSystem.IsRestoring && Compartment.IsBehindShutDoor(entity.Node));
 
-    bool ReleaseAsLoosePart()
-    {
-        AsLoosePart?.OnReleased();
-        return AsLoosePart != null;
-    }
+    bool ReleaseAsLoosePart() => AsLoosePart?.OnReleased() == true;
 }

@@ -101,7 +101,7 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
 
     bool ILoosePart.CanMeet(IEntity entity) => false;
 
-    void ILoosePart.OnReleased() { }
+    bool ILoosePart.OnReleased() => true;
 
     protected override void Awake()
     {

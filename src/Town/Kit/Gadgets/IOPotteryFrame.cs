@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Wuvi.Kit.Gadgets;
+
+/// <summary>A frame behind a blind that a tap rolls up (state 1) or down (0). It is found as it was left.</summary>
+public sealed class IOPotteryFrame : IOSimple
+{
+    /// <summary>Where it can be touched while it is open.</summary>
+    public Shape openCollider = null!;
+
+    /// <summary>1 is open.</summary>
+    public int states = 1;
+
+    /// <summary>Heard at each tap.</summary>
+    [SoundKey] public string? paperRollSound;
+
+    Shape closeCollider = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        paperRollSound = iSystem.Audio.GetAudioKey(paperRollSound);
+        closeCollider = TouchCollider.shape;
+        Show();
+        Get<Animator>()?.SkipToEnd();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        states = states == 0 ? 1 : 0;
+        Show();
+        iSystem.Audio.PlayOneShot(paperRollSound);
+        return true;
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["States"] = states.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number("States") is not { } saved) return;
+        states = saved == 0 ? 0 : 1;
+        Show();
+        Get<Animator>()?.SkipToEnd();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } animator) return;
+        foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(states), animator, clip);
+    }
+
+    void Show()
+    {
+        TouchCollider.shape = states == 0 ? closeCollider : openCollider;
+        Get<Animator>()?.Play($"anim{states}");
+    }
+}

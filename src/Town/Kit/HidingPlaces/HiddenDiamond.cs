@@ -1,0 +1,124 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.HidingPlaces;
+
+/// <summary>Held over a rock, it breaks one layer after the other off.</summary>
+public sealed class Hammer : IOSimple
+{
+    const float SecondsToBegin = 1.5f, SecondsForEach = 1;
+
+    /// <summary>Heard as it begins.</summary>
+    [SoundKey] public string? hammeringSound;
+
+    [Own] Animator? anim;
+    TimedTask? cutting;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.HIDDEN_DAIMOND);
+        (anim, hammeringSound) = (Get<Animator>(), iSystem.Audio.GetAudioKey(hammeringSound, SoundClip.Silence));
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IODaimond hiddendaimond) return base.OnHoverEnter(interactor);
+        cutting?.Stop();
+        cutting = Run(Cut(hiddendaimond));
+        anim?.Play("anim0");
+        iSystem.Audio.PlayOneShot(hammeringSound);
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor) => interactor is IODaimond || base.OnHover(interactor);
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        cutting?.Stop();
+        anim?.Play("anim1");
+    }
+
+    Steps Cut(IODaimond rock)
+    {
+        yield return Wait.Seconds(SecondsToBegin);
+        while (!rock.IsOpen)
+        {
+            rock.BreakLayer();
+            iSystem.Audio.PlayOneShot(hammeringSound);
+            yield return Wait.Seconds(SecondsForEach);
+        }
+        anim?.Play("anim1");
+    }
+}
+
+/// <summary>A rock with a diamond in it. It is whole again at each visit.</summary>
+public sealed class IODaimond : IOSimple, IStartsAnew
+{
+    /// <summary>Its layers, in the order in which they break. The last one stays.</summary>
+    [Own] public List<Node> sprites = [];
+
+    /// <summary>What falls out when only that is left.</summary>
+    public Template diamond = null!;
+
+    /// <summary>Plays "anim1" then.</summary>
+    [Own] public Animator anim = null!;
+
+    int broken;
+
+    public bool IsOpen => broken >= sprites.Count - 1;
+
+    public override void Init()
+    {
+        id = ID.HIDDEN_DAIMOND;
+        ShowLayer();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
+
+    /// <summary>A finger alone does nothing to it, and it says so.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!IsOpen) Node.SayNo();
+        return !IsOpen;
+    }
+
+    public void BreakLayer()
+    {
+        if (IsOpen) return;
+        broken++;
+        ShowLayer();
+        Squash();
+        if (!IsOpen) return;
+        anim.Play("anim1");
+        // In front of the rock, so that it does not lie hidden behind it.
+        var prize = this.Produce(diamond, new(MainCollider.Bounds.Centre, Position.Z - 1));
+        if (!this.SendInFront(prize)) prize.OnReleased();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (sprites.Count == 0) check.Mistake(nameof(sprites), "it needs one layer at least");
+        check.NeedsClip(nameof(anim), anim, "anim1");
+    }
+
+    void ShowLayer()
+    {
+        foreach (var (place, layer) in sprites.Index()) layer.Show(place == broken);
+    }
+}
+
+/// <summary>A stone with a number: somewhere a skull of stone has a socket for it.</summary>
+public sealed class IOStone : IOSimple
+{
+    /// <summary>The number of that socket.</summary>
+    public int stonenumber;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.STONE;
+        onReleaseFilter.AddInteractors(ID.SKULL);
+    }
+}

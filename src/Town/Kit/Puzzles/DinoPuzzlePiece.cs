@@ -1,0 +1,81 @@
+namespace Wuvi.Kit.Puzzles;
+
+/// <summary>A piece that fits one place only, such as a bone of a skeleton. No hand and no seat takes it.</summary>
+public sealed class DinoPuzzlePiece : IOSimple
+{
+    /// <summary>The number of its place.</summary>
+    public int matchId;
+
+    /// <summary>Heard when a finger goes down on it.</summary>
+    [SoundKey] public string? picksound;
+
+    /// <summary>Heard when that is lifted.</summary>
+    [SoundKey] public string? dropsound;
+
+    string? sound1, sound2;
+
+    public int MatchId => matchId;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PUZZLEPIECE;
+        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND, ID.CHAIR);
+        onReleaseFilter.AddInteractors(ID.PUZZLESLOT, ID.STONE);
+        (sound1, sound2) = (iSystem.Audio.GetAudioKey(picksound), iSystem.Audio.GetAudioKey(dropsound));
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(sound1);
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(sound2);
+        return base.OnPointerUp(point, pointerId);
+    }
+}
+
+/// <summary>The place of one such piece, which stays there for good. To others it says no.</summary>
+public sealed class DinoPuzzleSlot : IObject
+{
+    const float StepOfTheMove = 0.1f;
+
+    /// <summary>The number of its piece.</summary>
+    public int slotId;
+
+    bool isTaken;
+
+    /// <summary>Its piece has arrived.</summary>
+    public event Action? onSlotFilled;
+
+    public int SlotID => slotId;
+
+    public override void Init() => (id, isStatic) = (ID.PUZZLESLOT, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    public override bool SeemsToTake(IObject thing) => thing is DinoPuzzlePiece && !isTaken;
+
+    /// <summary>A scene that opens lets everything fall once, and that puts no piece in place.</summary>
+    public override bool OnHandleInteractee(IObject interactee) => interactee.HeldAt != null && Take(interactee);
+
+    /// <summary>For the puzzle itself, which may begin with some pieces in place.</summary>
+    public bool Take(IObject interactee)
+    {
+        if (isTaken || interactee is not DinoPuzzlePiece piece || piece.MatchId != slotId) return false;
+        isTaken = true;
+        piece.SetParent(this);
+        (piece.LocalScale, piece.LocalRotation) = (Vector2.One, 0);
+        var move = new LerpFunction(Easing.EaseOutQuad, StepOfTheMove) { OnFinish = _ => onSlotFilled?.Invoke() };
+        piece.MoveTo(new(0, 0, -Units.LayerDepth / 2), move, isLocal: true);
+        piece.ToggleAllColliders(false);
+        return true;
+    }
+}

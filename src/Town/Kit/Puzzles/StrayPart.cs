@@ -1,0 +1,46 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Puzzles;
+
+/// <summary>
+/// Beside any kind of object: it belongs to a puzzle of its room, but lies wherever the child leaves it. It is never saved, and nobody
+/// takes it along: each visit finds it where it began, once.
+/// </summary>
+public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew
+{
+    /// <summary>Where it lies at the beginning of a visit, if a puzzle scatters it, and how it is turned there.</summary>
+    [Place] public Vector2 lies;
+
+    /// <summary>In degrees, clockwise.</summary>
+    public float turn;
+
+    Node? ILoosePart.HomeParent => null;
+
+    public bool IsHome => Node.GetAbove<IInhabitant>() == null;
+
+    IObject Thing => Get<IObject>()!;
+
+    bool ILoosePart.CanMeet(IEntity entity) => true;
+
+    bool ILoosePart.OnReleased() => false;
+
+    /// <summary>Leaves the place where it is drawn.</summary>
+    public void Scatter()
+    {
+        var place = Node.ToWorld(new(lies, 0));
+        // A scene that opens has let everything fall once.
+        Node.StopTasks();
+        Thing.SetParent(null);
+        (Node.Position, Thing.LocalRotation) = (place.SetZ(Node.Position.Z), -turn);
+        Thing.OnReleased();
+    }
+
+    public void GoHome()
+    {
+        Thing.SetParent(null);
+        (Thing.LocalScale, Thing.LocalRotation) = (Vector2.One, 0);
+        Thing.OnReleased();
+    }
+
+    protected override void Awake() => Thing.SetGUID("");
+}

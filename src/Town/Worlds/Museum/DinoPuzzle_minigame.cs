@@ -1,0 +1,92 @@
+using Wuvi.Kit.Puzzles;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Museum;
+
+/// <summary>
+/// A skeleton whose bones lie about, some of them in place already. With the last one it comes alive. Each visit begins with other bones.
+/// </summary>
+public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
+{
+    const float SecondsToPoof = 0.15f, SecondsToWake = 0.4f;
+
+    /// <summary>The bones. They are drawn at their places, and scattered from there.</summary>
+    [Own] public List<DinoPuzzlePiece> puzzlepieces = [];
+
+    /// <summary>Their places.</summary>
+    [Own] public List<DinoPuzzleSlot> puzzleSlots = [];
+
+    /// <summary>The skeleton's outline with those places, which makes way for the living dinosaur.</summary>
+    [Own] public Node maskParent = null!;
+
+    /// <summary>That one.</summary>
+    [Own] public Node animatedDino = null!;
+
+    /// <summary>Hides the change.</summary>
+    [Own] public Particles? poofEffect;
+
+    /// <summary>Whether some bones are in place already.</summary>
+    public bool placedRandomly = true;
+
+    /// <summary>Heard when it wakes, and at each tap after that.</summary>
+    [SoundKey] public string? sound;
+
+    int piecePlacedCount, randomPlacedCount;
+
+    public bool isPuzzleComplted => piecePlacedCount == puzzlepieces.Count;
+
+    public override void Init()
+    {
+        base.Init();
+        sound = iSystem.Audio.GetAudioKey(sound, "");
+        animatedDino.SetActive(false);
+        Stage.Random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(puzzlepieces));
+        foreach (var slot in puzzleSlots) slot.onSlotFilled += OnPuzzlePiecePlaced;
+        if (placedRandomly) Run(LayOut());
+    }
+
+    /// <summary>The tap goes on to what lies behind.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (isPuzzleComplted && animatedDino.ActiveSelf)
+        {
+            animatedDino.Get<Animator>()?.Restart("anim1");
+            iSystem.Audio.PlayOneShot(sound);
+        }
+        return false;
+    }
+
+    public void OnPuzzlePiecePlaced()
+    {
+        if (++piecePlacedCount == puzzlepieces.Count) Run(WakeUp());
+    }
+
+    void IPuzzleLock.Solve() => Place(puzzlepieces.Count);
+
+    /// <summary>The others fall onto whatever lies below them, once that is there.</summary>
+    Steps LayOut()
+    {
+        yield return Wait.Frame;
+        randomPlacedCount = Stage.Random.Next(3, 5);
+        Place(randomPlacedCount);
+        foreach (var bone in puzzlepieces.Skip(randomPlacedCount)) bone.Get<StrayPart>()?.Scatter();
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        foreach (var bone in puzzlepieces.Skip(randomPlacedCount)) bone.OnReleased();
+    }
+
+    void Place(int count)
+    {
+        foreach (var bone in puzzlepieces.Take(count))
+            puzzleSlots.Find(slot => slot.SlotID == bone.MatchId)?.Take(bone);
+    }
+
+    Steps WakeUp()
+    {
+        iSystem.Audio.PlayOneShot(sound);
+        yield return Wait.Seconds(SecondsToPoof);
+        poofEffect?.Burst(24);
+        yield return Wait.Seconds(SecondsToWake);
+        maskParent.SetActive(false);
+        animatedDino.Show(true);
+    }
+}
