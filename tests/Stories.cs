@@ -49,11 +49,12 @@ static class Stories
 
     /// <summary>
     /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so it
-    /// is with a sun that goes along with the view: that begins at the lift when somebody is in there.
+    /// is with a sun that goes along with the view: that begins at the lift when somebody is in there. A stand that begins each visit
+    /// lowered takes what is on it along.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
         thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
-        : (thing.Node.Parent!.GetAbove<PaletteObject>() == null ? thing.Position : thing.LocalPosition).AsVector2();
+        : (thing.Node.Parent!.GetAbove<PaletteObject>() == null && thing.Parent?.Node.GetAbove<IStartsAnew>() == null ? thing.Position : thing.LocalPosition).AsVector2();
 
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
     public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)

@@ -75,7 +75,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
             SetOpen();
         }
         for (int i = masked.Count - 1; i >= 0; i--)
-            if (masked[i].IsDestroyed || !slots.Exists(masked[i].Node.IsWithin)) Uncover(i);
+            if (masked[i].IsDestroyed || !IsOnStand(masked[i].Node)) Uncover(i);
     }
 
     protected override void Check(SettingsCheck check)
@@ -119,6 +119,13 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
         yield return Wait.Seconds(SecondsToFollow);
         SetOpen();
         if (!isUp) Cover();
+    }
+
+    bool IsOnStand(Node part)
+    {
+        foreach (var slot in slots)
+            if (part.IsWithin(slot)) return true;
+        return false;
     }
 
     void SetOpen()

@@ -28,6 +28,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
         base.Init();
         (slideropen, sliderclose) = (iSystem.Audio.GetAudioKey(slideropen), iSystem.Audio.GetAudioKey(sliderclose));
         dinopop = iSystem.Audio.GetAudioKey(dinopop);
+        dino.Position = startposition.Position.SetZ(dino.Position.Z);
     }
 
     /// <summary>While the dinosaur is out, the tap is for whatever lies behind.</summary>

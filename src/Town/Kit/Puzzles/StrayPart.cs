@@ -6,13 +6,15 @@ namespace Wuvi.Kit.Puzzles;
 /// Beside any kind of object: it belongs to a puzzle of its room, but lies wherever the child leaves it. It is never saved, and nobody
 /// takes it along: each visit finds it where it began, once.
 /// </summary>
-public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew
+public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew, IUpdates
 {
     /// <summary>Where it lies at the beginning of a visit, if a puzzle scatters it, and how it is turned there.</summary>
     [Place] public Vector2 lies;
 
     /// <summary>In degrees, clockwise.</summary>
     public float turn;
+
+    Link<Node> origin;
 
     Node? ILoosePart.HomeParent => null;
 
@@ -42,5 +44,15 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew
         Thing.OnReleased();
     }
 
-    protected override void Awake() => Thing.SetGUID("");
+    /// <summary>It goes with what it belongs to.</summary>
+    void IUpdates.Update()
+    {
+        if (origin.Value == null) Node.Destroy();
+    }
+
+    protected override void Awake()
+    {
+        origin = Node.Parent;
+        Thing.SetGUID("");
+    }
 }

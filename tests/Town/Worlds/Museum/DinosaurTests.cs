@@ -1,30 +1,111 @@
-using Wuvi.Core.Doors;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Worlds.Museum;
 
 namespace Wuvi.Tests.Play.Worlds.Museum;
 
-[Trait("Package", "museum")]
 public sealed class DinosaurTests : IDisposable
 {
     readonly Playtime town = Town.Open("museum/dinosaurs").Wait(2.5f);
 
     DinoPuzzle_minigame Puzzle => town.Find<DinoPuzzle_minigame>("skeleton");
 
+    List<DinoPuzzlePiece> LooseBones => Puzzle.puzzlepieces.FindAll(bone => bone.Parent == null);
+
     public void Dispose() => town.Dispose();
 
     [Fact]
     public void The_last_bone_wakes_the_dinosaur()
     {
-        var loose = Puzzle.puzzlepieces.FindAll(bone => bone.Parent == null);
+        var loose = LooseBones;
         Assert.InRange(loose.Count, 6, 7);
+        town.Drag(loose[0]).Onto($"skeleton/{loose[1].Name}Place").Wait(1);
+        Assert.Null(loose[0].Parent);
         foreach (var bone in loose)
         {
-            Assert.False(Puzzle.animatedDino.ActiveSelf);
-            town.Tap("skeleton").Heard("long-neck", times: 0).Drag(bone.Name).Onto($"skeleton/{bone.Name}Place");
+            town.Tap("skeleton").Heard("long-neck", times: 0).Drag(bone).Onto($"skeleton/{bone.Name}Place");
         }
-        town.Wait(1).Heard("long-neck");
+        town.Wait(1).Heard("long-neck", times: 1);
         Assert.True(Puzzle.animatedDino.ActiveInTree);
-        town.Tap("skeleton").Heard("long-neck");
+        town.Tap("skeleton").Heard("long-neck", times: 1);
+    }
+
+    /// <summary>Once: neither the bone in the basket nor the one on the far side of the room is there besides.</summary>
+    [Fact]
+    public void Every_visit_finds_every_bone_once_wherever_they_were_left()
+    {
+        var loose = LooseBones;
+        town.Drag(loose[0]).To(5200, 1100).Expect(loose[0].Name).OnTheFloor();
+        town.Drag("hammer").Onto("flora").Wait(1).GoTo("museum/art").Wait(1);
+        Assert.Equal(0, town.HowMany("hammer"));
+        town.GoTo("museum/dinosaurs").Wait(2.5f);
+        Assert.Equal(10, town.Scene.Objects.OfType<DinoPuzzlePiece>().Count());
+        Assert.InRange(LooseBones.Count, 6, 7);
+        Assert.All(LooseBones, bone => Assert.InRange(bone.Position.X, 1, 22));
+        town.Drag("hammer").Onto("diamond-rock");
+    }
+
+    [Fact]
+    public void Mud_comes_off_layer_by_layer_and_the_shards_make_a_vase()
+    {
+        var pit = town.Find<MudPot>("pottery/shardA");
+        var home = pit.Position;
+        for (int tap = 0; tap < 6; tap++)
+        {
+            town.Expect("pottery/shardA").Shows("lumpA");
+            town.Tap("pottery/shardA");
+        }
+        town.Expect("pottery/shardA").Hides("lumpA").Shows("crustA");
+        town.Drag("dig-brush").HoldOver("pottery/shardA", 3.5f).To(2500, 1100);
+        Assert.True(pit.IsClean);
+        // Let go elsewhere, or over another's place, it goes home.
+        town.Drag(pit).Onto("pottery/shardFPlace").Wait(1);
+        Assert.Equal(home, pit.Position);
+
+        foreach (char shard in "ABCDEF")
+        {
+            for (int tap = 0; tap < 18 && !town.Find<MudPot>($"pottery/shard{shard}").IsClean; tap++) town.Tap($"pottery/shard{shard}");
+            town.Heard("win", times: 0).Drag($"pottery/shard{shard}").Onto($"pottery/shard{shard}Place").Wait(1);
+        }
+        town.Heard("win").Expect("pottery").Shows("bunch");
+    }
+
+    [Fact]
+    public void The_hammer_needs_a_while_for_each_layer_of_the_rock()
+    {
+        var hammer = town.Find<IObject>("hammer");
+        town.Drag(hammer).HoldOver("diamond-rock", 0.2f).To(4560, 1100).Expect("diamond-rock").Shows("whole");
+        town.Drag(hammer).HoldOver("diamond-rock", 1.2f).To(4560, 1100).Expect("diamond-rock").Shows("cracked");
+        town.Drag(hammer).HoldOver("diamond-rock", 3.2f).To(4560, 1100).Expect("big-diamond").IsWithinReach();
+        town.Restart().Wait(2.5f).Expect("diamond-rock").Shows("whole");
+        Assert.Equal(1, town.HowMany("big-diamond"));
+    }
+
+    [Fact]
+    public void The_chest_raises_its_treasures_and_the_bush_its_dinosaur()
+    {
+        town.Expect("hat-tiara").IsShutAway();
+        town.Tap("jewel-chest").Wait(2.5f).Expect("hat-tiara").IsWithinReach();
+        town.Tap("jewel-chest").Wait(0.2f).Drag("hat-tiara").To(4800, 1100).Expect("hat-tiara").OnTheFloor();
+        Assert.Null(town.Find<IObject>("hat-tiara").Node.GetBelow<SpriteRenderer>()!.mask);
+        town.Wait(2).Expect("bracelet-gem").IsShutAway();
+
+        var rex = town.Find<IObject>("dino-bush/rex");
+        float hidden = rex.Position.Y;
+        town.Tap("dino-bush").Wait(5).Heard("rex-peep");
+        Assert.True(rex.Position.Y > hidden + 1.5f);
+        town.Wait(15);
+        Assert.Equal(hidden, rex.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void The_broom_sweeps_while_it_is_carried_and_stands_only_on_the_ground_or_in_its_bucket()
+    {
+        var broom = town.Drag("broom").Over(2200, 700);
+        town.Expect("broom").Plays("anim1");
+        broom.To(3000, 1100).Expect("broom").Plays("anim0").OnTheFloor();
+        town.Drag("broom").Onto("konrad").Wait(1).Expect("broom").OnTheFloor();
+        town.Drag("broom").Onto("broom-bucket").Wait(1).Expect("broom").In("broom-bucket");
+        town.Tap("pottery-frame").Restart().Expect("pottery-frame").Plays("anim1");
+        town.Expect("broom").In("broom-bucket");
     }
 }

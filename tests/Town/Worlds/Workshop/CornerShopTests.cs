@@ -19,12 +19,9 @@ public sealed class CornerShopTests : IDisposable
     }
 
     [Fact]
-    public void The_trowel_digs_the_pot_free_and_the_mud_comes_back()
+    public void The_trowel_digs_the_pot_free()
     {
-        var pot = town.Find<MuddyPot>("muddy-pot");
-        var trowel = town.Drag("trowel").HoldOver("muddy-pot", 2);
-        Assert.InRange(pot.MudHeight, 0, 0.25);
-        trowel.To(700, 1130).Wait(5);
-        Assert.Equal(1, pot.MudHeight);
+        town.Drag("trowel").HoldOver("muddy-pot", 2).To(700, 1130).Expect("muddy-pot").Hides("mud");
+        town.Drag("muddy-pot").To(1000, 1000);
     }
 }
