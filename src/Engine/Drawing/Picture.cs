@@ -20,9 +20,12 @@ public sealed class Picture
     /// <summary>The most corners that cutting may leave a sprite with.</summary>
     public const int MostCorners = 40;
 
+    /// <summary>Enough for most scenes, so that the list does not grow in the middle of play.</summary>
+    const int ManySprites = 1024;
+
     static readonly Bounds Everything = new(Vector2.Zero, Units.View);
 
-    readonly List<Stamp> stamps = [];
+    readonly List<Stamp> stamps = new(ManySprites);
     readonly List<Cut> cuts = [];
     readonly DepthSorter sorter = new();
     Matrix3x2 worldToView;
