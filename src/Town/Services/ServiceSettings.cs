@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Wuvi.Services.Ads;
 using Wuvi.Services.Promotion;
 
@@ -10,14 +8,6 @@ public sealed record ServiceSettings
 {
     /// <summary>The file's name; the one in the content folder is what the town is shipped with.</summary>
     public const string FileName = "services.json";
-
-    static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web)
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new JsonStringEnumConverter() },
-    };
 
     /// <summary>The page on which the game can be had and rated.</summary>
     public string StorePage { get; init; } = "";
@@ -68,15 +58,30 @@ public sealed record ServiceSettings
 
     /// <param name="path">Where the text comes from, for whoever has to mend it.</param>
     /// <exception cref="ContentException">It holds something unknown.</exception>
-    public static ServiceSettings Parse(string text, string path)
+    public static ServiceSettings Parse(string text, string path) => (ServiceSettings)Read(typeof(ServiceSettings), Value.Parse(text, path));
+
+    /// <summary>By hand: .NET's own way takes a tenth of a second to get ready, and the first picture waits for it.</summary>
+    static object Read(Type type, Value value)
     {
-        try
+        if (type == typeof(string)) return value.Text;
+        if (type == typeof(bool)) return value.Flag;
+        if (type.IsEnum)
+            return Enum.TryParse(type, value.Text, ignoreCase: true, out object? choice)
+                ? choice
+                : throw value.Mistake($"\"{value.Text}\" is none of: {string.Join(", ", Enum.GetNames(type))}");
+        if (type == typeof(IReadOnlyDictionary<string, string>)) return value.Entries.ToDictionary(entry => entry.Key, entry => entry.Value.Text);
+        if (type.IsGenericType)
         {
-            return JsonSerializer.Deserialize<ServiceSettings>(text, options) ?? new();
+            var items = Array.CreateInstance(type.GenericTypeArguments.Single(), value.Items.Count);
+            for (int i = 0; i < items.Length; i++) items.SetValue(Read(type.GenericTypeArguments.Single(), value.Items[i]), i);
+            return items;
         }
-        catch (JsonException mistake)
+        object settings = Activator.CreateInstance(type)!;
+        foreach (var (name, entry) in value.Entries)
         {
-            throw new ContentException(path, (int)(mistake.LineNumber ?? 0) + 1, mistake.Message);
+            var property = Array.Find(type.GetProperties(), known => known.CanWrite && known.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+            (property ?? throw entry.Mistake($"there is no setting \"{name}\"")).SetValue(settings, Read(property.PropertyType, entry));
         }
+        return settings;
     }
 }

@@ -19,6 +19,16 @@ public class ServiceStartTests
         Assert.True(plugin.RemoteConfigManager.FetchDone);
     }
 
+    [Theory]
+    [InlineData("storePages", "there is no setting \"storePages\"")]
+    [InlineData("storePage", "a text is expected here")]
+    [InlineData("ads", "an object {...} is expected here")]
+    public void A_mistake_in_the_settings_is_told_with_its_line(string name, string mistake)
+    {
+        string text = $"// Ours.\n{{ \"feedback\": \"https://example.org\",\n \"{name}\": 1 }}";
+        Assert.Equal($"services.json:3: {mistake}", Assert.Throws<ContentException>(() => ServiceSettings.Parse(text, "services.json")).Message);
+    }
+
     [Fact]
     public void Of_what_there_is_one_the_first_stays_for_the_run_or_the_last_as_long_as_it_is_there()
     {

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Wuvi.Services.Ads;
 
 /// <summary>What in the town an advertisement belongs to. Banners and posters are of the usual kind, the gift's film is a character's.</summary>
@@ -38,10 +36,10 @@ public sealed record AdInfo
     /// <summary>Loaded as soon as the network is ready.</summary>
     public bool loadAtStart { get; init; } = true;
 
-    [JsonIgnore] public string AdID => androidAId;
+    public string AdID => androidAId;
 
     /// <summary>Width and height in the view's units.</summary>
-    [JsonIgnore] public Vector2 BannerAdSize => bannerAdSize switch
+    public Vector2 BannerAdSize => bannerAdSize switch
     {
         BannerAdSizeEnum.Banner => standard,
         BannerAdSizeEnum.MediumRectangle => new(720, 600),

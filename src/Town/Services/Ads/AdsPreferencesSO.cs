@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Wuvi.Services.Ads;
 
 /// <summary>The part of the settings file that is about advertising. As shipped it names no unit: then nothing is shown, asked or waited for.</summary>
@@ -22,5 +20,5 @@ public sealed record AdsPreferencesSO
     /// <summary>Whether a grown-up has to agree before the first advertisement.</summary>
     public bool NeedsConsent { get; init; } = true;
 
-    [JsonIgnore] public bool HasUnits => bannerAdData.Count + interstitialAdData.Count + rewardedAdData.Count > 0;
+    public bool HasUnits => bannerAdData.Count + interstitialAdData.Count + rewardedAdData.Count > 0;
 }

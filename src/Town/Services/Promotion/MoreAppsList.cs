@@ -26,7 +26,7 @@ public sealed class MoreAppsList
 {
     public const int MostBytes = 1 << 18;
 
-    const int MostEntries = 32, HighestPriority = 100, LongestName = 40, LongestFileName = 80, LongestText = 1000;
+    const int MostEntries = 32, HighestPriority = 100, LongestName = 40, LongestFileName = 80, LongestText = 1000, LongestMessage = 200;
     const float LargestScale = 0.5f;
 
     readonly string source;
@@ -68,7 +68,8 @@ public sealed class MoreAppsList
         }
         catch (Exception failure) when (failure is XmlException or FormatException or OverflowException)
         {
-            error = $"{source}: {failure.Message}";
+            // Some messages repeat half of the file.
+            error = $"{source}: {string.Concat(failure.Message.Take(LongestMessage))}";
             return null;
         }
     }

@@ -87,20 +87,37 @@ public sealed class PromotionCache
         var missing = answers.Except(checking.Result).FirstOrDefault();
         if (missing != null) Log.Warning($"error = {missing.Address}: {missing.Error ?? "it is no picture"}");
         // Half of what is new is better than nothing, but not better than all of what there was.
-        if (newList == null || missing == null || List == null) Keep(checking.Result, newList, version);
+        if (newList == null || missing == null || List == null) yield return Wait.For(Keep(checking.Result, newList, version));
     }
 
-    /// <summary>The pictures come before the list and the list before its version, so that a power cut leaves nothing half done.</summary>
-    void Keep(List<WebAnswer> pictures, byte[]? newList, string version) => StorageManager.Try(() =>
+    /// <summary>
+    /// The pictures come before the list and the list before its version, so that a power cut leaves nothing half done. A slow disk takes
+    /// its time for so many files, and the child is playing.
+    /// </summary>
+    Steps Keep(List<WebAnswer> pictures, byte[]? newList, string version)
     {
-        foreach (var picture in pictures) Disk.Replace(PathOf(picture.Address), picture.Bytes);
-        if (newList == null) return "";
-        Disk.Replace(ListPath, newList);
-        Town.Current.Preferences.Set(versionKey, version);
-        var named = Read(newList, out _)!.Pictures.Select(PathOf);
-        foreach (string old in Directory.GetFiles(Directory.CreateDirectory(PicturesPath).FullName).Except(named)) File.Delete(old);
-        return "";
-    });
+        string[] named = newList == null ? [] : [.. Read(newList, out _)!.Pictures.Select(PathOf)];
+        var writing = Stage.Current.InBackground(Write);
+        yield return Wait.Until(() => writing.IsCompleted);
+        if (writing.Result is { } refusal) Log.Warning(refusal);
+        else if (newList != null) Town.Current.Preferences.Set(versionKey, version);
+
+        string? Write()
+        {
+            try
+            {
+                foreach (var picture in pictures) Disk.Replace(PathOf(picture.Address), picture.Bytes);
+                if (newList == null) return null;
+                Disk.Replace(ListPath, newList);
+                foreach (string old in Directory.GetFiles(Directory.CreateDirectory(PicturesPath).FullName).Except(named)) File.Delete(old);
+                return null;
+            }
+            catch (Exception failure) when (Disk.IsRefusal(failure))
+            {
+                return failure.Message;
+            }
+        }
+    }
 
     MoreAppsList? Read(byte[] bytes, out string error) => MoreAppsList.Read(bytes, listAddress, out error);
 
