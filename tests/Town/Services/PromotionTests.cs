@@ -175,6 +175,16 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(["sea", "valley"], opened.Select(page => page.Split('=', '&')[1]));
     }
 
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(60, false)]
+    public void A_tiny_film_takes_as_much_memory_as_it_is_shown_large(int frames, bool isTaken)
+    {
+        byte[] head = [.. "GIF89a"u8, 1, 0, 1, 0, 0x80, 0, 0, 0, 0, 0, 255, 255, 255];
+        byte[] frame = [0x21, 0xF9, 4, 0, 10, 0, 0, 0, 0x2C, 0, 0, 0, 0, 1, 0, 1, 0, 0, 2, 2, 0x44, 1, 0];
+        Assert.Equal(isTaken, Film.Read([.. head, .. Enumerable.Repeat(frame, frames).SelectMany(bytes => bytes), 0x3B], "", new(7.2f, 4)) != null);
+    }
+
     [Fact]
     public void The_billboard_changes_and_leads_to_what_it_shows_and_the_island_and_the_globe_lead_to_theirs()
     {

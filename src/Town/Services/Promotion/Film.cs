@@ -9,6 +9,9 @@ public sealed class Film
     /// <summary>All its frames together take no more memory than a large photo.</summary>
     const long MostPixels = 1 << 22;
 
+    /// <summary>However small a film is, each of its frames is drawn as large as the screen on which it is shown.</summary>
+    const long MostPixelsShown = 1 << 23;
+
     const int MostFrames = 100;
     const float ShortestFrame = 0.04f;
 
@@ -28,6 +31,8 @@ public sealed class Film
         if (info.BytesSize64 / info.BytesPerPixel * codec.FrameCount > MostPixels) return null;
         var film = new Film();
         float end = 0, pixelsPerUnit = Math.Max(info.Width / room.X, info.Height / room.Y);
+        var shown = new Vector2(info.Width, info.Height) * Units.PerWorldUnit / pixelsPerUnit;
+        if (shown.X * shown.Y * codec.FrameCount > MostPixelsShown) return null;
         byte[] pixels = new byte[info.BytesSize];
         var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
