@@ -160,6 +160,11 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(["/pages/store.html?game=castle"], opened);
         town.Click("Back").Wait(1);
         Assert.Null(town.Town.Plugin.UI.Open);
+
+        // What the window cannot show is for the browser, and the corner does not stay empty.
+        server["pages/castle.html"] = Manners.Nonsense;
+        town.Restart().Wait(1).Click("MoreApps").Wait(1).Town.OnBack();
+        Assert.True(town.Wait(1).Button("MoreApps").IsLive);
     }
 
     [Fact]

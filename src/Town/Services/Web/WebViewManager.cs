@@ -69,8 +69,9 @@ public sealed class WebViewManager
         if (content != null && picture != null) shown.Fill(content, picture);
         else
         {
-            shown.Remove();
-            Plugin.UI.OpenBehindGate(page);
+            string address = page;
+            shown.Cancel();
+            Plugin.UI.OpenBehindGate(address);
         }
     }
 
