@@ -75,6 +75,7 @@ public sealed class CashCounting_Machine : IOSimple
         if (node.Entry("child") is not { } item) return;
         iSystem.RestoreHeld(item, PutIn);
         text.text = node.Text("count") ?? Nothing;
+        if (text.text == Nothing) ShowCount();
         anim.Play("anim1");
         anim.SkipToEnd();
     }
@@ -93,7 +94,9 @@ public sealed class CashCounting_Machine : IOSimple
         child = bundle;
     }
 
-    /// <summary>Whatever ends it, the bundle can be seen and taken again.</summary>
+    void ShowCount() => text.Number = Stage.Random.Next(Fewest, Most + 1);
+
+    /// <summary>Whatever ends it, the bundle can be seen and taken again, with all that lies on it.</summary>
     Steps Count(Link<IObject> counted)
     {
         SetAway(true);
@@ -101,7 +104,7 @@ public sealed class CashCounting_Machine : IOSimple
         {
             yield return Wait.Seconds(SecondsToCount);
             iSystem.Audio.Stop();
-            text.Number = Stage.Random.Next(Fewest, Most + 1);
+            ShowCount();
         }
         finally
         {
@@ -112,7 +115,7 @@ public sealed class CashCounting_Machine : IOSimple
         {
             if (counted.Value is not { } bundle) return;
             bundle.Node.Visible = !away;
-            bundle.ToggleAllColliders(!away);
+            foreach (var notes in bundle.Node.GetAllBelow<IObject>()) notes.ToggleAllColliders(!away);
         }
     }
 

@@ -45,6 +45,7 @@ public sealed class IEPathFollowRobot : IEntity
         id = ID.PATH_FOLLOW_ROBOT;
         onReleaseFilter.Reset();
         _robotAnimator = robot.Get<Animator>()!;
+        GroundShadow.Under(robot);
         tapSound = iSystem.Audio.GetAudioKey(tapSound, "RestaurantScene_Robot");
         if (diases.Count == 0) return;
         _robotOffset = (robot.Position - diases[0].Position).AsVector2();
