@@ -65,11 +65,10 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
     {
         var answer = new WebAnswer(address);
         if (!IsSafe(address, out var page)) answer.Fail($"\"{address}\" is no https address");
-        else if (!HasWayTo(page)) answer.Fail("there is no network");
         else
         {
             Interlocked.Increment(ref underWay);
-            // The first question of a run takes long to put: not on the thread that draws.
+            // To put a question takes long, and even to look for a network: not on the thread that draws.
             _ = Task.Run(() => Fetch(answer, new(method, page) { Content = content }, mostBytes));
         }
         return answer;
@@ -81,6 +80,11 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
     {
         try
         {
+            if (!HasWayTo(request.RequestUri!))
+            {
+                answer.Fail("there is no network");
+                return;
+            }
             using var end = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
             end.CancelAfter(patience);
             using var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
