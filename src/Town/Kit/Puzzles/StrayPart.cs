@@ -34,6 +34,8 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
         Node.StopTasks();
         Thing.SetParent(null);
         (Node.Position, Thing.LocalRotation) = (place.SetZ(Node.Position.Z), -turn);
+        // Its shadow is that of one which stands upright.
+        if (turn != 0) Node.Find("shadow")?.Show(false);
         Thing.OnReleased();
     }
 
