@@ -111,9 +111,18 @@ public sealed class HiddenKey : IObject, IStartsAnew
     /// <summary>The puzzle.</summary>
     public Link<PuzzleFrameManager> frame;
 
-    bool isGiven;
+    bool isGiven, isReady;
 
     public override void Init() => isStatic = true;
+
+    /// <summary>From then on it plays "ready", if it has that clip, so that the child looks at it.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (isReady || SceneBuilder.Instance.IsSceneLoading || frame.Value is not { IsPuzzleCompleted: true }) return;
+        isReady = true;
+        Get<Animator>()?.PlayIfItHas("ready");
+    }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {

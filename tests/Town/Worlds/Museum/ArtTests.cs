@@ -59,6 +59,7 @@ public sealed class ArtTests
         town.Tap("key-fox/paw").Tap("hidden-locker/covers").Wait(2.5f);
         Mend(town, "town-picture/puzzle");
         town.Wait(18).Expect("jewel-egg").IsShutAway();
+        town.Expect("key-fox/paw").Plays("ready");
         town.Tap("key-fox/paw").Wait(1).Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("hidden-locker/door");
         town.Wait(2).Expect("jewel-egg").IsWithinReach();
     }
