@@ -6,7 +6,7 @@ namespace Wuvi.Shell.Gifts;
 public sealed class GiftDelivery : Component
 {
     const float LookAroundSeconds = 1.5f, FloatSeconds = 1.5f, BetweenGifts = 0.5f, DropY = -2, DropZ = -15, Margin = 10;
-    const float FarScenery = 10, WeightInFront = 4;
+    const float FarScenery = 10, WeightInFront = 4, WeightOfBelt = 20;
     const int SpotsTried = 40;
 
     /// <summary>The parcel that floats down and bursts where a gift is to appear.</summary>
@@ -62,8 +62,9 @@ public sealed class GiftDelivery : Component
     {
         var (extent, ink) = (scene.Get<Collider>()!.Bounds, SpriteRenderer.InkBelow(gift.Node)!.Value);
         var obstacles = scene.Node.Children.Where(node => node.Get<IObject>() is not (null or IOScrollingObject))
-            .SelectMany(SpriteRenderer.ShownBelow).Where(part => part.Node.Position.Z < FarScenery)
-            .Select(part => (part.Bounds, Weight: part.Node.Position.Z < 0 ? WeightInFront : 1)).ToList();
+            .SelectMany(SpriteRenderer.ShownBelow, (node, part) => (part.Bounds, part.Node.Position.Z, Weight: TakesAway(node) ? WeightOfBelt : 1))
+            .Where(part => part.Z < FarScenery)
+            .Select(part => (part.Bounds, Weight: Math.Max(part.Weight, part.Z < 0 ? WeightInFront : 1))).ToList();
         var tried = Enumerable.Range(0, SpotsTried).Select(_ => Stage.RandomBetween(extent.Left + Margin, extent.Right - Margin));
         return new(tried.MinBy(Clutter), DropY, DropZ);
 
@@ -73,6 +74,9 @@ public sealed class GiftDelivery : Component
             return obstacles.Sum(obstacle => obstacle.Weight * SharedArea(obstacle.Bounds, fall));
         }
     }
+
+    /// <summary>What falls on it is carried off, and may be wrapped, baked or gone when the child gets there.</summary>
+    static bool TakesAway(Node node) => node.GetAllBelow<IObject>().Any(part => part.id == ID.PATH_FOLLOWER);
 
     static float SharedArea(Bounds a, Bounds b)
     {
