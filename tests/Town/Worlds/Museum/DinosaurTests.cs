@@ -1,3 +1,4 @@
+using Wuvi.Kit.HidingPlaces;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Worlds.Museum;
 
@@ -29,14 +30,22 @@ public sealed class DinosaurTests : IDisposable
         town.Tap("skeleton").Heard("long-neck", times: 1);
     }
 
-    /// <summary>Once: neither the bone in the basket nor the one on the far side of the room is there besides.</summary>
+    /// <summary>The hammer does not get out of the lift in a bag in somebody's hand, and is not missing afterwards.</summary>
     [Fact]
-    public void Every_visit_finds_every_bone_once_wherever_they_were_left()
+    public void Every_visit_finds_every_bone_and_the_hammer_once_wherever_they_were_carried()
     {
-        var loose = LooseBones;
-        town.Drag(loose[0]).To(5200, 1100).Expect(loose[0].Name).OnTheFloor();
-        town.Drag("hammer").Onto("flora").Wait(1).GoTo("museum/art").Wait(1);
-        Assert.Equal(0, town.HowMany("hammer"));
+        var bag = town.Scene.Make(town.Stage.Content.FindTemplate("bedroom/satchel")!.Get<IObject>()!, new(54, -4, -10));
+        var hammer = town.Find<Hammer>("hammer");
+        town.Drag(LooseBones[0]).To(5200, 1100).Tap("satchel").Wait(0.5f).Drag(hammer).Onto("satchel/inside").Wait(1);
+        Assert.True(hammer.Node.IsWithin(bag.Node));
+        town.Drag("satchel").Onto("flora/LHand_Script").Wait(1);
+        Assert.True(hammer.Node.IsWithin(town.Node("flora")));
+        town.Tap("lift").Wait(1).Drag("flora").Onto("lift");
+        town.Tap(town.Find<IObject>("lift/art"));
+        town.WaitUntil(() => town.SceneName == "museum/art", "the lift has arrived").Settle().Wait(2);
+        Assert.Equal(1, town.HowMany("satchel"));
+        Assert.Empty(town.Scene.Objects.OfType<Hammer>());
+
         town.GoTo("museum/dinosaurs").Wait(2.5f);
         Assert.Equal(10, town.Scene.Objects.OfType<DinoPuzzlePiece>().Count());
         Assert.InRange(LooseBones.Count, 6, 7);
