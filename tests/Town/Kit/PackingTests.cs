@@ -53,6 +53,17 @@ public sealed class PackingTests
     }
 
     [Fact]
+    public void A_present_is_carried_into_another_room_with_what_is_in_it()
+    {
+        using var town = Open().Invite("office/kofi");
+        town.Tap("packing-table").Drag("packed-box").Onto("wrapping-belt/belt").Wait(8).Drag("wrapped-gift").Onto("kofi/RHand_Script");
+        town.PutBack("kofi").GoTo("apartment/kitchen").Take("kofi").To(900, 1100).ShutDrawer();
+        town.Drag("wrapped-gift").To(1150, 1100).Tap("wrapped-gift").Wait(1).Tap("packed-box").Wait(1);
+        town.Expect("newest apple").IsWithinReach();
+        town.Expect("newest duck").IsWithinReach();
+    }
+
+    [Fact]
     public void Nothing_of_the_child_s_is_thrown_away_with_its_box()
     {
         using var town = Open();
