@@ -58,8 +58,27 @@ public sealed class CodeTests
         using var town = Fixtures.OpenRoom(Lockers).Wait(2.5f);
         town.Drag("locker-key").HoldOver("quick/door", 0.4f);
         town.Expect("quick/door").InState(0);
-        town.Restart().Wait(2.5f).Drag("third-key").HoldOver("quick/door", 0.4f);
+        town.Restart().Wait(2.5f);
+        var key = town.Find<LockerKey>("third-key");
+        var home = key.Position;
+        var held = town.Drag(key).HoldOver("quick/door", 0.4f);
         town.Heard("chime").Expect("quick/door").InState(1);
+        // Shut again while the lock still turns, it lets go of the key.
+        held.Finger.Lift();
+        town.Tap(town.Find<IOLocker>("quick/door")).Wait(2).Expect("quick/door").InState(0);
+        Assert.Equal(home, key.Position);
+    }
+
+    [Fact]
+    public void A_key_of_the_childs_own_is_there_once_whenever_the_game_ends()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "codes/locker", "at": [1300, 905] }], "things": [{ "is": "test/own-key", "at": [900, 1000] }]
+            """, ("test/own-key.json", """{ "drawing": "codes/locker-key", "LockerKey": {} }"""));
+        town.Drag("own-key").Onto("locker/door").Wait(1).Restart().Expect("locker/door").InState(1);
+        town.Tap(town.Find<IOLocker>("locker/door")).Wait(0.5f).Restart();
+        Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>(includeInactive: true));
+        town.Drag("own-key").Onto("locker/door").Wait(1).Expect("locker/door").InState(1);
     }
 
     [Fact]

@@ -102,8 +102,11 @@ public class VaultTests
         town.Wait(2.5f).Tap("dial/number8").Tap("dial/number5").Tap("dial/number1").Wait(1);
         var (middle, turn) = (town.Find<IObject>("dial/roller").Position.AsVector2(), MathF.PI / 32);
         var finger = town.Hand.Press(At(0));
+        // Another finger that comes down on it changes nothing.
+        var other = town.Finger(1).Press(At(MathF.PI));
         for (int step = 1; step <= 16; step++) finger.MoveTo(At(step * turn), 2);
         finger.Lift();
+        other.Lift();
         town.Expect("dial/selectNumber").Reads("3");
         town.Tap("dial/enter").Expect("dial/displayText").Reads("8513");
         town.Tap("dial/open").Wait(3.2f).Expect("tomato").IsWithinReach();

@@ -28,7 +28,8 @@ public abstract partial class IObject
         .Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
         .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
-    IEnumerable<IEntity> UnderFinger() => pointedAt is not { } point ? []
+    /// <summary>What lies under the finger that carries it or lets it go, if it has risen above that.</summary>
+    internal IEnumerable<IEntity> UnderFinger() => pointedAt is not { } point ? []
         : Stage.Colliders.At(point, Layers.Layer_Interactable).Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId))
             .OfType<IEntity>().Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 

@@ -84,7 +84,8 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
 
     void IPuzzleLock.Solve() => ChangeTo(1);
 
-    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(key)!;
+    /// <summary>A key that has just been given back is no longer here, though the lock still remembers it.</summary>
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(key.Value?.Parent == this ? key.Value : null)!;
 
     public override void FromJSON(JsonNode? node)
     {
@@ -116,11 +117,14 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
     /// <summary>For a moment neither the lock nor a basket catches the key, or it would never come out.</summary>
     Steps GiveBack(LockerKey released)
     {
+        // A lock that was still turning would forget it and catch it again.
+        turning?.Stop();
         released.onReleaseFilter.RemoveInteractors(ID.BASKET);
         released.Hide(false);
         released.ShowInserted(false);
         released.SetParent(null);
-        released.OnReleased();
+        // A key that has no home comes down before the locker, not into the compartment that is just being shut.
+        if (released.AsLoosePart != null || !this.SendInFront(released)) released.OnReleased();
         try
         {
             yield return Wait.Seconds(SecondsOfLettingGo);

@@ -34,7 +34,7 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew, ITiedToRoom
         if (Thing.HeldAt == null && (Thing.Parent != null || Node.LocalPosition == Home)) return true;
         // It rides above the finger, and a small child aims with either.
         var pointedAt = takenBy.Where(taker => taker.IsLive && Thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
-        List<IEntity> met = [.. Thing.GetCastedInteractors().Union(pointedAt)];
+        List<IEntity> met = [.. Thing.GetCastedInteractors().Union(pointedAt).Union(Thing.UnderFinger())];
         if (met.Where(entity => takenBy.Contains(entity) || Thing.onReleaseFilter.IsMatch(entity.id)).Any(Thing.OnHandleInteractor)) return true;
         if (Thing.IsCarried) met.Find(entity => entity is not IInhabitant && entity.SeemsToTake(Thing))?.ShowRefusal();
         GoHome();

@@ -27,11 +27,13 @@ public sealed class IOnumberRolling : IObject
         if (collid != null) TouchCollider.shape = collid;
     }
 
+    /// <summary>A second finger leaves it to the first.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
+        if (base.OnPointerDown(point, pointerId) == null) return null;
         turning?.Stop();
         startPosition = point - refPosition;
-        return base.OnPointerDown(point, pointerId);
+        return this;
     }
 
     /// <summary>It turns by as much as the finger has gone round the middle.</summary>

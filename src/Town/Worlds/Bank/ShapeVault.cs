@@ -25,12 +25,14 @@ public sealed class IEShapeHolderManager : IVault, IPuzzleLock
         audioS = Node.Add<AudioSource>();
     }
 
-    /// <summary>Shut, it shows what is missing.</summary>
+    /// <summary>Shut, it shows what is missing, or else that the shapes are loose: it opens when one is put in anew.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (!isOpen)
         {
-            foreach (var hollow in holder.Where(hollow => hollow.shape == null)) hollow.Node.SayNo();
+            var empty = holder.FindAll(hollow => hollow.shape == null);
+            empty.ForEach(hollow => hollow.Node.SayNo());
+            if (empty.Count == 0) holder.ForEach(hollow => hollow.shape!.Squash(-2));
             return true;
         }
         animator?.Play("anim0");

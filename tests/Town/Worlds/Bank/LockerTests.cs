@@ -25,4 +25,16 @@ public sealed class LockerTests
         town.Drag("key-blue").Onto("key-locker/blue").Wait(2).Tap("key-locker").Expect("music-box").IsShutAway();
         town.Drag(red).Onto("key-locker/red").Drag("key-green").Onto("key-locker/green").Wait(3).Expect("music-box").IsWithinReach();
     }
+
+    [Theory]
+    [InlineData("shape-moon", "shape-vault/moon")]
+    [InlineData("key-blue", "key-locker/blue")]
+    public void It_is_enough_that_the_finger_is_on_the_place(string name, string place)
+    {
+        using var town = Town.Open("bank/vault").Wait(2.5f).Look(4800);
+        var (thing, hole) = (town.Find<IObject>(name), town.Find<IEntity>(place));
+        var finger = town.Drag(thing).Finger;
+        finger.MoveTo(town.Scene.Camera.ToView(hole.MainCollider.Bounds.Centre), 30).Rest(0.6f).Lift().Settle();
+        Assert.Equal(hole, thing.Parent);
+    }
 }
