@@ -1,0 +1,125 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Puzzles;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Museum;
+
+/// <summary>
+/// A stand on which pieces are stacked in their order. A whole stack turns into a prize. One that is begun is found again so;
+/// after a prize the next visit has all pieces again.
+/// </summary>
+public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
+{
+    const string PlacedKey = "placed";
+    const float SecondsToJudge = 1;
+
+    /// <summary>What there is to win.</summary>
+    public List<Template> spawnWinObjects = [];
+
+    /// <summary>The places of the pieces, from the first to the last.</summary>
+    [Own] public List<Node> puzzleSlots = [];
+
+    /// <summary>The pieces, which lie about at first.</summary>
+    [Own] public List<DinoPuzzlePiece> pieces = [];
+
+    /// <summary>Where the prize appears; a third number is its depth.</summary>
+    [Place] public Vector3 spawnPos;
+
+    /// <summary>Heard with the prize, and when a piece is in its place.</summary>
+    [SoundKey] public string? victorySound, correctlyPlacedSound;
+
+    /// <summary>Flies about when the stack turns into the prize.</summary>
+    [Own] public Particles? sparkles;
+
+    readonly Links<DinoPuzzlePiece> _puzzlePieces = new();
+    int currentlyPlacedID;
+
+    public override bool IsLoose => false;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, isStatic) = (ID.STONE, true);
+        onReleaseFilter.AddInteractors(ID.PUZZLEPIECE);
+        (victorySound, correctlyPlacedSound) = (iSystem.Audio.GetAudioKey(victorySound, ""), iSystem.Audio.GetAudioKey(correctlyPlacedSound, ""));
+        Run(LayOut());
+    }
+
+    /// <summary>It shows where the next piece goes.</summary>
+    public override bool OnTap(Vector2 point, int pointerId) => false;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    public override bool SeemsToTake(IObject thing) => thing is DinoPuzzlePiece;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        // A scene that opens lets everything fall once, and that stacks nothing.
+        if (interactee.HeldAt == null || !IsNext(interactee)) return false;
+        Run(Stack((DinoPuzzlePiece)interactee));
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[PlacedKey] = currentlyPlacedID % puzzleSlots.Count;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        int placed = Math.Clamp((int)(node.Number(PlacedKey) ?? 0), 0, puzzleSlots.Count - 1);
+        while (currentlyPlacedID < placed && pieces.Find(IsNext) is { } next)
+        {
+            Keep(next);
+            next.LocalPosition = PlaceOf(currentlyPlacedID++);
+        }
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        while (pieces.Find(IsNext) is { } next) Run(Stack(next));
+    }
+
+    bool IsNext(IObject thing) => thing is DinoPuzzlePiece { MatchId: var place } && place == currentlyPlacedID && place < puzzleSlots.Count;
+
+    Vector3 PlaceOf(int place) => Node.ToLocal(puzzleSlots[place].Position);
+
+    /// <summary>It stays in the stack.</summary>
+    void Keep(DinoPuzzlePiece piece)
+    {
+        piece.SetParent(this);
+        (piece.LocalScale, piece.LocalRotation) = (Vector2.One, 0);
+        piece.ToggleAllColliders(false);
+        _puzzlePieces.Add(piece);
+    }
+
+    Steps Stack(DinoPuzzlePiece piece)
+    {
+        Keep(piece);
+        piece.MoveTo(PlaceOf(currentlyPlacedID++), isLocal: true);
+        bool isLast = currentlyPlacedID == puzzleSlots.Count;
+        yield return Wait.Seconds(SecondsToJudge);
+        iSystem.Audio.PlayOneShot(correctlyPlacedSound);
+        if (!isLast) yield break;
+        sparkles?.Burst(20);
+        var prize = this.Produce(spawnWinObjects.GetRandomElement(), Node.ToWorld(spawnPos));
+        iSystem.Audio.PlayOneShot(victorySound);
+        foreach (var stacked in _puzzlePieces) stacked.Node.SetActive(false);
+        prize.OnReleased();
+    }
+
+    /// <summary>What is not in the stack falls onto whatever lies below, once that is there.</summary>
+    Steps LayOut()
+    {
+        yield return Wait.Frame;
+        foreach (var piece in pieces.Where(piece => piece.Parent != this)) piece.Get<StrayPart>()?.Scatter();
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        foreach (var piece in pieces.Where(piece => piece.Parent == null)) piece.OnReleased();
+    }
+}
