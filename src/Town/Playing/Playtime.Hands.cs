@@ -113,7 +113,7 @@ public sealed partial class Playtime
             .Cast<Vector2?>().FirstOrDefault();
 
         bool IsMetFirst(Vector2 point) =>
-            Scene.iInputSystem!.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing;
+            Scene.iInputSystem?.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing;
 
         bool IsFree(Vector2 inView) => new Bounds(default, Units.View).Contains(inView) && Stage.Pointers.WidgetAt(inView) == null;
 

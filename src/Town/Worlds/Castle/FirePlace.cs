@@ -5,8 +5,6 @@ namespace Wuvi.Worlds.Castle;
 /// <summary>Burns wood. Its clip "anim1" flares up.</summary>
 public sealed class FirePlace : IOTapTarget
 {
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.At;
 
     public override void Init()
@@ -14,8 +12,6 @@ public sealed class FirePlace : IOTapTarget
         base.Init();
         id = ID.FIRE_PLACE;
     }
-
-    public override bool Suits(IObject thing) => thing is IOWoodLog;
 
     public override bool OnHandleInteractee(IObject interactee)
     {

@@ -13,7 +13,8 @@ public sealed class IEKitchenPlatform : IEGroundSurface, IStartsAnew
         floor.SetActive(false);
     }
 
-    public override bool Suits(IObject thing) => thing is IOFloorBag;
+    /// <summary>It keeps nothing.</summary>
+    public override bool IsHolder => false;
 
     /// <summary>The bag comes to rest on the ground where it was let go.</summary>
     public override bool OnHandleInteractee(IObject interactee)
@@ -23,15 +24,18 @@ public sealed class IEKitchenPlatform : IEGroundSurface, IStartsAnew
         if (interactee.HeldAt != null && !floor.ActiveSelf) floor.Show(true);
         return iSystem.mainGround.OnHandleInteractee(interactee);
     }
+
+    /// <summary>What is let go before the wall above it comes down at the foot of that wall.</summary>
+    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => false;
 }
 
-/// <summary>A bag of flour, which only a kitchen floor takes.</summary>
+/// <summary>A bag of flour, which only a kitchen floor takes. Let go before a wall it falls.</summary>
 public sealed class IOFloorBag : IOSimple
 {
     public override void Init()
     {
         id = ID.FLOUR;
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.KITCHEN_PLATFORM);
+        onReleaseFilter.AddInteractors(ID.KITCHEN_PLATFORM, ID.WALL);
     }
 }

@@ -133,6 +133,7 @@ public sealed class AlienSpawner : IOTapTarget, IStartsAnew
 public sealed class IOMeteor : IObject, IStartsAnew
 {
     const float DegreesPerSecond = 45;
+    const int Crumbs = 10;
 
     /// <summary>Its gems.</summary>
     public List<Template> gems = [];
@@ -174,8 +175,7 @@ public sealed class IOMeteor : IObject, IStartsAnew
             Node.SayNo();
             return true;
         }
-        blastEffect?.Node.Position = spot.Position.SetZ(blastEffect.Node.Position.Z);
-        blastEffect?.Burst(10);
+        for (int i = 0; i < Crumbs; i++) blastEffect?.Emit(spot.Position.AsVector2());
         iSystem.Audio.PlayOneShot(gemSpawnedSound);
         var template = availableGems.GetRandomElement();
         availableGems.Remove(template);

@@ -29,6 +29,8 @@ public sealed class IOTelescope : IOTapTarget, IStartsAnew
     /// <summary>The sky is open.</summary>
     public bool isTelescopeActive => solarBG.Value is { IsOpen: true };
 
+    public override bool IsAtRest => !IsZooming;
+
     bool IsZooming => zoom is { IsRunning: true };
 
     public override void Init()

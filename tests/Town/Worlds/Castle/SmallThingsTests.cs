@@ -11,7 +11,8 @@ public sealed class SmallThingsTests
     {
         using var town = Town.Open("workshop/castle").Wait(2.5f);
         town.Drag("plate").Onto("fire-place").Expect("plate").IsWithinReach();
-        town.Drag("wood-log").Onto("fire-place").Expect("wood-log").IsGone();
+        town.Drag("wood-log").Onto("fire-place");
+        Assert.Equal(1, town.HowMany("wood-log"));
         var floor = town.Find<IEntity>("kitchen-floor");
         Assert.False(floor.Node.Find("flour")!.ActiveInTree);
         town.Drag("flour-bag").To(1130, 1050);
@@ -22,7 +23,7 @@ public sealed class SmallThingsTests
         Assert.False(ticket.Enabled);
         town.Drag("sickle").HoldOver("grass-tuft", 1).LetGo().Wait(1.5f);
         Assert.True(ticket.Enabled);
-        town.Drag(ticket).To(800, 1100);
+        town.Drag("sickle").To(420, 1120).Drag(ticket).To(800, 1100);
         Assert.Null(ticket.Parent);
     }
 }
