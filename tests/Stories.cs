@@ -54,7 +54,10 @@ static class Stories
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
         thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
-        : (thing.Node.Parent!.GetAbove<PaletteObject>() == null && thing.Parent?.Node.GetAbove<IStartsAnew>() == null ? thing.Position : thing.LocalPosition).AsVector2();
+        : (IsOnSomethingThatMoves(thing) ? thing.LocalPosition : thing.Position).AsVector2();
+
+    static bool IsOnSomethingThatMoves(IObject thing) =>
+        thing.Node.Parent!.GetAbove<PaletteObject>() != null || thing.Parent?.Node.GetAbove<IStartsAnew>() != null;
 
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
     public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)

@@ -40,7 +40,7 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
         base.Init();
         sound = iSystem.Audio.GetAudioKey(sound, "");
         animatedDino.SetActive(false);
-        Stage.Random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(puzzlepieces));
+        puzzlepieces = [.. Utilities.ShuffleArray([.. puzzlepieces], Stage.Random.Next(1, 10_000))];
         foreach (var slot in puzzleSlots) slot.onSlotFilled += OnPuzzlePiecePlaced;
         if (placedRandomly) Run(LayOut());
     }
