@@ -24,6 +24,9 @@ public sealed class SpriteRenderer : Renderer
 
     public Bounds Bounds => (sprite?.Bounds ?? default).Transformed(Node.World);
 
+    /// <summary>Where it is seen, wherever clips have moved it.</summary>
+    public Bounds SeenBounds => (sprite?.Bounds ?? default).Transformed(Node.DrawnInWorld);
+
     public override IEnumerable<Sprite> Sprites => Shown is { } shown ? [shown] : [];
 
     /// <summary>The sprite as its pattern and its ground leave it.</summary>

@@ -102,7 +102,7 @@ public sealed class UIManager
             Log.Warning($"{page} cannot be opened: {failure.Message}");
             var texts = LocalizationManager.Instance;
             showDialog(texts.GetText("for_grown_ups", "For grown-ups"),
-                texts.GetText("no_browser", "This computer has no program that can open it."), [texts.GetText("ok", "OK")], null);
+                texts.GetText("no_browser", "This computer has no program that can open this link."), [texts.GetText("ok", "OK")], null);
             return false;
         }
     }

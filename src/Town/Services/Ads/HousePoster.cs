@@ -2,9 +2,9 @@ namespace Wuvi.Services.Ads;
 
 /// <summary>
 /// A poster on the full screen. After a few seconds a big button comes that closes it. A film also fills a ring, and is over when that is
-/// full. Either goes by itself when nobody is there.
+/// full. Either goes by itself when nobody is there. Whoever is tapped on it hops.
 /// </summary>
-public sealed class HousePoster : Component, IUpdates
+public sealed class HousePoster : Widget, IUpdates
 {
     /// <summary>In front of the curtain.</summary>
     public const float Depth = -60;
@@ -65,6 +65,8 @@ public sealed class HousePoster : Component, IUpdates
         }
         if (canClose && Age >= (isFilm ? secondsOfFilm + secondsOfPrize : secondsOfPoster)) Close();
     }
+
+    public override void OnPointerDown(Pointer pointer) => picture.Children[0].HopAt(ToOwnWorld(pointer.Position));
 
     /// <summary>The back button does what the button does, when that is there.</summary>
     public void OnBack()

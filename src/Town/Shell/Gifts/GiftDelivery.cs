@@ -1,3 +1,4 @@
+using Wuvi.Services;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Gifts;
@@ -33,8 +34,16 @@ public sealed class GiftDelivery : Component
         room = Town.Current.Scene is { IsPlayMode: true } scene && scene.Layout?.Name == sceneName ? scene : null;
     }
 
-    /// <summary>Where the room did not open or is gone, it ends early and the gifts stay owed.</summary>
+    /// <summary>They come down where a strip would hide them.</summary>
     public Steps Place(List<IObject> gifts, GiftCalendar calendar)
+    {
+        AdsHandler.Instance.HideBannerAd();
+        yield return Wait.For(Run(LetDown(gifts, calendar)));
+        SceneBuilder.Instance.showbanner_ad();
+    }
+
+    /// <summary>Where the room did not open or is gone, it ends early and the gifts stay owed.</summary>
+    Steps LetDown(List<IObject> gifts, GiftCalendar calendar)
     {
         Stage.Screen?.Prepare(new Needs(Stage.Content, gifts.Select(gift => gift.Node).Append(particleEffect.Root)).Sprites);
         // Behind the curtain time hurries, and the child is to have a look at the room first.

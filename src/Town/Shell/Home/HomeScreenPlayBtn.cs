@@ -76,6 +76,8 @@ public sealed class HomeScreenPlayBtn : Component, IUpdates
 
     public void Update()
     {
+        // Back may have asked something.
+        if (areSettingsOpen && UI.Open != null) CloseSettings();
         // A clip moves only the picture, so the column's buttons are switched off once they have slid away.
         column.SetActive(areSettingsOpen || !settingsButtons.HasEnded);
         settingsButtons.Node.Visible = ScreenManager.instance.CurrentScreen is not DailyRewardScreen;

@@ -34,6 +34,7 @@ public sealed class ConsentDialogScreen : UIScreen
         errorText.Node.Show(false);
         dialog.Agreed += () => ScreenManager.SetScreen(null);
         dialog.Refused += ShowError;
+        dialog.privacyPolicy.Clicked += () => errorText.Node.Show(false);
     }
 
     public override bool OnBack()

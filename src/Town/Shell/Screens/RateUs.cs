@@ -24,6 +24,9 @@ public sealed class RateUs : UIScreen, IAsksForStars
     /// <summary>Puts it off.</summary>
     [Own] public Button later = null!;
 
+    /// <summary>Puts it off at any time.</summary>
+    [Own] public Button close = null!;
+
     /// <summary>All that lies around the panel; it closes it.</summary>
     [Own] public Button background = null!;
 
@@ -41,6 +44,7 @@ public sealed class RateUs : UIScreen, IAsksForStars
         foreach (var (index, star) in stars.Index()) star.Get<Button>()!.Clicked += () => Star(index);
         submit.Clicked += Submit;
         later.Clicked += NotNow;
+        close.Clicked += NotNow;
         background.Clicked += Background;
     }
 

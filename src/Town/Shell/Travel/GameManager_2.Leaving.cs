@@ -34,6 +34,7 @@ public sealed partial class GameManager_2
 
     public void PlaySoundCallBack() => ApplyGlobalVolume();
 
+    /// <summary>The time counts from the end of the last one, also of a film.</summary>
     public void ResetInterstitialInterval() => nextInterstitialTime = Town.Current.Now.AddSeconds(interstitialInterval);
 
     public void OnRemoteConfigFetchComplete()
@@ -51,7 +52,7 @@ public sealed partial class GameManager_2
     static void ShowExitDialog()
     {
         // A poster may have come first, and the child may have gone on meanwhile.
-        if (IsSceneLoading || SceneBuilder.Instance.GetInteractiveSystem()?.Layout?.Name != SceneNames.HomeScreen) return;
+        if (IsSceneLoading || ScreenManager.IsOpen || SceneBuilder.Instance.GetInteractiveSystem()?.Layout?.Name != SceneNames.HomeScreen) return;
         var texts = LocalizationManager.Instance;
         string warning = Town.Current.Flush() ? "" : DiskWatch.CannotWrite + "<br>";
         PluginManager.Instance.UI.showDialog(

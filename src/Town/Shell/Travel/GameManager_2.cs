@@ -136,12 +136,14 @@ public sealed partial class GameManager_2 : Component, IUpdates, IPromptHost, IT
     {
         AdsHandler.AdShowEvent += MuteSoundCallBack;
         AdsHandler.AdSClosedEvent += PlaySoundCallBack;
+        AdsHandler.AdSClosedEvent += ResetInterstitialInterval;
     }
 
     protected override void OnDisable()
     {
         AdsHandler.AdShowEvent -= MuteSoundCallBack;
         AdsHandler.AdSClosedEvent -= PlaySoundCallBack;
+        AdsHandler.AdSClosedEvent -= ResetInterstitialInterval;
     }
 
     protected override void Awake()
