@@ -1,6 +1,9 @@
 using Wuvi.Desktop;
 using Wuvi.Services;
 using Wuvi.Services.Ads;
+using Wuvi.Shell.Gifts;
+using Wuvi.Shell.Home;
+using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Services;
@@ -104,6 +107,37 @@ public class AdvertisingTests
         Assert.NotNull(House.OnScreen);
         town.Wait(18);
         Assert.Equal((Board, null, null), (town.SceneName, House.OnScreen, town.Town.Plugin.UI.Open));
+    }
+
+    [Fact]
+    public void At_home_a_poster_the_question_whether_to_leave_and_the_settings_come_one_after_the_other()
+    {
+        using var town = Open(SceneNames.HomeScreen).Click("open");
+        town.Town.OnBack();
+        town.WaitUntil(() => House.OnScreen != null, "a poster shows").Wait(3.1f).Town.OnBack();
+        Assert.Equal((true, null), (town.Wait(1).Town.Plugin.UI.Open != null, House.OnScreen));
+        Assert.False(town.Scene.Node.GetBelow<HomeScreenPlayBtn>()!.column.ActiveInTree);
+        town.Click("No").Wait(70).Town.OnBack();
+        // It takes a moment to be painted, and meanwhile the child goes on.
+        ScreenManager.Open<DailyRewardScreen>("DailyReward");
+        Assert.Equal((null, true), (town.Wait(20).Town.Plugin.UI.Open, ScreenManager.IsOpen));
+    }
+
+    [Fact]
+    public void A_film_keeps_the_next_poster_away_and_its_gifts_come_down_where_no_strip_hides_them()
+    {
+        using var town = Open(SceneNames.HomeScreen).Click("gift").Click("doubleRewardBtn").Wait(8);
+        for (int x = 100; x < 2000; x += 100) town.Hand.Press(x, 900).Lift();
+        Assert.Contains(House.OnScreen!.picture.Children[0].Children, figure => figure.Flourish.Move.Y > 0);
+        town.WaitUntil(() => House.OnScreen == null, "the film is over");
+        while (town.Town.Screens.CurrentScreen != null)
+        {
+            Assert.False(!town.Stage.IsCovered && town.Scene.IsPlayMode && Ads.IsBannerAdShowing());
+            town.Tick();
+        }
+        Assert.Equal(Ads.BannerAdsScene.Contains(town.SceneName), Ads.IsBannerAdShowing());
+        PressBack(town).Wait(4);
+        Assert.Equal((SceneNames.LevelSelectionScene, null), (town.SceneName, House.OnScreen));
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class StarsTests : IDisposable
         using var town = Open();
         town.Wait(185);
         Assert.False(town.Town.GameManager.floors.upButton.IsLive);
-        town.Town.OnBack();
+        town.Click("close");
         Assert.True(town.Tick().Town.GameManager.floors.upButton.IsLive);
         Assert.False(IsAsking(town.GoTo(Fixtures.Balcony).Wait(200)));
         town.GoTo(SceneNames.HomeScreen).GoTo(Fixtures.Kitchen);

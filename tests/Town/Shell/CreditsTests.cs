@@ -47,6 +47,10 @@ public class CreditsTests
         }
         Assert.Equal([3, 0, 1, 2, 2], [PageAfter(200), PageAfter(-200), PageAfter(0), PageAfter(-200, rest: 0), PageAfter(-200)]);
         Assert.Equal(pages.bgColors[2], pages.scrollBg.tint);
+        var dot = Vector2.Transform(pages.unselectedPageTransforms[1].Position.AsVector2(), Camera.OverlayToView);
+        town.Hand.Press(dot).Lift().Wait(0.5f);
+        Assert.Equal(1, pages.CurrentIndex);
+        town.Hand.Press(pages.CentreInView).Lift().Wait(0.5f);
         Assert.Matches("^<b>A gift each day</b><br> The .*\\. $", pages.displayText.text);
     }
 

@@ -10,12 +10,16 @@ static class Hopping
         var seen = picture.Children.Select(node => (Node: node, Ink: Ink(node))).ToList();
         // What goes from edge to edge is no figure, but sky, ground or frame.
         float widest = seen.Max(part => part.Ink.Size.X);
-        var (who, ink) = seen.Where(part => part.Ink.Size.X < widest / 2 && part.Ink.Contains(place)).MinBy(part => part.Node.Position.Z);
+        var (who, ink) = seen.OrderBy(part => part.Node.Position.Z)
+            .FirstOrDefault(part => part.Ink.Size.X < widest / 2 && part.Ink.Contains(place));
         if (who != null && who.Flourish.Move == default) who.Run(Hop(who, Math.Min(ink.Size.Y * Height, HighestHop)));
     }
 
-    static Bounds Ink(Node node) =>
-        SpriteRenderer.DrawnBelow(node).Select(part => part.SeenBounds).Aggregate(default(Bounds), (all, one) => all == default ? one : all.Joined(one));
+    static Bounds Ink(Node node)
+    {
+        var parts = SpriteRenderer.DrawnBelow(node).Select(part => part.SeenBounds).ToList();
+        return parts.Count == 0 ? default : parts.Aggregate((all, one) => all.Joined(one));
+    }
 
     static Steps Hop(Node who, float height) => IObject.Tween(Stage.TickSeconds / Seconds, progress =>
     {
