@@ -38,7 +38,7 @@ public sealed class GiftDelivery : Component
     public Steps Place(List<IObject> gifts, GiftCalendar calendar)
     {
         AdsHandler.Instance.HideBannerAd();
-        yield return Wait.For(Run(LetDown(gifts, calendar)));
+        yield return Wait.For(LetDown(gifts, calendar));
         SceneBuilder.Instance.showbanner_ad();
     }
 
