@@ -11,7 +11,7 @@ public sealed class MazeManager : IOTapTarget
     const float SecondsToAdmire = 2, SecondsUntilItOpens = 1;
 
     /// <summary>The mazes, drawn around the middle of the panel.</summary>
-    public List<Template> mazeLevels = [];
+    [OnDemand] public List<Template> mazeLevels = [];
 
     /// <summary>The large sheet.</summary>
     [Own] public GamePanel canvas = null!;
@@ -41,6 +41,7 @@ public sealed class MazeManager : IOTapTarget
         winPicture.Show(false);
         (openSound, closeSound, winSound) =
             (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound), iSystem.Audio.GetAudioKey(winSound));
+        this.PaintAhead(needs => needs.Add(mazeLevels));
         canvas.Closing += () => iSystem.Audio.PlayOneShot(closeSound);
     }
 
