@@ -181,6 +181,23 @@ public sealed class CodeTests
     }
 
     [Fact]
+    public void A_picture_that_is_shuffled_while_two_pieces_change_places_can_still_be_finished()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "workshop/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            """).Wait(2.5f);
+        var puzzle = town.Find<PuzzleFrameManager>("picture-cupboard/picture");
+        for (int round = 0; round < 5; round++)
+        {
+            town.Tap("picture-cupboard/piece1").Tap(town.Find<PuzzleFrame>("picture-cupboard/piece2")).Tick(2);
+            puzzle.StartGame();
+            town.Wait(1);
+            Assert.Equal(3, puzzle.Node.GetAllBelow<PuzzleFrame>().DistinctBy(piece => piece.LocalPosition).Count());
+        }
+        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+    }
+
+    [Fact]
     public void A_receiver_reaches_as_far_as_its_cord_and_springs_back()
     {
         using var town = Fixtures.OpenRoom("""

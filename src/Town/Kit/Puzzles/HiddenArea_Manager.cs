@@ -61,6 +61,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
         if (followed != isRevealed && !SceneBuilder.Instance.IsSceneLoading)
         {
             followed = isRevealed;
+            if (!isRevealed) ShutDoors();
             foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(isRevealed);
         }
         if (puzzlemanager.Value is not { puzzlecompleted: true } puzzle) return;
@@ -74,6 +75,17 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
         reveal?.Stop();
         foreach (var cover in hiddenArea) cover.tint = cover.tint with { A = 0 };
         Uncover();
+    }
+
+    /// <summary>Fingers would reach past the covers into a locker that was left open.</summary>
+    void ShutDoors()
+    {
+        foreach (var slot in slots)
+        {
+            if (slot.Get<IOAnimatedDoor>() is not { CurrentState: not 0 } door) continue;
+            door.ChangeTo(0);
+            door.animator?.SkipToEnd();
+        }
     }
 
     void Uncover()

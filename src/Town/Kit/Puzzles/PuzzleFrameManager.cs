@@ -59,6 +59,8 @@ public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
             frame.SetISystem(iSystem);
             frame.Node.SetActive(true);
             frame.DeselectFrame();
+            // One on its way to another piece's place would still arrive there.
+            frame.MoveTask?.Stop();
         }
         headManager = Node.GetAbove<PuzzleFrameHeadManager>();
         (frame1, frame2, puzzlecompleted) = (null, null, false);
@@ -85,6 +87,8 @@ public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
         var frames = Node.GetAllBelow<PuzzleFrame>(includeInactive: true);
         if (frames.FindAll(frame => !frame.isUpperFrame).Count < 2 || frames[0].isUpperFrame)
             check.Mistake(nameof(puzzleFrames), "it needs two pieces that can move, and the first piece has to be one of them");
+        if (frames.Exists(frame => frame.LocalPosition.Z != frames[0].LocalPosition.Z || frame.selectedSpriteRen.Node.Position.Z >= frame.Position.Z))
+            check.Mistake(nameof(puzzleFrames), "all pieces need the same depth (\"z\"), and the marks of the chosen ones one nearer than that");
     }
 
     /// <summary>The first piece never gets its own place, so the picture is never finished at once.</summary>

@@ -62,6 +62,8 @@ public sealed class ArtTests
         town.Expect("key-fox/paw").Plays("ready");
         town.Tap("key-fox/paw").Wait(1).Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("hidden-locker/door");
         town.Wait(2).Expect("jewel-egg").IsWithinReach();
+        // It was left open, and no finger may reach past the screen.
+        town.LeaveAndReturn().Wait(2.5f).Expect("jewel-egg").IsShutAway();
     }
 
     [Fact]
