@@ -42,9 +42,13 @@ public sealed class RobotMinigame : SolarSystem_minigame
     public override void LerpUp()
     {
         if (random >= robots_to_be_instantiated.Count || !Exit.IsFree) return;
-        var made = Exit.Give(robots_to_be_instantiated[random++]);
-        if (reducesize) made.LocalScale = new(0.5f);
+        Exit.Give(robots_to_be_instantiated[random++]);
         Run(LetOut());
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        if (reducesize && child is IObject made) made.LocalScale = new(0.5f);
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -50,7 +50,7 @@ public sealed class PlanetsTests
     {
         using var town = Town.Open("museum/planets").Wait(2.5f);
         var board = town.Find<Planet_Placement>("planet-panel");
-        town.Tap("planet-desk/door").Expect("helmet-astronaut").IsShutAway();
+        town.Tap("planet-desk/door").Expect("little-alien").IsShutAway();
         town.Tap("planet-board").Wait(2);
         var missing = board.planets.FindAll(planet => !planet.IsStatic);
         Assert.Equal(3, missing.Count);
@@ -71,13 +71,16 @@ public sealed class PlanetsTests
     {
         using var town = Town.Open("museum/planets").Wait(2.5f);
         Solve(town, "planet-board", "planet-panel");
-        town.Heard("win").Expect("helmet-astronaut").IsWithinReach();
+        town.Heard("win").Expect("little-alien").IsWithinReach();
         Solve(town, "robot-machine", "robot-panel-star");
         town.Expect("newest robot-star").IsWithinReach();
         var robot = town.Newest("robot-star");
         Assert.Equal(0.5f, robot.LocalScale.X);
         town.Tap("robot-machine").Wait(1).Heard("wrong");
         town.Restart().Expect("robot-star").IsWithinReach();
+        Assert.Equal(0.5f, town.Newest("robot-star").LocalScale.X);
+        town.Drag("robot-star").To(3300, 1100).Wait(1);
+        Assert.Equal(1, town.Newest("robot-star").LocalScale.X);
     }
 
     static IOPlanet_position SlotOf(Planet_Placement board, IOPlanet planet) =>
