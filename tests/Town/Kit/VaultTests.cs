@@ -167,7 +167,7 @@ public class YearDoorTests
             "things": [{ "is": "food/apple", "in": "door/middle" }]
             """).Wait(2.5f);
         Type("1850").Heard("wrong").Expect("pad").Shows("body");
-        for (int digit = 0; digit < 4; digit++) town.Tap("pad/back");
+        town.ClosePanels();
         Type(town.Find<IOCode>("sign").text.text).Wait(1.2f).Expect("pad").Hides("body");
         town.Expect("apple").IsWithinReach();
         town.Wait(80).Expect("apple").IsWithinReach();

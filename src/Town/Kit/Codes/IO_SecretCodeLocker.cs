@@ -17,13 +17,6 @@ public sealed class IO_SecretCodeLocker : IOCodeDoor
         Closebasket();
     }
 
-    /// <summary>Whoever comes back to the panel begins with an empty display.</summary>
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (!StandsOpen) okbutton.Value?.text.Value?.text = "";
-        return base.OnTap(point, pointerId);
-    }
-
     public void OpenBasket() => basket.Node.Visible = true;
 
     public void Closebasket() => basket.Node.Visible = false;

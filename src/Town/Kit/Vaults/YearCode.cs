@@ -100,7 +100,9 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
     }
 }
 
-/// <summary>A door behind which a <see cref="Code_verify"/> keeps its treasures. A tap brings the panel on which that key lies.</summary>
+/// <summary>
+/// A door behind which a <see cref="Code_verify"/> keeps its treasures. A tap brings the panel on which that key lies, with an empty display.
+/// </summary>
 public class IOCodeDoor : IVault
 {
     /// <summary>The key that opens it.</summary>
@@ -115,7 +117,11 @@ public class IOCodeDoor : IVault
         if (okbutton.Value is not { } key) return false;
         if (StandsOpen) key.Shut();
         else if (PanelOf(key) is { IsOpen: true } panel) panel.Close();
-        else Show(key);
+        else
+        {
+            key.text.Value?.text = "";
+            Show(key);
+        }
         return true;
     }
 }
