@@ -32,6 +32,8 @@ public sealed class RobotMinigame : SolarSystem_minigame
         if (random >= robot.Count || !Exit.IsFree)
         {
             ShowRefusal();
+            // Whoever waits behind the shut door is the reason.
+            if (!Exit.IsFree && door.CurrentState == 0) StepDoor();
             return true;
         }
         minigame = robot[random];
