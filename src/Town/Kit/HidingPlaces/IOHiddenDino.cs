@@ -29,6 +29,8 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
         (slideropen, sliderclose) = (iSystem.Audio.GetAudioKey(slideropen), iSystem.Audio.GetAudioKey(sliderclose));
         dinopop = iSystem.Audio.GetAudioKey(dinopop);
         dino.Position = startposition.Position.SetZ(dino.Position.Z);
+        // Unseen it takes no taps: they are meant for the hiding place.
+        dino.ToggleAllColliders(false);
     }
 
     /// <summary>While the dinosaur is out, the tap is for whatever lies behind.</summary>
@@ -38,6 +40,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
         tapnumber = 1;
         hair.Node.Show(false);
         descent?.Stop();
+        dino.ToggleAllColliders(true);
         slideranim.Play("anim1");
         iSystem.Audio.PlayOneShot(slideropen);
         rise = Run(Rise());
@@ -64,6 +67,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
 
     Steps Descend()
     {
+        dino.ToggleAllColliders(false);
         Send(startposition);
         yield return Wait.Until(() => !dino.IsMoving);
         iSystem.Audio.PlayOneShot(dinopop);

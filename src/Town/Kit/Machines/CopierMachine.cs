@@ -67,11 +67,17 @@ public sealed class CopierMachine : IOTapTarget
     /// <summary>For clips' events: shows the slot only while the lid is shut.</summary>
     public void Printerdoor() => slot.Show(doorisclosed.CurrentState == 0);
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child.Value);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChild(child.Value);
+        if (cor is { IsRunning: true } && child.Value == null) (node ??= new JsonObject())["opens"] = true;
+        return node;
+    }
 
-    /// <summary>A sheet that was left in it is printed now.</summary>
+    /// <summary>A sheet that was left in it is printed now, and a lid that was about to open does so.</summary>
     public override void FromJSON(JsonNode? node)
     {
+        if (node.Flag("opens")) cor = Run(Finish());
         if (node.Entry("child") is not { } item) return;
         iSystem.RestoreHeld(item, thing =>
         {
@@ -88,9 +94,10 @@ public sealed class CopierMachine : IOTapTarget
         check.NeedsClip(nameof(printPaper), player, "anim1");
     }
 
-    /// <summary>No finger gets it back: it is as good as printed.</summary>
+    /// <summary>No finger gets it back: it is as good as printed. What lies on it, of a pile, hops to the floor.</summary>
     void Lay(IOStack sheet, bool atOnce)
     {
+        if (sheet.childObj is { } rest) this.LetFallBefore(rest);
         child = sheet;
         sheet.SetParent(this, slot);
         sheet.GlideOnto(default, atOnce);
@@ -110,6 +117,11 @@ public sealed class CopierMachine : IOTapTarget
         child.Value?.DestroySceneObject();
         child = null;
         paperSlot.Give(printPaper);
+        yield return Wait.For(Finish());
+    }
+
+    Steps Finish()
+    {
         yield return Wait.Seconds(SecondsToAdmire);
         if (doorisclosed.CurrentState == 0) ChangingState();
         anim?.Play("anim0");

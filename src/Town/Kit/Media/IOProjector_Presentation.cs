@@ -113,8 +113,10 @@ public sealed class IOProjector_Presentation : IOSimpleTap
         showing = Run(task);
     }
 
+    /// <summary>From now on no finger gets the disc, or the projector would run without one and take no other.</summary>
     Steps Play()
     {
+        dvd1.Value?.ToggleAllColliders(false);
         yield return Wait.Seconds(SecondsToSettle);
         anim?.Play("anim1");
         yield return Wait.Seconds(SecondsToWarmUp);
