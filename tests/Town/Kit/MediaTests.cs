@@ -137,7 +137,9 @@ public class MediaTests
             "fixed": [{ "is": "office/projector", "at": [800, 400] }],
             "things": [{ "is": "office/disc-pie", "at": [1200, 1080] }, { "is": "office/disc-fish", "at": [1400, 1080] }, { "is": "living/letters-disc", "at": [1600, 1080] }]
             """).Wait(2.5f);
-        town.Drag("letters-disc").Onto("projector").Heard("wrong").Drag("disc-pie").Onto("projector").Wait(2).Expect("disc-pie").IsShutAway();
+        // Without its disc it would be dead, so that cannot be taken while the lamp gets warm.
+        town.Drag("letters-disc").Onto("projector").Heard("wrong").Drag("disc-pie").Onto("projector").Expect("disc-pie").IsShutAway();
+        town.Wait(2);
         town.Expect("projector").Shows("pie").Hides("fish");
         town.Drag("disc-fish").Onto("projector").Heard("wrong").Expect("disc-fish").OnTheFloor();
         var story = town.Story();

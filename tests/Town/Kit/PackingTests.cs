@@ -96,5 +96,19 @@ public sealed class PackingTests
         Assert.All(town.Things, thing => Assert.True(thing.TouchCollider.IsLive));
     }
 
+    [Fact]
+    public void A_copier_uses_one_sheet_of_a_pile_and_opens_again_when_it_was_left_before_that()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "office/hippo-copier", "at": [700, 905] }],
+            "things": [{ "is": "office/paper", "at": [1100, 1080] }, { "id": "second-paper", "is": "office/paper", "at": [1400, 1080] }]
+            """).Wait(2.5f);
+        var papers = town.Things.FindAll(thing => thing.Name == "paper");
+        town.Drag(papers[1]).Onto(papers[0]).Drag(papers[0]).Onto("hippo-copier").WaitUntil(() => town.HowMany("hippo-print") == 1, "it has printed");
+        town.Expect("paper").OnTheFloor().IsWithinReach();
+        town.Restart().Wait(6).Expect("hippo-copier/lid").IsOpen();
+        Assert.Equal((1, 1), (town.HowMany("paper"), town.HowMany("hippo-print")));
+    }
+
     static Playtime Open() => Fixtures.OpenRoom(Workplace).Wait(2.5f);
 }
