@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.HidingPlaces;
 
 /// <summary>A hidden door that puzzles open and shut. Like them it begins anew at every visit.</summary>
-public class IOSewerDoor : IOAnimatedDoor, IStartsAnew
+public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
 {
     /// <summary>It opens at a tap like any door. A hidden one clears this, and then waits for its puzzle.</summary>
     public bool disableCanTap = true;
@@ -34,6 +34,11 @@ public class IOSewerDoor : IOAnimatedDoor, IStartsAnew
             TapSound();
         }
         ToggleOtherSlots(isSolved);
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        if (!cantap) SetTap(true);
     }
 
     public void ToggleOtherSlots(bool isSolved)
