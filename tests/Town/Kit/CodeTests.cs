@@ -210,6 +210,12 @@ public sealed class CodeTests
         Assert.True(receiver.IsHome);
         town.Drag(receiver).Over(town.Scene.Node.First<CharacterMouth>()!).LetGo().Heard("babble").Wait(1);
         Assert.True(receiver.IsHome || receiver.Parent != null);
+        // Whoever shuts the telephone away takes the receiver out of her hand.
+        town.Drag(receiver).Onto(town.Scene.Node.First<CharacterHand>()!);
+        Assert.False(receiver.IsHome);
+        town.Find<IObject>("telephone").Node.SetActive(false);
+        town.Wait(0.5f);
+        Assert.True(receiver.IsHome);
     }
 
     static Playtime PutTogether(Playtime town, string picture)

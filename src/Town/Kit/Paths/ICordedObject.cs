@@ -61,8 +61,8 @@ public abstract class ICordedObject : IObject, ITiedToRoom, IStartsAnew, ILateUp
     public void LateUpdate()
     {
         if (desk.Value == null) Node.Destroy();
-        // A hand moves it without asking, so whoever is carried too far loses it.
-        else if (!IsSelected && (Parent is not CharacterHand || WithinArea(Position) != Position)) GoHome();
+        // A hand moves it without asking, so whoever is carried too far loses it; and it goes along into any box.
+        else if (!IsSelected && (Parent is not CharacterHand || WithinArea(Position) != Position || !desk.Value.ActiveInTree)) GoHome();
         cord?.LocalZ = IsHome ? 0 : Position.Z - cord.Node.Position.Z + Units.LayerDepth / 2;
     }
 
