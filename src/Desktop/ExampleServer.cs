@@ -23,7 +23,7 @@ public sealed class ExampleServer : IDisposable
     public const string WrittenAddress = "http://localhost:8090";
 
     const string PackagesFolder = "packages";
-    const int HugeBlock = 1 << 20, CalmBlock = 600, SlowMilliseconds = 100;
+    const int HugeBlock = 1 << 20, CalmBlock = 300, SlowMilliseconds = 100;
 
     static readonly string[] texts = [".json", ".xml", ".txt", ".html"];
 

@@ -59,7 +59,7 @@ public sealed class PackageTests : IDisposable
     public void A_long_download_has_its_time_and_tells_how_far_it_is()
     {
         server["packages/picnic"] = Manners.Calm;
-        using var town = Town.Open(Fixtures.Balcony, surroundings: server.Around(patience: 1));
+        using var town = Town.Open(Fixtures.Balcony, surroundings: server.Around(patience: 2.5));
         town.WaitsForTheWeb = false;
         List<int> first = [], second = [];
         var packages = new AssetManager(town.Surroundings.Services.Packages);

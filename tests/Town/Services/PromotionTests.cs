@@ -79,7 +79,7 @@ public sealed class PromotionTests : IDisposable
     [InlineData(Manners.Nonsense)]
     public void A_rude_server_holds_up_nobody_and_what_was_there_before_still_shows(Manners manners)
     {
-        using var town = Open(SceneNames.HomeScreen, patience: 1);
+        using var town = Open(SceneNames.HomeScreen, patience: 2.5);
         town.WaitsForTheWeb = false;
         server["promotion/popup.xml"] = manners;
         town.Town.GameManager.StartAt(SceneNames.AdPopup);

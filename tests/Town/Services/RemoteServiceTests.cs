@@ -37,7 +37,7 @@ public sealed class RemoteServiceTests : IDisposable
     {
         server["remote.json"] = manners;
         using var town = Town.Open(Fixtures.Kitchen);
-        (town.Surroundings, town.WaitsForTheWeb) = (server.Around(patience: 1), false);
+        (town.Surroundings, town.WaitsForTheWeb) = (server.Around(patience: 2.5), false);
         town.Restart().Drag("apple").Onto("fridge/shelf");
         town.WaitsForTheWeb = true;
         var plugin = town.Wait(1).Town.Plugin;

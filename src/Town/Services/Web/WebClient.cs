@@ -18,7 +18,7 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
     const int SecondsToConnect = 5, BlockSize = 1 << 16;
 
     /// <summary>A long download has its time, as long as it does not dawdle.</summary>
-    const double SlowestBytesPerSecond = 4096;
+    const double SlowestBytesPerSecond = 1024;
 
     readonly CancellationTokenSource closing = new();
     readonly Lazy<HttpClient> client = new(() => new(new SocketsHttpHandler
