@@ -4,6 +4,7 @@ using Wuvi.Characters.Parts;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Kit.Ways;
 using Wuvi.Palette;
 using Wuvi.Tests.Content;
 
@@ -95,7 +96,20 @@ public class CensusTests
     /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>
     static List<string> Count(Playtime town, string[] rooms)
     {
-        List<string> all = [.. rooms.SelectMany(room => town.GoTo(room).Inventory().Select(thing => thing.PrefabGuid))];
+        List<string> all = [];
+        List<IObject> cabin = [];
+        foreach (string room in rooms)
+        {
+            var things = town.GoTo(room).Inventory().ToList();
+            if (town.Scene.Node.GetBelow<IOLift>() is { } lift)
+            {
+                // A house has one cabin, which is seen on every floor.
+                cabin = things.FindAll(thing => thing.Node.GetAbove<IOLift>() == lift && thing != lift);
+                things.RemoveAll(cabin.Contains);
+            }
+            all.AddRange(things.Select(thing => thing.PrefabGuid));
+        }
+        all.AddRange(cabin.Select(thing => thing.PrefabGuid));
         var database = town.Drawer.database;
         foreach (string guid in database.GetTab(TabType.All).characters.Except(all))
         {
