@@ -32,6 +32,10 @@ static class Fixtures
 
     public static Playtime OpenRoom(string entries, params (string Path, string Text)[] files) => Town.Open(Room, RoomWith(entries, files));
 
+    /// <summary>All ways in which a server can let down whoever asks it.</summary>
+    public static TheoryData<Manners> RudeManners =>
+        [Manners.Silent, Manners.Slow, Manners.Error, Manners.Half, Manners.Huge, Manners.Nonsense];
+
     /// <summary>The example's server, on a port of its own.</summary>
     public static ExampleServer OpenServer() => new(Playtime.SharedContent.Files.Folder);
 

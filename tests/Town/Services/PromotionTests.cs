@@ -70,13 +70,7 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(1, ArriveHome(town.Click("popup/skipButton")).Town.GameManager.HistoryCount);
     }
 
-    [Theory]
-    [InlineData(Manners.Silent)]
-    [InlineData(Manners.Slow)]
-    [InlineData(Manners.Error)]
-    [InlineData(Manners.Half)]
-    [InlineData(Manners.Huge)]
-    [InlineData(Manners.Nonsense)]
+    [Theory, MemberData(nameof(Fixtures.RudeManners), MemberType = typeof(Fixtures))]
     public void A_rude_server_holds_up_nobody_and_what_was_there_before_still_shows(Manners manners)
     {
         using var town = Open(SceneNames.HomeScreen, patience: 2.5);

@@ -26,13 +26,7 @@ public sealed class RemoteServiceTests : IDisposable
                 remote.GetBoolValue("no such key")));
     }
 
-    [Theory]
-    [InlineData(Manners.Silent)]
-    [InlineData(Manners.Slow)]
-    [InlineData(Manners.Error)]
-    [InlineData(Manners.Half)]
-    [InlineData(Manners.Huge)]
-    [InlineData(Manners.Nonsense)]
+    [Theory, MemberData(nameof(Fixtures.RudeManners), MemberType = typeof(Fixtures))]
     public void A_rude_server_costs_one_line_of_the_log_and_the_child_plays_on(Manners manners)
     {
         server["remote.json"] = manners;

@@ -31,11 +31,11 @@ public sealed class ConsentDialog : Component
     /// <summary>Agrees.</summary>
     [Own] public Button confirmButton = null!;
 
-    /// <summary>Leads to the privacy policy.</summary>
-    [Own] public Button privacy = null!;
+    /// <summary>The words on the button that leads to the privacy policy.</summary>
+    [Own] public Label privacyPolicyText = null!;
 
-    /// <summary>Leads to the terms.</summary>
-    [Own] public Button terms = null!;
+    /// <summary>The words on the button that leads to the terms.</summary>
+    [Own] public Label termsOfServiceText = null!;
 
     /// <summary>Runs once the terms are agreed to.</summary>
     public event Action? Agreed;
@@ -75,13 +75,13 @@ public sealed class ConsentDialog : Component
         termsConditions.text = GetText("terms_of_service", "Please read our  Terms of Service and Privacy Policy.");
         readAndAgree.text = GetText("read_and_agree", "I have read and agree to the terms of service and privacy policy.");
         confirmButton.Node.GetBelow<Label>()!.text = GetText("confirm", "Confirm");
-        privacy.Node.GetBelow<Label>()!.text = PrivacyTitle;
-        terms.Node.GetBelow<Label>()!.text = TermsTitle;
+        privacyPolicyText.text = PrivacyTitle;
+        termsOfServiceText.text = TermsTitle;
         privacyPolicy.Set(IsConsentAgreed);
         if (IsPersonalized) choice.Choose(personalized);
         confirmButton.Clicked += Confirm;
-        privacy.Clicked += OpenPrivacyPolicyLink;
-        terms.Clicked += OpenTermsOfServicesLink;
+        privacyPolicyText.Node.GetAbove<Button>()!.Clicked += OpenPrivacyPolicyLink;
+        termsOfServiceText.Node.GetAbove<Button>()!.Clicked += OpenTermsOfServicesLink;
     }
 
     /// <summary>Only a grown-up may let play be told of.</summary>
