@@ -198,6 +198,25 @@ public sealed class CodeTests
     }
 
     [Fact]
+    public void A_piece_that_is_dragged_onto_another_changes_places_with_it_and_the_room_stays()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "workshop/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            """).Wait(2.5f);
+        var pieces = town.Find<PuzzleFrameManager>("picture-cupboard/picture").Node.GetAllBelow<PuzzleFrame>();
+        var (one, other) = (pieces[0], pieces[1]);
+        var (place, goal, view) = (one.LocalPosition, other.LocalPosition, town.Scene.CameraPosition);
+        town.Tap(pieces[2]).Drag(one).Over(600, 300).LetGo().Wait(1);
+        Assert.Equal((place, goal), (one.LocalPosition, other.LocalPosition));
+        var hand = town.Hand.Press(town.Scene.Camera.ToView(one.Position.AsVector2()));
+        hand.MoveTo(town.Scene.Camera.ToView(other.Position.AsVector2()), 10).Lift().Wait(1);
+        Assert.Equal((goal, place), (one.LocalPosition, other.LocalPosition));
+        Assert.False(pieces.Exists(piece => piece.isSelected));
+        Assert.Equal(view, town.Scene.CameraPosition);
+        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+    }
+
+    [Fact]
     public void A_receiver_reaches_as_far_as_its_cord_and_springs_back()
     {
         using var town = Fixtures.OpenRoom("""

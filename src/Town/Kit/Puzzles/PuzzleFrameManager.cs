@@ -3,7 +3,7 @@ using Wuvi.Kit.HidingPlaces;
 namespace Wuvi.Kit.Puzzles;
 
 /// <summary>
-/// A picture in pieces: two that are tapped change places, until all are right. That opens whatever the picture guards. It is shuffled at
+/// A picture in pieces: two that are tapped change places, or one that is dragged onto another, until all are right. That opens whatever the picture guards. It is shuffled at
 /// every visit.
 /// </summary>
 public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
@@ -59,6 +59,7 @@ public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
             frame.SetISystem(iSystem);
             frame.Node.SetActive(true);
             frame.DeselectFrame();
+            frame.PutDown();
             // One on its way to another piece's place would still arrive there.
             frame.MoveTask?.Stop();
         }
@@ -73,6 +74,16 @@ public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
         if (!isSelected) frame1 = frame1 == frame ? null : frame1;
         else if (frame1 == null) frame1 = frame;
         else frame2 = frame;
+        InterchangePosition();
+    }
+
+    /// <summary>A finger that has dragged a piece lets go there.</summary>
+    public void FrameDrop(PuzzleFrame frame, Vector2 point)
+    {
+        if (isFrameInterchaning) return;
+        if (puzzleFrames.Find(other => other != frame && !other.isUpperFrame && other.TouchCollider.Contains(point)) is not { } goal) return;
+        frame1?.DeselectFrame();
+        (frame1, frame2) = (frame, goal);
         InterchangePosition();
     }
 
@@ -108,6 +119,7 @@ public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
     {
         if (frame1 is not { } one || frame2 is not { } other) return;
         var (from, to) = (one.LocalPosition, other.LocalPosition);
+        foreach (var frame in (PuzzleFrame[])[one, other]) frame.LocalPosition += new Vector3(frame.PutDown(), 0);
         one.MoveTo(to, isLocal: true);
         other.MoveTo(from, new(Easing.Linear, StepOfExchange), isLocal: true);
         one.DeselectFrame();
