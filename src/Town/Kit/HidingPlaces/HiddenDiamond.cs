@@ -39,6 +39,17 @@ public sealed class Hammer : IOSimple
         anim?.Play("anim1");
     }
 
+    /// <summary>Merely laid on a stone, it knocks at it once.</summary>
+    public override void OnReleased()
+    {
+        if (HeldAt != null && GetCastedInteractors().Union(UnderFinger()).OfType<IAnswersKnocks>().FirstOrDefault() is { } stone)
+        {
+            iSystem.Audio.PlayOneShot(hammeringSound);
+            stone.AnswerKnock();
+        }
+        base.OnReleased();
+    }
+
     Steps Cut(IODaimond rock)
     {
         yield return Wait.Seconds(SecondsToBegin);
@@ -52,8 +63,14 @@ public sealed class Hammer : IOSimple
     }
 }
 
+/// <summary>Something hard, on which a hammer has been laid.</summary>
+interface IAnswersKnocks
+{
+    void AnswerKnock();
+}
+
 /// <summary>A rock with a diamond in it. It is whole again at each visit.</summary>
-public sealed class IODaimond : IOSimple, IStartsAnew
+public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
 {
     /// <summary>Its layers, in the order in which they break. The last one stays.</summary>
     [Own] public List<Node> sprites = [];
@@ -83,6 +100,8 @@ public sealed class IODaimond : IOSimple, IStartsAnew
         return !IsOpen;
     }
 
+    void IAnswersKnocks.AnswerKnock() => Squash(2);
+
     public void BreakLayer()
     {
         if (IsOpen) return;
@@ -109,8 +128,8 @@ public sealed class IODaimond : IOSimple, IStartsAnew
     }
 }
 
-/// <summary>A stone with a number: somewhere a skull of stone has a socket for it.</summary>
-public sealed class IOStone : IOSimple
+/// <summary>A stone with a number: somewhere a skull of stone has a socket for it. Tapped, it plays its clip "tapped", if it has that.</summary>
+public sealed class IOStone : IOSimple, IAnswersKnocks
 {
     /// <summary>The number of that socket.</summary>
     public int stonenumber;
@@ -121,4 +140,12 @@ public sealed class IOStone : IOSimple
         id = ID.STONE;
         onReleaseFilter.AddInteractors(ID.SKULL);
     }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        AnswerKnock();
+        return true;
+    }
+
+    public void AnswerKnock() => Get<Animator>()?.RestartIfItHas("tapped");
 }

@@ -100,7 +100,10 @@ public sealed class PotteryVaseSlot : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is MudPot && !isFilled;
+    /// <summary>Also when it is full: a shard that is let go anywhere on the vase gets an answer.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is MudPot;
+
+    public override void ShowRefusal() => (pottery.Value?.mainPot.Node ?? Node).SayNo();
 
     public override bool OnHandleInteractee(IObject interactee)
     {
@@ -133,7 +136,10 @@ public sealed class PotteryVase : Component, IStartsAnew
     /// <summary>Heard when it is whole.</summary>
     [SoundKey] public string? finishDiggingSound;
 
-    int count;
+    /// <summary>What the child has of it when the next vase is in pieces: one for each design.</summary>
+    [Own] public Keepsake? keepsake;
+
+    int count, design;
 
     public bool IsWhole => count == pottery.Count;
 
@@ -144,6 +150,7 @@ public sealed class PotteryVase : Component, IStartsAnew
         if (!IsWhole) return;
         pottery[0].GetISystem()!.Audio.PlayOneShot(finishDiggingSound);
         Get<Animator>()?.PlayIfItHas("whole");
+        keepsake?.Give(design);
     }
 
     protected override void Awake() => Run(Begin());
@@ -151,7 +158,7 @@ public sealed class PotteryVase : Component, IStartsAnew
     Steps Begin()
     {
         yield return Wait.Frame;
-        int design = Stage.Random.Next(potSprite.Count);
+        design = Stage.Random.Next(potSprite.Count);
         mainPot.sprite = potSprite[design];
         foreach (var slot in pottery) slot.pottery = this;
         foreach (var shard in mud) shard.InitGame(design);

@@ -31,6 +31,12 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
     /// <summary>Heard when it wakes, and at each tap after that.</summary>
     [SoundKey] public string? sound;
 
+    /// <summary>Where people ride on it, once it lives. It walks on the spot for them, if it has the clip "ride".</summary>
+    [Own] public List<IOChair> seats = [];
+
+    /// <summary>What the child has of it when it is bones again.</summary>
+    [Own] public Keepsake? keepsake;
+
     int piecePlacedCount, randomPlacedCount;
 
     public bool isPuzzleComplted => piecePlacedCount == puzzlepieces.Count;
@@ -42,7 +48,15 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
         animatedDino.SetActive(false);
         puzzlepieces = [.. Utilities.ShuffleArray([.. puzzlepieces], Stage.Random.Next(1, 10_000))];
         foreach (var slot in puzzleSlots) slot.onSlotFilled += OnPuzzlePiecePlaced;
+        foreach (var seat in seats) seat.OnObjectAdded += _ => iSystem.Audio.PlayOneShot(sound);
         if (placedRandomly) Run(LayOut());
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (seats.Count > 0 && animatedDino.Get<Animator>() is { CurrentClip: "idle" or "ride" } dino)
+            dino.PlayIfItHas(seats.Exists(seat => seat.ISChild()) ? "ride" : "idle");
     }
 
     /// <summary>The tap goes on to what lies behind.</summary>
@@ -88,5 +102,6 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
         yield return Wait.Seconds(SecondsToWake);
         maskParent.SetActive(false);
         animatedDino.Show(true);
+        keepsake?.Give();
     }
 }

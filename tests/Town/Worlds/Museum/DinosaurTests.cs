@@ -30,6 +30,35 @@ public sealed class DinosaurTests : IDisposable
         town.Tap("skeleton").Heard("long-neck", times: 1);
     }
 
+    /// <summary>It is bones again at the next visit, but its little one stays, and who rode on it is not lost with it.</summary>
+    [Fact]
+    public void The_woken_dinosaur_carries_two_and_leaves_its_little_one()
+    {
+        Wake();
+        town.Drag("linnea").Onto("skeleton/front").Drag("konrad").Onto("skeleton/back").Wait(1);
+        town.Expect("linnea").In("skeleton/front");
+        town.Expect("konrad").In("skeleton/back");
+        town.Expect("skeleton/dino").Plays("ride");
+        town.Restart().Wait(2.5f);
+        Assert.InRange(LooseBones.Count, 6, 7);
+        foreach (string who in (string[])["linnea", "konrad", "little-long-neck"]) town.Expect(who).OnTheFloor().IsWithinReach();
+        Wake();
+        Assert.Equal(1, town.HowMany("little-long-neck"));
+
+        void Wake()
+        {
+            foreach (var bone in LooseBones) town.Drag(bone).Onto($"skeleton/{bone.Name}Place");
+            town.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void A_stone_answers_a_tap_and_the_hammer()
+    {
+        town.Tap("stone-two").Expect("stone-two").Plays("tapped");
+        town.Drag("hammer").Onto("stone-one").Expect("stone-one").Plays("tapped");
+    }
+
     /// <summary>The hammer does not get out of the lift in a bag in somebody's hand, and is not missing afterwards.</summary>
     [Fact]
     public void Every_visit_finds_every_bone_and_the_hammer_once_wherever_they_were_carried()
@@ -67,7 +96,7 @@ public sealed class DinosaurTests : IDisposable
         town.Drag("dig-brush").HoldOver("pottery/shardA", 3.5f).To(2500, 1100);
         Assert.True(pit.IsClean);
         // Let go elsewhere, or over another's place, it goes home.
-        town.Drag(pit).Onto("pottery/shardFPlace").Wait(1);
+        town.Heard("wrong", times: 0).Drag(pit).Onto("pottery/shardFPlace").Wait(1).Heard("wrong");
         Assert.Equal(home, pit.Position);
 
         foreach (char shard in "ABCDEF")
@@ -76,6 +105,8 @@ public sealed class DinosaurTests : IDisposable
             town.Heard("win", times: 0).Drag($"pottery/shard{shard}").Onto($"pottery/shard{shard}Place").Wait(1);
         }
         town.Heard("win").Expect("pottery").Shows("bunch");
+        town.Restart();
+        Assert.Single(town.Scene.Objects, thing => thing.Name.StartsWith("little-vase"));
     }
 
     [Fact]
