@@ -12,6 +12,7 @@ public sealed class IO_CD : IODvd
 
 /// <summary>
 /// A projector: a disc that is put in starts its slides, and a tap stops and starts them. The disc can be taken while it is off, state 0.
+/// Tapped without one it plays "wants", if it has that clip.
 /// </summary>
 public sealed class IOProjector_Presentation : IOSimpleTap
 {
@@ -67,6 +68,7 @@ public sealed class IOProjector_Presentation : IOSimpleTap
         if (dvd1.Value == null)
         {
             Node.SayNo();
+            Get<Animator>()?.PlayIfItHas("wants");
             return true;
         }
         Log.Info("Return True");
