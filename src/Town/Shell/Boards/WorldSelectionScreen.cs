@@ -13,9 +13,10 @@ public sealed class WorldSelectionScreen : Street
 
     protected override float Build(JsonNode configData)
     {
-        const float SignInset = 110;
+        // The last sign would else stand before the last thing at the roadside.
+        const float SignInset = 110, LastPlot = 130;
         List<IslandNames> worlds = [.. Catalogue.scenesData.Select(place => place.islandName).Where(world => world != IslandNames.None)];
-        float margin = (Units.View.X - Math.Min(worlds.Count, 2) * Plot) / 2, length = worlds.Count * Plot + 2 * margin;
+        float margin = (Units.View.X - Math.Min(worlds.Count, 2) * Plot) / 2, length = worlds.Count * Plot + 2 * margin + LastPlot;
         foreach (var (index, world) in worlds.Index())
             MakeTile(Put(HouseOf(world), new(margin + (index + 0.5f) * Plot, Kerb), HouseDepth), world.ToString(),
                 new WorldSelectionItem { _islandName = world, sceneName = Catalogue.ScenesOf(world)[0] });

@@ -3,7 +3,10 @@ namespace Wuvi.Shell.Travel;
 /// <summary>In December and January it snows in every scene, indoors too, until the child presses the button.</summary>
 public sealed class SnowFall : Component, IUpdates
 {
-    const float InFrontOfCamera = 10, AboveTheScene = 0.3f;
+    /// <summary>So it falls before all that stands on the floor, but behind open panels.</summary>
+    const float InFrontOfCamera = 25;
+
+    const float AboveTheScene = 0.3f;
 
     /// <summary>A template with the <see cref="Particles"/> that fall.</summary>
     public Template snowFall = null!;

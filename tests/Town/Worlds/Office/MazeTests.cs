@@ -12,7 +12,7 @@ public sealed class MazeTests
     {
         using var town = Open();
         var sheet = town.Find<MazeManager>("maze-sheet");
-        var locker = town.Find<IOLocker>("maze-locker/door");
+        var locker = town.Find<IOLocker>("locker/door");
         var mazes = sheet.mazeLevels.ToList();
         foreach (var maze in mazes)
         {
