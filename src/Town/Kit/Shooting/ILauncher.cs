@@ -1,0 +1,82 @@
+namespace Wuvi.Kit.Shooting;
+
+/// <summary>
+/// Something that shoots at one of several targets. As long as it is loaded, a row of dots shows where it would hit, and goes on to the next
+/// target every two seconds.
+/// </summary>
+public abstract class ILauncher : IObject, IStartsAnew
+{
+    const int Dots = 6;
+    const float SecondsAtATarget = 2, HopHeight = 0.35f;
+
+    /// <summary>Where the shot begins.</summary>
+    [Own] public Node cannonfireposition = null!;
+
+    /// <summary>One of the dots.</summary>
+    public Template targetptobj = null!;
+
+    [Own] readonly List<Node> targetptobjlist = [];
+    TimedTask? aiming;
+
+    /// <summary>The target that it aims at, counted from 0.</summary>
+    protected int pathno { get; private set; }
+
+    /// <summary>The targets, in the order in which it aims at them.</summary>
+    protected abstract IReadOnlyList<IObject> Targets { get; }
+
+    /// <summary>The target that the child has chosen, if any: then it aims at nothing else.</summary>
+    protected virtual int? Chosen => null;
+
+    /// <summary>The spot on a target that is hit.</summary>
+    protected virtual Vector2 SpotOf(IObject target) => target.MainCollider.Bounds.Centre;
+
+    /// <summary>It is loaded: aims at the first target, then at the next.</summary>
+    protected void StartAiming()
+    {
+        aiming?.Stop();
+        pathno = 0;
+        aiming = Run(Generatepath());
+    }
+
+    /// <summary>Shows or hides the dots.</summary>
+    protected void StatePathObjects(bool shown) => targetptobjlist.ForEach(dot => dot.Show(shown));
+
+    /// <summary>Sends the ball from dot to dot, in as many equal hops as there are ways between them.</summary>
+    protected Steps Shoot(Node ball, float seconds)
+    {
+        aiming?.Stop();
+        float depth = ball.Position.Z;
+        for (int hop = 1; hop < targetptobjlist.Count; hop++)
+        {
+            Vector2 from = targetptobjlist[hop - 1].Position.AsVector2(), to = targetptobjlist[hop].Position.AsVector2();
+            yield return Wait.For(Tween(Stage.TickSeconds / seconds * (Dots - 1), progress =>
+                ball.Position = new(Vector2.Lerp(from, to, progress) + Vector2.UnitY * (MathF.Sin(progress * MathF.PI) * HopHeight), depth)));
+        }
+    }
+
+    /// <summary>There is one such round at a time, however fast the child shoots.</summary>
+    Steps Generatepath()
+    {
+        // Whatever it aims at has its place only when the scene is made.
+        yield return Wait.Frame;
+        while (targetptobjlist.Count < Dots) targetptobjlist.Add(targetptobj.Instantiate(Node));
+        StatePathObjects(true);
+        while (Targets.Count > 0)
+        {
+            for (float seconds = 0; seconds < SecondsAtATarget; seconds += Stage.TickSeconds)
+            {
+                if (Chosen is { } chosen) pathno = chosen;
+                ShowPath();
+                yield return Wait.Frame;
+            }
+            pathno = (pathno + 1) % Targets.Count;
+        }
+    }
+
+    void ShowPath()
+    {
+        Vector2 from = cannonfireposition.Position.AsVector2(), to = SpotOf(Targets[pathno]);
+        foreach (var (place, dot) in targetptobjlist.Index())
+            dot.Position = new(Vector2.Lerp(from, to, place / (Dots - 1f)), cannonfireposition.Position.Z);
+    }
+}

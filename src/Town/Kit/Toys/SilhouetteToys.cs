@@ -1,0 +1,73 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>A pale outline that waits for its toy.</summary>
+public sealed class AnimatedToy : IObject
+{
+    /// <summary>The outline. It is away while the toy is there.</summary>
+    [Own] public SpriteRenderer silvet = null!;
+
+    /// <summary>Which toy it waits for.</summary>
+    public int silvet_number;
+
+    Link<IOSpecialToy> toy;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init() => (id, isStatic) = (ID.TOY_ANIM, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is IOSpecialToy special && special.toy_number == silvet_number;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOSpecialToy;
+
+    /// <summary>The toy stays there, and comes alive.</summary>
+    public bool Take(IOSpecialToy fitting)
+    {
+        if (toy.Value != null || !Suits(fitting)) return false;
+        toy = fitting;
+        fitting.SetParent(this);
+        fitting.MoveTask?.Stop();
+        (fitting.LocalPosition, fitting.LocalScale, fitting.LocalRotation) = (new(0, 0, -Units.LayerDepth / 2), Vector2.One, 0);
+        fitting.IsStatic = true;
+        silvet.Node.Show(false);
+        fitting.Get<Animator>()?.PlayIfItHas("anim1");
+        return true;
+    }
+
+    /// <summary>Gives the toy away, and waits for it again. None when it is not there.</summary>
+    public IOSpecialToy? Release()
+    {
+        var leaver = toy.Value;
+        toy = null;
+        silvet.Node.Show(true);
+        leaver?.IsStatic = false;
+        leaver?.Get<Animator>()?.PlayIfItHas("anim0");
+        return leaver;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(toy.Value);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+}
+
+/// <summary>A toy that fits one outline. Once it is there, no finger gets it off again.</summary>
+public sealed class IOSpecialToy : IOSimple
+{
+    /// <summary>Which outline it fits.</summary>
+    public int toy_number;
+
+    public override bool IsLoose => true;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SPECIAL_TOY;
+        onReleaseFilter.AddInteractors(ID.BASKET, ID.TOY_ANIM);
+    }
+
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        interactor is AnimatedToy outline ? outline.Take(this) : base.OnHandleInteractor(interactor);
+}

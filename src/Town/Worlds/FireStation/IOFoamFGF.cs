@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Wuvi.Worlds.FireStation;
+
+/// <summary>A patch of dirt or of foam on the engine. A tool that is held over it lets it come or go, little by little.</summary>
+public sealed class IOFoamFGF : IObject
+{
+    const float PerSecond = 0.3f, AsGoodAsWhole = 0.9f, AsGoodAsGone = 0.1f;
+    const string AlphaKey = "A";
+
+    /// <summary>Foam, which is not there at first. Dirt is.</summary>
+    public bool isObjectFoam;
+
+    [Own] SpriteRenderer sp = null!;
+
+    /// <summary>How much of it is there, from 0 to 1: what is seen is what counts.</summary>
+    public float foamAlpha
+    {
+        get => sp.tint.A;
+        private set => sp.tint = sp.tint with { A = value };
+    }
+
+    /// <summary>It begins afresh; so it does whenever the engine has been out.</summary>
+    public override void Init()
+    {
+        (id, isStatic) = (ID.FOAM, true);
+        sp = Get<SpriteRenderer>()!;
+        foamAlpha = isObjectFoam ? 0 : 1;
+    }
+
+    /// <summary>A finger means the door below it.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>One tick of coming.</summary>
+    public void FadeIn()
+    {
+        float more = foamAlpha + PerSecond * Stage.TickSeconds;
+        foamAlpha = more < AsGoodAsWhole ? more : 1;
+    }
+
+    /// <summary>One tick of going.</summary>
+    public void FadeOut()
+    {
+        float less = foamAlpha - PerSecond * Stage.TickSeconds;
+        foamAlpha = less > AsGoodAsGone ? less : 0;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[AlphaKey] = foamAlpha.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number(AlphaKey) is { } alpha) foamAlpha = Math.Clamp(alpha, 0, 1);
+    }
+}

@@ -1,0 +1,128 @@
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.FireStation;
+
+/// <summary>
+/// The garage's shutter. A tap opens it, the engine drives out or comes home, and it shuts again. Every visit begins with the engine coming
+/// home, with all that was left on it.
+/// </summary>
+public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
+{
+    const float SecondsToOpen = 2.5f, Eagerness = 1, SecondsToGetGoing = 1, Arrived = 0.01f;
+
+    /// <summary>The engine. Its place in the scene is where it comes home to.</summary>
+    [SetByScene] public Link<IOFireEngineManager> engine;
+
+    /// <summary>The way from there to where it is out of sight.</summary>
+    [Span] public Vector2 wayOut = new(-22, 0);
+
+    /// <summary>Whether it is at home when the child comes in, and drives out then.</summary>
+    public bool isFEngineInside;
+
+    /// <summary>Heard as the shutter moves.</summary>
+    [SoundKey] public string? shutterOpenSound, shutterCloseSound;
+
+    /// <summary>Heard as the engine leaves, and for as long as it is on its way home.</summary>
+    [SoundKey] public string? fireTruckGoingOut, fireTruckComingIn;
+
+    [Own] AudioSource motor = null!;
+    Vector2 home;
+    TimedTask? trip;
+
+    public override bool IsAtRest => base.IsAtRest && trip is not { IsRunning: true };
+
+    /// <summary>All of the engine, with whoever sits in it.</summary>
+    IOWrapper? Whole => engine.Value?.Node.GetAbove<IOWrapper>();
+
+    public override void Init()
+    {
+        base.Init();
+        motor = Node.GetOrAddComponent<AudioSource>();
+        Run(Begin());
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (engine.Value is not { } truck || trip is { IsRunning: true }) return false;
+        if (truck.CanDrive) trip = Run(MoveFireEngineInside());
+        else
+        {
+            Node.SayNo();
+            truck.ShowWhatIsMissing();
+        }
+        return true;
+    }
+
+    /// <summary>A trip lasts until the child calls the engine home.</summary>
+    void IRunsUntilStopped.Stop()
+    {
+        if (Whole is not { } truck || (isFEngineInside && trip is not { IsRunning: true })) return;
+        trip?.Stop();
+        (truck.Node.Position, isFEngineInside) = (new(home, truck.Node.Position.Z), true);
+        engine.Value!.MoveWheels(0);
+        ChangeTo(0);
+    }
+
+    Steps Begin()
+    {
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        if (Whole is not { } truck) yield break;
+        home = truck.Node.Position.AsVector2();
+        if (!engine.Value!.CanDrive) isFEngineInside = true;
+        else trip = Run(FirstTrip());
+    }
+
+    Steps FirstTrip()
+    {
+        if (!isFEngineInside) PlaceAt(home + wayOut);
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
+        yield return Wait.For(MoveFireEngineInside());
+    }
+
+    /// <summary>Or outside, if it is at home.</summary>
+    Steps MoveFireEngineInside()
+    {
+        bool comesHome = !isFEngineInside;
+        Turn(1, shutterOpenSound);
+        TouchCollider.Enabled = false;
+        try
+        {
+            yield return Wait.Seconds(SecondsToOpen);
+            if (!comesHome) iSystem.Audio.PlayOneShot(fireTruckGoingOut);
+            else if (iSystem.Audio.GetAudioClip(fireTruckComingIn) is { } clip) motor.Play(clip, 1, endlessly: true);
+            engine.Value?.MoveWheels(comesHome ? -1 : 1);
+            yield return Wait.For(Drive(comesHome ? home : home + wayOut));
+            isFEngineInside = comesHome;
+            if (!comesHome) engine.Value?.ResetFireEngine();
+        }
+        finally
+        {
+            motor.Stop();
+            engine.Value?.MoveWheels(0);
+            TouchCollider.Enabled = true;
+        }
+        Turn(0, shutterCloseSound);
+    }
+
+    /// <summary>It gets going gently, and slows down the nearer it comes.</summary>
+    Steps Drive(Vector2 goal)
+    {
+        for (float seconds = 0; Whole is { } truck && Vector2.Distance(truck.Node.Position.AsVector2(), goal) > Arrived; seconds += Stage.TickSeconds)
+        {
+            truck.Node.StepTowards(goal, Eagerness * Math.Min(1, seconds / SecondsToGetGoing));
+            yield return Wait.Frame;
+        }
+        PlaceAt(goal);
+    }
+
+    void PlaceAt(Vector2 place)
+    {
+        if (Whole is { } truck) truck.Node.Position = new(place, truck.Node.Position.Z);
+    }
+
+    void Turn(int state, string? sound)
+    {
+        ChangeTo(state);
+        iSystem.Audio.PlayOneShot(sound);
+    }
+}

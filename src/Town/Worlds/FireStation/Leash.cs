@@ -1,0 +1,18 @@
+namespace Wuvi.Worlds.FireStation;
+
+/// <summary>What a tool on a hose does: it stays near its post, and tilts for its work.</summary>
+static class Leash
+{
+    /// <summary>The place itself, or the last one on its way that the hose still reaches.</summary>
+    public static Vector3 Within(this Vector3 place, float radius, Vector2 post)
+    {
+        var way = place.AsVector2() - post;
+        return way.Length() <= radius ? place : new(post + Vector2.Normalize(way) * radius, place.Z);
+    }
+
+    /// <summary>Tilts the thing, unless it is tilted so already or on its way there.</summary>
+    public static void TiltTo(this IObject tool, ref float tilt, float degrees)
+    {
+        if (tilt != degrees) tool.LocalRotationLerped = tilt = degrees;
+    }
+}

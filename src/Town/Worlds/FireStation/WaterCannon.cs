@@ -1,0 +1,139 @@
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Kit.Shooting;
+
+namespace Wuvi.Worlds.FireStation;
+
+/// <summary>The water cannon: a tap sends a ball of water at a fire. When all are out, hidden doors open.</summary>
+public sealed class IOWaterPipe : ILauncher
+{
+    const float FlightSeconds = 1.3f, SecondsToLoad = 0.05f;
+
+    /// <summary>The ball of water.</summary>
+    [Own] public Node carriedball = null!;
+
+    /// <summary>Splashes about while that flies.</summary>
+    [Own] public Particles? splash;
+
+    /// <summary>The fires, in the order in which it aims at them.</summary>
+    [SetByScene] public Links<IOWaterTarget> targetposition = new();
+
+    /// <summary>Heard with each shot.</summary>
+    [SoundKey] public string? shotsound;
+
+    /// <summary>They open when all fires are out.</summary>
+    public Link<IOSewerDoor> rewardDoor1, rewardDoor2;
+
+    bool iscarryball;
+    Vector3 waterBallPos;
+
+    public bool AreAllOut => targetposition.All(fire => fire.istargetHit);
+
+    protected override IReadOnlyList<IObject> Targets => targetposition;
+
+    protected override int? Chosen => targetposition.ToList().FindLastIndex(fire => fire.istargetselected) is >= 0 and var chosen ? chosen : null;
+
+    protected override Vector2 SpotOf(IObject target) => ((IOWaterTarget)target).Spot;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.SIMPLE, true);
+        waterBallPos = carriedball.LocalPosition;
+        iscarryball = true;
+        foreach (var fire in targetposition) fire.canon = this;
+        StartAiming();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (AreAllOut) Node.SayNo();
+        else CanonTriggerTarget();
+        return true;
+    }
+
+    /// <summary>Shoots, if it is loaded.</summary>
+    public void CanonTriggerTarget()
+    {
+        if (!iscarryball) return;
+        iscarryball = false;
+        iSystem.Audio.PlayOneShot(shotsound);
+        Get<Animator>()?.RestartIfItHas("anim1");
+        Run(Shoot());
+    }
+
+    public void Deselect()
+    {
+        foreach (var fire in targetposition) fire.istargetselected = false;
+    }
+
+    Steps Shoot()
+    {
+        splash?.playing = true;
+        yield return Wait.For(Shoot(carriedball, FlightSeconds));
+        StatePathObjects(false);
+        targetposition.ElementAtOrDefault(Chosen ?? pathno)?.AfterShoot();
+        splash?.playing = false;
+        carriedball.LocalPosition = waterBallPos;
+        yield return Wait.Seconds(SecondsToLoad);
+        iscarryball = true;
+        if (!AreAllOut) StartAiming();
+        else
+        {
+            rewardDoor1.Value?.SetTap(true);
+            rewardDoor2.Value?.SetTap(true);
+        }
+    }
+}
+
+/// <summary>A fire to practise on. A tap chooses it as the next target, and it burns again at the next visit.</summary>
+public sealed class IOWaterTarget : IObject, IStartsAnew
+{
+    /// <summary>Its flames. Each goes out in its clip "anim1"; without any, it does that itself.</summary>
+    [Own] public List<Animator> targetelements = [];
+
+    /// <summary>Whether they go out one by one.</summary>
+    public bool isBigFire;
+
+    /// <summary>Heard when water meets it.</summary>
+    [SoundKey] public string? hissSound;
+
+    int targetno;
+
+    /// <summary>The cannon that shoots at it, which says so itself.</summary>
+    [SetByCode] public Link<IOWaterPipe> canon;
+
+    /// <summary>It is out.</summary>
+    public bool istargetHit { get; private set; }
+
+    /// <summary>The child has chosen it.</summary>
+    public bool istargetselected { get; set; }
+
+    /// <summary>The flame that is hit next.</summary>
+    public Vector2 Spot => Flame is { } flame ? flame.Node.Position.AsVector2() : MainCollider.Bounds.Centre;
+
+    Animator? Flame => isBigFire ? targetelements.ElementAtOrDefault(targetno) : targetelements.FirstOrDefault();
+
+    public override void Init() => (id, isStatic) = (ID.TARGET_ELEMENT, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        canon.Value?.Deselect();
+        istargetselected = true;
+        Squash();
+        PlaySound("tap");
+        return true;
+    }
+
+    /// <summary>The ball has landed on it. One that is out hisses again, and is no longer chosen.</summary>
+    public void AfterShoot()
+    {
+        iSystem.Audio.PlayOneShot(hissSound);
+        if (isBigFire) Flame?.RestartIfItHas("anim1");
+        else foreach (var flame in targetelements) flame.RestartIfItHas("anim1");
+        if (isBigFire && targetno < targetelements.Count - 1) targetno++;
+        else (targetno, istargetHit, istargetselected) = (0, true, false);
+    }
+}
