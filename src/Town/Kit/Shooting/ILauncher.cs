@@ -9,7 +9,7 @@ public abstract class ILauncher : IObject, IStartsAnew
     const int Dots = 6;
     const float SecondsAtATarget = 2, HopHeight = 0.35f;
 
-    /// <summary>Where the shot begins.</summary>
+    /// <summary>Where the shot begins, and how near it flies.</summary>
     [Own] public Node cannonfireposition = null!;
 
     /// <summary>One of the dots.</summary>
@@ -45,7 +45,7 @@ public abstract class ILauncher : IObject, IStartsAnew
     protected Steps Shoot(Node ball, float seconds)
     {
         aiming?.Stop();
-        float depth = ball.Position.Z;
+        float depth = cannonfireposition.Position.Z;
         for (int hop = 1; hop < targetptobjlist.Count; hop++)
         {
             Vector2 from = targetptobjlist[hop - 1].Position.AsVector2(), to = targetptobjlist[hop].Position.AsVector2();
