@@ -24,17 +24,17 @@ public abstract class ILauncher : IObject, IStartsAnew
     /// <summary>The targets, in the order in which it aims at them.</summary>
     protected abstract IReadOnlyList<IObject> Targets { get; }
 
-    /// <summary>The target that the child has chosen, if any: then it aims at nothing else.</summary>
-    protected virtual int? Chosen => null;
+    /// <summary>The child has chosen the target, so that it aims at no other.</summary>
+    protected virtual bool StaysOnTarget => false;
 
     /// <summary>The spot on a target that is hit.</summary>
     protected virtual Vector2 SpotOf(IObject target) => target.MainCollider.Bounds.Centre;
 
-    /// <summary>It is loaded: aims at the first target, then at the next.</summary>
-    protected void StartAiming()
+    /// <summary>It is loaded: aims at that target, then at the next.</summary>
+    protected void StartAiming(int target = 0)
     {
         aiming?.Stop();
-        pathno = 0;
+        pathno = target;
         aiming = Run(Generatepath());
     }
 
@@ -63,20 +63,16 @@ public abstract class ILauncher : IObject, IStartsAnew
         StatePathObjects(true);
         while (Targets.Count > 0)
         {
-            for (float seconds = 0; seconds < SecondsAtATarget; seconds += Stage.TickSeconds)
-            {
-                if (Chosen is { } chosen) pathno = chosen;
-                ShowPath();
-                yield return Wait.Frame;
-            }
-            pathno = (pathno + 1) % Targets.Count;
+            ShowPath();
+            yield return Wait.Seconds(SecondsAtATarget);
+            if (!StaysOnTarget) pathno = (pathno + 1) % Targets.Count;
         }
     }
 
     void ShowPath()
     {
         Vector2 from = cannonfireposition.Position.AsVector2(), to = SpotOf(Targets[pathno]);
-        foreach (var (place, dot) in targetptobjlist.Index())
-            dot.Position = new(Vector2.Lerp(from, to, place / (Dots - 1f)), cannonfireposition.Position.Z);
+        for (int place = 0; place < Dots; place++)
+            targetptobjlist[place].Position = new(Vector2.Lerp(from, to, place / (Dots - 1f)), cannonfireposition.Position.Z);
     }
 }

@@ -23,6 +23,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>They open when all fires are out.</summary>
     public Link<IOSewerDoor> rewardDoor1, rewardDoor2;
 
+    Link<IOWaterTarget> chosen;
     bool iscarryball;
     Vector3 waterBallPos;
 
@@ -30,7 +31,7 @@ public sealed class IOWaterPipe : ILauncher
 
     protected override IReadOnlyList<IObject> Targets => targetposition;
 
-    protected override int? Chosen => targetposition.ToList().FindLastIndex(fire => fire.istargetselected) is >= 0 and var chosen ? chosen : null;
+    protected override bool StaysOnTarget => chosen.Value != null;
 
     protected override Vector2 SpotOf(IObject target) => ((IOWaterTarget)target).Spot;
 
@@ -62,9 +63,11 @@ public sealed class IOWaterPipe : ILauncher
         Run(Shoot());
     }
 
-    public void Deselect()
+    /// <summary>Each shot goes there from now on, until that fire is out or the child chooses another.</summary>
+    public void Choose(IOWaterTarget fire)
     {
-        foreach (var fire in targetposition) fire.istargetselected = false;
+        chosen = fire;
+        if (iscarryball && !AreAllOut) StartAiming(IndexOf(fire));
     }
 
     Steps Shoot()
@@ -72,18 +75,23 @@ public sealed class IOWaterPipe : ILauncher
         splash?.playing = true;
         yield return Wait.For(Shoot(carriedball, FlightSeconds));
         StatePathObjects(false);
-        targetposition.ElementAtOrDefault(Chosen ?? pathno)?.AfterShoot();
+        // Also one that has been chosen during the flight.
+        var target = chosen.Value ?? targetposition.ElementAtOrDefault(pathno);
+        target?.AfterShoot();
+        if (target is { istargetHit: true }) chosen = null;
         splash?.playing = false;
         carriedball.LocalPosition = waterBallPos;
         yield return Wait.Seconds(SecondsToLoad);
         iscarryball = true;
-        if (!AreAllOut) StartAiming();
+        if (!AreAllOut) StartAiming(chosen.Value is { } next ? IndexOf(next) : 0);
         else
         {
             rewardDoor1.Value?.SetTap(true);
             rewardDoor2.Value?.SetTap(true);
         }
     }
+
+    int IndexOf(IOWaterTarget fire) => targetposition.ToList().IndexOf(fire);
 }
 
 /// <summary>A fire to practise on. A tap chooses it as the next target, and it burns again at the next visit.</summary>
@@ -106,9 +114,6 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
     /// <summary>It is out.</summary>
     public bool istargetHit { get; private set; }
 
-    /// <summary>The child has chosen it.</summary>
-    public bool istargetselected { get; set; }
-
     /// <summary>The flame that is hit next.</summary>
     public Vector2 Spot => Flame is { } flame ? flame.Node.Position.AsVector2() : MainCollider.Bounds.Centre;
 
@@ -120,8 +125,7 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        canon.Value?.Deselect();
-        istargetselected = true;
+        canon.Value?.Choose(this);
         Squash();
         PlaySound("tap");
         return true;
@@ -134,6 +138,6 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
         if (isBigFire) Flame?.RestartIfItHas("anim1");
         else foreach (var flame in targetelements) flame.RestartIfItHas("anim1");
         if (isBigFire && targetno < targetelements.Count - 1) targetno++;
-        else (targetno, istargetHit, istargetselected) = (0, true, false);
+        else (targetno, istargetHit) = (0, true);
     }
 }
