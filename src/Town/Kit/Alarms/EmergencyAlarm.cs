@@ -1,4 +1,5 @@
 using Wuvi.Kit.Holders;
+using Wuvi.Palette;
 
 namespace Wuvi.Kit.Alarms;
 
@@ -20,6 +21,17 @@ public sealed class EmergencyAlarm : IObject
     EmergencyCore? emergencyCore => iSystem.Node.First<EmergencyCore>();
 
     public override void Init() => (id, isStatic) = (ID.EMERGENCY_ALARM, true);
+
+    /// <summary>
+    /// No statue leaves by a lift or gate: it hops back from whoever takes it in there, or the room would have none at the next visit.
+    /// </summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!childispresent || iSystem.IsRestoring) return;
+        foreach (var statue in iSystem.Node.All<IOStatue>(includeInactive: true))
+            if (statue.Node.GetAbove<IPortal>() != null && OnHandleInteractee(statue)) return;
+    }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

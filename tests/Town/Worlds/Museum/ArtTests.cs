@@ -67,21 +67,19 @@ public sealed class ArtTests
     }
 
     [Fact]
-    public void A_statue_that_somebody_takes_home_does_not_keep_the_alarm_on_for_ever()
+    public void A_statue_that_somebody_takes_to_the_lift_hops_back_and_the_alarm_ends()
     {
         using var town = Town.Open("museum/art").Wait(2.5f);
         town.Drag("balthasar").To(3320, 1100).Drag("statue-snail").Onto(town.Find<CharacterBehaviour>("balthasar").Hands.First()).Wait(1);
         var alarm = town.Scene.Node.First<EmergencyCore>()!;
-        Assert.True(alarm.isEmergency);
         town.Drag("statue-bird").To(3600, 1080).Wait(1).Drag("statue-bird").Onto("second-pedestal").Wait(1);
         Assert.True(alarm.isEmergency);
-        town.Drag("balthasar").Onto("lift").Wait(1).GoTo("apartment/kitchen");
-        town.GoTo("museum/art").Wait(2.5f);
-        alarm = town.Scene.Node.First<EmergencyCore>()!;
+        town.Drag("balthasar").Onto("lift").Wait(1).Expect("statue-snail").In("pedestal");
         Assert.False(alarm.isEmergency);
-        town.Drag("statue-bird").To(3600, 1080).Wait(1);
-        Assert.True(alarm.isEmergency);
-        town.Drag("statue-bird").Onto("second-pedestal").Wait(1);
+        town.GoTo("apartment/kitchen").GoTo("museum/art").Wait(2.5f).Expect("statue-snail").In("pedestal");
+        Assert.Equal(1, town.HowMany("statue-snail"));
+        town.Drag("statue-snail").To(3600, 1080).Wait(1);
+        Assert.True(town.Scene.Node.First<EmergencyCore>()!.isEmergency);
     }
 
     static void Mend(Playtime town, string picture)
