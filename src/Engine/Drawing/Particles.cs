@@ -44,9 +44,9 @@ public sealed class Particles : Renderer, IUpdates
 
     public void Emit(Vector2 at)
     {
-        var own = velocity + spread * new Vector2(Stage.RandomBetween(-1, 1), Stage.RandomBetween(-1, 1));
-        if (area != default) at += area * new Vector2(Stage.RandomBetween(-1, 1), Stage.RandomBetween(-1, 1));
-        living.Add(new(at, Vector2.TransformNormal(own, Node.World), Stage.RandomBetween(-spin, spin), Stage.Frame));
+        var own = velocity + spread * new Vector2(EitherWay(), EitherWay());
+        if (area != default) at += area * new Vector2(EitherWay(), EitherWay());
+        living.Add(new(at, Vector2.TransformNormal(own, Node.World), spin * EitherWay(), Stage.Frame));
     }
 
     /// <summary>So many at once, from where the emitter is.</summary>
@@ -83,6 +83,8 @@ public sealed class Particles : Renderer, IUpdates
                 sprite, Pose.Compose(new(float.Lerp(size.X, size.Y, lived)), particle.Spin * age, at), tint.Faded(alpha * fade), firstCut);
         }
     }
+
+    float EitherWay() => 2 * Stage.Glitter.NextSingle() - 1;
 
     float AgeOf(in Particle particle) => (Stage.Frame - particle.BornAt) * Stage.TickSeconds;
 }

@@ -16,7 +16,7 @@ public sealed class Stage
     public Stage(ContentLibrary content, int seed)
     {
         Content = content;
-        Random = new Random(seed);
+        (Random, Glitter) = (new Random(seed), new Random(seed));
         Pointers = new Pointers();
         Root.Enter(this);
         Overlay.Enter(this);
@@ -43,6 +43,9 @@ public sealed class Stage
     public ContentLibrary Content { get; set; }
 
     public Random Random { get; }
+
+    /// <summary>The chance of what is only looked at: however many sparks there are, all else takes the same course.</summary>
+    public Random Glitter { get; }
 
     public Journal Journal { get; } = new();
 

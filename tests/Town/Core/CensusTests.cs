@@ -96,11 +96,12 @@ public class CensusTests
     /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>
     static List<string> Count(Playtime town, string[] rooms)
     {
-        List<string> all = [];
+        List<string> all = [], met = [CharacterDatabase.Silhouette];
         List<IObject> cabin = [];
         foreach (string room in rooms)
         {
             var things = town.GoTo(room).Inventory().ToList();
+            met.AddRange(things.OfType<PaletteObject>().Select(someone => someone.PreferredGuid));
             if (town.Scene.Node.GetBelow<IOLift>() is { } lift)
             {
                 // A house has one cabin, which is seen on every floor.
@@ -111,7 +112,8 @@ public class CensusTests
         }
         all.AddRange(cabin.Select(thing => thing.PrefabGuid));
         var database = town.Drawer.database;
-        foreach (string guid in database.GetTab(TabType.All).characters.Except(all))
+        // An empty person whom the child has not dressed yet can come out and play too.
+        foreach (string guid in database.GetTab(TabType.All).characters.Union(database.GetTab(TabType.Created).characters).Except(met))
         {
             var someone = database.Bring(guid)!;
             all.AddRange(someone.Node.GetAllBelow<IObject>(includeInactive: true).Select(thing => thing.PrefabGuid));

@@ -30,6 +30,22 @@ public class PartyTests
     }
 
     [Fact]
+    public void However_many_sparks_there_are_all_else_takes_the_same_course()
+    {
+        Assert.Equal(ChanceAfterParty(isHeard: false), ChanceAfterParty(isHeard: true));
+
+        static int ChanceAfterParty(bool isHeard)
+        {
+            using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "shows/dj-deck", "at": [1000, 910] }] """).Tap("dj-deck");
+            if (isHeard) _ = town.Scene.Get<AudioSource>()!.clip!.Samples;
+            int most = 0;
+            for (int tick = 0; tick < 240; tick++) most = Math.Max(most, town.Tick().Node("dj-deck/sparksLeft").Get<Particles>()!.Count);
+            Assert.Equal(isHeard, most > 0);
+            return town.Stage.Random.Next();
+        }
+    }
+
+    [Fact]
     public void Whoever_is_put_on_the_dance_floor_dances_and_steps_off()
     {
         using var town = Town.Open(Fixtures.Roof);

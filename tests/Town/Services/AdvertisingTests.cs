@@ -130,11 +130,11 @@ public class AdvertisingTests
         for (int x = 100; x < 2000; x += 100) town.Hand.Press(x, 900).Lift();
         Assert.Contains(House.OnScreen!.picture.Children[0].Children, figure => figure.Flourish.Move.Y > 0);
         town.WaitUntil(() => House.OnScreen == null, "the film is over");
-        while (town.Town.Screens.CurrentScreen != null)
-        {
-            Assert.False(!town.Stage.IsCovered && town.Scene.IsPlayMode && Ads.IsBannerAdShowing());
-            town.Tick();
-        }
+        int ticksWithStrip = 0;
+        for (; town.Town.Screens.CurrentScreen != null; town.Tick())
+            if (!town.Stage.IsCovered && town.Scene.IsPlayMode && Ads.IsBannerAdShowing()) ticksWithStrip++;
+        // It comes back when the last gift has landed, and the panel ends a tick later.
+        Assert.InRange(ticksWithStrip, 0, 1);
         Assert.Equal(Ads.BannerAdsScene.Contains(town.SceneName), Ads.IsBannerAdShowing());
         PressBack(town).Wait(4);
         Assert.Equal((SceneNames.LevelSelectionScene, null), (town.SceneName, House.OnScreen));

@@ -21,13 +21,16 @@ public class WeatherTests
     {
         using var town = Town.Open(Fixtures.Balcony);
         int things = town.Things.Count;
-        town.Tap("weather-machine/balloonsButton").Wait(0.2f);
+        town.Tap("weather-machine/balloonsButton");
         List<IOBalloon> Balloons() => town.Scene.Node.GetAllBelow<IOBalloon>(includeInactive: true);
+        // The first one may be behind the back button by now.
         var first = Balloons()[0];
+        town.WaitUntil(() => Balloons().Exists(other => other != first), "the second one comes");
+        var second = Balloons()[^1];
         // As long as a small child's tap takes: a quick balloon would be gone by then.
-        town.Look(0).Hand.Press(town.Scene.Camera.ToView(first.TouchCollider.Bounds.Centre)).Rest(0.3f).Lift();
+        town.Look(0).Hand.Press(town.Scene.Camera.ToView(second.TouchCollider.Bounds.Centre)).Rest(0.3f).Lift();
         town.Heard("balloon-pop").Wait(1.7f);
-        Assert.True(first.IsDestroyed);
+        Assert.True(second.IsDestroyed);
         town.Wait(60);
         Assert.Empty(Balloons());
         town.Tap("weather-machine/balloonsButton").Wait(1).Restart();
