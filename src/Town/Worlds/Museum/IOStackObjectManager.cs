@@ -45,8 +45,14 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         Run(LayOut());
     }
 
-    /// <summary>It shows where the next piece goes.</summary>
-    public override bool OnTap(Vector2 point, int pointerId) => false;
+    /// <summary>It shows which piece comes next.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        var next = pieces.Find(IsNext);
+        next?.Squash(-1.5f);
+        next?.PlayPickSound();
+        return false;
+    }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
@@ -67,10 +73,11 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        node?[PlacedKey] = currentlyPlacedID % puzzleSlots.Count;
+        node?[PlacedKey] = _puzzlePieces.Count;
         return node;
     }
 
+    /// <summary>A whole stack that was left before its prize came lacks its last piece.</summary>
     public override void FromJSON(JsonNode? node)
     {
         int placed = Math.Clamp((int)(node.Number(PlacedKey) ?? 0), 0, puzzleSlots.Count - 1);
@@ -111,6 +118,7 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         var prize = this.Produce(spawnWinObjects.GetRandomElement(), Node.ToWorld(spawnPos));
         iSystem.Audio.PlayOneShot(victorySound);
         foreach (var stacked in _puzzlePieces) stacked.Node.SetActive(false);
+        _puzzlePieces.Clear();
         prize.OnReleased();
     }
 

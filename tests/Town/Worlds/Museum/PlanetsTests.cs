@@ -81,6 +81,10 @@ public sealed class PlanetsTests
         Assert.Equal(0.5f, town.Newest("robot-star").LocalScale.X);
         town.Drag("robot-star").To(3300, 1100).Wait(1);
         Assert.Equal(1, town.Newest("robot-star").LocalScale.X);
+
+        var door = town.Look(2970).Find<IEntity>("robot-machine/door").MainCollider.Bounds;
+        town.Hand.Press(town.Scene.Camera.ToView(door.Centre)).Lift().Wait(2);
+        Assert.True(town.Find<Planet_Placement>("robot-panel-star").Node.ActiveInTree, "the door, too, sets the machine off");
     }
 
     static IOPlanet_position SlotOf(Planet_Placement board, IOPlanet planet) =>
@@ -131,8 +135,10 @@ public sealed class PlanetsTests
         town.Drag(Globe(0)).Onto("star-stack").Drag(Globe(1)).Onto("star-stack").Wait(1).Heard("correct");
         town.Restart().Wait(1);
         Assert.Equal([true, true, false, false, false], Enumerable.Range(0, 5).Select(place => Globe(place).Parent != null));
-        foreach (int place in (int[])[2, 3, 4]) town.Drag(Globe(place)).Onto("star-stack");
-        town.Wait(2).Heard("win");
+        foreach (int place in (int[])[2, 3]) town.Drag(Globe(place)).Onto("star-stack");
+        town.Drag(Globe(4)).Over(town.Find<IEntity>("star-stack")).Finger.Lift().Tick(5).LeaveAndReturn().Wait(1);
+        Assert.Equal([true, true, true, true, false], Enumerable.Range(0, 5).Select(place => Globe(place).Parent != null));
+        town.Drag(Globe(4)).Onto("star-stack").Wait(2).Heard("win");
         town.Restart().Wait(1);
         Assert.All(Enumerable.Range(0, 5), place => Assert.True(Globe(place).Node.ActiveInTree && Globe(place).Parent == null));
     }
