@@ -61,8 +61,9 @@ public sealed class AlarmTests
         town.Expect("duck").IsShutAway();
         town.Tap("alarm-button").Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("duck").IsShutAway();
         town.Tap("reset-button").Drag("mia").To(1700, 1100).Wait(1).Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("mia").OnTheFloor();
-        town.Expect("duck").IsWithinReach();
-        town.Wait(13).Expect("duck").IsShutAway();
+        town.Wait(13).Expect("duck").IsWithinReach();
+        town.Restart().Wait(2).Expect("duck").IsWithinReach();
+        town.Drag("mia").To(1700, 1100).Wait(13).Expect("duck").IsShutAway();
     }
 
     [Fact]

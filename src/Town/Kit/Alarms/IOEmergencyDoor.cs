@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Core.Doors;
 
 namespace Wuvi.Kit.Alarms;
@@ -69,7 +70,7 @@ public sealed class IOEmergencyDoor : IOTapTarget, IShuts, IStartsAnew
         if (!isOpen) iSystem.Audio.PlayOneShot(openSound);
         Move(true);
         closing?.Stop();
-        if (IsAutomatic) closing = LateExec(Close, Wait.Seconds(secondsOpen));
+        if (IsAutomatic) closing = Run(CloseBehindThem());
     }
 
     /// <summary>It opens for whoever steps before it, and not for a finger.</summary>
@@ -78,6 +79,14 @@ public sealed class IOEmergencyDoor : IOTapTarget, IShuts, IStartsAnew
         if (isOpen) return false;
         Node.SayNo("lid-close");
         return true;
+    }
+
+    /// <summary>Not before whoever stands there has gone.</summary>
+    Steps CloseBehindThem()
+    {
+        do yield return Wait.Seconds(secondsOpen);
+        while (iSystem.Node.All<DoorSensor>().Any(sensor => sensor.door.Value == this && sensor.IsStoodOn));
+        Close();
     }
 
     void Move(bool opens)
@@ -109,7 +118,7 @@ public sealed class Emergencylights : IOTapTarget, IStartsAnew
     }
 }
 
-/// <summary>The mat before an automatic door: whoever is put down there opens it, unless the alarm is on.</summary>
+/// <summary>The mat before an automatic door: it is open for whoever stands there, unless the alarm is on.</summary>
 public sealed class DoorSensor : IOTapTarget
 {
     /// <summary>That door.</summary>
@@ -117,7 +126,25 @@ public sealed class DoorSensor : IOTapTarget
 
     EmergencyCore? emergencyalarm => iSystem.Node.First<EmergencyCore>();
 
+    /// <summary>By somebody's feet, and not only by a hand that passes.</summary>
+    public bool IsStoodOn
+    {
+        get
+        {
+            foreach (var person in iSystem.Node.All<CharacterBehaviour>())
+                if (person is { Parent: null, IsSelected: false, IsMoving: false } && IsOverlapPoint(new(person.Position.X, person.Bottom))) return true;
+            return false;
+        }
+    }
+
     public override void Init() => (id, isStatic) = (ID.DOORSENSOR, true);
+
+    /// <summary>After an alarm, and when the room is entered, somebody may stand there already.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (door.Value is { isOpen: false } shut && !iSystem.IsRestoring && emergencyalarm is not { isEmergency: true } && IsStoodOn) shut.OpenForAWhile();
+    }
 
     /// <summary>It only notices them: the floor takes them.</summary>
     public override bool OnHandleInteractee(IObject interactee)
