@@ -1,3 +1,4 @@
+using Wuvi.Kit.Paths;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.FireStation;
@@ -6,7 +7,7 @@ namespace Wuvi.Worlds.FireStation;
 /// Washes the engine for as long as it is held over it. The brush rubs the dirt off and leaves foam; the jet, which hangs on a hose, washes
 /// both away.
 /// </summary>
-public sealed class IOBrushFGF : IObject
+public sealed class IOBrushFGF : IOSimple
 {
     /// <summary>The brush; otherwise it is the jet, and needs a <see cref="Kit.Panels.LoosePart"/>.</summary>
     public bool isBrush;
@@ -26,14 +27,14 @@ public sealed class IOBrushFGF : IObject
     /// <summary>Heard for as long as the jet is held.</summary>
     [SoundKey] public string? waterJetSound;
 
-    /// <summary>Heard when it is picked up, and when it lands.</summary>
-    [SoundKey] public string? pickupSound, dropedSound;
-
     /// <summary>The degrees by which the jet tilts at work.</summary>
     public float toRotate;
 
     /// <summary>How far the jet's hose reaches.</summary>
     [Span] public float radius = 8;
+
+    /// <summary>That hose.</summary>
+    [Own] public Rope? cord;
 
     /// <summary>Left of this the jet points to the right, and from there on to the left: the x of the engine's middle.</summary>
     public float turnsAt = 15;
@@ -47,6 +48,7 @@ public sealed class IOBrushFGF : IObject
 
     public override void Init()
     {
+        base.Init();
         id = ID.SPOUNGE;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.DELETE, ID.CHARACTER_HAND, ID.BASKET, ID.CHAIR, ID.DUSTBIN, ID.GAP, ID.TRASH, ID.BUCKET,
@@ -65,6 +67,7 @@ public sealed class IOBrushFGF : IObject
             WashWhatItTouches();
         }
         base.IUpdate();
+        cord.KeepBehind(this);
     }
 
     public override Vector3 OnPositionUpdate(Vector3 position) =>
@@ -98,10 +101,6 @@ public sealed class IOBrushFGF : IObject
     public override bool OnHover(IEntity interactor) => isHovering = IsWashable(interactor);
 
     public override void OnHoverExit(IEntity interactor) => isHovering = false;
-
-    public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickupSound);
-
-    public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropedSound);
 
     /// <summary>The jet always points at the engine's middle.</summary>
     public void RotatePipe(bool works)

@@ -46,11 +46,12 @@ public sealed class IOFireEngineManager : IObject
     /// <summary>It never takes a finger, so that one can scroll the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    /// <summary>Shows what keeps it from driving.</summary>
+    /// <summary>Shakes what keeps it from driving: each bare rim, or else the pipe.</summary>
     public void ShowWhatIsMissing()
     {
-        if (Wheels.Find(wheel => !wheel.IsThere) is { } bare) bare.Node.SayNo("");
-        else waterTank.Node.SayNo("");
+        if (waterTank.IsPipeAway) waterTank.LastPipe!.Node.SayNo();
+        foreach (var rim in WheelRims)
+            if (!rim.WheelChage.IsThere) rim.childObject.SayNo();
     }
 
     public void ShowDirt(bool shown) => Renew(dustSprite, shown);

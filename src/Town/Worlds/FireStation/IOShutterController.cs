@@ -45,11 +45,7 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     {
         if (engine.Value is not { } truck || trip is { IsRunning: true }) return false;
         if (truck.CanDrive) trip = Run(MoveFireEngineInside());
-        else
-        {
-            Node.SayNo();
-            truck.ShowWhatIsMissing();
-        }
+        else truck.ShowWhatIsMissing();
         return true;
     }
 

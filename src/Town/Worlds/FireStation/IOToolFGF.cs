@@ -1,16 +1,10 @@
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>The spanner. Held over a wheel for two seconds, it takes that off.</summary>
-public sealed class IOToolFGF : IObject
+public sealed class IOToolFGF : IOSimple
 {
     /// <summary>Heard while it turns.</summary>
     [SoundKey] public string? repairSound;
-
-    /// <summary>Heard when it is picked up.</summary>
-    [SoundKey] public string? pickSound;
-
-    /// <summary>Heard when it lands.</summary>
-    [SoundKey] public string? dropSound;
 
     [Own] Animator? animator;
     [Own] AudioSource voice = null!;
@@ -21,13 +15,12 @@ public sealed class IOToolFGF : IObject
 
     public override void Init()
     {
+        base.Init();
         id = ID.TOOL;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR,
             ID.DUSTBIN, ID.GAP, ID.TRASH, ID.TOOLSTAND, ID.CRACK, ID.WHEEL_RIM);
         (animator, voice) = (Get<Animator>(), Node.GetOrAddComponent<AudioSource>());
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, IOSimple.DefaultPickSound);
-        dropSound = iSystem.Audio.GetAudioKey(dropSound, IOSimple.DefaultDropSound);
     }
 
     /// <summary>One wheel at each hover: it must leave the rim before it takes the next one off.</summary>
@@ -52,10 +45,6 @@ public sealed class IOToolFGF : IObject
     public override bool OnHover(IEntity interactor) => isHovering = interactor is IOWheelDropFGF;
 
     public override void OnHoverExit(IEntity interactor) => isHovering = false;
-
-    public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickSound);
-
-    public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropSound);
 
     void Start(IOWheelDropFGF wheel)
     {

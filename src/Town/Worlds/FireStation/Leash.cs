@@ -1,3 +1,5 @@
+using Wuvi.Kit.Paths;
+
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>What a tool on a hose does: it stays near its post, and tilts for its work.</summary>
@@ -9,6 +11,9 @@ static class Leash
         var way = place.AsVector2() - post;
         return way.Length() <= radius ? place : new(post + Vector2.Normalize(way) * radius, place.Z);
     }
+
+    /// <summary>The hose is drawn just behind its tool, wherever that is.</summary>
+    public static void KeepBehind(this Rope? hose, IObject tool) => hose?.LocalZ = tool.Position.Z - hose.Node.Position.Z + Units.LayerDepth / 2;
 
     /// <summary>Tilts the thing, unless it is tilted so already or on its way there.</summary>
     public static void TiltTo(this IObject tool, ref float tilt, float degrees)

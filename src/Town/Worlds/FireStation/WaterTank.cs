@@ -1,4 +1,5 @@
 using Wuvi.Kit.Panels;
+using Wuvi.Kit.Paths;
 
 namespace Wuvi.Worlds.FireStation;
 
@@ -38,8 +39,11 @@ public sealed class IOWaterFillingFGF : IObject
 
     public bool isFilled => level == 1;
 
-    /// <summary>The pipe that was here last is where it hangs.</summary>
-    public bool IsPipeAway => pipe.Value is { IsAtPost: false };
+    /// <summary>The pipe that was here last, if any.</summary>
+    public IOWaterPipeFGF? LastPipe => pipe;
+
+    /// <summary>That one is not yet back where it hangs.</summary>
+    public bool IsPipeAway => LastPipe is { IsAtPost: false };
 
     public override void Init()
     {
@@ -116,6 +120,9 @@ public sealed class IOWaterPipeFGF : IOSimple
     /// <summary>How far its hose reaches.</summary>
     [Span] public float radius = 8;
 
+    /// <summary>That hose.</summary>
+    [Own] public Rope? cord;
+
     Vector2 initPos;
     float tilt;
 
@@ -131,6 +138,12 @@ public sealed class IOWaterPipeFGF : IOSimple
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.FILLING_HOLE, ID.CHARACTER_HAND);
         initPos = Position.AsVector2();
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        cord.KeepBehind(this);
     }
 
     public override bool OnHoverEnter(IEntity interactor) => isFilling = interactor is IOWaterFillingFGF;
