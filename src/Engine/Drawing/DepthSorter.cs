@@ -43,7 +43,8 @@ sealed class DepthSorter
         {
             var child = node.Children[i];
             if (!child.ActiveSelf || !child.Visible) continue;
-            float childZ = z + child.LocalPosition.Z + child.Pose.Depth, childAlpha = alpha * child.Pose.Alpha * child.Flourish.Alpha;
+            float childZ = z + child.LocalPosition.Z + child.Pose.Depth + child.Flourish.Depth;
+            float childAlpha = alpha * child.Pose.Alpha * child.Flourish.Alpha;
             bool childShines = shines || child.Shines;
             if (child.IsGroup) Add(new(child, null, child.Drawn * world, childAlpha, childShines), childZ, 0);
             else Gather(child, child.Drawn * world, childZ, childAlpha, childShines);

@@ -3,8 +3,8 @@ using Wuvi.Kit.HidingPlaces;
 namespace Wuvi.Kit.Puzzles;
 
 /// <summary>
-/// A picture in pieces: two that are tapped change places, or one that is dragged onto another, until all are right. That opens whatever the picture guards. It is shuffled at
-/// every visit.
+/// A picture in pieces: two that are tapped change places, or one that is dragged onto another, until all are right. That opens whatever
+/// the picture guards. It is shuffled at every visit.
 /// </summary>
 public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
 {
@@ -77,14 +77,17 @@ public sealed class PuzzleFrameManager : IOTapTarget, IStartsAnew
         InterchangePosition();
     }
 
-    /// <summary>A finger that has dragged a piece lets go there.</summary>
+    /// <summary>A finger that has dragged a piece lets go there. A small child aims with the piece or with the finger.</summary>
     public void FrameDrop(PuzzleFrame frame, Vector2 point)
     {
-        if (isFrameInterchaning) return;
-        if (puzzleFrames.Find(other => other != frame && !other.isUpperFrame && other.TouchCollider.Contains(point)) is not { } goal) return;
+        var middle = frame.TouchCollider.Bounds.Centre + frame.Node.Flourish.Move;
+        if (isFrameInterchaning || (PieceAt(middle) ?? PieceAt(point)) is not { } goal) return;
         frame1?.DeselectFrame();
         (frame1, frame2) = (frame, goal);
         InterchangePosition();
+
+        PuzzleFrame? PieceAt(Vector2 place) =>
+            puzzleFrames.Find(other => other != frame && !other.isUpperFrame && other.TouchCollider.Contains(place));
     }
 
     public void DisabledFrames()
