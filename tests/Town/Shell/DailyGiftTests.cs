@@ -178,7 +178,8 @@ public class DailyGiftTests
         for (int day = 1; day <= 28; day++)
         {
             var before = GiftsSaved(town);
-            OpenCalendar(Later(town, 24)).Click($"box-{Day(town) + 1}").WaitUntil(() => town.SceneName != Home, "a room is open").Settle();
+            OpenCalendar(Later(town, 24)).Click($"box-{Day(town) + 1}")
+                .WaitUntil(() => town.SceneName != Home && !town.Town.SceneBuilder.IsTravelling, "a room is open");
             var old = GiftsHere(town);
             var gift = Assert.Single(GiftsHere(Delivered(town)).Except(old));
             Assert.True(town.TryReach(gift, toCarry: true) != null, $"{gift.Name} is hidden in {town.SceneName}");
