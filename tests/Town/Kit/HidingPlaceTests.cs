@@ -56,7 +56,7 @@ public class HidingPlaceTests
         for (int tap = 1; tap < 6; tap++) town.Tap("cracked-wall/wall0").Expect("apple").IsShutAway();
         town.Tap("cracked-wall/wall0").Heard("ta-da").Expect("apple").IsWithinReach();
         town.Restart().Wait(2.5f).Expect("apple").IsShutAway();
-        town.Drag("mallet").HoldOver("cracked-wall/wall0", 0.8f).To(1000, 1060).Expect("apple").IsWithinReach();
+        town.Drag("mallet").HoldOver("cracked-wall/wall0", 4).To(1000, 1060).Expect("apple").IsWithinReach();
     }
 
     [Fact]

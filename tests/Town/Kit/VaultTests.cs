@@ -85,12 +85,17 @@ public class VaultTests
     public void The_numbers_are_tapped_in_order_and_a_wrong_one_shuffles_them()
     {
         using var town = OpenRoom().Tap("pig");
-        Tap(1).Tap(town.Find<IObject>(ButtonOf(3))).Expect(ButtonOf(3).Replace("/number", "/mark")).HasColour("#FF0000");
+        Tap(1).Tap(town.Find<IObject>(ButtonOf(3))).Expect(MarkOf(3)).HasColour("#FF0000");
         Tap(2).Wait(2.2f);
+        // Small fingers tap the right one three times at once. Later it is a wrong one.
+        Tap(1).Tap(ButtonOf(1)).Tap(ButtonOf(1)).Expect(MarkOf(1)).HasColour("#00FF00");
+        Tap(2).Wait(1).Tap(ButtonOf(1)).Expect(MarkOf(1)).HasColour("#FF0000");
+        town.Wait(2.2f);
         for (int number = 1; number <= 5; number++) Tap(number);
         town.Wait(2.2f).Expect("orange").IsWithinReach();
 
         Playtime Tap(int number) => town.Tap(ButtonOf(number));
+        string MarkOf(int number) => ButtonOf(number).Replace("/number", "/mark");
         string ButtonOf(int number) => $"numbers/{town.Find<NumberGame>("numbers").numbers.Find(label => label.text == $"{number}")!.Name}";
     }
 
@@ -167,7 +172,7 @@ public class YearDoorTests
             "things": [{ "is": "food/apple", "in": "door/middle" }]
             """).Wait(2.5f);
         Type("1850").Heard("wrong").Expect("pad").Shows("body");
-        town.ClosePanels();
+        town.Wait(1).Expect("pad/displaytext").Reads("");
         Type(town.Find<IOCode>("sign").text.text).Wait(1.2f).Expect("pad").Hides("body");
         town.Expect("apple").IsWithinReach();
         town.Wait(80).Expect("apple").IsWithinReach();

@@ -92,7 +92,9 @@ public sealed class IEMainGround : IEGround
         }
         bool isBelow = foot < bottomLimit - Collider.Slack, isBeside = IsBesideScene(interactee);
         bool mustFall = isBeside && interactee.Bottom > Top + Collider.Slack;
-        if (!mustFall) GiveDepth(interactee);
+        // What furniture has turned away lies nearer than its height says, and is found so at the next visit.
+        bool keepsDepth = iSystem.IsRestoring && Bears(interactee);
+        if (!mustFall && !keepsDepth) GiveDepth(interactee);
         var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
         float right = RightLimitFor(interactee, target);
         if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)

@@ -3,7 +3,7 @@ namespace Wuvi.Core.Holders;
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
-    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, WidestHolder = 100;
+    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
@@ -52,7 +52,8 @@ public static class Holding
         var ground = furniture.GetISystem()!.mainGround;
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
-        thing.DropTo(foot, furniture.Position.Z - 1);
+        // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
+        thing.DropTo(foot, furniture.Position.Z - BeforeHull);
         return true;
     }
 

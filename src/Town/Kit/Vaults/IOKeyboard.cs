@@ -25,7 +25,11 @@ public class IOKeyboard : IVaultGame
     /// <summary>The code as the child has to type it; none where the scene has no secret.</summary>
     protected virtual string? myCode => iSystem.Node.First<IOSecretCode>()?.code.ToString(CultureInfo.InvariantCulture);
 
-    public void StartGame() => displaytext.text = Prompt;
+    public void StartGame()
+    {
+        displaytext.text = Prompt;
+        Picture("idle");
+    }
 
     /// <summary>The first digit takes the place of the prompt.</summary>
     public void Displaytext(Label key)
@@ -33,12 +37,15 @@ public class IOKeyboard : IVaultGame
         if (isChecking) return;
         ClearPrompt();
         displaytext.text += key.text;
+        Picture("typing");
     }
 
     /// <summary>Takes the last digit back.</summary>
     public void DeleteLast()
     {
-        if (!isChecking && !ClearPrompt()) displaytext.text = displaytext.text[..Math.Max(0, displaytext.text.Length - 1)];
+        if (isChecking) return;
+        if (!ClearPrompt()) displaytext.text = displaytext.text[..Math.Max(0, displaytext.text.Length - 1)];
+        if (displaytext.text == "") Picture("idle");
     }
 
     /// <summary>Compares with the code of this moment. A second check has to wait for the first.</summary>

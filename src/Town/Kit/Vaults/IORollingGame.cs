@@ -14,6 +14,9 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
     /// <summary>Shows the numbers that have been chosen, and the verdict.</summary>
     [Own] public Label displayText = null!;
 
+    /// <summary>Places for the numbers, one under each picture that tells one. When they no longer suffice, the display itself shows them all.</summary>
+    [Own] public List<Label> digits = [];
+
     /// <summary>The dial.</summary>
     [Own] public IOnumberRolling roller = null!;
 
@@ -26,29 +29,36 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
     public override void Init()
     {
         base.Init();
-        displayText.text = "";
+        Display("");
     }
 
     public void StartGame()
     {
         BeginRound();
         Picture("idle");
-        displayText.text = "";
+        Display("");
         roller.ResetRoller();
     }
 
     public void EnterNumber(string number)
     {
-        if (!isChecking) displayText.text += number;
+        if (!isChecking) Display(displayText.text + number);
     }
 
     public void CheckingNumber()
     {
         if (isChecking) return;
         bool isRight = displayText.text == secretCode;
-        displayText.text = isRight ? Opening : WrongCode;
+        Display(isRight ? Opening : WrongCode);
         Picture(isRight ? "right" : "wrong");
         Run(Judge(isRight ? winSound : lossSound, VerdictSeconds, isRight ? () => gameVault.Value?.GameWin() : StartGame));
+    }
+
+    void Display(string text)
+    {
+        displayText.text = text;
+        displayText.Node.Visible = text.Length > digits.Count;
+        foreach (var (place, digit) in digits.Index()) digit.text = displayText.Node.Visible || place >= text.Length ? "" : text[place..(place + 1)];
     }
 }
 

@@ -16,8 +16,14 @@ public class MathsGame : IVaultGame
     /// <summary>Shows the sum.</summary>
     [Own] public Label questionText = null!;
 
-    /// <summary>Dots for whoever counts on her fingers: as many are coloured as the answer, and what is taken away is pale.</summary>
+    /// <summary>Dots for whoever cannot reckon yet: as many are coloured as the answer, and what is taken away is pale.</summary>
     [Own] public List<SpriteRenderer> dots = [];
+
+    /// <summary>Show each answer as a picture too, so that it is enough to find the one that looks like the dots.</summary>
+    [Own] public List<SpriteRenderer> counts = [];
+
+    /// <summary>The pictures of 0, 1, 2 and so on.</summary>
+    public List<Sprite> pictures = [];
 
     /// <summary>The marks for a right and for a wrong answer.</summary>
     [Own] public Node right = null!, wrong = null!;
@@ -56,7 +62,7 @@ public class MathsGame : IVaultGame
                 break;
         }
         SettingOptions();
-        Write(options[Stage.Random.Next(options.Count)], c);
+        Write(Stage.Random.Next(options.Count), c);
     }
 
     public void QuestionsText(string sign, bool largerFirst)
@@ -83,7 +89,7 @@ public class MathsGame : IVaultGame
         {
             int answer = number;
             while (answer < 0 || !used.Add(answer)) answer = Math.Max(answer, c + 2) + 1;
-            Write(options[place], answer);
+            Write(place, answer);
         }
     }
 
@@ -101,11 +107,10 @@ public class MathsGame : IVaultGame
 
     void ShowDots(string sign)
     {
-        int count = sign == "-" ? Math.Max(a, b) : c, first = (dots.Count - count) / 2;
-        foreach (var (place, dot) in dots.Index())
+        int count = sign == "-" ? Math.Max(a, b) : c;
+        foreach (var (i, dot) in dots.Index())
         {
-            int i = place - first;
-            dot.tint = i < 0 || i >= count ? none : sign switch
+            dot.tint = i >= count ? none : sign switch
             {
                 "-" => i < c ? bright : gone,
                 "+" => i < a ? bright : other,
@@ -114,7 +119,11 @@ public class MathsGame : IVaultGame
         }
     }
 
-    static void Write(Label label, int number) => label.text = number.ToString(CultureInfo.InvariantCulture);
+    void Write(int option, int number)
+    {
+        options[option].text = number.ToString(CultureInfo.InvariantCulture);
+        if (option < counts.Count) counts[option].sprite = pictures.ElementAtOrDefault(number);
+    }
 
     /// <summary>Both ends count.</summary>
     int Draw(int from, int to) => Stage.Random.Next(from, to + 1);

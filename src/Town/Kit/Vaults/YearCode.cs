@@ -37,7 +37,7 @@ public sealed class IOCode : IOTapTarget, IStartsAnew
 /// <summary>The key that compares what the child has written with a sign, and opens a door for a while.</summary>
 public sealed class Code_verify : IOTapTarget, IStartsAnew
 {
-    const float SecondsOpen = 100;
+    const float SecondsOpen = 100, SecondsToForget = 0.8f;
 
     /// <summary>The sign.</summary>
     public Link<IOCode> code;
@@ -69,7 +69,11 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
         Squash(-2.5f);
         if (text.Value is not { } entry) return false;
         if (entry.text == code.Value?.text.text) Open();
-        else entry.Node.SayNo();
+        else
+        {
+            entry.Node.SayNo();
+            Run(Forget(entry.text));
+        }
         return false;
     }
 
@@ -91,6 +95,13 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
         animplaying = false;
         anim.Value?.Play("anim0");
         text.Value?.text = "";
+    }
+
+    /// <summary>Once the wrong code has shaken its head it makes way for the next, of which the child may have written a part by then.</summary>
+    Steps Forget(string wrongCode)
+    {
+        yield return Wait.Seconds(SecondsToForget);
+        if (!animplaying && text.Value is { } entry && entry.text.StartsWith(wrongCode, StringComparison.Ordinal)) entry.text = entry.text[wrongCode.Length..];
     }
 
     Steps CloseLater()

@@ -25,6 +25,12 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
     /// <summary>The flags of the first countries, and after them those of the others.</summary>
     [Own] public List<Node> countryflag = [];
 
+    /// <summary>Show the same in coins, for whoever cannot read yet: the rates, and after them where they have gone.</summary>
+    [Own] public List<SpriteRenderer> piles = [];
+
+    /// <summary>What they show, from the smallest to the largest.</summary>
+    public List<Sprite> coins = [];
+
     /// <summary>What the money of the first countries is called.</summary>
     public string[] countryname = ["IDR", "NZD", "JPY", "THB", "CNY"];
 
@@ -80,5 +86,6 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
             downarrow[row].Show(falls);
             variablevalue[row].Number = falls ? Stage.Random.Next(Least, rate) : Stage.Random.Next(rate, Most + 1);
         }
+        foreach (var (pile, value) in piles.Zip(currentvalue.Concat(variablevalue))) pile.sprite = coins[(int)value.Number * coins.Count / (Most + 1)];
     }
 }

@@ -7,6 +7,31 @@ namespace Wuvi.Tests.Play.Worlds.Bank;
 public class StrongroomTests
 {
     [Fact]
+    public void What_is_put_on_the_press_or_before_the_coin_bath_is_in_sight_and_stays_so()
+    {
+        using var town = Town.Open("bank/vault").Wait(2.5f);
+        town.Drag("fritz").To(700, 1100).Drag("cocoa").To(1130, 1060).Drag("lucky-mouse").Onto("coin-press/top");
+        AssertInSight();
+        town.Restart();
+        AssertInSight();
+
+        void AssertInSight()
+        {
+            town.Expect("lucky-mouse").On("coin-press/top").Shows("body");
+            var cocoa = town.Find<IObject>("cocoa");
+            Assert.True(cocoa.Position.Z < town.Find<IOChair>("coin-tub").Node.GetAbove<IOWrapper>()!.FrontOver(cocoa.MainCollider.Bounds));
+        }
+    }
+
+    [Fact]
+    public void The_scales_weigh_what_is_let_go_beside_their_plate()
+    {
+        using var town = Town.Open("bank/vault").Wait(2.5f).Drag("lucky-mouse").To(2960, 900);
+        town.Expect("lucky-mouse").On("gold-scales/plate");
+        town.Heard("coins");
+    }
+
+    [Fact]
     public void All_that_is_needed_to_open_every_vault_can_be_found_in_the_room_at_every_visit()
     {
         using var town = Town.Open("bank/vault");
@@ -14,7 +39,7 @@ public class StrongroomTests
         {
             // Eight ladybirds, five stars, one sun and three mice hang on the wall.
             Type(town.Wait(2.5f).Tap("big-vault"), "dial/number", "8513", "dial/open").Wait(2.6f).Expect("diamond").IsWithinReach();
-            VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").Wait(2.6f).Expect("oil-lamp").IsWithinReach();
+            VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").Wait(2.6f).Expect("lucky-mouse").IsWithinReach();
             town.Tap("stairs-safe");
             foreach (var label in town.Find<NumberGame>("numbers").numbers.OrderBy(label => label.text).ToList()) town.Tap($"numbers/{label.Name}");
             town.Wait(2).Expect("sapphire").IsWithinReach();
