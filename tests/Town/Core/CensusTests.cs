@@ -4,6 +4,7 @@ using Wuvi.Characters.Parts;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Kit.Water;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
 using Wuvi.Tests.Content;
@@ -28,7 +29,8 @@ public class CensusTests
         for (int round = 0; round < rounds; round++)
         {
             string room = rooms[chance.Next(rooms.Length)];
-            Romp(town.GoTo(room), chance, steps: 700);
+            // The silhouette in the drawer leads to the creator. Whoever has gone there comes back and plays on.
+            for (int steps = 700; Romp(town.GoTo(room), chance, ref steps) is { } left;) stock.Book(left.SavedEntries);
             var ledger = town.Scene.Ledger;
             switch (round % 4)
             {
@@ -48,12 +50,13 @@ public class CensusTests
     }
 
     /// <summary>Three fingers go for things, for people's hands and mouths, and for the drawer and the picker with their buttons.</summary>
-    static void Romp(Playtime town, Random chance, int steps)
+    /// <returns>The ledger of the room, if they have left it before the last step.</returns>
+    static Ledger? Romp(Playtime town, Random chance, ref int steps)
     {
         var scene = town.Scene;
         Play(town).KeepToTheRoom();
         town.Look(chance.Next((int)(scene.scrollingListner.Width * Units.PerWorldUnit)));
-        for (int step = 0; step < steps; step++)
+        while (steps-- > 0)
         {
             int choice = chance.Next(20);
             var targets = (choice == 0 ? scene.Camera.Node.GetAllBelow<Button>().Select(button => button.CentreInView)
@@ -62,7 +65,11 @@ public class CensusTests
                 : scene.Objects.Where(thing => thing is not IOWrapper).Select(InView))
                 .Where(new Bounds(default, Units.View).Contains).ToList();
             town.Fidget(chance, targets.Count == 0 ? null : targets[chance.Next(targets.Count)]);
+            if (!town.Town.SceneBuilder.IsSceneLoading) continue;
+            town.Settle();
+            return scene.Ledger;
         }
+        return null;
 
         Vector2 InView(IEntity entity) => scene.Camera.ToView(entity.MainCollider.Bounds.Centre);
     }
@@ -81,7 +88,7 @@ public class CensusTests
             Check(person.Rig["head"].Node.Flourish.Alpha == 1 || Wears<HeadWearSpecial>(), "is invisible");
             Check(!person.Rig["hairWear"].IsHidden || Wears<IOPlasterBandage>(), "is bald");
             Check(person.Rig["hairWear"].Skin.Node.Flourish.Alpha == 1 || Wears<Helmet>(), "is bald");
-            Check(!person.Rig["RFoot"].IsHidden || person.Parent is IOUFO or IOFloatingObject, "has no legs");
+            Check(!person.Rig["RFoot"].IsHidden || person.Parent is IOUFO or IOFloatingObject or IOSwimmingPool, "has no legs");
             Check(person.State.Name == CharacterState.STAND || person.Parent != null, "sits on the air");
         }
     }

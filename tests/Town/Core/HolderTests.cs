@@ -142,13 +142,13 @@ public class HolderTests
     }
 
     [Fact]
-    public void What_a_seat_at_the_far_edge_of_the_floor_turns_away_lies_on_the_floor_and_not_a_hair_above_it()
+    public void What_a_seat_at_the_far_edge_of_the_floor_turns_away_lies_on_the_floor_and_not_in_the_air()
     {
         using var town = Fixtures.OpenRoom("""
             "things": [{ "is": "apartment/chair", "at": [900, 920], "IOChair": { "characterOnly": true } },
                        { "is": "food/apple", "at": [500, 1100] }]
             """);
-        town.Find<IOChair>("chair").chairBaseLine += 0.08f;
+        town.Find<IOChair>("chair").chairBaseLine += 0.2f;
         town.Drag("apple").Onto("chair").Expect("apple").OnTheFloor();
     }
 

@@ -85,7 +85,8 @@ public class IOChair : IObject, IHidesSitter
     {
         // A chair in the air or in the water has no foot for anything to land at.
         bool isOffTheFloor = IsSelected || IsMoving || Parent != null;
-        return obstructHandle && !isOffTheFloor && this.SendInFront(interactee, newBottom);
+        // One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.
+        return obstructHandle && !isOffTheFloor && this.SendInFront(interactee, Math.Min(newBottom, iSystem.mainGround.Top));
     }
 
     /// <summary>A sitter is upright, and faces the way that its seat does.</summary>
