@@ -1,0 +1,76 @@
+using Wuvi.Characters.Wearables;
+using Wuvi.Kit.Photos;
+
+namespace Wuvi.Kit.Care;
+
+/// <summary>A board that shines through the one thing that hangs on it: a print, a photo, or what is worn round the neck.</summary>
+public class Xrayboard : IOBasket
+{
+    const float SizeOfPhotos = 0.5f;
+
+    /// <summary>Shines while something hangs there.</summary>
+    [Own] public Node? glow;
+
+    protected Node HangingPlace => slot ?? Node;
+
+    public override void Init()
+    {
+        id = ID.XRAYBOARD;
+        onReleaseFilter.AddInteractors(ID.XRAYPRINT, ID.SIMPLE, ID.NECKWEAR);
+        ShowGlow();
+    }
+
+    public override bool Suits(IObject thing) => thing is Xray_Print or IOPhoto or NeckWear;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee) || Child.Count > 0) return false;
+        Hang(interactee, atOnce: false);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        ShowGlow();
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) this.RestoreItem(item, HangingPlace, thing => Hang(thing, atOnce: true));
+    }
+
+    protected virtual void Hang(IObject thing, bool atOnce)
+    {
+        thing.SetParent(this, HangingPlace);
+        Child.Add(thing);
+        var size = new Vector2(thing is IOPhoto ? SizeOfPhotos : 1);
+        // Whatever it is held by, its middle comes to the middle of the board.
+        var place = new Vector3(-thing.MainCollider.shape.Bounds.Centre * size, 0);
+        thing.LocalRotation = 0;
+        if (atOnce) (thing.LocalScale, thing.LocalPosition) = (size, place);
+        else
+        {
+            thing.LocalScaleLerped = size;
+            thing.MoveTo(place, isLocal: true);
+        }
+        ShowGlow();
+    }
+
+    void ShowGlow() => glow?.Show(Child.Count > 0);
+}
+
+/// <summary>A print that shows what is inside somebody or something.</summary>
+public sealed class Xray_Print : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.XRAYPRINT;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.XRAYBOARD, ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES,
+            ID.DUSTBIN, ID.TRASH);
+    }
+}

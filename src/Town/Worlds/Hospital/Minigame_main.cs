@@ -1,0 +1,146 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Effects;
+using Wuvi.Kit.Panels;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Hospital;
+
+/// <summary>A game on a panel that mends something. Left unfinished, it is still to be done.</summary>
+public interface ITreatment
+{
+    bool IsDone { get; }
+}
+
+/// <summary>
+/// The screen beside the examination bed. When somebody is laid there, or at a tap, a panel shows where it hurts. Each of those spots leads to
+/// a game that mends it; with the last one done the panel leaves.
+/// </summary>
+public sealed class Minigame_main : IOTapTarget, IStartsAnew
+{
+    const int SpotsAtOnce = 4;
+    const float SecondsToSeeIt = 1;
+
+    /// <summary>The examination bed.</summary>
+    [Own] public IEBed bed = null!;
+
+    /// <summary>The panel that shows the body.</summary>
+    public Link<GamePanel> maingame;
+
+    /// <summary>The games, each on a panel of its own. Broken bones are the second.</summary>
+    public Links<GamePanel> minigame = new();
+
+    /// <summary>The spots on the body, of which four hurt at a time.</summary>
+    public Links<Minigame_RedSpot> painspot = new();
+
+    Link<IObject> patient;
+    TimedTask? treating;
+
+    bool IsWell => !painspot.Any(spot => spot.Node.ActiveSelf);
+
+    /// <summary>No game is open.</summary>
+    public bool Checkactivegames => !minigame.Any(game => game.IsOpen || game.IsMoving);
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        var lying = bed.GetCharacter();
+        if (lying == patient.Value) return;
+        patient = lying;
+        // Whoever is found lying there at the beginning of a visit waits for a tap.
+        if (lying != null && !SceneBuilder.Instance.IsSceneLoading && !iSystem.IsRestoring) Examine();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(1);
+        if (bed.IsCharacterPresent()) Examine();
+        else bed.ShowRefusal();
+        return true;
+    }
+
+    /// <summary>Another four spots hurt.</summary>
+    public void Startingpoint()
+    {
+        var resting = painspot.ToList();
+        for (int lit = 0; lit < SpotsAtOnce && resting.Count > 0; lit++)
+        {
+            var spot = resting.GetRandomElement();
+            resting.Remove(spot);
+            spot.Node.Show(true);
+        }
+        Show();
+    }
+
+    /// <summary>The panel gives way to that game, and comes back after it.</summary>
+    public void Treat(Minigame_RedSpot spot, GamePanel game) => treating = Run(Treating(spot, game));
+
+    /// <summary>Asked after every game.</summary>
+    public void Endgame()
+    {
+        if (IsWell) treating = Run(Lerpback());
+    }
+
+    void Examine()
+    {
+        if (treating is { IsRunning: true }) return;
+        if (IsWell) Startingpoint();
+        else Show();
+    }
+
+    /// <summary>Its face tells whether anything hurts.</summary>
+    void Show()
+    {
+        maingame.Value?.Open();
+        maingame.Value?.Get<Animator>()?.PlayIfItHas(IsWell ? "well" : "hurts");
+    }
+
+    Steps Treating(Link<Minigame_RedSpot> spot, Link<GamePanel> game)
+    {
+        spot.Value?.Node.Show(false);
+        game.Value?.Open();
+        maingame.Value?.Close();
+        while (game.Value is { } open && (open.IsOpen || open.IsMoving)) yield return Wait.Frame;
+        if (game.Value?.Get<ITreatment>() is { IsDone: false }) spot.Value?.Node.Show(true);
+        Show();
+        treating = null;
+        Endgame();
+    }
+
+    Steps Lerpback()
+    {
+        while (maingame.Value is { IsMoving: true }) yield return Wait.Frame;
+        yield return Wait.Seconds(SecondsToSeeIt);
+        maingame.Value?.Close();
+        (bed.GetCharacter() as CharacterBehaviour)?.ShowEmotions(Emoji.Happy);
+    }
+}
+
+/// <summary>A place that hurts. Its tag names the limb, such as "Righthand"; other places never lead to broken bones.</summary>
+public sealed class Minigame_RedSpot : MRISectionTumor
+{
+    const int BonesGame = 1;
+
+    /// <summary>The game of broken bones; left out, the second of the games.</summary>
+    public Link<Bones_minigame> bones;
+
+    protected override bool Fades => false;
+
+    public override void Init()
+    {
+        base.Init();
+        Node.Show(false);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (iSystem.Node.First<Minigame_main>() is not { Checkactivegames: true } main) return false;
+        var games = main.minigame.ToList();
+        var bonesPanel = games.ElementAtOrDefault(BonesGame);
+        if (!Bones_minigame.IsLimb(Node.Tag)) games.Remove(bonesPanel!);
+        if (games.Count == 0) return false;
+        var game = games.GetRandomElement();
+        if (game == bonesPanel) (bones.Value ?? game.Get<Bones_minigame>())?.Break(Node.Tag);
+        main.Treat(this, game);
+        return true;
+    }
+}

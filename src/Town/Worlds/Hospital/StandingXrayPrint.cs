@@ -1,0 +1,96 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Hospital;
+
+/// <summary>Whoever is put before it is looked at from head to foot, and then a print comes out. Taken away earlier, there is none.</summary>
+public sealed class StandingXrayPrint : IObject
+{
+    /// <summary>How far its head travels.</summary>
+    [Own] public Collider area = null!;
+
+    /// <summary>Where the feet are; a third number is the depth.</summary>
+    [Place] public Vector3 standingpos;
+
+    /// <summary>Where the prints come out.</summary>
+    [Own] public Node printRefPoint = null!;
+
+    /// <summary>The prints, one of which is chosen.</summary>
+    public List<Template> paper = [];
+
+    /// <summary>Its head, which goes down and up.</summary>
+    [Own] public Node scannerMachine = null!;
+
+    /// <summary>Heard while it looks, and when a print comes.</summary>
+    public AudioObject scanSound = new();
+
+    [Own] AudioSource audioS = null!;
+    Link<IObject> child;
+    Vector3 initPos;
+    TimedTask? scan;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic, initPos) = (ID.XRAY, true, scannerMachine.LocalPosition);
+        audioS = Node.Add<AudioSource>();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing.IsCharacter;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || !interactee.IsCharacter) return false;
+        interactee.SetParent(this);
+        child = interactee;
+        float feet = interactee.Position.Y - interactee.Bottom;
+        interactee.MoveTo(standingpos + feet * Vector3.UnitY, isLocal: true);
+        scan = Run(ComeDown());
+        PlayStartSound();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != this.child.Value) return;
+        this.child = null;
+        PlayStopSound();
+        scan?.Stop();
+        scannerMachine.LocalPosition = initPos;
+    }
+
+    public void PlayStartSound() => scanSound.PlayOn(audioS, iSystem.Audio);
+
+    public void PlayStopSound() => audioS.Stop();
+
+    public void PrintOut()
+    {
+        PlaySound("printer machine");
+        this.Produce(paper.GetRandomElement(), printRefPoint.Position).OnReleased();
+    }
+
+    Steps ComeDown()
+    {
+        float start = scannerMachine.Position.Y;
+        yield return Wait.For(MoveHead(area.Bounds.Bottom, seconds: 2));
+        yield return Wait.Seconds(0.5f);
+        yield return Wait.For(MoveHead(area.Bounds.Top, seconds: 1.3f));
+        yield return Wait.Seconds(1);
+        yield return Wait.For(MoveHead(start, seconds: 1));
+        PlayStopSound();
+        PrintOut();
+    }
+
+    Steps MoveHead(float height, float seconds)
+    {
+        float from = scannerMachine.Position.Y;
+        return Tween(Stage.TickSeconds / seconds, progress =>
+            scannerMachine.Position = scannerMachine.Position.SetY(float.Lerp(from, height, Easing.EaseInOutQuad(0, 1, progress))));
+    }
+}

@@ -1,0 +1,155 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Care;
+using Wuvi.Kit.Panels;
+using Wuvi.Worlds.Hospital;
+
+namespace Wuvi.Tests.Play.Worlds.Hospital;
+
+public sealed class TreatmentTests : IDisposable
+{
+    readonly Playtime town = Town.Open("hospital/treatment").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Seven_clouds_under_a_finger_bring_whoever_is_in_the_scanner_out_again()
+    {
+        var tray = town.Find<IEMRIMachine>("body-scanner/tray");
+        var clouds = town.Find<MiniGame_MRI>("mri-panel").tumors;
+        float outside = tray.Node.Position.X;
+        town.Drag("tadeo").Onto("body-scanner/tray").Wait(1.5f).Heard("scanner-in", times: 1);
+        Assert.True(tray.Node.Position.X > outside + 3);
+
+        Rest(clouds[0], 0.8f);
+        float half = clouds[0].value;
+        Assert.InRange(half, 0.4f, 0.8f);
+        town.Wait(1);
+        Assert.Equal(half, clouds[0].value);
+        foreach (var cloud in clouds) Rest(cloud, 2);
+        town.Wait(3).Heard("scanner-out", times: 1);
+        Assert.Equal((outside, false), (tray.Node.Position.X, IsOpen("mri-panel")));
+        town.Expect("tadeo").In("body-scanner/tray");
+
+        town.Tap("body-scanner/button").Wait(1.5f);
+        Assert.All(clouds, cloud => Assert.Equal(1, cloud.value));
+        town.ClosePanels().Wait(2);
+        Assert.Equal(outside, tray.Node.Position.X);
+        town.Drag("tadeo").To(1300, 1050).Tap("body-scanner/button").Wait(1);
+        Assert.False(IsOpen("mri-panel"));
+    }
+
+    [Fact]
+    public void Whatever_hurts_is_mended_and_what_is_left_unfinished_still_hurts()
+    {
+        var main = town.Find<Minigame_main>("exam-bed/display");
+        town.Drag("tadeo").Onto("exam-bed/bed").Wait(2);
+        Assert.Equal(4, Hurting().Count);
+
+        town.Tap(Hurting()[0]).Wait(2);
+        Assert.Single(main.minigame, game => game.IsOpen);
+        main.minigame.First(game => game.IsOpen).Close();
+        town.Wait(3);
+        Assert.Equal(4, Hurting().Count);
+
+        HashSet<string> played = [];
+        while (Hurting() is [var spot, ..])
+        {
+            town.Tap(spot).Wait(2);
+            bool isBones = IsOpen("bones-panel");
+            played.Add(isBones ? "bones" : "graze");
+            if (isBones) MendBone();
+            else MendGraze();
+            town.Wait(4);
+        }
+        town.Wait(4);
+        Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
+        town.Tap("exam-bed/display").Wait(2);
+        Assert.Equal(4, Hurting().Count);
+
+        List<Minigame_RedSpot> Hurting() => [.. main.painspot.Where(spot => spot.Node.ActiveSelf)];
+    }
+
+    [Theory]
+    [InlineData("olga", "grown", "little")]
+    [InlineData("people/bo", "little", "grown")]
+    public void The_bones_of_whoever_lies_there_move_against_the_arm(string patient, string shown, string other)
+    {
+        if (patient != "olga")
+        {
+            town.Drag("olga").To(1300, 1100);
+            town.Invite(patient);
+            town.Drag(patient.Split('/')[1]).Onto("xray-bed/bed");
+        }
+        town.Expect("xray-bed").Shows("screen");
+        var bones = town.Node("xray-bed/bones");
+        var held = town.Drag("xray-bed/arm").Over(1870, 640);
+        town.Wait(1).Expect("xray-bed").Shows(shown).Hides(other).Hides("screen");
+        float middle = bones.Position.X;
+        held.Over(1770, 700);
+        town.Wait(1);
+        Assert.Equal(middle + 1, bones.Position.X, 0.1f);
+        held.LetGo().Expect("xray-bed").Shows("screen").Hides(shown);
+        Assert.Equal(-1, town.Node("xray-bed/arm").Position.X - middle, 0.2f);
+    }
+
+    [Fact]
+    public void The_standing_scanner_prints_only_for_whoever_stays_to_the_end()
+    {
+        List<Xray_Print> before = Prints();
+        town.Drag("tadeo").Onto("standing-scanner/back").Wait(3).Drag("tadeo").To(2500, 1080).Wait(6);
+        Assert.Equal(before, Prints());
+        town.Drag("tadeo").Onto("standing-scanner/back").Wait(8);
+        Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name);
+
+        List<Xray_Print> Prints() => [.. town.Things.OfType<Xray_Print>()];
+    }
+
+    [Fact]
+    public void A_light_board_holds_one_print_and_keeps_it()
+    {
+        town.Drag("print-hand").Onto("light-board").Heard("wrong").Drag("print-hand").Onto("light-board-2").Expect("light-board-2").Shows("glow");
+        town.Restart().Expect("print-hand").In("light-board-2");
+        town.Drag("print-hand").To(2900, 1060).Expect("light-board-2").Hides("glow");
+    }
+
+    void MendBone()
+    {
+        var panel = town.Find<Bones_minigame>("bones-panel");
+        var broken = panel.Node.All<Brokenbones>().Single();
+        var home = panel.bone.Position;
+        town.Drag(panel.bone).To(700, 620).Wait(1);
+        Assert.Equal((home, false), (panel.bone.Position, panel.IsDone));
+        town.Drag(panel.bone).Onto(broken).Wait(2);
+        Assert.True(panel.IsDone);
+    }
+
+    void MendGraze()
+    {
+        var panel = town.Find<StitchingMiniGame>("graze-panel");
+        foreach (var germ in panel.Node.All<IOGerms>())
+        {
+            var rubbing = town.Drag(panel.woundCleaner).Over(germ);
+            town.Wait(1);
+            rubbing.LetGo();
+        }
+        town.Wait(2.5f);
+        var cut = panel.Node.All<IOWoundCut>().Single();
+        Assert.Equal((false, true), (panel.woundCleaner.Node.ActiveSelf, panel.stitcher.Node.ActiveSelf));
+        for (int half = 1; half <= 2; half++)
+        {
+            var sewing = town.Drag(panel.stitcher).Over(cut);
+            town.Wait(5);
+            sewing.LetGo();
+        }
+        Assert.True(panel.IsDone);
+    }
+
+    bool IsOpen(string panel) => town.Find<GamePanel>(panel).IsOpen;
+
+    void Rest(IObject thing, float seconds)
+    {
+        var finger = town.Hand.Press(town.Scene.Camera.ToView(thing.MainCollider.Bounds.Centre));
+        town.Wait(seconds);
+        finger.Lift();
+    }
+}
