@@ -11,6 +11,12 @@ public sealed class NumberGame : IVaultGame, ISharedGame
     /// <summary>The five labels.</summary>
     [Own] public List<Label> numbers = [];
 
+    /// <summary>Show each number as so many dots, for whoever cannot read it yet.</summary>
+    [Own] public List<SpriteRenderer> counts = [];
+
+    /// <summary>Those of 1, 2 and so on.</summary>
+    public List<Sprite> pictures = [];
+
     [Own] List<NumberButton> btns = [];
     int checkNumber = 1;
 
@@ -32,6 +38,7 @@ public sealed class NumberGame : IVaultGame, ISharedGame
         int[] order = [.. Enumerable.Range(1, numbers.Count)];
         Stage.Random.Shuffle(order);
         foreach (var (label, number) in numbers.Zip(order)) label.text = number.ToString(CultureInfo.InvariantCulture);
+        foreach (var (dots, number) in counts.Zip(order)) dots.sprite = pictures[number - 1];
         btns.ForEach(button => button.ResetImgColor());
         checkNumber = 1;
     }
