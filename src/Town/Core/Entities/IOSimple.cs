@@ -43,7 +43,7 @@ public class IOSimple : IObject
     [field: Own]
     protected SpriteRenderer? _renderer => field ??= Node.GetBelow<SpriteRenderer>(includeInactive: true);
 
-    protected override Vector3 SavedPosition => IsAway ? StartPosition : Position;
+    protected override Vector3 SavedPosition => IsAway ? StartPosition : base.SavedPosition;
 
     public override void Init()
     {

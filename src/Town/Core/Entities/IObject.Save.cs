@@ -7,7 +7,7 @@ public abstract partial class IObject
     public virtual bool IsSavedByPalette => false;
 
     /// <summary>Where it is to be when the child comes back.</summary>
-    protected virtual Vector3 SavedPosition => Position;
+    protected virtual Vector3 SavedPosition => Position + (Node.GetAbove<IComesHome>()?.WayHome ?? default);
 
     public override JsonNode? ToJSON(JsonNode? node = null) => ToBaseJSON(node);
 

@@ -1,0 +1,78 @@
+namespace Wuvi.Kit.Care;
+
+/// <summary>A vial. It fills the syringe that is put into it with its own colour, twice, and is full again at the next visit.</summary>
+public sealed class IOSyringeBottle : IOSimple, IStartsAnew
+{
+    const float SharePerSecond = 1, NearEnough = 0.04f, LostToSyringe = 0.5f, NeedleDown = -90;
+
+    /// <summary>The liquid in it.</summary>
+    [Own] public SpriteRenderer liquid = null!;
+
+    /// <summary>How much of its sprite shows when it is full, and when it is empty.</summary>
+    public float starts = 1, ends;
+
+    /// <summary>Where a syringe's pivot goes; a third number is its depth.</summary>
+    [Place] public Vector3 syringeRestPoint;
+
+    /// <summary>Heard while it fills one.</summary>
+    [SoundKey] public string? sound;
+
+    Link<IOInjection> syringe;
+    TimedTask? syringeFilling;
+
+    public bool isEmpty => liquid.fill < ends + NearEnough;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SYRINGEBOTTLE;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(
+            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
+            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.INJECTION);
+        liquid.fill = starts;
+    }
+
+    public override bool Suits(IObject thing) => thing is IOInjection;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOInjection;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOInjection empty || syringe.Value != null || (isEmpty && !iSystem.IsRestoring)) return false;
+        empty.SetParent(this);
+        syringe = empty;
+        (empty.LocalRotation, empty.LocalPosition) = (NeedleDown, syringeRestPoint);
+        if (!iSystem.IsRestoring) syringeFilling = Run(FillingSyringe(empty));
+        return true;
+    }
+
+    /// <summary>Both levels stay where they are.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != syringe.Value) return;
+        syringe = null;
+        syringeFilling?.Stop();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(syringe);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    Steps FillingSyringe(Link<IOInjection> taker)
+    {
+        taker.Value!.liquid.tint = liquid.tint;
+        PlaySound(sound ?? "");
+        while (taker.Value is { } filling && filling.Level < 1 && !isEmpty)
+        {
+            float before = filling.Level;
+            filling.Level = before > 1 - NearEnough ? 1 : float.Lerp(before, 1, SharePerSecond * Stage.TickSeconds);
+            liquid.fill = Math.Max(ends, liquid.fill - (filling.Level - before) * LostToSyringe * (starts - ends));
+            yield return Wait.Frame;
+        }
+    }
+}

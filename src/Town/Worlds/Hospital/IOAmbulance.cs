@@ -1,0 +1,216 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Kit.Ways;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Hospital;
+
+/// <summary>
+/// Takes a bed on wheels into its back. With somebody at the wheel and its door shut it drives off, and brings a patient for an empty bed.
+/// </summary>
+public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
+{
+    const string StateKey = "state", AwayKey = "away";
+    const float LoadingStep = 5 * Stage.TickSeconds, OutwardPerSecond = 0.3f, HomewardPerSecond = 1, LockSeconds = 1, FarAway = 0.25f;
+
+    /// <summary>From where it is parked to the far end of its drive, which lies to the left.</summary>
+    [Span] public Vector2 ends;
+
+    /// <summary>Wheels, lamps and whatever else plays "anim0" while it drives and "anim1" when it is back.</summary>
+    public Links<Animator> anotherAnimToPlay = new();
+
+    /// <summary>Where a loaded bed comes to rest.</summary>
+    [Place] public Vector3 bedRestPoint;
+
+    /// <summary>The driver's seat.</summary>
+    [Own] public IOChair ioChair = null!;
+
+    /// <summary>The oxygen mask that hangs in it.</summary>
+    [Own] public IOOxygenMask? mask;
+
+    /// <summary>Its door: state 0 is shut, 1 open.</summary>
+    [Own] public IOAnimatedDoor frontDoor = null!;
+
+    /// <summary>Who may be waiting for it.</summary>
+    public List<string> characterGuid = [];
+
+    /// <summary>Heard all the way, softly from afar.</summary>
+    [SoundKey] public string? siren;
+
+    Link<IOHospitalBed> bed;
+    TimedTask? drive, unlocking;
+    [Own] Compartment inside = null!;
+    [Own] AudioSource voice = null!;
+    Vector3 starts;
+    bool isLocked, hasToArrive;
+
+    /// <summary>It is on its way.</summary>
+    public bool isGoing => drive is { IsRunning: true };
+
+    public override Aim Aim => Aim.At;
+
+    public override bool IsHolder => true;
+
+    /// <summary>From a second after it has started until a second after it is back, nobody gets at the load.</summary>
+    bool IShuts.IsShut => isLocked;
+
+    Vector3 IComesHome.WayHome => isGoing ? starts - Node.LocalPosition : default;
+
+    IEBed? ieBed => bed.Value?.bed;
+
+    bool NeedsPatient => ieBed?.IsCharacterPresent() == false;
+
+    public override void Init()
+    {
+        (id, isStatic, starts) = (ID.AMBULANCE, true, Node.LocalPosition);
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.HOSPITALBED);
+        (inside = Node.GetOrAddComponent<Compartment>()).Door = new(this);
+        voice = Node.Add<AudioSource>();
+        PlayOtherAnimation(1);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOHospitalBed;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOHospitalBed;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOHospitalBed pushed || bed.Value != null || isGoing) return false;
+        pushed.SetParent(this);
+        bed = pushed;
+        Fold(pushed, true);
+        if (iSystem.IsRestoring) pushed.LocalPosition = bedRestPoint;
+        else pushed.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadingStep), isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != bed.Value) return;
+        Fold(bed.Value!, false);
+        bed = null;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (isGoing) voice.volume = float.Lerp(1, FarAway, (Node.LocalPosition - starts).Length() / ends.Length());
+        if (isGoing || iSystem.IsRestoring) return;
+        if (hasToArrive) ArriveAtOnce();
+        else if (ioChair.ISChild() && bed.Value != null && frontDoor.CurrentState == 0 && !SceneBuilder.Instance.IsSceneLoading)
+            drive = Run(AmbulanceGo());
+    }
+
+    public void PlayOtherAnimation(int state)
+    {
+        foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
+    }
+
+    /// <summary>One of those who may be waiting, or else the first in the drawer. Whom the child has put into some room stays there.</summary>
+    public string? CheckingCharacter()
+    {
+        for (int tries = 2 * characterGuid.Count; tries > 0; tries--)
+            if (characterGuid.GetRandomElement() is var guid && !ISystemTab.IsAnywhere(guid)) return guid;
+        return iSystem.gameplay.palette is not { } palette ? null : palette.Waiting(palette.database.GetTab(TabType.All))
+            .FirstOrDefault(guid => !ISystemTab.IsAnywhere(guid) && AssetLoader.instance.LoadAssetByGUID<CharacterBehaviour>(guid) != null);
+    }
+
+    /// <summary>Found again, it is back from wherever it was, and has brought whom it was sent for.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node[StateKey] = isGoing ? "1" : $"{frontDoor.CurrentState}";
+        if (isGoing) node[AwayKey] = true;
+        node["children"] = bed.Value?.ToJSONSafely() is { } load ? new JsonArray(load) : [];
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+        hasToArrive = node.Flag(AwayKey);
+        if (node.Number(StateKey) is { } state) frontDoor.ChangeTo((int)state);
+    }
+
+    void IRunsUntilStopped.Stop()
+    {
+        if (isGoing) ArriveAtOnce();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (ends.X >= 0) check.Mistake(nameof(ends), "it drives off to the left, so this begins with a minus");
+        if (characterGuid.Count == 0) check.Mistake(nameof(characterGuid), "name those whom it may fetch");
+    }
+
+    static void Fold(IOHospitalBed load, bool isFolded)
+    {
+        load.fullBed.Show(!isFolded);
+        load.foldedBed.Show(isFolded);
+    }
+
+    Steps AmbulanceGo()
+    {
+        mask?.Tether?.SendHome();
+        PlayOtherAnimation(0);
+        if (iSystem.Audio.GetAudioClip(siren) is { } clip) voice.Play(clip, 1, endlessly: true);
+        yield return Wait.Seconds(LockSeconds);
+        Lock(true);
+        // What it stands on is its own from now on.
+        Node.Parent?.Find("shadow")?.SetParent(Node);
+        var home = Node.Position.AsVector2();
+        yield return Wait.For(Node.Approach(home + ends, OutwardPerSecond));
+        if (NeedsPatient && CheckingCharacter() is { } guid)
+        {
+            yield return Wait.For(iSystem.gameplay.palette!.database.Prepare(guid));
+            BringToBed(guid);
+        }
+        yield return Wait.For(Node.Approach(home, HomewardPerSecond));
+        Arrive();
+        frontDoor.TapSound();
+    }
+
+    /// <summary>Not if the child has taken her out of the drawer meanwhile.</summary>
+    void BringToBed(string guid)
+    {
+        if (iSystem.gameplay.palette is not { } palette || palette.MoveIn(guid) is not { } patient) return;
+        palette.content.RemoveObjectFromPalette(patient);
+        patient.Position = ieBed!.Node.Position;
+        patient.OnHandleInteractor(ieBed);
+        if (isLocked) inside.SetOpen(false);
+    }
+
+    void ArriveAtOnce()
+    {
+        hasToArrive = false;
+        drive?.Stop();
+        if (NeedsPatient && CheckingCharacter() is { } guid) BringToBed(guid);
+        Arrive();
+        Lock(false);
+    }
+
+    void Arrive()
+    {
+        Node.LocalPosition = starts;
+        voice.Stop();
+        frontDoor.ChangeTo(1);
+        PlayOtherAnimation(1);
+        unlocking?.Stop();
+        unlocking = LateExec(() => Lock(false), Wait.Seconds(LockSeconds));
+    }
+
+    void Lock(bool isShut)
+    {
+        isLocked = isShut;
+        inside.SetOpen(!isShut);
+    }
+}

@@ -1,0 +1,76 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Hospital;
+
+/// <summary>
+/// A booth that dresses whoever is put into it, and sends her out at its left. Its clip "anim1" draws the curtain meanwhile; "anim0" is rest.
+/// </summary>
+public sealed class IOClothesChanger : IOTapTarget
+{
+    const float BehindCurtain = 0.01f, CurtainSeconds = 0.45f, DressingSeconds = 0.5f;
+
+    static readonly Vector3 WayOut = new(-5, 0, 0);
+
+    /// <summary>The outfit that everybody gets.</summary>
+    public Template clothes = null!;
+
+    /// <summary>Where one stands in it.</summary>
+    [Place] public Vector3 standPoint;
+
+    /// <summary>Whom it is dressing.</summary>
+    Link<CharacterBehaviour> guest;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CLOTHESCHANGER;
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+
+    /// <summary>Who was in it yesterday has been dressed.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (iSystem.IsRestoring || guest.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } character) return false;
+        character.SetParent(this);
+        guest = character;
+        character.MoveTo(standPoint + new Vector3(0, 0, BehindCurtain), isLocal: true);
+        Run(Dress());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == guest.Value) guest = null;
+    }
+
+    Steps Dress()
+    {
+        Get<Animator>()?.Restart("anim1");
+        yield return Wait.Seconds(CurtainSeconds);
+        if (guest.Value is { } inside) PutOn(inside);
+        yield return Wait.Seconds(DressingSeconds);
+        Get<Animator>()?.Restart("anim0");
+        if (guest.Value is not { IsSelected: false } dressed) yield break;
+        dressed.SetParent(null);
+        iSystem.mainGround.LetFall(dressed, Bottom + WayOut.Y, Position.X + WayOut.X);
+    }
+
+    /// <summary>A fresh one each time. Her own clothes land beside her, but not the ones from last time.</summary>
+    void PutOn(CharacterBehaviour person)
+    {
+        var outfit = (IOSimple)this.Produce(clothes, person.Position);
+        var old = person.wearablesData.SlotFor(outfit)?.current;
+        if (!person.OnHandleInteractee(outfit))
+        {
+            outfit.DestroySceneObject();
+            Node.SayNo();
+        }
+        else if (old is Garment && old.PrefabGuid == outfit.PrefabGuid) old.DestroySceneObject();
+    }
+}

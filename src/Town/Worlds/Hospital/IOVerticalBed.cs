@@ -1,0 +1,83 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Hospital;
+
+/// <summary>A bed that stands upright. Its sleeper is made to fit: a little smaller, and without legs under the blanket.</summary>
+public sealed class IOVerticalBed : IOChair
+{
+    const float Small = 0.75f, StepPerTick = 0.05f;
+
+    /// <summary>The blanket over a sleeper, and the one on an empty bed.</summary>
+    [Own] public Node curveblanket = null!, blanket = null!;
+
+    /// <summary>The clip that the sleeper then plays; left out, it goes on as it came.</summary>
+    public string characterAnimation = "";
+
+    /// <summary>Heard when somebody is tucked in.</summary>
+    [SoundKey] public string? CharSleepSound;
+
+    Link<CharacterBehaviour> child1;
+    TimedTask? resizing;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+        CharSleepSound = iSystem.Audio.GetAudioKey(CharSleepSound);
+        ShowBlanket(false);
+    }
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter && base.Suits(thing);
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter && base.SeemsToTake(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child1.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } sleeper || !base.OnHandleInteractee(sleeper))
+            return false;
+        child1 = sleeper;
+        ShowBlanket(true);
+        iSystem.Audio.PlayOneShot(CharSleepSound);
+        Resize(sleeper, down: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver is not CharacterBehaviour sleeper || sleeper != child1.Value) return;
+        var size = sleeper.LocalScale;
+        child1 = null;
+        base.OnChildRemoved(sleeper);
+        ShowBlanket(false);
+        sleeper.ToggleLegs(true, true);
+        sleeper.LocalScale = size;
+        Resize(sleeper, down: false);
+    }
+
+    /// <summary>Down to fit into the bed, or up to full size again.</summary>
+    public Steps Resizing(Link<CharacterBehaviour> character, bool down)
+    {
+        for (float size = down ? 1 : Small; down ? size > Small : size < 1; size += down ? -StepPerTick : StepPerTick)
+        {
+            character.Value?.LocalScale = new(size);
+            yield return Wait.Frame;
+        }
+        if (character.Value is not { } person) yield break;
+        person.LocalScale = new(down ? Small : 1);
+        if (!down) yield break;
+        person.ToggleLegs(false, false);
+        if (characterAnimation != "") person.SetCharacterAnimation(characterAnimation, -1);
+    }
+
+    void Resize(CharacterBehaviour character, bool down)
+    {
+        resizing?.Stop();
+        resizing = Run(Resizing(character, down));
+    }
+
+    void ShowBlanket(bool isOver)
+    {
+        curveblanket.Show(isOver);
+        blanket.Show(!isOver);
+    }
+}

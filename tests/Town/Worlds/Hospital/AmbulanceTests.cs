@@ -1,0 +1,87 @@
+using Wuvi.Characters;
+using Wuvi.Characters.States;
+using Wuvi.Core.Doors;
+using Wuvi.Kit.Ways;
+using Wuvi.Palette;
+using Wuvi.Worlds.Hospital;
+
+namespace Wuvi.Tests.Play.Worlds.Hospital;
+
+public sealed class AmbulanceTests : IDisposable
+{
+    readonly Playtime town = Town.Open("hospital/entrance").Wait(2.5f);
+
+    IOAmbulance Ambulance => town.Find<IOAmbulance>("ambulance");
+
+    CharacterBehaviour? Patient => town.Find<IOHospitalBed>("bed").bed.GetCharacter() as CharacterBehaviour;
+
+    public void Dispose() => town.Dispose();
+
+    [Theory]
+    [InlineData("bed", "door")]
+    [InlineData("driver", "door")]
+    [InlineData("bed", "driver")]
+    public void It_stays_until_it_has_a_driver_a_bed_and_a_shut_door(params string[] ready)
+    {
+        if (ready.Contains("bed")) town.Drag("bed").Onto("ambulance");
+        if (ready.Contains("driver")) town.Drag("jorin").Onto("ambulance/seat");
+        if (ready.Contains("door")) town.Tap("ambulance/door");
+        town.Wait(3);
+        Assert.False(Ambulance.isGoing);
+    }
+
+    [Fact]
+    public void It_brings_somebody_who_was_not_here_and_then_the_same_one_again()
+    {
+        SendOff();
+        var here = town.Scene.gameplay.paletteObjects.ToList();
+        town.Wait(2).Heard("siren").Expect("bed").IsShutAway();
+        WaitUntilBack();
+        Assert.DoesNotContain(Patient, here);
+        Assert.Equal(CharacterState.SLEEP, Patient!.State.Name);
+        var first = Patient;
+
+        town.Wait(1.5f).Tap("ambulance/door").Wait(2);
+        Assert.True(Ambulance.isGoing);
+        WaitUntilBack();
+        Assert.Equal(first, Patient);
+        town.Wait(1.5f).Drag("bed").To(1500, 1050).Expect("bed").Shows("fullBed").Hides("foldedBed");
+        Assert.Equal(first, Patient);
+        town.Drag("bed").Onto("ambulance").Expect("bed").In("ambulance");
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(4)]
+    [InlineData(20)]
+    public void Who_leaves_while_it_is_away_finds_it_back_with_driver_and_patient(float seconds)
+    {
+        SendOff();
+        town.Wait(seconds).Restart().Expect("ambulance/door").InState(1);
+        Assert.False(Ambulance.isGoing);
+        town.Expect("jorin").In("ambulance/seat");
+        town.Expect("bed").In("ambulance").Hides("fullBed");
+        string patient = Patient!.PreferredGuid;
+        town.Restart().Wait(1.5f);
+        Assert.Equal(patient, Patient!.PreferredGuid);
+        town.Drag("bed").To(1500, 1050).Expect("bed").OnTheFloor();
+    }
+
+    [Fact]
+    public void When_all_its_patients_are_in_some_room_the_first_in_the_drawer_comes()
+    {
+        foreach (string guid in Ambulance.characterGuid) town.Invite(guid);
+        SendOff();
+        WaitUntilBack();
+        Assert.NotNull(Patient);
+        Assert.DoesNotContain(Patient.PreferredGuid, Ambulance.characterGuid);
+    }
+
+    void SendOff()
+    {
+        town.Drag("bed").Onto("ambulance").Wait(1).Drag("jorin").Onto("ambulance/seat").Wait(0.5f).Tap("ambulance/door");
+        Assert.True(Ambulance.isGoing);
+    }
+
+    void WaitUntilBack() => town.Wait(10).WaitUntil(() => !Ambulance.isGoing, "the ambulance is back");
+}
