@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Care;
 /// <summary>A vial. It fills the syringe that is put into it with its own colour, twice, and is full again at the next visit.</summary>
 public sealed class IOSyringeBottle : IOSimple, IStartsAnew
 {
-    const float SharePerSecond = 1, NearEnough = 0.04f, LostToSyringe = 0.5f, NeedleDown = -90;
+    const float SharePerSecond = 1, NearEnough = 0.05f, LostToSyringe = 0.48f, NeedleDown = -90;
 
     /// <summary>The liquid in it.</summary>
     [Own] public SpriteRenderer liquid = null!;

@@ -9,14 +9,14 @@ namespace Wuvi.Worlds.Hospital;
 /// </summary>
 public sealed class IOClothesChanger : IOTapTarget
 {
-    const float BehindCurtain = 0.01f, CurtainSeconds = 0.45f, DressingSeconds = 0.5f;
+    const float CurtainSeconds = 0.45f, DressingSeconds = 0.5f;
 
     static readonly Vector3 WayOut = new(-5, 0, 0);
 
     /// <summary>The outfit that everybody gets.</summary>
     public Template clothes = null!;
 
-    /// <summary>Where one stands in it.</summary>
+    /// <summary>Where one stands in it; a third number is the depth.</summary>
     [Place] public Vector3 standPoint;
 
     /// <summary>Whom it is dressing.</summary>
@@ -39,7 +39,7 @@ public sealed class IOClothesChanger : IOTapTarget
         if (iSystem.IsRestoring || guest.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } character) return false;
         character.SetParent(this);
         guest = character;
-        character.MoveTo(standPoint + new Vector3(0, 0, BehindCurtain), isLocal: true);
+        character.MoveTo(standPoint, isLocal: true);
         Run(Dress());
         return true;
     }
