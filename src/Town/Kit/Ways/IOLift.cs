@@ -188,7 +188,7 @@ public sealed class IOLift : Portal, IShuts
         base.PortalOut(someone, state);
         someone.Node.SetActive(true);
         float x = state.Vector(PaletteObject.PlaceInPortal)?.X ?? 0;
-        someone.LocalPosition = StandingPlace(someone, FreePlace(x, Seen));
+        someone.LocalPosition = StandingPlace(someone, FreePlace(x, Seen, Others(someone)));
         childs.Add(someone);
         string? pose = state.Entry("CharacterState").Text("name");
         if (pose == CharacterState.STAND) someone.ResumeInScene(state);
@@ -241,6 +241,10 @@ public sealed class IOLift : Portal, IShuts
         _ => thing is { id: ID.PATH_FOLLOW_ROBOT, IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
     };
 
+    float[] ChairPlaces => [.. chairL.Value == null ? (float[])[] : [chairLeft.X], .. chairR.Value == null ? (float[])[] : [chairRight.X]];
+
+    IEnumerable<float> Others(IObject someone) => childs.OfType<IObject>().Where(other => other != someone).Select(other => other.LocalPosition.X);
+
     float WithinWalls(float x) => Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall);
 
     /// <summary>The small ones before the tall.</summary>
@@ -249,11 +253,11 @@ public sealed class IOLift : Portal, IShuts
     /// <summary>
     /// Where it is wanted, if that is so far from all others; else where the most of it is seen. Children put everybody into the middle.
     /// </summary>
-    float FreePlace(float wanted, float farEnough)
+    float FreePlace(float wanted, float farEnough, IEnumerable<float> others)
     {
         float left = WithinWalls(float.MinValue), right = WithinWalls(float.MaxValue);
         wanted = WithinWalls(wanted);
-        float[] taken = [.. childs.OfType<IObject>().Concat(Furniture.OfType<IOWheelChair>()).Select(other => other.LocalPosition.X).Order()];
+        float[] taken = [.. others.Order()];
         if (Clearance(wanted) >= farEnough) return wanted;
         float[] between = [.. taken.Zip(taken.Skip(1), (one, next) => (one + next) / 2)];
         float[] places = [left, right, .. between, .. taken.SelectMany(other => (float[])[other - Roomy, other + Roomy])];
@@ -267,7 +271,7 @@ public sealed class IOLift : Portal, IShuts
     {
         isFromJSon = false;
         float x = someone.LocalPosition.X;
-        someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x, StepAside)), isLocal: true);
+        someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x, StepAside, [.. Others(someone), .. ChairPlaces])), isLocal: true);
         childs.Add(someone);
     }
 
@@ -289,7 +293,15 @@ public sealed class IOLift : Portal, IShuts
         else (chairR, place) = (chair, chairRight);
         if (iSystem.IsRestoring) piece.LocalPosition = place;
         else piece.MoveTo(place, isLocal: true);
+        if (piece is IOWheelChair && !iSystem.IsRestoring) MakeWay(place.X);
         objToJSon();
+    }
+
+    /// <summary>Whoever stands where a chair rolls in steps aside.</summary>
+    void MakeWay(float place)
+    {
+        foreach (var someone in childs.OfType<IObject>().Where(someone => Math.Abs(someone.LocalPosition.X - place) < Seen))
+            someone.MoveTo(StandingPlace(someone, FreePlace(someone.LocalPosition.X, StepAside, [.. Others(someone), .. ChairPlaces])), isLocal: true);
     }
 
     /// <summary>Makes a piece again from its saved form. One that cannot be made is kept by the scene.</summary>

@@ -73,7 +73,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     public override bool Suits(IObject thing) => thing is IOHospitalBed;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOHospitalBed;
+    public override bool SeemsToTake(IObject thing) => thing is IWheeled;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
@@ -184,6 +184,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     {
         if (iSystem.gameplay.palette is not { } palette || palette.MoveIn(guid) is not { } patient) return;
         palette.content.RemoveObjectFromPalette(patient);
+        iSystem.Ledger.Made(patient);
         patient.Position = ieBed!.Node.Position;
         patient.OnHandleInteractor(ieBed);
         if (isLocked) inside.SetOpen(false);

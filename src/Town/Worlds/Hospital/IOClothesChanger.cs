@@ -29,6 +29,8 @@ public sealed class IOClothesChanger : IOTapTarget
         base.Init();
         id = ID.CLOTHESCHANGER;
         onReleaseFilter.AddInteractors(ID.CHARACTER);
+        Get<Animator>()?.Play("anim0");
+        Get<Animator>()?.SkipToEnd();
     }
 
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;

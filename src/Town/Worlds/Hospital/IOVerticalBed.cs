@@ -38,7 +38,7 @@ public sealed class IOVerticalBed : IOChair
         child1 = sleeper;
         ShowBlanket(true);
         iSystem.Audio.PlayOneShot(CharSleepSound);
-        Resize(sleeper, down: true);
+        resizing = Run(Resizing(sleeper));
         return true;
     }
 
@@ -50,29 +50,22 @@ public sealed class IOVerticalBed : IOChair
         base.OnChildRemoved(sleeper);
         ShowBlanket(false);
         sleeper.ToggleLegs(true, true);
-        sleeper.LocalScale = size;
-        Resize(sleeper, down: false);
+        resizing?.Stop();
+        (sleeper.LocalScale, sleeper.LocalScaleLerped) = (size, Vector2.One);
     }
 
-    /// <summary>Down to fit into the bed, or up to full size again.</summary>
-    public Steps Resizing(Link<CharacterBehaviour> character, bool down)
+    /// <summary>Down to fit into the bed.</summary>
+    public Steps Resizing(Link<CharacterBehaviour> character)
     {
-        for (float size = down ? 1 : Small; down ? size > Small : size < 1; size += down ? -StepPerTick : StepPerTick)
+        for (float size = 1; size > Small; size -= StepPerTick)
         {
             character.Value?.LocalScale = new(size);
             yield return Wait.Frame;
         }
         if (character.Value is not { } person) yield break;
-        person.LocalScale = new(down ? Small : 1);
-        if (!down) yield break;
+        person.LocalScale = new(Small);
         person.ToggleLegs(false, false);
         if (characterAnimation != "") person.SetCharacterAnimation(characterAnimation, -1);
-    }
-
-    void Resize(CharacterBehaviour character, bool down)
-    {
-        resizing?.Stop();
-        resizing = Run(Resizing(character, down));
     }
 
     void ShowBlanket(bool isOver)

@@ -70,7 +70,7 @@ public sealed class AmbulanceTests : IDisposable
     [Fact]
     public void When_all_its_patients_are_in_some_room_the_first_in_the_drawer_comes()
     {
-        foreach (string guid in Ambulance.characterGuid) town.Invite(guid);
+        foreach (string guid in Ambulance.characterGuid.Where(guid => town.Scene.gameplay.Find(guid) == null)) town.Invite(guid);
         SendOff();
         WaitUntilBack();
         Assert.NotNull(Patient);

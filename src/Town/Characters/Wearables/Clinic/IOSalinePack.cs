@@ -5,23 +5,30 @@ public sealed class IOSalinePack : IOSimple, IStartsAnew
 {
     const float Dregs = 0.12f, SharePerStep = 0.3f * Stage.TickSeconds;
 
+    /// <summary>How much of the liquid's sprite shows when the bag is full, and when it is empty.</summary>
+    public float starts = 1, ends;
+
     /// <summary>The liquid in it.</summary>
     [Own] public SpriteRenderer saline = null!;
 
     /// <summary>The point that meets the stand's hook.</summary>
     [Place] public Vector2 hangingPoint;
 
-    public bool HasLiquid => saline.fill > Dregs;
+    public bool HasLiquid => saline.fill >= ends + Dregs;
 
     public override void Init()
     {
         base.Init();
         id = ID.SALINEPACK;
-        onReleaseFilter.AddInteractors(ID.SALINESTAND);
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(
+            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
+            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.SALINESTAND);
+        saline.fill = starts;
     }
 
     public Steps DecrasingLiquid()
     {
-        for (; HasLiquid; saline.fill *= 1 - SharePerStep) yield return Wait.Seconds(0.1f);
+        for (; HasLiquid; saline.fill = float.Lerp(saline.fill, ends, SharePerStep)) yield return Wait.Seconds(0.1f);
     }
 }

@@ -24,9 +24,10 @@ public sealed class IOSalineStand : IObject
     public override void Init()
     {
         id = ID.SALINESTAND;
+        onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(
             ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.DUSTBIN, ID.CONVEYOR_BELT, ID.GAP,
-            ID.TRASH, ID.LUGGAGECARRIER);
+            ID.TRASH, ID.LUGGAGECARRIER, ID.SALINEPACK);
         bands.SetISystem(iSystem);
     }
 
