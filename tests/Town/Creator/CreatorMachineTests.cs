@@ -49,6 +49,18 @@ public sealed class CreatorMachineTests : IDisposable
     }
 
     [Fact]
+    public void With_a_model_of_another_age_the_room_has_each_thing_once_tomorrow()
+    {
+        using var room = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/fridge", "at": [400, 910] }, { "is": "creators/look-alike", "at": [2400, 910] }],
+            "things": [{ "is": "food/apple", "in": "fridge/shelf" }]
+            """);
+        room.Look(2400).Click("grow").Wait(1).LeaveAndReturn();
+        Assert.NotEqual("creators/Creator_WUVI_2", room.Find<InSceneCharacterCreator>("look-alike").character.Value!.PrefabGuid);
+        Assert.Single(room.Things, thing => thing.Name == "apple");
+    }
+
+    [Fact]
     public void Whoever_it_makes_looks_like_the_model_keeps_her_looks_and_exists_once()
     {
         Choose("MaleHair", 3).Click("color6");

@@ -67,7 +67,8 @@ public partial class InteractiveSystem
     public void RescueOrphans(List<JsonNode> saved, Links<IObject> restored)
     {
         foreach (var node in saved) RescueOrphans(node, restored);
-        handledItems.Clear();
+        // Somebody may come with her things while the room's own are still being made, and these would be made twice.
+        if (!IsRestoring) handledItems.Clear();
     }
 
     /// <summary>A saved place that is far from all that can be seen is damaged, and gives way to the middle of the view.</summary>
@@ -101,6 +102,7 @@ public partial class InteractiveSystem
         seen.AddRange((sceneFile.Entry("seen") as JsonArray ?? []).Select(id => $"{id}"));
         if (Layout != null) new Newcomers(this, Layout).LetIn(seen);
         IsRestoring = false;
+        handledItems.Clear();
 
         yield return Wait.For(creator.OnSceneLoaded(configData, sceneFile));
         (isWhole, lastSaveFrame) = (true, Stage.Frame);
