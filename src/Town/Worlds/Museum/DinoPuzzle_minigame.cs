@@ -1,3 +1,4 @@
+using Wuvi.Kit.Machines;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Shell.Travel;
 
@@ -6,7 +7,7 @@ namespace Wuvi.Worlds.Museum;
 /// <summary>
 /// A skeleton whose bones lie about, some of them in place already. With the last one it comes alive. Each visit begins with other bones.
 /// </summary>
-public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
+public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew, IRunsUntilStopped
 {
     const float SecondsToPoof = 0.15f, SecondsToWake = 0.4f;
 
@@ -73,6 +74,12 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
     public void OnPuzzlePiecePlaced()
     {
         if (++piecePlacedCount == puzzlepieces.Count) Run(WakeUp());
+    }
+
+    /// <summary>The ride is over.</summary>
+    void IRunsUntilStopped.Stop()
+    {
+        foreach (var rider in seats.SelectMany(seat => seat.Node.HeldObjects())) this.LetFallBefore(rider);
     }
 
     void IPuzzleLock.Solve() => Place(puzzlepieces.Count);
