@@ -32,6 +32,9 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     /// <summary>Its door: state 0 is shut, 1 open.</summary>
     [Own] public IOAnimatedDoor frontDoor = null!;
 
+    /// <summary>Pictures of what it still needs before it drives, one after the other.</summary>
+    [Own] public Node? wantsBed, wantsDriver, wantsDoor;
+
     /// <summary>Who may be waiting for it.</summary>
     public List<string> characterGuid = [];
 
@@ -103,6 +106,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     {
         base.IUpdate();
         if (isGoing) voice.volume = float.Lerp(1, FarAway, (Node.LocalPosition - starts).Length() / ends.Length());
+        ShowWishes();
         if (isGoing || iSystem.IsRestoring) return;
         if (hasToArrive) ArriveAtOnce();
         else if (ioChair.ISChild() && bed.Value != null && frontDoor.CurrentState == 0 && !SceneBuilder.Instance.IsSceneLoading)
@@ -152,6 +156,14 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         if (characterGuid.Count == 0) check.Mistake(nameof(characterGuid), "name those whom it may fetch");
     }
 
+    void ShowWishes()
+    {
+        bool hasBed = bed.Value != null, hasDriver = ioChair.ISChild();
+        wantsBed?.Show(!hasBed);
+        wantsDriver?.Show(hasBed && !hasDriver);
+        wantsDoor?.Show(hasBed && hasDriver && !isGoing && frontDoor.CurrentState != 0);
+    }
+
     static void Fold(IOHospitalBed load, bool isFolded)
     {
         load.fullBed.Show(!isFolded);
@@ -174,9 +186,11 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
             yield return Wait.For(iSystem.gameplay.palette!.database.Prepare(guid));
             BringToBed(guid);
         }
+        Log.Info("returning.................");
         yield return Wait.For(Node.Approach(home, HomewardPerSecond));
         Arrive();
         frontDoor.TapSound();
+        Log.Info("returned.................");
     }
 
     /// <summary>Not if the child has taken her out of the drawer meanwhile.</summary>
