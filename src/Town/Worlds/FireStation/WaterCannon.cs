@@ -75,10 +75,9 @@ public sealed class IOWaterPipe : ILauncher
         splash?.playing = true;
         yield return Wait.For(Shoot(carriedball, FlightSeconds));
         StatePathObjects(false);
-        // Also one that has been chosen during the flight.
-        var target = chosen.Value ?? targetposition.ElementAtOrDefault(pathno);
-        target?.AfterShoot();
-        if (target is { istargetHit: true }) chosen = null;
+        var target = targetposition[pathno];
+        target.AfterShoot();
+        if (target.istargetHit && target == chosen.Value) chosen = null;
         splash?.playing = false;
         carriedball.LocalPosition = waterBallPos;
         yield return Wait.Seconds(SecondsToLoad);
@@ -97,7 +96,7 @@ public sealed class IOWaterPipe : ILauncher
 /// <summary>A fire to practise on. A tap chooses it as the next target, and it burns again at the next visit.</summary>
 public sealed class IOWaterTarget : IObject, IStartsAnew
 {
-    /// <summary>Its flames. Each goes out in its clip "anim1"; without any, it does that itself.</summary>
+    /// <summary>Its flames. Each goes out in its clip "anim1", and only steams in "again".</summary>
     [Own] public List<Animator> targetelements = [];
 
     /// <summary>Whether they go out one by one.</summary>
@@ -131,12 +130,13 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
         return true;
     }
 
-    /// <summary>The ball has landed on it. One that is out hisses again, and is no longer chosen.</summary>
+    /// <summary>The ball has landed on it.</summary>
     public void AfterShoot()
     {
         iSystem.Audio.PlayOneShot(hissSound);
-        if (isBigFire) Flame?.RestartIfItHas("anim1");
-        else foreach (var flame in targetelements) flame.RestartIfItHas("anim1");
+        string clip = istargetHit ? "again" : "anim1";
+        if (isBigFire) Flame?.Restart(clip);
+        else targetelements.ForEach(flame => flame.Restart(clip));
         if (isBigFire && targetno < targetelements.Count - 1) targetno++;
         else (targetno, istargetHit) = (0, true);
     }
