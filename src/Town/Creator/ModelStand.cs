@@ -32,9 +32,7 @@ public sealed class ModelStand : IEntity
         if (beforeReset is var (own, looks, _))
         {
             beforeReset = null;
-            iSystem.Ledger.UsedUp(model);
             ChangeBody(own, looks);
-            iSystem.Ledger.Made(Creator.character.Value!);
             return;
         }
         (Template, JsonObject, string)? former =
@@ -49,12 +47,9 @@ public sealed class ModelStand : IEntity
     public void ChangeBody(Template body, JsonNode? looks = null)
     {
         if (Creator.character.Value is not { } former) return;
-        var model = body.Instantiate(Node, former.Position).Get<CharacterBehaviour>()!;
-        model.SetCustomizableData("", looks ?? LooksOf(former));
-        former.Node.SetActive(false);
-        former.UnloadObject();
-        PutUp(model);
-        model.Squash();
+        iSystem.Ledger.UsedUp(former);
+        Replace(former, body, looks ?? LooksOf(former));
+        iSystem.Ledger.Made(Creator.character.Value!);
     }
 
     /// <summary>What it is given to wear stays on it, and paint is kept in a record, as that of every painted outfit.</summary>
@@ -90,7 +85,7 @@ public sealed class ModelStand : IEntity
         if (node.Entry(LooksKey) is not { } looks || Creator.character.Value is not { } model) return;
         if (Creator.BodyNamed(node.Text(BodyKey)) is { } body && body.Guid != model.PrefabGuid)
         {
-            ChangeBody(body, looks);
+            Replace(model, body, looks);
             return;
         }
         model.SetCustomizableData("", looks);
@@ -99,6 +94,16 @@ public sealed class ModelStand : IEntity
 
     static JsonObject LooksOf(CharacterBehaviour model) =>
         new() { ["wearables"] = model.wearablesData.ToJSON(), ["skin"] = model.skinData.ToJSON() };
+
+    void Replace(CharacterBehaviour former, Template body, JsonNode looks)
+    {
+        var model = body.Instantiate(Node, former.Position).Get<CharacterBehaviour>()!;
+        model.SetCustomizableData("", looks);
+        former.Node.SetActive(false);
+        former.UnloadObject();
+        PutUp(model);
+        model.Squash();
+    }
 
     void PutUp(CharacterBehaviour model)
     {

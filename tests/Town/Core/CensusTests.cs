@@ -1,10 +1,8 @@
 using Wuvi.Characters;
-using Wuvi.Characters.Carriers;
 using Wuvi.Characters.Parts;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Clinic;
-using Wuvi.Kit.Water;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
 using Wuvi.Tests.Content;
@@ -88,7 +86,8 @@ public class CensusTests
             Check(person.Rig["head"].Node.Flourish.Alpha == 1 || Wears<HeadWearSpecial>(), "is invisible");
             Check(!person.Rig["hairWear"].IsHidden || Wears<IOPlasterBandage>(), "is bald");
             Check(person.Rig["hairWear"].Skin.Node.Flourish.Alpha == 1 || Wears<Helmet>(), "is bald");
-            Check(!person.Rig["RFoot"].IsHidden || person.Parent is IOUFO or IOFloatingObject or IOSwimmingPool, "has no legs");
+            // A pool, a bed or a basket may hide them.
+            Check(!person.Rig["RFoot"].IsHidden || person.Parent != null, "has no legs");
             Check(person.State.Name == CharacterState.STAND || person.Parent != null, "sits on the air");
         }
     }
@@ -104,7 +103,7 @@ public class CensusTests
     static List<string> Count(Playtime town, string[] rooms)
     {
         List<string> all = [], met = [CharacterDatabase.Silhouette];
-        List<IObject> cabin = [];
+        Dictionary<string, List<IObject>> cabins = [];
         foreach (string room in rooms)
         {
             var things = town.GoTo(room).Inventory().ToList();
@@ -112,12 +111,12 @@ public class CensusTests
             if (town.Scene.Node.GetBelow<IOLift>() is { } lift)
             {
                 // A house has one cabin, which is seen on every floor.
-                cabin = things.FindAll(thing => thing.Node.GetAbove<IOLift>() == lift && thing != lift);
-                things.RemoveAll(cabin.Contains);
+                var inside = cabins[lift.House] = things.FindAll(thing => thing.Node.GetAbove<IOLift>() == lift && thing != lift);
+                things.RemoveAll(inside.Contains);
             }
             all.AddRange(things.Select(thing => thing.PrefabGuid));
         }
-        all.AddRange(cabin.Select(thing => thing.PrefabGuid));
+        all.AddRange(cabins.Values.SelectMany(inside => inside).Select(thing => thing.PrefabGuid));
         var database = town.Drawer.database;
         // An empty person whom the child has not dressed yet can come out and play too.
         foreach (string guid in database.GetTab(TabType.All).characters.Union(database.GetTab(TabType.Created).characters).Except(met))

@@ -55,9 +55,11 @@ public sealed class CreatorMachineTests : IDisposable
             "fixed": [{ "is": "apartment/fridge", "at": [400, 910] }, { "is": "creators/look-alike", "at": [2400, 910] }],
             "things": [{ "is": "food/apple", "in": "fridge/shelf" }]
             """);
-        room.Look(2400).Click("grow").Wait(1).LeaveAndReturn();
+        var stock = new Stock(room);
+        stock.Book(room.Look(2400).Click("grow").Wait(1).Scene.Ledger.Entries);
+        room.LeaveAndReturn();
         Assert.NotEqual("creators/Creator_WUVI_2", room.Find<InSceneCharacterCreator>("look-alike").character.Value!.PrefabGuid);
-        Assert.Single(room.Things, thing => thing.Name == "apple");
+        stock.AssertIs(room);
     }
 
     [Fact]
