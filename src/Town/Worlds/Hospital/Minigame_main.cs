@@ -15,7 +15,7 @@ public interface ITreatment
 /// The screen beside the examination bed. When somebody is laid there, or at a tap, a panel shows where it hurts. Each of those spots leads to
 /// a game that mends it; with the last one done the panel leaves.
 /// </summary>
-public sealed class Minigame_main : IOTapTarget, IStartsAnew
+public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
 {
     const int SpotsAtOnce = 4;
     const float SecondsToSeeIt = 1;
@@ -79,6 +79,8 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew
     {
         if (IsWell) treating = Run(Lerpback());
     }
+
+    void IRunsUntilStopped.Stop() => treating?.Stop();
 
     void Examine()
     {

@@ -40,17 +40,19 @@ public sealed class StandingXrayPrint : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool Suits(IObject thing) => thing.IsCharacter;
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (child.Value != null || !interactee.IsCharacter) return false;
+        if (child.Value != null || !interactee.IsGrownCharacter) return false;
         interactee.SetParent(this);
         child = interactee;
         float feet = interactee.Position.Y - interactee.Bottom;
         interactee.MoveTo(standingpos + feet * Vector3.UnitY, isLocal: true);
+        // Whoever is found here at the beginning of a visit has been looked at.
+        if (interactee.HeldAt == null) return true;
         scan = Run(ComeDown());
         PlayStartSound();
         return true;
