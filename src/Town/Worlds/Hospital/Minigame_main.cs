@@ -38,7 +38,7 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
     bool IsWell => !painspot.Any(spot => spot.Node.ActiveSelf);
 
     /// <summary>No game is open.</summary>
-    public bool Checkactivegames => !minigame.Any(game => game.IsOpen || game.IsMoving);
+    public bool Checkactivegames => !minigame.Any(game => game.IsOpen);
 
     public override void IUpdate()
     {
@@ -101,7 +101,7 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
         spot.Value?.Node.Show(false);
         game.Value?.Open();
         maingame.Value?.Close();
-        while (game.Value is { } open && (open.IsOpen || open.IsMoving)) yield return Wait.Frame;
+        while (game.Value is { IsOpen: true }) yield return Wait.Frame;
         if (game.Value?.Get<ITreatment>() is { IsDone: false }) spot.Value?.Node.Show(true);
         Show();
         treating = null;
