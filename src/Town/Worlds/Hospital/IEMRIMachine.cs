@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Hospital;
 public sealed class IEMRIMachine : IEBed
 {
     const string GoesIn = "Body Scanner_Character In", ComesOut = "Body Scanner_Character Out", Waits = "LowerTheBed";
-    const float PartPerTick = 0.02f;
+    const float PartPerTick = 0.0125f;
 
     /// <summary>Plays "Body Scanner_Character In" and "Body Scanner_Character Out", and "LowerTheBed" while nobody lies there.</summary>
     [Own] public Animator animatorBed = null!;
