@@ -31,7 +31,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     /// <summary>Heard as the stand goes down, and as it rises.</summary>
     [SoundKey] public string? upBtnSound, downBtnSound;
 
-    [Own] readonly List<Renderer> masked = [];
+    [Own] MaskedParts masked = null!;
     Shape secondCollid = null!;
     TimedTask? moving, following;
     bool isReady;
@@ -43,7 +43,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     public override void Init()
     {
         base.Init();
-        secondCollid = TouchCollider.shape;
+        (secondCollid, masked) = (TouchCollider.shape, new(mask));
         (upBtnSound, downBtnSound) = (iSystem.Audio.GetAudioKey(upBtnSound), iSystem.Audio.GetAudioKey(downBtnSound));
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         Get<Animator>()?.Play("anim0");
@@ -74,8 +74,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
             Cover();
             SetOpen();
         }
-        for (int i = masked.Count - 1; i >= 0; i--)
-            if (masked[i].IsDestroyed || !IsOnStand(masked[i].Node)) Uncover(i);
+        masked.UncoverAllBut(IsOnStand);
     }
 
     protected override void Check(SettingsCheck check)
@@ -89,7 +88,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     {
         foreach (var extra in animator) extra.Play("anim1");
         yield return Wait.For(Move(endposition));
-        while (masked.Count > 0) Uncover(masked.Count - 1);
+        masked.UncoverAllBut(_ => false);
     }
 
     Steps Sink()
@@ -135,17 +134,6 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
 
     void Cover()
     {
-        foreach (var part in slots.SelectMany(slot => slot.GetAllBelow<Renderer>(includeInactive: true)))
-        {
-            if (part.mask != null) continue;
-            part.mask = mask;
-            masked.Add(part);
-        }
-    }
-
-    void Uncover(int place)
-    {
-        masked[place].mask = null;
-        masked.RemoveAt(place);
+        foreach (var slot in slots) masked.Cover(slot);
     }
 }

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Toys;
 
 /// <summary>One person can stand on it, and rides along while it is pulled.</summary>
-public sealed class IOSkateBoard : IOSimple, IHidesSitter
+public class IOSkateBoard : IOSimple, IHidesSitter
 {
     const float FeetBelow = 1, Shoes = 0.35f;
 

@@ -1,0 +1,153 @@
+using Wuvi.Services;
+
+namespace Wuvi.Kit.Puzzles;
+
+/// <summary>
+/// A crayon of an <see cref="IMazeBoard"/>: it draws a trail to its end. When it touches a wall or is let go too early, it walks back along that.
+/// </summary>
+public abstract class IMazeCrayon : IObject
+{
+    /// <summary>The way between two points of the trail; on its way back it takes one of them a tick.</summary>
+    const float Step = 0.11f;
+
+    /// <summary>Where it has to go.</summary>
+    [Own] public Collider endCollider2D = null!;
+
+    /// <summary>The walls.</summary>
+    [Own] public Collider obsticleCollider2D = null!;
+
+    /// <summary>Its trail.</summary>
+    [Own] public LineRenderer _lineRenderer = null!;
+
+    /// <summary>How often it may touch a wall before the sheet is put away.</summary>
+    public int noOfAttempt = 3;
+
+    /// <summary>Heard when it touches a wall, and when it arrives.</summary>
+    [SoundKey] public string? wallSound, endSound;
+
+    [Own] protected IMazeBoard? _mazeManager;
+    Vector3 startPosition;
+    int attempt;
+
+    public bool reachedEndPoint { get; private set; }
+
+    /// <summary>It follows the finger. After a wall it does so only at the next press.</summary>
+    public bool isInteractive
+    {
+        get => !isStatic;
+        private set => isStatic = !value;
+    }
+
+    List<Vector2> Journey => _lineRenderer.points;
+
+    public override void Init()
+    {
+        (id, isWallMount, isInteractive, startPosition) = (ID.MAZE_CRAYON, true, true, LocalPosition);
+        (wallSound, endSound) = (iSystem.Audio.GetAudioKey(wallSound), iSystem.Audio.GetAudioKey(endSound));
+        _mazeManager = Node.GetAbove<IMazeBoard>();
+    }
+
+    /// <summary>It stays on its sheet.</summary>
+    public override void OnSelected()
+    {
+        new AnalyticsManager.Builder("Object_Selected").About(this).Send();
+        moveTask?.Stop();
+        PlayPickSound();
+    }
+
+    public override void OnReleased() { }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (!isInteractive || IsMoving || base.OnPointerDown(point, pointerId) == null) return null;
+        Journey.Clear();
+        Journey.Add(OnPaper(Position.AsVector2()));
+        return this;
+    }
+
+    /// <summary>It comes after the finger, so its way is looked at here and not when the finger moves.</summary>
+    public override void IUpdate()
+    {
+        var before = Position.AsVector2();
+        base.IUpdate();
+        if (IsSelected && isInteractive) Draw(before, Position.AsVector2());
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerUp(point, pointerId) == null) return null;
+        if (!reachedEndPoint)
+        {
+            if (!IsMoving) ReturnToStartPoint();
+        }
+        else OnLeftAtEnd();
+        return this;
+    }
+
+    public void ReturnToStartPoint()
+    {
+        isInteractive = false;
+        MoveAlong(WalkBack());
+    }
+
+    /// <summary>It is at its end, and the finger still on it.</summary>
+    protected virtual void OnArrived() { }
+
+    /// <summary>Let go at its end, each time.</summary>
+    protected virtual void OnLeftAtEnd() { }
+
+    /// <summary>In short steps, or a quick finger would leap the walls.</summary>
+    void Draw(Vector2 from, Vector2 to)
+    {
+        int steps = (int)(Vector2.Distance(from, to) / Step) + 1;
+        for (int step = 1; step <= steps; step++)
+        {
+            var place = Vector2.Lerp(from, to, (float)step / steps);
+            if (obsticleCollider2D.Contains(place))
+            {
+                TouchWall(place);
+                return;
+            }
+            if (Vector2.Distance(OnPaper(place), Journey[^1]) >= Step) Journey.Add(OnPaper(place));
+            if (!endCollider2D.Contains(place)) continue;
+            Arrive();
+            return;
+        }
+    }
+
+    void TouchWall(Vector2 place)
+    {
+        Node.Position = new(place, Position.Z);
+        iSystem.Audio.PlayOneShot(wallSound);
+        Squash(3);
+        ReturnToStartPoint();
+        if (++attempt < noOfAttempt) return;
+        attempt = 0;
+        _mazeManager?.CloseCanvas();
+    }
+
+    void Arrive()
+    {
+        (reachedEndPoint, isInteractive) = (true, false);
+        Node.Position = new(endCollider2D.Bounds.Centre, Position.Z);
+        Journey.Add(OnPaper(Position.AsVector2()));
+        iSystem.Audio.PlayOneShot(endSound);
+        Squash(-3);
+        OnArrived();
+    }
+
+    Steps WalkBack()
+    {
+        while (Journey.Count > 0)
+        {
+            Node.Position = _lineRenderer.Node.ToWorld(new(Journey[^1], 0)).SetZ(Position.Z);
+            Journey.RemoveAt(Journey.Count - 1);
+            yield return Wait.Frame;
+        }
+        LocalPosition = startPosition;
+        // A finger that still holds it has to let go first.
+        isInteractive = !IsSelected;
+    }
+
+    Vector2 OnPaper(Vector2 place) => _lineRenderer.Node.ToLocal(new(place, 0)).AsVector2();
+}

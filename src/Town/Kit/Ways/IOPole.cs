@@ -1,0 +1,142 @@
+using Wuvi.Characters;
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Kit.Paths;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Ways;
+
+/// <summary>
+/// A pole between two floors. Whoever has gone along its path to the end comes out of the other scene's pole: back along that one's path,
+/// and onto the floor beside it.
+/// </summary>
+public sealed class IOPole : Portal
+{
+    const float ArrivingPerSecond = 6.5f, Apart = 1.3f;
+    const int PlacesBeside = 4;
+
+    /// <summary>The way that people take on it. Its end is out of sight, in the ceiling or below the floor.</summary>
+    [Own] public IOPath pathToFollow = null!;
+
+    /// <summary>Where the feet of those who arrive come down; for more than one, to the left of that. A third number is not used.</summary>
+    [Place] public Vector3 baseLine;
+
+    /// <summary>It leads nowhere: its path ends in this scene.</summary>
+    public bool issameScene;
+
+    /// <summary>People on it are seen only inside this, so that they vanish through a hole.</summary>
+    [Own] public SpriteMask? hole;
+
+    /// <summary>Whoever slides down is as far away as this, and not as near as her feet are low.</summary>
+    [Own] public Node grip = null!;
+
+    [Own] MaskedParts? masked;
+
+    public override bool IsWayOut => !issameScene;
+
+    public override void Init()
+    {
+        base.Init();
+        if (hole != null) masked = new(hole);
+        pathToFollow.OnPathFollowing += (_, rider) => Hold(rider);
+        pathToFollow.OnPathCompleted += HandleWithPole;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        masked?.UncoverAllBut(part => part.IsWithin(Node));
+    }
+
+    /// <summary>Nothing of it is saved: people remember what holds them.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node;
+
+    /// <summary>It has gone the whole way.</summary>
+    public void HandleWithPole(IObject traveller)
+    {
+        if (issameScene) return;
+        traveller.SetParent(this);
+        Hold(traveller);
+        // Whoever was on the way when the scene was left has come back behind the curtain, and stays.
+        if (SceneBuilder.Instance.IsTravelling) LetStepOff(traveller);
+        else Run(Handle(traveller));
+    }
+
+    public Steps Handle(Link<IObject> traveller)
+    {
+        SetSceneData(sceneName);
+        yield return Wait.Seconds(0.01f);
+        if (!IsOnJourney && traveller.Value is { } someone) LetStepOff(someone);
+    }
+
+    /// <summary>Leaves for that scene, if its world has it.</summary>
+    public void SetSceneData(string scene)
+    {
+        if (!IsInItsWorld(scene))
+        {
+            Complain($"there is no floor \"{scene}\" in the world {islanName}");
+            return;
+        }
+        LeadTo(scene, islanName);
+        OpenRandomScene();
+    }
+
+    /// <summary>A new floor is no step on the way back, as with the arrows.</summary>
+    public override void OpenRandomScene()
+    {
+        CompleteWorld();
+        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        base.OpenRandomScene();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        pathToFollow.Enabled = true;
+    }
+
+    /// <summary>A pole that leads nowhere takes nobody.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        pathToFollow.Enabled = false;
+    }
+
+    /// <summary>Its path takes people, not the pole.</summary>
+    protected override bool Admits(IObject thing) => false;
+
+    protected override void OnLeftBehind()
+    {
+        foreach (var someone in Node.GetImmediateIEntities<PaletteObject>()) LetStepOff(someone);
+    }
+
+    protected override Steps ComeOut(PaletteObject someone)
+    {
+        Link<PaletteObject> traveller = someone;
+        var track = pathToFollow.track;
+        someone.Node.SetActive(true);
+        (someone as CharacterBehaviour)?.SetCharacterAnimation(pathToFollow.characterAnimNameOnHandlingCharacter.FirstOrDefault("hold-on"),
+            track.Length / ArrivingPerSecond);
+        for (float left = track.Length; left > 0 && traveller.Value is { } rider && rider.Parent == this; left -= ArrivingPerSecond * Stage.TickSeconds)
+        {
+            rider.Node.Position = new(track.PointAt(left), 0);
+            Hold(rider);
+            yield return Wait.Frame;
+        }
+        if (traveller.Value is { } arrived && arrived.Parent == this) LetStepOff(arrived);
+    }
+
+    void Hold(IObject rider)
+    {
+        rider.Node.Position = rider.Position.SetZ(grip.Position.Z);
+        masked?.Cover(rider.Node);
+    }
+
+    void LetStepOff(IObject someone)
+    {
+        someone.SetParent(null);
+        BelongToScene(someone);
+        var foot = Node.ToWorld(baseLine).AsVector2();
+        iSystem.mainGround.LetFallWhereFree(someone, Enumerable.Range(0, PlacesBeside).Select(place => foot - place * Apart * Vector2.UnitX));
+    }
+}

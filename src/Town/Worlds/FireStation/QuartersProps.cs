@@ -1,0 +1,126 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Toys;
+
+namespace Wuvi.Worlds.FireStation;
+
+/// <summary>A barbell. It has its place on the gym's stand.</summary>
+public sealed class IOBarbell : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PIPE;
+        onReleaseFilter.AddInteractors(ID.BALL_STAND);
+    }
+}
+
+/// <summary>A dumbbell.</summary>
+public sealed class IODumbell : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PIPE;
+    }
+}
+
+/// <summary>A pack of noodles. With a bowl it makes a meal.</summary>
+public sealed class IONoodle : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.NOODLE;
+        onReleaseFilter.AddInteractors(ID.FOOD_BOWL);
+    }
+}
+
+/// <summary>A bowl. A moment after noodles were dropped on it, a meal stands in place of both, and they come back for the next one.</summary>
+public sealed class IOBowl : IOSimple
+{
+    const float SecondsToSoak = 1;
+
+    /// <summary>That meal.</summary>
+    public Template Noodle = null!;
+
+    TimedTask? making;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FOOD_BOWL;
+        onReleaseFilter.AddInteractors(ID.NOODLE);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IONoodle;
+
+    /// <summary>It only notes the noodles, which fall on as anything does.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IONoodle noodles || IsAway || making is { IsRunning: true }) return false;
+        Log.Info("Noodle");
+        making = Run(MakeNoodle(noodles));
+        return false;
+    }
+
+    /// <summary>Not when the child has taken one of them away again.</summary>
+    Steps MakeNoodle(Link<IONoodle> noodles)
+    {
+        yield return Wait.Seconds(SecondsToSoak);
+        if (noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack || IsSelected || Parent is CharacterHand) yield break;
+        this.Produce(Noodle, pack.Position).OnReleased();
+        Log.Info("noodles made");
+        pack.OnDump();
+        OnDump();
+    }
+}
+
+/// <summary>A potion. Held to a mouth, it gives the hair its colour.</summary>
+public sealed class OnHoverChangeHairColor : IOSimple
+{
+    /// <summary>That colour.</summary>
+    public Tint color = Tint.White;
+
+    /// <summary>The clip that the person plays.</summary>
+    public string animationNameToPlay = "";
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
+        Log.Info("hovered over mouth");
+        mouth.ChangeColorAndExpression(color, animationNameToPlay);
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth || base.OnHover(interactor);
+}
+
+/// <summary>A skateboard that rolls on a little when it is let go on the floor, with whoever stands on it.</summary>
+public sealed class Skateboard : IOSkateBoard
+{
+    const float Way = 1, StepPerSecond = 0.3f;
+
+    public override void OnReleased()
+    {
+        bool isLetGo = HeldAt != null;
+        base.OnReleased();
+        if (isLetGo && Parent == null) Run(RollOn());
+    }
+
+    Steps RollOn()
+    {
+        yield return Wait.Until(() => !IsMoving);
+        var ground = iSystem.mainGround;
+        if (IsSelected || Parent != null || Bottom > ground.Top + Collider.Slack) yield break;
+        var goal = Position + Way * Vector3.UnitX;
+        goal.X = Math.Min(goal.X, ground.RightLimitFor(this, goal) - FinalBox.Right);
+        MoveTo(goal, new LerpFunction(Easing.Linear, StepPerSecond * Stage.TickSeconds));
+    }
+}
