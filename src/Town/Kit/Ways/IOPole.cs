@@ -13,12 +13,14 @@ namespace Wuvi.Kit.Ways;
 public sealed class IOPole : Portal
 {
     const float ArrivingPerSecond = 6.5f, Apart = 1.3f;
-    const int PlacesBeside = 4;
+
+    /// <summary>In the order in which they are filled, from the base line.</summary>
+    static readonly int[] PlacesBeside = [0, 1, -1, 2, -2];
 
     /// <summary>The way that people take on it. Its end is out of sight, in the ceiling or below the floor.</summary>
     [Own] public IOPath pathToFollow = null!;
 
-    /// <summary>Where the feet of those who arrive come down; for more than one, to the left of that. A third number is not used.</summary>
+    /// <summary>Where the feet of those who arrive come down; others beside that. A third number is not used.</summary>
     [Place] public Vector3 baseLine;
 
     /// <summary>It leads nowhere: its path ends in this scene.</summary>
@@ -137,6 +139,6 @@ public sealed class IOPole : Portal
         someone.SetParent(null);
         BelongToScene(someone);
         var foot = Node.ToWorld(baseLine).AsVector2();
-        iSystem.mainGround.LetFallWhereFree(someone, Enumerable.Range(0, PlacesBeside).Select(place => foot - place * Apart * Vector2.UnitX));
+        iSystem.mainGround.LetFallWhereFree(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
     }
 }
