@@ -1,0 +1,126 @@
+using Wuvi.Characters;
+using Wuvi.Worlds.FireStation;
+
+namespace Wuvi.Tests.Play.Worlds.FireStation;
+
+public sealed class QuartersTests : IDisposable
+{
+    const string Quarters = "fire-station/quarters", Garage = "fire-station/garage";
+
+    readonly Playtime town = Town.Open(Quarters).Wait(1);
+
+    int Prints => town.HowMany("badge-hero") + town.HowMany("print-engine") + town.HowMany("print-mouse");
+
+    int Runas => town.Scene.Node.GetAllBelow<CharacterBehaviour>().Count(someone => someone.PreferredGuid == "fire-station/runa");
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Down_the_pole_to_the_engine_and_up_again()
+    {
+        town.Look(5700).Drag("runa").Onto("slide-pole/track");
+        town.WaitUntil(() => town.SceneName == Garage, "she is downstairs").Settle();
+        town.Expect("runa").IsWithinReach();
+        town.Restart().Expect("runa").IsWithinReach();
+        Assert.Equal(1, Runas);
+
+        // Two at once: both are upstairs, each where she can be seen.
+        town.Look(2900).Drag("runa").Onto("pole-foot/track");
+        town.WaitUntil(() => town.SceneName == Quarters, "she is upstairs").Settle();
+        town.Expect("runa").IsWithinReach();
+        town.GoTo(Garage).GoTo(Quarters);
+        Assert.Equal(1, Runas);
+    }
+
+    [Fact]
+    public void Who_is_on_the_pole_when_the_child_leaves_is_still_here_afterwards()
+    {
+        town.Look(5700).Drag("runa").Over(5740, 400);
+        town.Hand.Lift().Wait(0.5f).GoTo("apartment/kitchen").GoTo(Quarters).Wait(2);
+        Assert.Equal(Quarters, town.SceneName);
+        town.Expect("runa").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_toy_engine_puts_out_one_fire_after_the_other_and_a_print_rewards_it()
+    {
+        town.Look(2600).Tap("toy-town").Wait(1);
+        var frame = town.Find<FireControlMiniGameManager>("toy-town").selectedFrame!;
+        foreach (int next in (int[])[1, 2, 0])
+        {
+            Assert.Equal(frame.fires[next], frame.Burning);
+            // A house that does not burn needs nobody, and a second tap sends no second engine.
+            town.Tap(frame.fires[(next + 1) % 3]).Tap(frame.fires[next]).Tap(frame.fires[next]);
+            town.WaitUntil(() => frame.Burning != frame.fires[next], "it is out and the engine at home");
+        }
+        town.Wait(5);
+        Assert.False(town.Find<FireControlMiniGameManager>("toy-town").isOpen);
+        Assert.Equal(1, Prints);
+
+        // Another time it burns anew.
+        town.Tap("toy-town").Wait(1);
+        Assert.NotNull(town.Find<FireControlMiniGameManager>("toy-town").selectedFrame!.Burning);
+    }
+
+    [Fact]
+    public void The_hose_shrinks_each_flame_until_all_are_out()
+    {
+        town.Look(3000).Tap("fire-picture").Wait(1);
+        var game = town.Find<FireControlMinigameManager>("fire-picture");
+        var picture = game.scene!;
+        var hose = town.Drag("fire-picture/nozzle");
+        for (int flame = 0; flame < picture.fire.Count; flame++)
+        {
+            hose.HoldOver($"fire-picture/fire{flame}", 0.7f);
+            Assert.False(picture.fire[flame].IsOut);
+            hose.HoldOver($"fire-picture/fire{flame}", 2);
+            Assert.True(picture.fire[flame].IsOut);
+        }
+        hose.LetGo();
+        town.Wait(5);
+        Assert.False(game.isOpen);
+        Assert.Equal(1, Prints);
+    }
+
+    [Fact]
+    public void Every_maze_can_be_solved_and_the_printer_prints_for_nothing_else()
+    {
+        town.Look(3400);
+        var screen = town.Find<FGFMiniGameManager>("maze-desk");
+        foreach (var maze in screen.mazeLevels.ToList())
+        {
+            screen.mazeLevels = [maze];
+            town.Tap("maze-desk/screen").Wait(1);
+            foreach (var hose in town.Crayons())
+            {
+                town.Follow(hose, hose.Way()).Lift().Wait(0.2f);
+                Assert.True(hose.reachedEndPoint, $"{maze.Guid}: {hose.Name} has not arrived");
+            }
+            // Put away at the worst moment, it is solved all the same.
+            town.ClosePanels().Wait(13);
+            Assert.Equal(1, Prints);
+        }
+    }
+
+    [Fact]
+    public void Noodles_and_a_bowl_make_a_meal_and_come_back()
+    {
+        town.Look(4000).Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
+        Assert.Equal(1, town.HowMany("noodle-soup"));
+        town.Wait(7).Expect("noodle-pack").IsWithinReach();
+        town.Expect("noodle-bowl").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_potion_dyes_hair_and_a_skateboard_rolls_on()
+    {
+        var samba = town.Find<CharacterBehaviour>("samba");
+        town.Look(1500).Drag("hair-potion-green").HoldOver("samba/Mouth_Script", 0.5f).To(1500, 1090);
+        Assert.Equal(town.Find<OnHoverChangeHairColor>("hair-potion-green").color, samba.skinData.hairHandler.GetHairColor());
+
+        town.Drag("flame-board").To(2300, 1090);
+        float x = town.Find<Skateboard>("flame-board").Position.X;
+        town.Wait(4);
+        Assert.True(town.Find<Skateboard>("flame-board").Position.X > x + 0.1f || x > 23.4f);
+    }
+}
