@@ -104,6 +104,9 @@ public sealed class IOPole : Portal
         pathToFollow.Enabled = false;
     }
 
+    /// <summary>Whoever has come belongs to this scene, also while she is still on the pole.</summary>
+    public override bool IsTaking(PaletteObject someone) => arrivalTask is not { IsRunning: true } && base.IsTaking(someone);
+
     /// <summary>Its path takes people, not the pole.</summary>
     protected override bool Admits(IObject thing) => false;
 
@@ -115,17 +118,24 @@ public sealed class IOPole : Portal
     protected override Steps ComeOut(PaletteObject someone)
     {
         Link<PaletteObject> traveller = someone;
-        var track = pathToFollow.track;
         someone.Node.SetActive(true);
         (someone as CharacterBehaviour)?.SetCharacterAnimation(pathToFollow.characterAnimNameOnHandlingCharacter.FirstOrDefault("hold-on"),
-            track.Length / ArrivingPerSecond);
+            pathToFollow.track.Length / ArrivingPerSecond);
+        someone.MoveAlong(ComeAlong(someone));
+        yield return Wait.Until(() => traveller.Value is not { IsMoving: true });
+        if (traveller.Value is { } arrived && arrived.Parent == this) LetStepOff(arrived);
+    }
+
+    /// <summary>From the path's end to its start. A finger may take her off it.</summary>
+    Steps ComeAlong(Link<PaletteObject> traveller)
+    {
+        var track = pathToFollow.track;
         for (float left = track.Length; left > 0 && traveller.Value is { } rider && rider.Parent == this; left -= ArrivingPerSecond * Stage.TickSeconds)
         {
             rider.Node.Position = new(track.PointAt(left), 0);
             Hold(rider);
             yield return Wait.Frame;
         }
-        if (traveller.Value is { } arrived && arrived.Parent == this) LetStepOff(arrived);
     }
 
     void Hold(IObject rider)
