@@ -43,7 +43,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     public override void Init()
     {
         base.Init();
-        (secondCollid, masked) = (TouchCollider.shape, new(mask));
+        (secondCollid, masked) = (TouchCollider.shape, new(mask, IsOnStand));
         (upBtnSound, downBtnSound) = (iSystem.Audio.GetAudioKey(upBtnSound), iSystem.Audio.GetAudioKey(downBtnSound));
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         Get<Animator>()?.Play("anim0");
@@ -74,7 +74,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
             Cover();
             SetOpen();
         }
-        masked.UncoverAllBut(IsOnStand);
+        masked.Update();
     }
 
     protected override void Check(SettingsCheck check)
@@ -88,7 +88,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     {
         foreach (var extra in animator) extra.Play("anim1");
         yield return Wait.For(Move(endposition));
-        masked.UncoverAllBut(_ => false);
+        masked.UncoverAll();
     }
 
     Steps Sink()

@@ -22,7 +22,7 @@ public class IOBallStand : IObject
         if (child.Value != null) return false;
         if (isGymEquipment && interactee.id != ID.PIPE)
         {
-            float foot = (Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom;
+            float foot = Math.Min((Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom, iSystem.mainGround.Top);
             interactee.DropTo(foot, iSystem.mainGround.GetZOrder(foot));
             if (interactee.HeldAt != null) ShowRefusal();
             return true;

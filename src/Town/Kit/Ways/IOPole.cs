@@ -39,7 +39,7 @@ public sealed class IOPole : Portal
     public override void Init()
     {
         base.Init();
-        if (hole != null) masked = new(hole);
+        if (hole != null) masked = new(hole, part => part.IsWithin(Node));
         pathToFollow.OnPathFollowing += (_, rider) => Hold(rider);
         pathToFollow.OnPathCompleted += HandleWithPole;
     }
@@ -47,7 +47,7 @@ public sealed class IOPole : Portal
     public override void IUpdate()
     {
         base.IUpdate();
-        masked?.UncoverAllBut(part => part.IsWithin(Node));
+        masked?.Update();
     }
 
     /// <summary>Nothing of it is saved: people remember what holds them.</summary>

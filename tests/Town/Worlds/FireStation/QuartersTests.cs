@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Machines;
 using Wuvi.Worlds.FireStation;
 
 namespace Wuvi.Tests.Play.Worlds.FireStation;
@@ -9,7 +10,7 @@ public sealed class QuartersTests : IDisposable
 
     readonly Playtime town = Town.Open(Quarters).Wait(1);
 
-    int Prints => town.HowMany("badge-hero") + town.HowMany("print-engine") + town.HowMany("print-mouse");
+    IObject? Print => town.Find<IOPrint>("badge-printer").bottleParent.Thing;
 
     int Runas => town.Scene.Node.GetAllBelow<CharacterBehaviour>().Count(someone => someone.PreferredGuid == "fire-station/runa");
 
@@ -55,7 +56,7 @@ public sealed class QuartersTests : IDisposable
         }
         town.Wait(5);
         Assert.False(town.Find<FireControlMiniGameManager>("toy-town").isOpen);
-        Assert.Equal(1, Prints);
+        Assert.NotNull(Print);
 
         // Another time it burns anew.
         town.Tap("toy-town").Wait(1);
@@ -79,7 +80,7 @@ public sealed class QuartersTests : IDisposable
         hose.LetGo();
         town.Wait(5);
         Assert.False(game.isOpen);
-        Assert.Equal(1, Prints);
+        Assert.NotNull(Print);
     }
 
     [Fact]
@@ -96,9 +97,11 @@ public sealed class QuartersTests : IDisposable
                 town.Follow(hose, hose.Way()).Lift().Wait(0.2f);
                 Assert.True(hose.reachedEndPoint, $"{maze.Guid}: {hose.Name} has not arrived");
             }
+            Assert.Null(Print);
             // Put away at the worst moment, it is solved all the same.
             town.ClosePanels().Wait(13);
-            Assert.Equal(1, Prints);
+            Assert.NotNull(Print);
+            town.Drag(Print!).To(3300, 1000);
         }
     }
 
