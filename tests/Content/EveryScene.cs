@@ -158,6 +158,9 @@ public class EveryScene
             thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null && thing.Node.GetAbove<Camera>() == null))
         {
             Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Node} is outside the room");
+            // Only a shut door hides what stands somewhere, and keeps fingers off it too.
+            Assert.False(thing is { Parent: IEGroundSurface, TouchCollider.IsLive: true } && thing.Node.SelfAndAncestors().Any(node => !node.Visible),
+                $"{thing.Node} cannot be seen where it stands");
             if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))
                 continue;
             Assert.True(thing.Parent != null || thing.IsAloft || thing.Bottom < town.Scene.mainGround.Top + 0.02f,

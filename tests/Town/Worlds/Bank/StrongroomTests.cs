@@ -7,20 +7,12 @@ namespace Wuvi.Tests.Play.Worlds.Bank;
 public class StrongroomTests
 {
     [Fact]
-    public void What_is_put_on_the_press_or_before_the_coin_bath_is_in_sight_and_stays_so()
+    public void What_is_put_down_before_the_coin_bath_stays_before_it()
     {
         using var town = Town.Open("bank/vault").Wait(2.5f);
-        town.Drag("fritz").To(700, 1100).Drag("cocoa").To(1130, 1060).Drag("lucky-mouse").Onto("coin-press/top");
-        AssertInSight();
-        town.Restart();
-        AssertInSight();
-
-        void AssertInSight()
-        {
-            town.Expect("lucky-mouse").On("coin-press/top").Shows("body");
-            var cocoa = town.Find<IObject>("cocoa");
-            Assert.True(cocoa.Position.Z < town.Find<IOChair>("coin-tub").Node.GetAbove<IOWrapper>()!.FrontOver(cocoa.MainCollider.Bounds));
-        }
+        town.Drag("fritz").To(700, 1100).Drag("cocoa").To(1130, 1060).Restart();
+        var cocoa = town.Find<IObject>("cocoa");
+        Assert.True(cocoa.Position.Z < town.Find<IOChair>("coin-tub").Node.GetAbove<IOWrapper>()!.FrontOver(cocoa.MainCollider.Bounds));
     }
 
     [Fact]
