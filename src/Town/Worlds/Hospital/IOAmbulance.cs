@@ -199,7 +199,8 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         if (iSystem.gameplay.palette is not { } palette || palette.MoveIn(guid) is not { } patient) return;
         palette.content.RemoveObjectFromPalette(patient);
         iSystem.Ledger.Made(patient);
-        patient.Position = ieBed!.Node.Position;
+        // In the drawer she is small.
+        (patient.Position, patient.LocalScale) = (ieBed!.Node.Position, new(iSystem.CharScale));
         patient.OnHandleInteractor(ieBed);
         if (isLocked) inside.SetOpen(false);
     }
@@ -216,6 +217,9 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     void Arrive()
     {
         Node.LocalPosition = starts;
+        // Whatever has come onto its place meanwhile must not vanish behind it.
+        foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.MainCollider.Bounds.Overlaps(MainCollider.Bounds)))
+            iSystem.mainGround.StepOutOfHiding(thing);
         voice.Stop();
         frontDoor.ChangeTo(1);
         PlayOtherAnimation(1);

@@ -36,8 +36,11 @@ public sealed class AmbulanceTests : IDisposable
         SendOff();
         var here = town.Scene.gameplay.paletteObjects.ToList();
         town.Wait(2).Heard("siren").Expect("bed").IsShutAway();
+        town.Wait(3).Drag("hamid").To(760, 940).Drag("clipboard").To(600, 930);
         WaitUntilBack();
         Assert.DoesNotContain(Patient, here);
+        town.Wait(1).Expect("hamid").IsWithinReach();
+        town.Expect("clipboard").IsWithinReach();
         Assert.Equal(CharacterState.SLEEP, Patient!.State.Name);
         var first = Patient;
 
@@ -75,6 +78,19 @@ public sealed class AmbulanceTests : IDisposable
         WaitUntilBack();
         Assert.NotNull(Patient);
         Assert.DoesNotContain(Patient.PreferredGuid, Ambulance.characterGuid);
+    }
+
+    [Fact]
+    public void It_may_fetch_her_out_of_the_open_drawer()
+    {
+        Ambulance.characterGuid = ["hospital/lotte"];
+        SendOff();
+        town.Wait(10).OpenDrawer().Browse("girls").Wait(2);
+        Assert.Contains(town.InDrawer, someone => someone.Name == "lotte");
+        WaitUntilBack();
+        Assert.Equal(("hospital/lotte", false, 1), (Patient!.PreferredGuid, Patient.inPalette, Patient.LocalScale.X));
+        town.ShutDrawer().Wait(1.5f).Drag("lotte").To(1500, 1100).Expect("lotte").OnTheFloor();
+        Assert.Equal(1, town.HowMany("lotte"));
     }
 
     void SendOff()
