@@ -98,7 +98,7 @@ public class MRISectionTumor : IObject
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
-        fading?.Stop();
+        if (pointerId == draggingPointerId) fading?.Stop();
         base.OnPointerUp(point, pointerId);
         return this;
     }

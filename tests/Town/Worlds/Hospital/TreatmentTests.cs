@@ -104,6 +104,22 @@ public sealed class TreatmentTests : IDisposable
         List<Xray_Print> Prints() => [.. town.Things.OfType<Xray_Print>()];
     }
 
+    [Theory]
+    [InlineData("body-scanner/tray")]
+    [InlineData("exam-bed/bed")]
+    [InlineData("standing-scanner/back")]
+    public void Whoever_is_in_a_machine_when_the_child_leaves_is_found_there_in_peace(string machine)
+    {
+        int prints = town.Things.Count(thing => thing is Xray_Print);
+        town.Drag("tadeo").Onto(machine).Wait(1.5f).KillAndRestart().Wait(8);
+        Assert.Single(town.Things, thing => thing.Name == "tadeo");
+        town.Expect("tadeo").IsWithinReach();
+        Assert.Equal(prints, town.Things.Count(thing => thing is Xray_Print));
+        Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
+        town.Drag("tadeo").To(3000, 1060).Drag("tadeo").Onto(machine).Wait(2);
+        Assert.True(IsOpen("mri-panel") || IsOpen("body-panel") || town.Node("standing-scanner/head").LocalPosition.Y < 5);
+    }
+
     [Fact]
     public void A_light_board_holds_one_print_and_keeps_it()
     {
