@@ -11,7 +11,7 @@ public sealed class NewBornBabyBehaviour : Infant
 
     protected override int Kind => ID.NEW_BORN_BABY_CHARACTER;
 
-    protected override int[] Takers => [.. InfantTakers, ID.SWIMMINGPOOL];
+    protected override int[] Takers => [.. InfantTakers, ID.SWIMMINGPOOL, ID.BATHPOOL];
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {

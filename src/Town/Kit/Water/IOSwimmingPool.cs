@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Water;
 /// </summary>
 public class IOSwimmingPool : IOTapTarget
 {
-    const float BobShare = 0.05f, Gravity = 20, LeastSplash = 0.2f;
+    const float Gravity = 20, LeastSplash = 0.2f;
     const int DropsPerSplash = 8;
 
     /// <summary>The height of the surface. Everybody lies in it as deep as they do in any water.</summary>
@@ -37,6 +37,9 @@ public class IOSwimmingPool : IOTapTarget
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.Into;
+
+    /// <summary>How high somebody bobs in the middle, as a part of their own height.</summary>
+    protected virtual float BobShare => 0.05f;
 
     float Surface => Node.ToWorld(new(0, localY, 0)).Y;
 

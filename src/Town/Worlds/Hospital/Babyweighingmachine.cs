@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Wuvi.Worlds.Hospital;
+
+/// <summary>Says what the baby on its tray weighs, and remembers that of each.</summary>
+public sealed class Babyweighingmachine : IOTapTarget
+{
+    const string WeightsKey = "weights", Nobody = ".....";
+    const float Lightest = 3, Heaviest = 4.2f;
+
+    /// <summary>The tray.</summary>
+    [Own] public IEBed bed = null!;
+
+    /// <summary>The display.</summary>
+    [Own] public Label mytext = null!;
+
+    /// <summary>Steps to a kilogram.</summary>
+    public int modulus = 10;
+
+    /// <summary>Heard when there is a weight.</summary>
+    [SoundKey] public string? sound;
+
+    readonly Dictionary<string, double> database = [];
+    bool characterpresent;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BODYWEIGHT;
+        mytext.text = Nobody;
+    }
+
+    public override void IUpdate()
+    {
+        if (bed.GetCharacter() is not { } baby) (mytext.text, characterpresent) = (Nobody, false);
+        else if (!characterpresent)
+        {
+            characterpresent = true;
+            if (!database.TryGetValue(baby.PrefabGuid, out double weight))
+                database[baby.PrefabGuid] = weight = Math.Round(Stage.RandomBetween(Lightest, Heaviest) * modulus) / modulus;
+            mytext.text = weight.ToString(CultureInfo.InvariantCulture);
+            iSystem.Audio.PlayOneShot(sound);
+        }
+        base.IUpdate();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node[WeightsKey] = new JsonObject(database.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value)));
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var (baby, _) in node.Entry(WeightsKey) as JsonObject ?? [])
+            if (node.Entry(WeightsKey).Number(baby) is { } weight) database[baby] = weight;
+    }
+}
