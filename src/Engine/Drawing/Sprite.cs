@@ -13,6 +13,7 @@ public sealed class Sprite
     readonly Vector2 pivot;
     ConcurrentDictionary<Sprite, Sprite>? patterned, painted;
     ConcurrentDictionary<Tint, Sprite>? dyed;
+    ConcurrentDictionary<float, Sprite>? blurred;
     Sprite? undyed;
 
     /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
@@ -96,7 +97,7 @@ public sealed class Sprite
     {
         var copy = (Sprite)plain.MemberwiseClone();
         (copy.Name, copy.Dye, copy.undyed) = ($"{plain.Name}@{colour.ToHex()}", colour, plain.Undyed);
-        (copy.patterned, copy.painted, copy.dyed) = (null, null, null);
+        (copy.patterned, copy.painted, copy.dyed, copy.blurred) = (null, null, null, null);
         return copy;
     }, this);
 
@@ -107,6 +108,9 @@ public sealed class Sprite
     public Sprite Within(Sprite ground) => undyed != null
         ? undyed.Within(ground).Dyed(Dye)
         : (painted ??= new()).GetOrAdd(ground, static (ground, plain) => plain.CutTo(ground), this);
+
+    /// <summary>The same out of focus, with edges that soft, in drawing units. It is made only once.</summary>
+    public Sprite Blurred(float width) => (blurred ??= new()).GetOrAdd(width, static (width, sharp) => sharp.OutOfFocus(width), this);
 
     public override string ToString() => Name;
 
@@ -121,6 +125,20 @@ public sealed class Sprite
         canvas.DrawPaint(paint);
         canvas.Restore();
     });
+
+    Sprite OutOfFocus(float width)
+    {
+        var area = Ink;
+        area.Inflate(3 * width, 3 * width);
+        return Record($"{Name} blurred by {width}", area, pivot, canvas =>
+        {
+            using var soft = SKImageFilter.CreateBlur(width, width);
+            using var paint = new SKPaint { ImageFilter = soft };
+            canvas.SaveLayer(paint);
+            canvas.DrawPicture(Picture);
+            canvas.Restore();
+        });
+    }
 
     Sprite CutTo(Sprite ground) => Record($"{Name} on {ground.Name}", Ink, pivot, canvas =>
     {

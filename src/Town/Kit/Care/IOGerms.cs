@@ -5,7 +5,10 @@ namespace Wuvi.Kit.Care;
 /// <summary>A germ. It shrinks for as long as it is rubbed, and then it is gone.</summary>
 public sealed class IOGerms : IOHoverModify
 {
-    const float Gone = 0.05f, ShrinksPerSecond = 100 / 60f;
+    const float Gone = 0.05f;
+
+    /// <summary>By how much of its size.</summary>
+    public float shrinksPerSecond = 100 / 60f;
 
     public override bool WantsWork => Node.ActiveSelf;
 
@@ -21,7 +24,7 @@ public sealed class IOGerms : IOHoverModify
         while (LocalScale.X > Gone)
         {
             yield return Wait.Frame;
-            LocalScale = Vector2.Max(LocalScale - new Vector2(ShrinksPerSecond * Stage.TickSeconds), default);
+            LocalScale = Vector2.Max(LocalScale - new Vector2(shrinksPerSecond * Stage.TickSeconds), default);
         }
         PlaySound("bubble pop");
         Node.Show(false);

@@ -1,0 +1,131 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.Wearables;
+using Wuvi.Kit.Care;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Clinic;
+
+/// <summary>
+/// The light on the eye chair. Let go before a face while somebody sits there, it brings a panel with their eye: a laser and a cotton bud
+/// clean it, and then the panel leaves. It needs a <see cref="LoosePart"/>, which takes it back to its rest.
+/// </summary>
+public sealed class ButterflyMinigame : IOSimpleTap
+{
+    const int VeinsAtOnce = 10, GermsAtOnce = 5, SpotsAtOnce = 3;
+
+    /// <summary>The panel with the eye.</summary>
+    public Link<GamePanel> newgame;
+
+    /// <summary>The seat.</summary>
+    [Own] public Minigame_Chair eyechair = null!;
+
+    /// <summary>The light stays within this box.</summary>
+    [Own] public Collider restictCollid = null!;
+
+    /// <summary>Heard when the panel leaves.</summary>
+    [SoundKey] public string? gamesound;
+
+    public List<IORedVeins> redveins => On<IORedVeins>();
+
+    public List<IOGerms> germs => On<IOGerms>();
+
+    public List<IOWhitespot> spot => On<IOWhitespot>();
+
+    public IOLaser? laser => On<IOLaser>().FirstOrDefault();
+
+    public CottonBud? bud => On<CottonBud>().FirstOrDefault();
+
+    bool IsClean => laser is { IsDone: true } && bud is { IsDone: true };
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BUTTERFLYMINGAME;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
+        newgame.Value?.Closed += CheerUp;
+        foreach (var tool in On<EyeTool>()) tool.Done += EndWhenClean;
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        var area = restictCollid.Bounds;
+        return base.OnPositionUpdate(IsSelected ? new(Vector2.Clamp(position.AsVector2(), area.Min, area.Max), position.Z) : position);
+    }
+
+    /// <summary>Nobody keeps it. The panel hides an eye behind glasses that have lenses, so those say no.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth face || newgame.Value is not { IsOpen: false, IsMoving: false }) return false;
+        if (!eyechair.ISChild()) eyechair.ShowRefusal();
+        else if (face.character.Node.GetBelow<IOLensEyewear>() is { } glasses) glasses.ShowRefusal();
+        else StartGame();
+        return false;
+    }
+
+    public void Redveins() => Choose(redveins, VeinsAtOnce, vein => vein.Appear());
+
+    public void Germs() => Choose(germs, GermsAtOnce, germ => germ.Appear());
+
+    public void Spot() => Choose(spot, SpotsAtOnce, crumb => crumb.Appear());
+
+    public void EndGame()
+    {
+        if (newgame.Value is not { IsOpen: true } panel) return;
+        PlaySound(gamesound ?? "");
+        panel.Close();
+    }
+
+    void StartGame()
+    {
+        Redveins();
+        Germs();
+        Spot();
+        laser?.laserinitialization();
+        bud?.budinitizalization();
+        newgame.Value?.Get<Animator>()?.PlayIfItHas("dirty");
+        newgame.Value?.Open();
+    }
+
+    void EndWhenClean()
+    {
+        if (!IsClean) return;
+        newgame.Value?.Get<Animator>()?.PlayIfItHas("clean");
+        EndGame();
+    }
+
+    void CheerUp()
+    {
+        if (IsClean) eyechair.Sitter?.ShowEmotions(Emoji.Happy);
+    }
+
+    static void Choose<T>(List<T> all, int count, Action<T> appear) where T : IEntity
+    {
+        foreach (var part in all) part.Node.Show(false);
+        for (; count > 0 && all.Count > 0; count--)
+        {
+            var chosen = all.GetRandomElement();
+            all.Remove(chosen);
+            appear(chosen);
+        }
+    }
+
+    List<T> On<T>() where T : Component => [.. newgame.Value?.Content.GetAllBelow<T>(includeInactive: true) ?? []];
+}
+
+/// <summary>The eye chair. Whoever leaves it takes their eye along, and so ends the game.</summary>
+public sealed class Minigame_Chair : IOChair
+{
+    /// <summary>Its light.</summary>
+    [Own] public ButterflyMinigame minigame = null!;
+
+    public CharacterBehaviour? Sitter => child.Value as CharacterBehaviour;
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver == child.Value) minigame.EndGame();
+        base.OnChildRemoved(leaver);
+    }
+}

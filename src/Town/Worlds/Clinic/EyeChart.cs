@@ -1,0 +1,104 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Clinic;
+
+/// <summary>The mark before the eye chart. For whoever is put there the chart goes out of focus.</summary>
+public sealed class EyeSectionBlur : IObject
+{
+    const float PersonWidth = 1.3f;
+
+    /// <summary>The chart.</summary>
+    public Link<Blur> blur;
+
+    /// <summary>Where the feet go; a third number is the depth.</summary>
+    [Place] public Vector3 standingpos;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.XRAY, true);
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour someone) return false;
+        var mark = Node.ToWorld(standingpos);
+        // Whoever stands there already is not hidden.
+        float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
+        someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
+        blur.Value?.StartGame();
+        return true;
+
+        bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other =>
+            other != someone && Math.Abs(other.Position.X - x) < PersonWidth / 2 && Math.Abs(other.Bottom - mark.Y) < PersonWidth / 2);
+    }
+}
+
+/// <summary>A picture that can be out of focus. Turned too far, it blurs again on the other side.</summary>
+public sealed class Blur : Component, IShowsSprites, IStartsAnew
+{
+    const int Levels = 8;
+    const float Farthest = 2, WidthPerUnit = 7;
+
+    /// <summary>Seen while the picture is sharp; may be left out.</summary>
+    public Link<Node> sharpSign;
+
+    [Own] readonly List<Sprite> pictures = [];
+    float amt;
+
+    public IEnumerable<Sprite> Sprites => pictures;
+
+    public bool IsSharp => Level == 0;
+
+    int Level => (int)MathF.Round(Math.Abs(amt) / Farthest * Levels);
+
+    /// <summary>Somebody new looks at it, and does not see it well.</summary>
+    public void StartGame()
+    {
+        do amt = Stage.Random.Next(-20, 20) / 10; while (amt == 0);
+        Show();
+    }
+
+    public void ChangeFocus(float quantity)
+    {
+        amt = Math.Clamp(amt + quantity, -Farthest, Farthest);
+        Show();
+    }
+
+    protected override void Awake()
+    {
+        var sharp = Get<SpriteRenderer>()!.sprite!;
+        pictures.Add(sharp);
+        for (int level = 1; level <= Levels; level++) pictures.Add(sharp.Blurred(level * WidthPerUnit * Farthest / Levels));
+    }
+
+    void Show()
+    {
+        Get<SpriteRenderer>()!.sprite = pictures[Level];
+        sharpSign.Value?.Show(IsSharp);
+    }
+}
+
+/// <summary>A button that turns the focus of the eye chart one way.</summary>
+public sealed class BlurChange : IOTapTarget
+{
+    /// <summary>How far; below 0 it is the other way.</summary>
+    public float value = 0.1f;
+
+    /// <summary>The chart.</summary>
+    public Link<Blur> blur;
+
+    /// <summary>At the press already, which it keeps.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        Squash(-2.5f);
+        PlaySound("number-click");
+        blur.Value?.ChangeFocus(value);
+        return this;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId) => true;
+}

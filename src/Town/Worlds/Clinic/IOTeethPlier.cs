@@ -1,0 +1,148 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.States;
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Clinic;
+
+/// <summary>
+/// Held at somebody's mouth for long enough, it takes out a loose tooth, and they are glad. Held over a plate, it lets the tooth fall.
+/// </summary>
+public sealed class IOTeethPlier : IOSimple
+{
+    const float SecondsOfPulling = 3, SecondsOverPlate = 0.5f, GrowthPerSecond = 10, FullyGrown = 0.9f;
+
+    /// <summary>Heard while it pulls.</summary>
+    [SoundKey] public string? toolSound;
+
+    /// <summary>The tooth.</summary>
+    public Template tooth = null!;
+
+    /// <summary>The place between the jaws; a third number is the depth.</summary>
+    [Place] public Vector3 spawnPoint;
+
+    Link<CharacterBehaviour> instance;
+    Link<IObject> teeth;
+    TimedTask? pulling, lettingGo;
+    float t;
+
+    bool isHovering => hoverInteractor.Value is CharacterMouth;
+
+    bool isPlateHover => hoverInteractor.Value is IOPlateSimple;
+
+    bool isSpawning => teeth.Value is { LocalScale.X: < 1 };
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TEETHPLIER;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(
+            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
+            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE);
+    }
+
+    public override void IUpdate()
+    {
+        if (teeth.Value != null && isPlateHover) lettingGo ??= Run(LetGoOverPlate());
+        else StopLettingGo();
+        if (isHovering) Pull();
+        else Rest();
+        base.IUpdate();
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is CharacterMouth mouth) instance = mouth.character;
+        return interactor is CharacterMouth or IOPlateSimple;
+    }
+
+    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth or IOPlateSimple;
+
+    /// <summary>It is no food, and lies beside plates.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) => interactor is not (CharacterMouth or IOPlateSimple) && base.OnHandleInteractor(interactor);
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != teeth.Value) return;
+        (teeth.Value!.LocalScale, teeth) = (Vector2.One, null);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(teeth);
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        this.RestoreChild(node);
+    }
+
+    /// <summary>Only its own tooth, when the room is furnished again.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!iSystem.IsRestoring || teeth.Value != null) return false;
+        Hold(interactee);
+        return true;
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
+
+    void Pull()
+    {
+        if (!iSystem.Audio.IsPlaying) PlaySound(toolSound ?? "");
+        if (pulling != null || instance.Value is not { } patient) return;
+        patient.SetCharacterAnimation(patient.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", SecondsOfPulling);
+        if (teeth.Value == null) pulling = Run(Pulling());
+    }
+
+    void Rest()
+    {
+        if (instance.Value is { } patient) patient.SetTriggerForRandomIdleAnim();
+        instance = null;
+        if (isSpawning) return;
+        pulling?.Stop();
+        pulling = null;
+    }
+
+    void StopLettingGo()
+    {
+        lettingGo?.Stop();
+        lettingGo = null;
+    }
+
+    /// <summary>Earlier pulls count.</summary>
+    Steps Pulling()
+    {
+        for (; t < SecondsOfPulling; t += Stage.TickSeconds) yield return Wait.Frame;
+        t = 0;
+        var pulled = this.Produce(tooth, Position);
+        Hold(pulled);
+        instance.Value?.ShowEmotions(Emoji.Happy);
+        PlaySound("bubble pop");
+        Link<IObject> growing = pulled;
+        for (float size = 0; size < FullyGrown; size = float.Lerp(size, 1, GrowthPerSecond * Stage.TickSeconds))
+        {
+            if (growing.Value?.Parent != this) yield break;
+            growing.Value.LocalScale = new(size);
+            yield return Wait.Frame;
+        }
+        growing.Value?.LocalScale = Vector2.One;
+    }
+
+    Steps LetGoOverPlate()
+    {
+        yield return Wait.Seconds(SecondsOverPlate);
+        if (teeth.Value is not { } held) yield break;
+        held.SetParent(null);
+        held.OnReleased();
+    }
+
+    void Hold(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = spawnPoint;
+        teeth = thing;
+    }
+}

@@ -1,0 +1,109 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Panels;
+using Wuvi.Worlds.Clinic;
+
+namespace Wuvi.Tests.Play.Worlds.Clinic;
+
+public sealed class EyesAndTeethTests : IDisposable
+{
+    readonly Playtime town = Town.Open("clinic/eyes-and-teeth").Wait(2.5f);
+
+    ButterflyMinigame Light => town.Find<ButterflyMinigame>("eye-chair/light");
+
+    GamePanel Panel => town.Find<GamePanel>("eye-panel");
+
+    public void Dispose() => town.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_eye_is_clean_when_the_lamp_and_the_cotton_bud_have_both_done_their_part(bool lampFirst)
+    {
+        town.Drag("romy").Onto("eye-chair/chair").Wait(1);
+        ShineAt("romy");
+        Assert.True(Panel.IsOpen);
+        Assert.Equal((10, 5, 3), (Shown(Light.redveins), Shown(Light.germs), Shown(Light.spot)));
+        var (lamp, bud) = (Light.laser!, Light.bud!);
+        if (lampFirst) UseLamp();
+        else UseBud();
+        Assert.True(Panel.IsOpen);
+        if (lampFirst) UseBud();
+        else UseLamp();
+        town.Wait(2);
+        Assert.False(Panel.IsOpen);
+        town.Expect("romy").In("eye-chair/chair");
+
+        ShineAt("romy");
+        Assert.Equal((10, false, false), (Shown(Light.redveins), lamp.IsDone, bud.IsDone));
+        town.Find<IObject>("romy").SetParent(null);
+        town.Wait(2);
+        Assert.False(Panel.IsOpen);
+
+        void UseLamp() => Clean(lamp, [.. Light.redveins, .. Light.germs]);
+        void UseBud() => Clean(bud, [.. Light.spot]);
+    }
+
+    [Fact]
+    public void The_butterfly_shows_no_eye_when_nobody_sits_there_or_behind_lenses()
+    {
+        var home = Light.Position;
+        town.Drag("alfons").To(3330, 940).Wait(1);
+        ShineAt("alfons");
+        Assert.Equal((false, home), (Panel.IsOpen, Light.Position));
+        town.Drag("glasses-optician").Onto("romy").Drag("romy").Onto("eye-chair/chair").Wait(1);
+        ShineAt("romy");
+        Assert.False(Panel.IsOpen);
+    }
+
+    [Fact]
+    public void Whoever_stands_on_the_mark_sees_the_chart_badly_until_the_buttons_make_it_sharp()
+    {
+        var chart = town.Find<Blur>("eye-chart/pictures");
+        Assert.True(chart.IsSharp);
+        for (int test = 0; test < 5; test++)
+        {
+            town.Drag("pavel").Onto("standing-mark").Wait(1);
+            Assert.False(chart.IsSharp);
+        }
+        town.Expect("focus-post").Hides("smile");
+        for (int presses = 0; presses < 20; presses++) town.Tap("focus-post/farther");
+        for (int presses = 0; presses < 8; presses++) town.Tap("focus-post/nearer");
+        Assert.True(chart.IsSharp);
+        town.Expect("focus-post").Shows("smile");
+    }
+
+    [Fact]
+    public void The_crocodile_takes_a_tooth_out_in_several_pulls_and_lays_it_on_a_plate()
+    {
+        int before = town.HowMany("milk-tooth");
+        town.Drag("nadia").Onto("dentist-chair").Wait(1);
+        Pull(2);
+        Assert.Equal(before, town.HowMany("milk-tooth"));
+        Pull(1.8f);
+        Assert.Equal(before + 1, town.HowMany("milk-tooth"));
+        town.Restart().Expect("newest milk-tooth").In("tooth-plier");
+        Pull(4);
+        Assert.Equal(before + 1, town.HowMany("milk-tooth"));
+        town.Drag("tooth-plier").HoldOver("plate", 1).LetGo().Wait(1).Expect("newest milk-tooth").In("plate");
+
+        void Pull(float seconds) => town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", seconds).LetGo();
+    }
+
+    static int Shown<T>(List<T> parts) where T : IEntity => parts.Count(part => part.Node.ActiveSelf);
+
+    void ShineAt(string person)
+    {
+        town.Drag(Light).HoldOver($"{person}/Mouth_Script", 0.3f).LetGo();
+        town.Wait(1.5f);
+    }
+
+    void Clean(IObject tool, List<IEntity> dirt)
+    {
+        foreach (var spot in dirt.Where(spot => spot.Node.ActiveSelf))
+        {
+            var held = town.Drag(tool).Over(spot);
+            town.Wait(0.6f);
+            held.LetGo();
+        }
+    }
+}
