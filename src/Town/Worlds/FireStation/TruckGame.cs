@@ -171,6 +171,10 @@ public sealed class FireTruck_MiniGame : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    /// <summary>It knows where it burns.</summary>
+    public override bool OnTap(Vector2 point, int pointerId) =>
+        Node.GetAbove<FireControlMiniGame_Frame>()?.Burning?.OnTap(point, pointerId) == true;
+
     /// <summary>It is at work at those flames.</summary>
     public void StartTruck(string state, Node flames)
     {
