@@ -14,6 +14,9 @@ public sealed class IOPole : Portal
 {
     const float ArrivingPerSecond = 6.5f, Apart = 1.3f;
 
+    /// <summary>Whose feet are further below its own stands on the floor before it.</summary>
+    const float InFront = 0.3f;
+
     /// <summary>In the order in which they are filled, from the base line.</summary>
     static readonly int[] PlacesBeside = [0, 1, -1, 2, -2];
 
@@ -40,6 +43,7 @@ public sealed class IOPole : Portal
     {
         base.Init();
         if (hole != null) masked = new(hole, part => part.IsWithin(Node));
+        pathToFollow.Admits = someone => iSystem.IsRestoring || someone.HeldAt == null || !someone.ReachesBelow(Position.Y - InFront);
         pathToFollow.OnPathFollowing += (_, rider) => Hold(rider);
         pathToFollow.OnPathCompleted += HandleWithPole;
     }
