@@ -1,3 +1,4 @@
+using Wuvi.Kit.Care;
 using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Hospital;

@@ -1,15 +1,10 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Effects;
+using Wuvi.Kit.Care;
 using Wuvi.Kit.Panels;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Hospital;
-
-/// <summary>A game on a panel that mends something. Left unfinished, it is still to be done.</summary>
-public interface ITreatment
-{
-    bool IsDone { get; }
-}
 
 /// <summary>
 /// The screen beside the examination bed. When somebody is laid there, or at a tap, a panel shows where it hurts. Each of those spots leads to
