@@ -6,10 +6,10 @@ namespace Wuvi.Kit.Care;
 /// <summary>A board that shines through the one thing that hangs on it: a print, a photo, or what is worn round the neck.</summary>
 public class Xrayboard : IOBasket
 {
-    const float SizeOfPhotos = 0.5f;
-
     /// <summary>Shines while something hangs there.</summary>
     [Own] public Node? glow;
+
+    protected virtual float SizeOfPhotos => 0.5f;
 
     protected Node HangingPlace => slot ?? Node;
 
@@ -20,7 +20,7 @@ public class Xrayboard : IOBasket
         ShowGlow();
     }
 
-    public override bool Suits(IObject thing) => thing is Xray_Print or IOPhoto or NeckWear;
+    public override bool Suits(IObject thing) => thing is IOSimple { id: ID.XRAYPRINT } or IOPhoto or NeckWear;
 
     public override bool SeemsToTake(IObject thing) => Suits(thing);
 

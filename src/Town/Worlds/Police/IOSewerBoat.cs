@@ -1,0 +1,214 @@
+using Wuvi.Characters;
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Police;
+
+/// <summary>
+/// A little boat that sails off with whoever is put into it. It waits at a grill until the child has broken that open, and goes on through
+/// the tunnel behind it. Then its passenger is at home in the drawer, and the child outside.
+/// </summary>
+public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStartsAnew
+{
+    const float ToGrillPerSecond = 5, ThroughTunnelPerSecond = 2, BehindTheBow = 2;
+
+    /// <summary>The grill.</summary>
+    [SetByScene] public Link<SecretDoor> door;
+
+    /// <summary>Shows what to do while it waits there.</summary>
+    [Own] public Node? grillbreakhint;
+
+    /// <summary>The height of the passenger's feet.</summary>
+    [Place] public float LocalY;
+
+    /// <summary>The passenger's depth.</summary>
+    public float LocalZ;
+
+    /// <summary>The scene's x at which it waits for the grill, and the one at which the tunnel ends.</summary>
+    [Span] public float grillinnerXpos = 7, grillouterXpos = -0.6f;
+
+    /// <summary>Heard when it casts off.</summary>
+    [SoundKey] public string? boatSound;
+
+    /// <summary>Where the ride ends.</summary>
+    public string sceneName = SceneNames.LevelSelectionScene;
+
+    /// <summary>Its motor.</summary>
+    [Own] public AudioSource? audioSource;
+
+    Link<CharacterBehaviour> currentcharacter;
+    TimedTask? drive;
+    Vector3 starts;
+    bool isAtGrill;
+
+    public override Aim Aim => Aim.Into;
+
+    public override bool IsWayOut => true;
+
+    Vector3 IComesHome.WayHome => starts - Node.LocalPosition;
+
+    bool IsSailing => drive is { IsRunning: true };
+
+    public override void Init()
+    {
+        (id, isStatic, starts) = (ID.SEWERBOAT, true, Node.LocalPosition);
+        grillbreakhint?.Show(false);
+        boatSound = iSystem.Audio.GetAudioKey(boatSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        Log.Info("character is handle");
+        if (currentcharacter.Value != null || interactee is not CharacterBehaviour someone) return false;
+        someone.SetParent(this);
+        currentcharacter = someone;
+        someone.InteracteeCollider.Enabled = false;
+        PlacePassenger(LocalZ);
+        // Found again after a while, she sits at the landing stage and waits for a tap.
+        if (!iSystem.IsRestoring) CastOff();
+        return true;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        if (currentcharacter.Value != null && !IsSailing) CastOff();
+        else PlaySound("splash");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        Log.Info("onchild remove");
+        if (child != currentcharacter.Value) return;
+        currentcharacter.Value!.InteracteeCollider.Enabled = true;
+        currentcharacter = null;
+    }
+
+    public void PlaySound()
+    {
+        if (audioSource is { IsPlaying: false }) audioSource.Play();
+    }
+
+    public void StopSound()
+    {
+        if (audioSource is { IsPlaying: true }) audioSource.Stop();
+    }
+
+    public Steps BoatAnimationTillGrill()
+    {
+        PlaySound();
+        yield return Wait.For(SailTo(grillinnerXpos, ToGrillPerSecond));
+        StopSound();
+        currentcharacter.Value?.EnableTouchCollider(true);
+        isAtGrill = true;
+        yield return Wait.For(Checkgrillopen());
+    }
+
+    /// <summary>Once a second, until the grill is open and somebody is aboard.</summary>
+    public Steps Checkgrillopen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            bool isOpen = door.Value?.isOpen != false;
+            grillbreakhint?.Show(!isOpen);
+            if (isOpen && currentcharacter.Value is { IsSelected: false }) break;
+            Log.Info("close");
+        }
+        isAtGrill = false;
+        currentcharacter.Value!.EnableTouchCollider(false);
+        PlacePassenger(-1);
+        Log.Info("soundplay");
+        iSystem.Audio.PlayOneShot(boatSound);
+        Log.Info("open");
+        yield return Wait.For(BoatAnimationAfterGrill());
+    }
+
+    public Steps BoatAnimationAfterGrill()
+    {
+        PlaySound();
+        yield return Wait.For(SailTo(grillouterXpos, ThroughTunnelPerSecond));
+        DropCharacterOnPallet();
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        // That scene could not be opened.
+        GoHome();
+    }
+
+    /// <summary>Whoever is aboard goes home, and the child sees where else to go.</summary>
+    public void DropCharacterOnPallet()
+    {
+        foreach (var someone in Node.HeldObjects().OfType<PaletteObject>().ToList())
+        {
+            someone.EnableTouchCollider(true);
+            iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
+        }
+        LoadLevelSelectScene();
+    }
+
+    public void LoadLevelSelectScene()
+    {
+        var config = new JsonObject();
+        config.SetSceneIDName(sceneName);
+        config.SetNextSceneType(SceneType.SCENE_SELECTION);
+        GameManager_2.Instance.HomeStack();
+        GameManager_2.LoadScene(sceneName, config);
+    }
+
+    void IRunsUntilStopped.Stop()
+    {
+        drive?.Stop();
+        GoHome();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (grillouterXpos >= grillinnerXpos) check.Mistake(nameof(grillouterXpos), "it sails to the left, so the tunnel ends left of the grill");
+    }
+
+    /// <summary>One ride at a time: whoever gets in at the grill waits there like the one before.</summary>
+    void CastOff()
+    {
+        Log.Info("soundplay");
+        iSystem.Audio.PlayOneShot(boatSound);
+        currentcharacter.Value!.EnableTouchCollider(isAtGrill);
+        if (!IsSailing) drive = Run(BoatAnimationTillGrill());
+    }
+
+    void GoHome()
+    {
+        StopSound();
+        grillbreakhint?.Show(false);
+        currentcharacter.Value?.EnableTouchCollider(true);
+        (Node.LocalPosition, isAtGrill) = (starts, false);
+    }
+
+    void PlacePassenger(float depth)
+    {
+        var someone = currentcharacter.Value!;
+        float feet = someone.Position.Y - someone.Bottom;
+        someone.MoveTask?.Stop();
+        someone.LocalPosition = new(0, LocalY + feet, depth);
+    }
+
+    Steps SailTo(float goal, float perSecond)
+    {
+        while (Position.X > goal)
+        {
+            float step = Math.Min(perSecond * Stage.TickSeconds, Position.X - goal);
+            Node.LocalPosition -= step * Vector3.UnitX;
+            // The view goes along, unless the child has turned away.
+            float ahead = iSystem.CameraPosition.X - Position.X;
+            if (ahead > BehindTheBow && ahead < iSystem.cameraSize.X / 2) iSystem.scrollingListner.HorizontalScrollIncrement(-step);
+            yield return Wait.Frame;
+        }
+    }
+}

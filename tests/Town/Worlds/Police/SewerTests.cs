@@ -1,0 +1,57 @@
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Shell.Travel;
+using Wuvi.Worlds.Police;
+
+namespace Wuvi.Tests.Play.Worlds.Police;
+
+public sealed class SewerTests : IDisposable
+{
+    readonly Playtime town = Town.Open("police/sewer").Wait(2.5f);
+
+    IOSewerBoat Boat => town.Find<IOSewerBoat>("boat");
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void The_boat_waits_until_the_grill_is_open_and_then_leads_out_into_the_town()
+    {
+        float landing = Boat.Position.X;
+        town.Drag("rat-doll").Onto("boat").Expect("rat-doll").OnTheFloor();
+        town.Drag("ulla").Onto("boat").Heard("toot").Wait(6).Expect("boat").Shows("hint");
+        float grill = Boat.Position.X;
+        Assert.True(grill < landing - 10);
+        town.Drag("kiko").Onto("boat").Expect("kiko").OnTheFloor();
+
+        // Somebody else may take her place.
+        town.Drag("ulla").To(1500, 1010).Drag("kiko").Onto("boat").Expect("kiko").In("boat");
+        Break();
+        town.Wait(1.5f).Expect("boat").Hides("hint");
+        Assert.Throws<PlayException>(() => town.Drag("kiko"));
+        town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "the child is in the street").Wait(3);
+        Assert.Equal(2, town.Town.GameManager.HistoryCount);
+        town.GoBack();
+        Assert.Equal(SceneNames.HomeScreen, town.SceneName);
+
+        town.GoTo("police/sewer").Expect("ulla").OnTheFloor();
+        Assert.Null(town.Scene.gameplay.Find("police/kiko"));
+        town.OpenDrawer().Browse("girls").Take("kiko").To(2500, 1060).Expect("kiko").OnTheFloor();
+        Assert.Equal(landing, Boat.Position.X, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void Who_leaves_in_mid_ride_finds_boat_and_passenger_at_the_landing_stage(float seconds)
+    {
+        float landing = Boat.Position.X;
+        town.Drag("ulla").Onto("boat").Wait(seconds).Restart().Wait(2).Expect("ulla").In("boat");
+        Assert.Equal(landing, Boat.Position.X, 0.1f);
+        Break();
+        town.Tap("boat").WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "she has sailed off");
+    }
+
+    void Break()
+    {
+        while (!town.Find<SecretDoor>("grill/bars0").isOpen) town.Tap("grill/bars0");
+    }
+}

@@ -1,0 +1,76 @@
+using Wuvi.Worlds.Police;
+
+namespace Wuvi.Tests.Play.Worlds.Police;
+
+public sealed class StationTests : IDisposable
+{
+    static readonly string[] Posters = ["wanted-raccoon", "wanted-magpie", "wanted-mouse", "wanted-octopus", "wanted-rabbit"];
+
+    readonly Playtime town = Town.Open("police/station").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Five_taps_lead_the_wire_to_the_hidden_doors_and_any_other_shuts_them()
+    {
+        town.Tap("hidden-stairs/panel").Tap("hidden-den/panel").Expect("hidden-den/panel").InState(0);
+        Turn(1, 1, 2, 3);
+        town.Expect("hidden-den/panel").InState(0);
+        town.Expect("gold-duck").IsShutAway();
+        Turn(4);
+        town.Wait(1).Expect("hidden-den/panel").InState(1);
+        town.Expect("hidden-stairs/panel").InState(1);
+        town.Expect("wire-board").Shows("current");
+        town.Drag("gold-duck").To(3900, 1060).Expect("gold-duck").OnTheFloor();
+
+        Turn(0);
+        town.Wait(1).Expect("hidden-den/panel").InState(0);
+        town.Expect("wire-board").Hides("current");
+        Turn(0);
+        town.Wait(1).Expect("hidden-den/panel").InState(1);
+        town.Tap("hidden-stairs/ladder").Wait(2);
+        Assert.Equal("police/sewer", town.SceneName);
+        town.Tap("way-up").Wait(2);
+        Assert.Equal("police/station", town.SceneName);
+        town.Expect("hidden-den/panel").InState(0);
+        town.Expect("gold-duck").OnTheFloor();
+        Turn(1, 1, 2, 3, 4);
+        town.Wait(1).Expect("hidden-den/panel").InState(1);
+    }
+
+    [Fact]
+    public void A_poster_stays_on_its_own_outline_only_and_five_bring_a_badge_once()
+    {
+        town.Drag(Posters[0]).Onto("poster-board/slot2").Expect(Posters[0]).On("map-chest/top");
+        for (int i = 0; i < 4; i++) Hang(i);
+        Assert.Equal(0, town.HowMany("gold-badge"));
+
+        // After a night they still hang there, and still count.
+        town.Restart().Expect(Posters[2]).In("poster-board/slot3");
+        Assert.Throws<PlayException>(() => town.Drag(Posters[2]));
+        Hang(4);
+        town.Wait(2).Expect("gold-badge").OnTheFloor();
+        town.Restart().Wait(3).Expect(Posters[4]).In("poster-board/slot5");
+        Assert.Equal(1, town.HowMany("gold-badge"));
+    }
+
+    [Fact]
+    public void What_hangs_on_an_outline_meanwhile_can_be_taken_away_again()
+    {
+        using var clinic = Fixtures.OpenRoom(
+            """ "fixed": [{ "is": "hospital/light-board", "at": [600, 500] }, { "is": "police/poster-board", "at": [1400, 500] }], """
+            + """ "things": [{ "is": "hospital/print-dog", "at": [400, 1050] }, { "is": "police/wanted-mouse", "at": [900, 1050] }] """);
+        clinic.Drag("print-dog").Onto("poster-board/slot3").Expect("print-dog").In("poster-board/slot3");
+        clinic.Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse").OnTheFloor();
+        clinic.Drag("wanted-mouse").Onto("light-board").Expect("wanted-mouse").In("light-board");
+        clinic.Drag("print-dog").To(400, 1050).Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse").In("poster-board/slot3");
+    }
+
+    void Hang(int poster) =>
+        town.Drag(Posters[poster]).Onto($"poster-board/slot{poster + 1}").Expect(Posters[poster]).In($"poster-board/slot{poster + 1}");
+
+    void Turn(params int[] pieces)
+    {
+        foreach (int piece in pieces) town.Tap(town.Scene.Node.All<CircuitBoardElement>()[piece]).Wait(0.4f);
+    }
+}
