@@ -115,13 +115,20 @@ public sealed class ButterflyMinigame : IOSimpleTap
     List<T> On<T>() where T : Component => [.. newgame.Value?.Content.GetAllBelow<T>(includeInactive: true) ?? []];
 }
 
-/// <summary>The eye chair. Whoever leaves it takes their eye along, and so ends the game.</summary>
+/// <summary>The eye chair. Its light flutters for whoever sits there; who leaves takes their eye along, and so ends the game.</summary>
 public sealed class Minigame_Chair : IOChair
 {
     /// <summary>Its light.</summary>
     [Own] public ButterflyMinigame minigame = null!;
 
     public CharacterBehaviour? Sitter => child.Value as CharacterBehaviour;
+
+    public override void Init()
+    {
+        base.Init();
+        OnObjectAdded += _ => minigame.ChangeTo(1);
+        OnObjectRemoved += () => minigame.ChangeTo(0);
+    }
 
     public override void OnChildRemoved(IEntity leaver)
     {
