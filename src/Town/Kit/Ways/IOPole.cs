@@ -39,6 +39,8 @@ public sealed class IOPole : Portal
 
     public override bool IsWayOut => !issameScene;
 
+    bool IsLeaving => IsOnJourney && arrivalTask is not { IsRunning: true };
+
     public override void Init()
     {
         base.Init();
@@ -63,6 +65,8 @@ public sealed class IOPole : Portal
         if (issameScene) return;
         traveller.SetParent(this);
         Hold(traveller);
+        // The first has set off the journey, and all who are on the pole come along.
+        if (IsLeaving) return;
         // Whoever was on the way when the scene was left has come back behind the curtain, and stays.
         if (SceneBuilder.Instance.IsTravelling) LetStepOff(traveller);
         else Run(Handle(traveller));
@@ -109,7 +113,7 @@ public sealed class IOPole : Portal
     }
 
     /// <summary>Whoever has come belongs to this scene, also while she is still on the pole.</summary>
-    public override bool IsTaking(PaletteObject someone) => arrivalTask is not { IsRunning: true } && base.IsTaking(someone);
+    public override bool IsTaking(PaletteObject someone) => IsLeaving && base.IsTaking(someone);
 
     /// <summary>Its path takes people, not the pole.</summary>
     protected override bool Admits(IObject thing) => false;

@@ -93,6 +93,14 @@ public sealed class FireParticle : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    /// <summary>A finger does not help, but the hose shows that it would.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(-2);
+        Node.GetAbove<FireControlScene>()?.Node.GetBelow<WaterPipe>()?.Squash(4);
+        return true;
+    }
+
     public void ExtinguishFire()
     {
         size /= 2;

@@ -25,10 +25,13 @@ public sealed class QuartersTests : IDisposable
         town.Restart().Expect("runa").IsWithinReach();
         Assert.Equal(1, Runas);
 
-        // Two at once: both are upstairs, each where she can be seen.
-        town.Look(2900).Drag("runa").Onto("pole-foot/track");
-        town.WaitUntil(() => town.SceneName == Quarters, "she is upstairs").Settle();
+        // Two at once arrive together, and neither hides the other.
+        town.Look(2900).Drag("runa").Over(2900, 500);
+        town.Hand.Lift().Wait(0.3f).Drag("kaya").Over(2900, 500);
+        town.Hand.Lift();
+        town.WaitUntil(() => town.SceneName == Quarters, "they are upstairs").Settle().Wait(3).Settle();
         town.Expect("runa").IsWithinReach();
+        town.Expect("kaya").IsWithinReach();
         town.GoTo(Garage).GoTo(Quarters);
         Assert.Equal(1, Runas);
     }
