@@ -2,7 +2,7 @@ using Wuvi.Characters;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using Wuvi.Kit.Care;
-using Wuvi.Kit.Ways;
+using Wuvi.Tests.Play.Kit;
 
 namespace Wuvi.Tests.Play.Worlds.Hospital;
 
@@ -95,12 +95,13 @@ public sealed class EntranceTests : IDisposable
     }
 
     [Fact]
-    public void The_lift_carries_the_bed_with_whoever_lies_in_it()
+    public void A_patient_in_her_bed_and_a_boy_in_his_wheelchair_ride_up_together()
     {
-        town.Drag("hamid").Onto("bed/bed").Tap("lift").Wait(1).Drag("bed").Onto("lift").Wait(1).Restart().Wait(2);
-        town.Expect("bed").In("lift");
-        town.Expect("hamid").In("bed/bed");
-        Assert.Equal(CharacterState.SLEEP, Hamid.State.Name);
-        Assert.Equal(town.Find<IOHospitalBed>("bed").bed, Hamid.currentBed);
+        town.Take("olga").To(1800, 1110).ShutDrawer().Drag("olga").Onto("bed/bed").Drag("hamid").Onto("racing-chair/seat");
+        town.Tap("lift").Wait(1).Drag("bed").Onto("lift").Drag("racing-chair").Onto("lift").Wait(1).Press("lift/treatment")
+            .WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(3);
+        Assert.Equal("hospital/treatment", town.SceneName);
+        town.Finds("bed", "lift").Finds("olga", "bed/bed").Finds("hamid", "racing-chair/seat").Drag("bed").To(5000, 1100).Finds("olga", "bed/bed");
+        Assert.Equal(CharacterState.SLEEP, town.Find<CharacterBehaviour>("olga").State.Name);
     }
 }
