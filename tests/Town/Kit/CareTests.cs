@@ -21,4 +21,19 @@ public class CareTests
         held.LetGo().Expect("dentist-chair").Hides("display");
         Assert.Equal(home, camera.Position);
     }
+
+    [Fact]
+    public void A_light_board_also_holds_a_scarf_or_a_photo_which_shrinks_there()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "hospital/light-board", "at": [1000, 500] }],
+            "things": [{ "is": "clothes/neck-scarf", "at": [700, 1100] }, { "is": "photos/photo", "at": [1400, 1100] }]
+            """);
+        town.Drag("neck-scarf").Onto("light-board").Expect("neck-scarf").In("light-board");
+        town.Drag("photo").Onto("light-board").Heard("wrong").Drag("neck-scarf").To(700, 1100).Drag("photo").Onto("light-board").Restart();
+        town.Expect("photo").In("light-board");
+        Assert.Equal(0.5f, town.Node("photo").LocalScale.X);
+        town.Drag("photo").To(1400, 1100).Wait(1);
+        Assert.Equal(1, town.Node("photo").LocalScale.X);
+    }
 }
