@@ -15,6 +15,9 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
     /// <summary>The clouds.</summary>
     [Own] public List<MRISectionTumor> tumors = [];
 
+    /// <summary>Fly where a cloud has gone.</summary>
+    [Own] public Particles? sparks;
+
     int count;
     TimedTask? ending;
 
@@ -40,6 +43,12 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
         EndMiniGame();
         // The panel's own tasks end as soon as it has left.
         ending = bed.Value?.Run(MiniGame_End_Delay());
+    }
+
+    public void Sparkle(Vector3 place)
+    {
+        sparks?.Node.Position = place.SetZ(sparks.Node.Position.Z);
+        sparks?.Burst(12);
     }
 
     protected override void Awake() => Panel.Closing += LetOutEarly;
@@ -114,6 +123,7 @@ public class MRISectionTumor : IObject
         }
         Show(0);
         iSystem.Audio.PlayOneShot(successSound);
+        mRI?.Sparkle(Position);
         mRI?.IncrementCount();
     }
 
