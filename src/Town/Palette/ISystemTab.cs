@@ -1,3 +1,5 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Palette;
 
 /// <summary>Who is in one scene, or on one journey, and where. Nobody is in two tabs; who is in none waits in the palette.</summary>
@@ -19,7 +21,13 @@ public sealed class ISystemTab(JsonNode? data)
     public static void Init(SavedFile file)
     {
         systemTabs.Clear();
-        foreach (var (key, tab) in file.Read()) systemTabs[key] = new ISystemTab(tab);
+        foreach (var (key, tab) in file.Read())
+        {
+            // Whoever was in a scene that has moved is where that is now.
+            if (systemTabs.TryAdd(GameSceneDataScriptable.CurrentIdOf(key), new(tab))) continue;
+            var known = systemTabs[GameSceneDataScriptable.CurrentIdOf(key)].characters;
+            foreach (var (guid, entry) in new ISystemTab(tab).characters) known.TryAdd(guid, entry?.DeepClone());
+        }
     }
 
     /// <summary>Whoever was left in a scene waits in the palette again. Only for a scene that is not on screen.</summary>

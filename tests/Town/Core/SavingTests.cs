@@ -114,6 +114,19 @@ public class SavingTests
         town.Expect("pear").On("table");
     }
 
+    [Fact]
+    public void A_room_that_has_moved_is_found_as_it_was_left_with_everybody_in_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "food/apple", "at": [500, 1050] }], "people": [{ "is": "people/ana", "at": [900, 1050] }]
+            """);
+        town.Drag("apple").To(1400, 1000).Drag("ana").To(1700, 1050).Wait(1);
+        town.Restart(Fixtures.Content(("other/place.scene.json", """{ "width": 4096, "backdrop": "apartment/kitchen" }"""),
+            ("moved.json", """{ "test/room": "other/place" }""")));
+        town.Expect("apple").At(1400, 1000);
+        town.Expect("ana").At(1700, 1050);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("""{"items":[{"guid":"food/pear","pos_x":"3""")]

@@ -1,4 +1,5 @@
 using Wuvi.Palette;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Core.Scenes;
 
@@ -30,7 +31,7 @@ public partial class InteractiveSystem
         try
         {
             HashSet<string> records = [];
-            CustomAssetManager.ReadAhead(FileOf(sceneId).Read(IsSceneFile), records);
+            CustomAssetManager.ReadAhead(ReadSceneFile(sceneId), records);
             foreach (string file in CharacterDatabase.Files) CustomAssetManager.ReadAhead(StorageManager.ReadJson(file), records);
             return true;
         }
@@ -182,8 +183,14 @@ public partial class InteractiveSystem
         return null;
     }
 
-    /// <summary>A file that makes no sense is set aside, never overwritten.</summary>
-    JsonObject ReadSceneFile() => sceneId == null ? [] : SceneFile.Read(IsSceneFile);
+    /// <summary>A file that makes no sense is set aside, never overwritten. A scene that has moved begins as it was left in its old place.</summary>
+    static JsonObject ReadSceneFile(string? sceneId)
+    {
+        if (sceneId == null) return [];
+        string? former = StorageManager.IsFileExist(sceneId + ".json") ? null
+            : GameSceneDataScriptable.FormerIdsOf(sceneId).FirstOrDefault(id => StorageManager.IsFileExist(id + ".json"));
+        return FileOf(former ?? sceneId).Read(IsSceneFile);
+    }
 
     static SavedFile FileOf(string? sceneId) => new(sceneId + ".json");
 }

@@ -26,7 +26,7 @@ public partial class InteractiveSystem
         if (configData.Flag("createMode")) ISystemHandler = creator;
         else if (isScreen || configData.Flag("playMode")) ISystemHandler = gameplay;
 
-        var sceneFile = ReadSceneFile();
+        var sceneFile = ReadSceneFile(sceneId);
         scrollingListner.InitializeCameraPosition(configData, sceneFile);
         Adopt(Node);
         StartIObjects(iObjects.ToList());

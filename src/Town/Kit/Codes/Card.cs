@@ -9,8 +9,6 @@ public interface ICardReader : IMortal
 /// <summary>An access card. Held over a reader for a second, it is read once; to be read again it must leave the reader.</summary>
 public class Card : IOSimple
 {
-    const float SecondsToRead = 1;
-
     /// <summary>The reader that it was last held over.</summary>
     protected Link<ICardReader> cardObj;
 
@@ -18,6 +16,9 @@ public class Card : IOSimple
 
     /// <summary>It is over a reader now.</summary>
     public bool isHovering { get; protected set; }
+
+    /// <summary>For how long it must be held there.</summary>
+    protected virtual float SecondsToRead => 1;
 
     public override void Init()
     {

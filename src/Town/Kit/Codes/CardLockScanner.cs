@@ -7,13 +7,16 @@ namespace Wuvi.Kit.Codes;
 /// <summary>
 /// The scanner of a locked room. While the room is shut, whoever stands in it sets off the scene's alarm; a card opens it, or shuts it again.
 /// </summary>
-public sealed class CardLockScanner : IObject, ICardReader, IStartsAnew
+public sealed class CardLockScanner : IObject, ICardReader, IShuts, IStartsAnew
 {
     /// <summary>The room's door, and the scanner: both have the clips "anim0" (shut) and "anim1" (open).</summary>
     [Own] public Animator animator = null!, scanAnimator = null!;
 
     /// <summary>The room: whoever has the feet in it is inside.</summary>
     [Own] public Collider lockedArea = null!;
+
+    /// <summary>What lies in the room: out of reach while that is shut.</summary>
+    [Own] public List<Node> slots = [];
 
     /// <summary>Heard at each scan, alone.</summary>
     [SoundKey] public string? scanningSound;
@@ -23,9 +26,12 @@ public sealed class CardLockScanner : IObject, ICardReader, IStartsAnew
 
     [Own] AudioSource audioS = null!;
     bool isEmergencyStarted;
+    int? followed;
 
     /// <summary>1 while the room is open.</summary>
     public int states { get; private set; }
+
+    bool IShuts.IsShut => states == 0;
 
     EmergencyCore? emergencyCore => iSystem.Node.First<EmergencyCore>();
 
@@ -34,6 +40,7 @@ public sealed class CardLockScanner : IObject, ICardReader, IStartsAnew
         (id, isStatic, audioS) = (ID.LOCKSCANNER, true, Node.Add<AudioSource>());
         onReleaseFilter.Reset();
         animator.Play("anim0");
+        foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         lockedArea.Enabled = false;
         scanningSound = iSystem.Audio.GetAudioKey(scanningSound);
         foreach (var entry in (AudioObject[])[doorSoundOpen, doorSoundClose]) iSystem.Audio.GetAudioClip(entry.Key);
@@ -43,7 +50,12 @@ public sealed class CardLockScanner : IObject, ICardReader, IStartsAnew
 
     public override void IUpdate()
     {
-        if (states == 0 && !SceneBuilder.Instance.IsSceneLoading) Watch();
+        if (!SceneBuilder.Instance.IsSceneLoading)
+        {
+            if (states == 0) Watch();
+            if (states != followed) foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(states == 1);
+            followed = states;
+        }
         base.IUpdate();
     }
 

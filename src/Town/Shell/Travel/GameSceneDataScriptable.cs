@@ -23,6 +23,8 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
 
     sealed record Floor(string Scene, IslandNames World, float Storey);
 
+    static IReadOnlyDictionary<string, Value> Moves => Stage.Current.Content.Files.Moved;
+
     public string homeSceneName => SceneNames.HomeScreen;
 
     public IslandNames lastVisitIsland { get; set; } = IslandNames.None;
@@ -40,6 +42,14 @@ public sealed class GameSceneDataScriptable(ContentLibrary content)
 
     /// <summary>The id names the saved file. It has no "/", because folders in the storage are for what a reset spares.</summary>
     public static string SceneIdOf(string sceneName) => sceneName.Replace('/', '_');
+
+    /// <summary>The id that a scene has now, if it has moved since something was saved under this one.</summary>
+    public static string CurrentIdOf(string sceneId) =>
+        Moves.FirstOrDefault(move => SceneIdOf(move.Key) == sceneId).Value is { } successor ? SceneIdOf(successor.Text) : sceneId;
+
+    /// <summary>The ids under which older files may hold that scene.</summary>
+    public static IEnumerable<string> FormerIdsOf(string sceneId) =>
+        Moves.Where(move => SceneIdOf(move.Value.Text) == sceneId).Select(move => SceneIdOf(move.Key));
 
     public static bool IsFileOfScene(string file) => Stage.Current.Content.Files.All(AssetKind.Scene)
         .Any(scene => file == SceneIdOf(scene.Guid) + ".json" || file == $"{OwnRoomsFolder}{scene.Name}.json");

@@ -1,0 +1,60 @@
+using Wuvi.Core.Doors;
+
+namespace Wuvi.Worlds.Clinic;
+
+/// <summary>It weighs and measures whoever stands on it. Then a little door flies open, behind which the needles swing.</summary>
+public sealed class IOHealthMachine : IObject, IStartsAnew
+{
+    /// <summary>Where the feet are; a third number is the depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>The door in front of the needles.</summary>
+    [Own] public IOAnimatedDoor door = null!;
+
+    /// <summary>The needles. They point upwards while nobody is there.</summary>
+    [Own] public List<Node> scalePointer = [];
+
+    /// <summary>Heard as the door opens, and as it shuts.</summary>
+    [SoundKey] public string? doorOpenSound, doorCloseSound;
+
+    Link<IObject> child;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.HEALTHMACHINE, true);
+        (doorOpenSound, doorCloseSound) = (iSystem.Audio.GetAudioKey(doorOpenSound), iSystem.Audio.GetAudioKey(doorCloseSound));
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null) return false;
+        interactee.SetParent(this);
+        child = interactee;
+        interactee.MoveTo(restPoint - interactee.FinalBox.Bottom * Vector3.UnitY, isLocal: true);
+        foreach (var pointer in scalePointer) pointer.LocalTurn = Stage.Random.Next(-90, 90);
+        MoveDoor(1, doorOpenSound);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != this.child.Value) return;
+        this.child = null;
+        foreach (var pointer in scalePointer) pointer.LocalTurn = 0;
+        MoveDoor(0, doorCloseSound);
+    }
+
+    void MoveDoor(int state, string? sound)
+    {
+        if (door.currentState == state) return;
+        door.ChangeTo(state);
+        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(sound);
+    }
+}
