@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Codes;
 /// <summary>
 /// The scanner of a locked room. While the room is shut, whoever stands in it sets off the scene's alarm; a card opens it, or shuts it again.
 /// </summary>
-public sealed class CardLockScanner : IObject, ICardReader, IShuts, IStartsAnew
+public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAnew
 {
     /// <summary>The room's door, and the scanner: both have the clips "anim0" (shut) and "anim1" (open).</summary>
     [Own] public Animator animator = null!, scanAnimator = null!;
@@ -80,6 +80,18 @@ public sealed class CardLockScanner : IObject, ICardReader, IShuts, IStartsAnew
     public void PlayDoorSound(AudioObject entry) => entry.PlayOn(audioS, iSystem.Audio);
 
     void ICardReader.ReadCard() => ChangeState();
+
+    void IPuzzleLock.Solve()
+    {
+        if (states == 0) ChangeState();
+    }
+
+    /// <summary>No finger opens it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (states == 0) Node.SayNo();
+        return states == 0;
+    }
 
     void Watch()
     {

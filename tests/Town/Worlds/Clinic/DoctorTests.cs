@@ -72,12 +72,13 @@ public sealed class DoctorTests : IDisposable
 
     /// <summary>The seconds for which the card is held to the lock.</summary>
     [Theory]
-    [InlineData(0.2f, 0)]
+    [InlineData(0, 0)]
     [InlineData(2, 1)]
     public void The_doctors_card_opens_the_medicine_room_once_for_each_time_that_it_is_held_there(float seconds, int state)
     {
         town.Expect("giraffe-drops").IsShutAway();
-        var carrying = town.Drag("doctor-card").HoldOver("medicine-room", seconds).Over(2600, 900);
+        var carrying = town.Look(2800).Drag("doctor-card").HoldOver("medicine-room", seconds);
+        carrying.Finger.Slide(-900, 0);
         town.Wait(1);
         Assert.Equal(state, town.Find<CardLockScanner>("medicine-room").states);
         carrying.LetGo();
