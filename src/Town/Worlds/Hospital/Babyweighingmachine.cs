@@ -20,7 +20,7 @@ public sealed class Babyweighingmachine : IOTapTarget
     /// <summary>Heard when there is a weight.</summary>
     [SoundKey] public string? sound;
 
-    readonly Dictionary<string, double> database = [];
+    readonly Dictionary<string, float> database = [];
     bool characterpresent;
 
     public override void Init()
@@ -36,8 +36,8 @@ public sealed class Babyweighingmachine : IOTapTarget
         else if (!characterpresent)
         {
             characterpresent = true;
-            if (!database.TryGetValue(baby.PrefabGuid, out double weight))
-                database[baby.PrefabGuid] = weight = Math.Round(Stage.RandomBetween(Lightest, Heaviest) * modulus) / modulus;
+            if (!database.TryGetValue(baby.PrefabGuid, out float weight))
+                database[baby.PrefabGuid] = weight = MathF.Round(Stage.RandomBetween(Lightest, Heaviest) * modulus) / modulus;
             mytext.text = weight.ToString(CultureInfo.InvariantCulture);
             iSystem.Audio.PlayOneShot(sound);
         }

@@ -62,10 +62,17 @@ public sealed class IOShampoo : IOSimple
         }
     }
 
+    /// <summary>At once if it is shut away before that.</summary>
     Steps StopBubbles()
     {
-        yield return Wait.Seconds(SecondsOfBubbles);
-        particle.playing = false;
+        try
+        {
+            yield return Wait.Seconds(SecondsOfBubbles);
+        }
+        finally
+        {
+            particle.playing = false;
+        }
     }
 }
 
