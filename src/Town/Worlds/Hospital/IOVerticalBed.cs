@@ -1,8 +1,11 @@
 using Wuvi.Characters;
+using Wuvi.Characters.States;
 
 namespace Wuvi.Worlds.Hospital;
 
-/// <summary>A bed that stands upright. Its sleeper is made to fit: a little smaller, and without legs under the blanket.</summary>
+/// <summary>
+/// A bed that stands upright; at its rest point lies the sleeper's neck. He is made to fit: a little smaller, and without legs under the blanket.
+/// </summary>
 public sealed class IOVerticalBed : IOChair
 {
     const float Small = 0.75f, StepPerTick = 0.05f;
@@ -36,6 +39,9 @@ public sealed class IOVerticalBed : IOChair
         if (child1.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } sleeper || !base.OnHandleInteractee(sleeper))
             return false;
         child1 = sleeper;
+        // Large and small look out over the same blanket.
+        var neck = sleeper.Rig.PlaceIn(CharacterState.Rest, "head", sleeper.Rig["head"].Bone.Pivot);
+        sleeper.MoveTo(restPoint - new Vector3(neck * Small, 0), isLocal: true);
         ShowBlanket(true);
         iSystem.Audio.PlayOneShot(CharSleepSound);
         resizing = Run(Resizing(sleeper));
