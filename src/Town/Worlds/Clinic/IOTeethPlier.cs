@@ -53,10 +53,13 @@ public sealed class IOTeethPlier : IOSimple
         base.IUpdate();
     }
 
+    /// <summary>Whoever is asleep is left in peace.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (interactor is CharacterMouth mouth) instance = mouth.character;
-        return interactor is CharacterMouth or IOPlateSimple;
+        if (interactor is not CharacterMouth mouth) return interactor is IOPlateSimple;
+        if (mouth.character.currentBed != null) return false;
+        instance = mouth.character;
+        return true;
     }
 
     public override bool OnHover(IEntity interactor) => interactor is CharacterMouth or IOPlateSimple;
