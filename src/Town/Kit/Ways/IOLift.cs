@@ -243,7 +243,8 @@ public sealed class IOLift : Portal, IShuts
 
     float[] ChairPlaces => [.. chairL.Value == null ? (float[])[] : [chairLeft.X], .. chairR.Value == null ? (float[])[] : [chairRight.X]];
 
-    IEnumerable<float> Others(IObject someone) => childs.OfType<IObject>().Where(other => other != someone).Select(other => other.LocalPosition.X);
+    IEnumerable<float> Others(IObject someone) =>
+        childs.OfType<IObject>().Where(other => other != someone).Select(other => other.LocalPosition.X);
 
     float WithinWalls(float x) => Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall);
 
@@ -271,7 +272,7 @@ public sealed class IOLift : Portal, IShuts
     {
         isFromJSon = false;
         float x = someone.LocalPosition.X;
-        someone.MoveTo(StandingPlace(someone, iSystem.IsRestoring ? x : FreePlace(x, StepAside, [.. Others(someone), .. ChairPlaces])), isLocal: true);
+        someone.MoveTo(iSystem.IsRestoring ? StandingPlace(someone, x) : PlaceAside(someone), isLocal: true);
         childs.Add(someone);
     }
 
@@ -301,8 +302,11 @@ public sealed class IOLift : Portal, IShuts
     void MakeWay(float place)
     {
         foreach (var someone in childs.OfType<IObject>().Where(someone => Math.Abs(someone.LocalPosition.X - place) < Seen))
-            someone.MoveTo(StandingPlace(someone, FreePlace(someone.LocalPosition.X, StepAside, [.. Others(someone), .. ChairPlaces])), isLocal: true);
+            someone.MoveTo(PlaceAside(someone), isLocal: true);
     }
+
+    Vector3 PlaceAside(IObject someone) =>
+        StandingPlace(someone, FreePlace(someone.LocalPosition.X, StepAside, [.. Others(someone), .. ChairPlaces]));
 
     /// <summary>Makes a piece again from its saved form. One that cannot be made is kept by the scene.</summary>
     void HandleObj(JsonNode saved) => iSystem.RestoreHeld(saved, piece =>

@@ -7,7 +7,8 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// Takes a bed on wheels into its back. With somebody at the wheel and its door shut it drives off, and brings a patient for an empty bed.
+/// Takes a bed on wheels into its back. With somebody at the wheel and its door shut it drives off, and brings a patient for an empty
+/// bed.
 /// </summary>
 public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 {
@@ -218,7 +219,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     {
         Node.LocalPosition = starts;
         // Whatever has come onto its place meanwhile must not vanish behind it.
-        foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.MainCollider.Bounds.Overlaps(MainCollider.Bounds)))
+        foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(this)))
             iSystem.mainGround.StepOutOfHiding(thing);
         voice.Stop();
         frontDoor.ChangeTo(1);

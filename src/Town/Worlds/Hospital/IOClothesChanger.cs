@@ -5,7 +5,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// A booth that dresses whoever is put into it, and sends her out at its left. Its clip "anim1" draws the curtain meanwhile; "anim0" is rest.
+/// A booth that dresses whoever is put into it, and sends her out at its left. Its clip "anim1" draws the curtain meanwhile; "anim0" is
+/// rest.
 /// </summary>
 public sealed class IOClothesChanger : IOTapTarget
 {

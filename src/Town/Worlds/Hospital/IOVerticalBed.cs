@@ -4,7 +4,8 @@ using Wuvi.Characters.States;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// A bed that stands upright; at its rest point lies the sleeper's neck. He is made to fit: a little smaller, and without legs under the blanket.
+/// A bed that stands upright; at its rest point lies the sleeper's neck. He is made to fit: a little smaller, and without legs under the
+/// blanket.
 /// </summary>
 public sealed class IOVerticalBed : IOChair
 {

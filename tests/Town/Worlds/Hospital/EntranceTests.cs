@@ -101,7 +101,8 @@ public sealed class EntranceTests : IDisposable
         town.Tap("lift").Wait(1).Drag("bed").Onto("lift").Drag("racing-chair").Onto("lift").Wait(1).Press("lift/treatment")
             .WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(3);
         Assert.Equal("hospital/treatment", town.SceneName);
-        town.Finds("bed", "lift").Finds("olga", "bed/bed").Finds("hamid", "racing-chair/seat").Drag("bed").To(5000, 1100).Finds("olga", "bed/bed");
+        town.Finds("bed", "lift").Finds("olga", "bed/bed").Finds("hamid", "racing-chair/seat");
+        town.Drag("bed").To(5000, 1100).Finds("olga", "bed/bed");
         Assert.Equal(CharacterState.SLEEP, town.Find<CharacterBehaviour>("olga").State.Name);
     }
 }
