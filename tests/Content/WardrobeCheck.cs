@@ -7,8 +7,8 @@ namespace Wuvi.Tests.Content;
 /// <summary>Clothes are drawn to be found.</summary>
 public class WardrobeCheck
 {
-    /// <summary>The town puts underwear on by itself, and the clinic is still a workshop.</summary>
-    static bool IsExcused(string guid) => guid == "clothes/underwear" || guid.StartsWith("clinic/");
+    /// <summary>The town puts underwear on by itself, and a packet turns into the sheet that was in it.</summary>
+    static bool IsExcused(string guid) => guid is "clothes/underwear" or "clinic/face-sheet";
 
     static IEnumerable<Template> WornOrGivenBy(Template template) =>
         template.Get<Looks>()?.wears ?? template.Get<WardrobeClothChanger>()?.Clothes ?? [];

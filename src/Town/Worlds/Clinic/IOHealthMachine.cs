@@ -31,6 +31,9 @@ public sealed class IOHealthMachine : IObject, IStartsAnew
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    /// <summary>Babies have scales of their own.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (child.Value != null) return false;

@@ -53,6 +53,7 @@ public sealed class DoctorTests : IDisposable
     public void The_bear_sees_through_people_and_leaves_toys_alone()
     {
         town.Drag("liv").Onto("see-through-bear/stand").Wait(1).Expect("see-through-bear").Shows("screen");
+        town.Restart().Wait(1).Expect("see-through-bear").Shows("screen");
         float tall = town.Node("see-through-bear/screen").LocalScale.Y;
         town.Drag("liv").To(2300, 1090).Wait(1).Expect("see-through-bear").Hides("screen");
         town.Drag("juna").Onto("see-through-bear/stand").Wait(1);
@@ -90,7 +91,7 @@ public sealed class DoctorTests : IDisposable
     {
         bool IsLoud() => town.Scene.Node.First<EmergencyCore>()!.isEmergency;
         Assert.False(IsLoud());
-        town.Drag("liv").To(3190, 930).Wait(1);
+        town.Drag("liv").To(3190, 930).Wait(1).Expect("liv").IsWithinReach();
         Assert.True(IsLoud());
         town.Drag("doctor-card").HoldOver("medicine-room", 1.2f).LetGo().Wait(1);
         Assert.False(IsLoud());
