@@ -98,7 +98,13 @@ public sealed class CircuitBoardElement : IOSimple
     /// <summary>The board lays it out anew at each visit.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null) => node;
 
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+    /// <summary>Whoever pulls at it turns it, too.</summary>
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        var taker = base.OnPointerUp(point, pointerId);
+        if (taker != null && !TouchCollider.Reaches(point)) OnTap(point, pointerId);
+        return taker;
+    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

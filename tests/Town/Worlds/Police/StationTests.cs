@@ -23,7 +23,8 @@ public sealed class StationTests : IDisposable
         town.Expect("wire-board").Shows("current");
         town.Drag("gold-duck").To(3900, 1060).Expect("gold-duck").OnTheFloor();
 
-        Turn(0);
+        // A small child pulls at the piece.
+        town.Drag(town.Scene.Node.All<CircuitBoardElement>()[0]).To(3500, 1000);
         town.Wait(1).Expect("hidden-den/panel").InState(0);
         town.Expect("wire-board").Hides("current");
         Turn(0);
