@@ -20,6 +20,10 @@ public class CareTests
         town.Expect("dentist-chair").Shows("display");
         held.LetGo().Expect("dentist-chair").Hides("display");
         Assert.Equal(home, camera.Position);
+
+        held = town.Drag(camera).HoldOver("mia/Mouth_Script", 0.3f);
+        town.Drag("mia", finger: 1).To(1500, 1080).Expect("dentist-chair").Hides("display");
+        held.LetGo();
     }
 
     [Fact]

@@ -8,6 +8,8 @@ namespace Wuvi.Kit.Care;
 /// </summary>
 public sealed class IOOverHeadXray : IOSimple
 {
+    Link<IODentistChair> chair;
+
     public override void Init()
     {
         base.Init();
@@ -18,13 +20,17 @@ public sealed class IOOverHeadXray : IOSimple
 
     public override bool OnHoverEnter(IEntity interactor)
     {
-        var chair = ChairOf(interactor);
-        chair?.SetImage();
-        if (chair != null) PlaySound("camera click");
-        return chair != null;
+        chair = ChairOf(interactor);
+        if (chair.Value is not { } found) return false;
+        found.SetImage();
+        PlaySound("camera click");
+        return true;
     }
 
-    public override void OnHoverExit(IEntity interactor) => ChairOf(interactor)?.ResetImage();
+    /// <summary>Another finger may take whoever sits there away.</summary>
+    public override bool OnHover(IEntity interactor) => ChairOf(interactor) != null;
+
+    public override void OnHoverExit(IEntity interactor) => chair.Value?.ResetImage();
 
     /// <summary>Nobody eats it.</summary>
     public override bool OnHandleInteractor(IEntity interactor) => false;

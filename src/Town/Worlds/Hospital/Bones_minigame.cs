@@ -89,7 +89,8 @@ public sealed class Bones_minigame : IOTapTarget, ITreatment, IStartsAnew
     Steps Endminigame()
     {
         yield return Wait.Seconds(SecondsToSeeIt);
-        Get<GamePanel>()!.Close();
+        // Closed early, it may show another break by now.
+        if (IsDone) Get<GamePanel>()!.Close();
     }
 
     static class Limb
@@ -118,7 +119,7 @@ public sealed class Brokenbones : IOTapTarget
 /// <summary>The new bone. It stays on its panel, and over a break it melts into the old one.</summary>
 public sealed class Bone : IOSimple
 {
-    const float PartOfWay = 10, StepSeconds = 0.1f, Gone = 0.1f, SecondsToHeal = 0.5f;
+    const float KeptPerTick = 0.97f, Gone = 0.1f, SecondsToHeal = 0.5f;
 
     /// <summary>Where it can be carried.</summary>
     [Own] public Collider? scrollingarea;
@@ -164,7 +165,7 @@ public sealed class Bone : IOSimple
     Steps Healing()
     {
         PlaySound("pipe click");
-        for (; LocalScale.X > Gone; LocalScale *= 1 - Math.Clamp(PartOfWay * StepSeconds / 3, 0, 1)) yield return Wait.Seconds(StepSeconds / 3);
+        for (; LocalScale.X > Gone; LocalScale *= KeptPerTick) yield return Wait.Frame;
         Node.Visible = false;
         yield return Wait.Seconds(SecondsToHeal);
         Node.GetAbove<Bones_minigame>()?.Healedhandleg();

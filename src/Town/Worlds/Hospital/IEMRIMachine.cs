@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Hospital;
 /// The bed of the body scanner. Whoever is laid on it slides into the ring, and a panel shows what there is to do inside; afterwards the
 /// bed comes out again.
 /// </summary>
-public sealed class IEMRIMachine : IEBed
+public sealed class IEMRIMachine : IEBed, IComesHome
 {
     const string GoesIn = "Body Scanner_Character In", ComesOut = "Body Scanner_Character Out", Waits = "LowerTheBed";
     const float PartPerTick = 0.0125f;
@@ -24,6 +24,9 @@ public sealed class IEMRIMachine : IEBed
     [Own] AudioSource audioS = null!;
     Vector2 outside;
     TimedTask? sliding;
+
+    /// <summary>Out of the ring: whoever is in there when the game ends is found on the bed.</summary>
+    Vector3 IComesHome.WayHome => new(outside - Node.LocalPosition.AsVector2(), 0);
 
     public override void Init()
     {

@@ -104,7 +104,8 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
         prntObj.Show(true);
         PlaySound("win");
         yield return Wait.Seconds(SecondsToSeeIt);
-        Get<GamePanel>()!.Close();
+        // Closed early, it may show another graze by now.
+        if (IsDone) Get<GamePanel>()!.Close();
     }
 }
 

@@ -3,7 +3,8 @@ using Wuvi.Characters.Variants;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// The arm above the x-ray bed. While it is pulled along whoever lies there, their bones pass through the screen; a baby has little ones.
+/// The arm above the x-ray bed. While it is pulled along whoever lies there, their bones pass through the screen. A baby, alone or on
+/// somebody's arm, has little ones.
 /// </summary>
 public sealed class XRayRotator : IOSimple
 {
@@ -40,7 +41,7 @@ public sealed class XRayRotator : IOSimple
         base.Init();
         id = ID.SLEEPING_XRAY;
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER);
+        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER, ID.NEW_BORN_BABY_CHARACTER);
         animator ??= Get<Animator>();
         audioS = Node.Add<AudioSource>();
         ShowBones(false);
@@ -95,7 +96,7 @@ public sealed class XRayRotator : IOSimple
 
     void ShowBones(bool shown)
     {
-        bool isBaby = xraybed.GetCharacter() is BabyCharacterBehaviour;
+        bool isBaby = xraybed.GetCharacter()?.Node.GetBelow<Infant>() != null;
         screen.Show(!shown);
         movement.Show(shown);
         adultImage.Show(shown && !isBaby);

@@ -72,6 +72,7 @@ public sealed class TreatmentTests : IDisposable
     [Theory]
     [InlineData("olga", "grown", "little")]
     [InlineData("people/bo", "little", "grown")]
+    [InlineData("hospital/mika", "little", "grown")]
     public void The_bones_of_whoever_lies_there_move_against_the_arm(string patient, string shown, string other)
     {
         if (patient != "olga")
@@ -113,7 +114,7 @@ public sealed class TreatmentTests : IDisposable
         int prints = town.Things.Count(thing => thing is Xray_Print);
         town.Drag("tadeo").Onto(machine).Wait(1.5f).KillAndRestart().Wait(8);
         Assert.Single(town.Things, thing => thing.Name == "tadeo");
-        town.Expect("tadeo").IsWithinReach();
+        town.Expect("tadeo").In(machine);
         Assert.Equal(prints, town.Things.Count(thing => thing is Xray_Print));
         Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
         town.Drag("tadeo").To(3000, 1060).Drag("tadeo").Onto(machine).Wait(2);
