@@ -90,7 +90,7 @@ public sealed class IOTeethPlier : IOSimple
         return true;
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
+    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth or IOPlateSimple;
 
     void Pull()
     {
@@ -139,7 +139,8 @@ public sealed class IOTeethPlier : IOSimple
         yield return Wait.Seconds(SecondsOverPlate);
         if (teeth.Value is not { } held) yield break;
         held.SetParent(null);
-        held.OnReleased();
+        // Where only the finger is on the plate, the tooth would fall beside it.
+        if (hoverInteractor.Value is not IOPlateSimple plate || !held.OnHandleInteractor(plate)) held.OnReleased();
     }
 
     void Hold(IObject thing)

@@ -84,7 +84,11 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Restart().Expect("newest milk-tooth").In("tooth-plier");
         Pull(4);
         Assert.Equal(before + 1, town.HowMany("milk-tooth"));
-        town.Drag("tooth-plier").HoldOver("plate", 1).LetGo().Wait(1).Expect("newest milk-tooth").In("plate");
+        var plate = town.Find<IObject>("plate").MainCollider.Bounds.Centre;
+        // The plier rides above the finger, which is what points at the plate.
+        town.Hand.Press(town.TryReach(town.Find<IObject>("tooth-plier"), toCarry: true)!.Value)
+            .MoveTo(town.Scene.Camera.ToView(plate), ticks: 30).Rest(1.5f).Lift();
+        town.Wait(1).Expect("newest milk-tooth").In("plate");
 
         void Pull(float seconds) => town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", seconds).LetGo();
     }
