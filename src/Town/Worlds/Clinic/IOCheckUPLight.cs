@@ -21,6 +21,7 @@ public sealed class IOCheckUPLight : IObject
     {
         id = ID.CHECKUPLIGHT;
         onReleaseFilter.Reset();
+        // Before the patient, and within its reach.
         Position = Position;
     }
 
