@@ -34,6 +34,9 @@ public sealed class IOFireEngineManager : IObject
     /// <summary>All doors on it.</summary>
     public List<IOAnimatedDoor> AllDoorsFGF => Node.Parent!.GetAllBelow<IOAnimatedDoor>(includeInactive: true);
 
+    /// <summary>It is on its way.</summary>
+    public bool IsDriving { get; private set; }
+
     /// <summary>It has all its wheels, and no pipe hangs in its tank.</summary>
     public bool CanDrive => Wheels.TrueForAll(wheel => wheel.IsThere) && !waterTank.IsPipeAway;
 
@@ -59,7 +62,11 @@ public sealed class IOFireEngineManager : IObject
     public void ShowFoam(bool shown) => Renew(foamSprite, shown);
 
     /// <summary>1 forwards, -1 backwards, 0 not at all.</summary>
-    public void MoveWheels(int direction) => WheelRims.ForEach(rim => rim.RotateRims(direction));
+    public void MoveWheels(int direction)
+    {
+        IsDriving = direction != 0;
+        WheelRims.ForEach(rim => rim.RotateRims(direction));
+    }
 
     public void CloseAllDoors() => AllDoorsFGF.ForEach(door => door.ChangeTo(0));
 

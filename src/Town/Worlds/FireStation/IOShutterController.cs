@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.FireStation;
 /// </summary>
 public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
 {
-    const float SecondsToOpen = 2.5f, Eagerness = 1, SecondsToGetGoing = 1, Arrived = 0.01f;
+    const float SecondsToOpen = 2.5f, Eagerness = 1, SecondsToGetGoing = 1, Slowest = 0.4f;
 
     /// <summary>The engine. Its place in the scene is where it comes home to.</summary>
     [SetByScene] public Link<IOFireEngineManager> engine;
@@ -64,6 +64,7 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
         if (Whole is not { } truck) yield break;
         home = truck.Node.Position.AsVector2();
+        truck.Node.GetOrAddComponent<Garaged>().Place = truck.Node.Position;
         if (!engine.Value!.CanDrive) isFEngineInside = true;
         else trip = Run(FirstTrip());
     }
@@ -78,16 +79,30 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     /// <summary>Or outside, if it is at home.</summary>
     Steps MoveFireEngineInside()
     {
-        bool comesHome = !isFEngineInside;
         Turn(1, shutterOpenSound);
         TouchCollider.Enabled = false;
         try
         {
             yield return Wait.Seconds(SecondsToOpen);
-            if (!comesHome) iSystem.Audio.PlayOneShot(fireTruckGoingOut);
-            else if (iSystem.Audio.GetAudioClip(fireTruckComingIn) is { } clip) motor.Play(clip, 1, endlessly: true);
-            engine.Value?.MoveWheels(comesHome ? -1 : 1);
-            yield return Wait.For(Drive(comesHome ? home : home + wayOut));
+            // Meanwhile a wheel may have come off.
+            if (isFEngineInside && engine.Value is { CanDrive: false } truck) truck.ShowWhatIsMissing();
+            else yield return Wait.For(Drive(comesHome: !isFEngineInside));
+        }
+        finally
+        {
+            TouchCollider.Enabled = true;
+        }
+        Turn(0, shutterCloseSound);
+    }
+
+    Steps Drive(bool comesHome)
+    {
+        if (!comesHome) iSystem.Audio.PlayOneShot(fireTruckGoingOut);
+        else if (iSystem.Audio.GetAudioClip(fireTruckComingIn) is { } clip) motor.Play(clip, 1, endlessly: true);
+        engine.Value?.MoveWheels(comesHome ? -1 : 1);
+        try
+        {
+            yield return Wait.For(DriveTo(comesHome ? home : home + wayOut));
             isFEngineInside = comesHome;
             if (!comesHome) engine.Value?.ResetFireEngine();
         }
@@ -95,20 +110,20 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         {
             motor.Stop();
             engine.Value?.MoveWheels(0);
-            TouchCollider.Enabled = true;
         }
-        Turn(0, shutterCloseSound);
     }
 
-    /// <summary>It gets going gently, and slows down the nearer it comes.</summary>
-    Steps Drive(Vector2 goal)
+    /// <summary>It gets going gently, and slows down the nearer it comes, but never creeps.</summary>
+    Steps DriveTo(Vector2 goal)
     {
-        for (float seconds = 0; Whole is { } truck && Vector2.Distance(truck.Node.Position.AsVector2(), goal) > Arrived; seconds += Stage.TickSeconds)
+        for (float seconds = 0; Whole is { } truck && truck.Node.Position.AsVector2() != goal; seconds += Stage.TickSeconds)
         {
-            truck.Node.StepTowards(goal, Eagerness * Math.Min(1, seconds / SecondsToGetGoing));
+            var way = goal - truck.Node.Position.AsVector2();
+            float speed = Math.Max(way.Length() * Eagerness, Slowest) * Math.Min(1, seconds / SecondsToGetGoing);
+            float step = speed * Stage.TickSeconds;
+            PlaceAt(way.Length() <= step ? goal : goal - way + Vector2.Normalize(way) * step);
             yield return Wait.Frame;
         }
-        PlaceAt(goal);
     }
 
     void PlaceAt(Vector2 place)
@@ -121,4 +136,12 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         ChangeTo(state);
         iSystem.Audio.PlayOneShot(sound);
     }
+}
+
+/// <summary>On all of the engine, which is saved as if it were back in its place.</summary>
+sealed class Garaged : Component, IComesHome
+{
+    public Vector3 Place { get; set; }
+
+    Vector3 IComesHome.WayHome => Place - Node.Position;
 }

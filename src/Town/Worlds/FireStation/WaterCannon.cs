@@ -63,7 +63,7 @@ public sealed class IOWaterPipe : ILauncher
         Run(Shoot());
     }
 
-    /// <summary>Each shot goes there from now on, until that fire is out or the child chooses another.</summary>
+    /// <summary>Each shot goes there from now on, until the child chooses another.</summary>
     public void Choose(IOWaterTarget fire)
     {
         chosen = fire;
@@ -75,9 +75,7 @@ public sealed class IOWaterPipe : ILauncher
         splash?.playing = true;
         yield return Wait.For(Shoot(carriedball, FlightSeconds));
         StatePathObjects(false);
-        var target = targetposition[pathno];
-        target.AfterShoot();
-        if (target.istargetHit && target == chosen.Value) chosen = null;
+        targetposition[pathno].AfterShoot();
         splash?.playing = false;
         carriedball.LocalPosition = waterBallPos;
         yield return Wait.Seconds(SecondsToLoad);
@@ -118,7 +116,11 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
 
     Animator? Flame => isBigFire ? targetelements.ElementAtOrDefault(targetno) : targetelements.FirstOrDefault();
 
-    public override void Init() => (id, isStatic) = (ID.TARGET_ELEMENT, true);
+    public override void Init()
+    {
+        (id, isStatic) = (ID.TARGET_ELEMENT, true);
+        onReleaseFilter.AddInteractors(ID.CANON_BALL);
+    }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

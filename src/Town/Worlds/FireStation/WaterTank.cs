@@ -59,10 +59,11 @@ public sealed class IOWaterFillingFGF : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IOWaterPipeFGF;
 
-    /// <summary>A full tank sends the pipe away, and so does one that is being filled.</summary>
+    /// <summary>A full tank sends the pipe away, and so does one that is being filled, or is on its way with the engine.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IOWaterPipeFGF dropped || isFilled || IsPipeAway && dropped != pipe.Value) return false;
+        if (Node.GetAbove<IOFireEngineManager>() is { IsDriving: true }) return false;
         pipe = dropped;
         dropped.SetParent(this);
         dropped.MoveTask?.Stop();

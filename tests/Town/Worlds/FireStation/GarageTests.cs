@@ -97,11 +97,24 @@ public sealed class GarageTests : IDisposable
 
         // It is at home by the next visit.
         var things = town.Things.Select(thing => thing.Name).Order().ToList();
-        town.KillAndRestart().Wait(1);
+        town.Restart().Wait(1);
         Assert.Equal(things, town.Things.Select(thing => thing.Name).Order());
         town.Expect("marta").In("fire-engine/seatFront").IsWithinReach();
         town.Expect("hose-coil").In("fire-engine/shelf1");
         Assert.Equal(15.25f, Engine.Node.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void What_happens_while_the_gate_opens_can_still_stop_the_engine()
+    {
+        var spanner = town.Look(1900).Drag("spanner").HoldOver("fire-engine/hubBack", 0.5f);
+        Gate.OnTap(default, Pointer.Mouse);
+        town.Wait(3.5f).Heard("wrong").Heard("engine-out", times: 0).Expect("gate").IsShut();
+        spanner.To(2100, 1100).Drag("newest tyre").Onto("fire-engine/axleBack");
+
+        Gate.OnTap(default, Pointer.Mouse);
+        town.Drag(town.Find<IOWaterPipeFGF>("pipe-reel/pipe")).Onto("fire-engine/tank").Wait(3).Expect("gate").IsShut();
+        Assert.Equal((true, true, false), (Engine.waterTank.isFilled, Gate.isFEngineInside, Engine.waterTank.IsPipeAway));
     }
 
     [Fact]
