@@ -212,7 +212,8 @@ public sealed class IOLift : Portal, IShuts
 
     /// <summary>Its doors open for whatever the child puts there.</summary>
     protected override bool Admits(IObject thing) =>
-        (states == 1 || thing.HeldAt != null || iSystem.IsRestoring) && !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing);
+        (states == 1 || thing.HeldAt != null || iSystem.IsRestoring) && !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing)
+            && !IsMeantForSeat(thing);
 
     protected override void OnLeftBehind()
     {
@@ -240,6 +241,16 @@ public sealed class IOLift : Portal, IShuts
         IOWheelChair => chairL.Value == null || chairR.Value == null,
         _ => thing is { id: ID.PATH_FOLLOW_ROBOT, IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
     };
+
+    /// <summary>The child holds somebody over an empty chair or bed in the cabin, which is asked before the lift.</summary>
+    bool IsMeantForSeat(IObject thing) => states == 1 && thing.IsCarried && IsPassenger(thing) && thing.InteracteeCollider.Bounds is var box
+        && FreeSeats.Any(seat => box.Centre.X > seat.Left && box.Centre.X < seat.Right && box.Overlaps(seat.MainCollider.Bounds));
+
+    IEnumerable<IEntity> FreeSeats =>
+    [
+        .. Furniture.OfType<IOWheelChair>().Select(chair => chair.chair).Where(seat => !seat.ISChild()),
+        .. Furniture.OfType<IOHospitalBed>().Select(bed => bed.bed).Where(bed => !bed.IsCharacterPresent()),
+    ];
 
     float[] ChairPlaces => [.. chairL.Value == null ? (float[])[] : [chairLeft.X], .. chairR.Value == null ? (float[])[] : [chairRight.X]];
 

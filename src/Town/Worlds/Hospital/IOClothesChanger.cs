@@ -12,7 +12,8 @@ public sealed class IOClothesChanger : IOTapTarget
 {
     const float CurtainSeconds = 0.45f, DressingSeconds = 0.5f;
 
-    static readonly Vector3 WayOut = new(-5, 0, 0);
+    /// <summary>How far away she comes out, and where else when somebody stands there already.</summary>
+    static readonly float[] WaysOut = [-5, -3.5f, -2];
 
     /// <summary>The outfit that everybody gets.</summary>
     public Template clothes = null!;
@@ -22,6 +23,7 @@ public sealed class IOClothesChanger : IOTapTarget
 
     /// <summary>Whom it is dressing.</summary>
     Link<CharacterBehaviour> guest;
+    TimedTask? dressing;
 
     public override Aim Aim => Aim.At;
 
@@ -43,13 +45,26 @@ public sealed class IOClothesChanger : IOTapTarget
         character.SetParent(this);
         guest = character;
         character.MoveTo(standPoint, isLocal: true);
-        Run(Dress());
+        DrawCurtain();
+        return true;
+    }
+
+    /// <summary>Its curtain moves, also with nobody in it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (dressing is not { IsRunning: true }) DrawCurtain();
         return true;
     }
 
     public override void OnChildRemoved(IEntity child)
     {
         if (child == guest.Value) guest = null;
+    }
+
+    void DrawCurtain()
+    {
+        dressing?.Stop();
+        dressing = Run(Dress());
     }
 
     Steps Dress()
@@ -61,7 +76,7 @@ public sealed class IOClothesChanger : IOTapTarget
         Get<Animator>()?.Restart("anim0");
         if (guest.Value is not { IsSelected: false } dressed) yield break;
         dressed.SetParent(null);
-        iSystem.mainGround.LetFall(dressed, Bottom + WayOut.Y, Position.X + WayOut.X);
+        iSystem.mainGround.LetFallWhereFree(dressed, WaysOut.Select(way => new Vector2(Position.X + way, Bottom)));
     }
 
     /// <summary>A fresh one each time. Her own clothes land beside her, but not the ones from last time.</summary>

@@ -55,6 +55,9 @@ public sealed class EntranceTests : IDisposable
         }
         Assert.InRange(town.Node("hamid").Position.X - town.Node("gown-booth").Position.X, -5.2f, -4.8f);
         Assert.Single(town.Things, thing => thing is Garment { Parent: null });
+
+        town.Drag("frieda").Onto("gown-booth").Wait(3);
+        Assert.True(Math.Abs(town.Node("frieda").Position.X - town.Node("hamid").Position.X) > 1, "nobody hides anybody");
     }
 
     [Fact]
@@ -97,8 +100,8 @@ public sealed class EntranceTests : IDisposable
     [Fact]
     public void A_patient_in_her_bed_and_a_boy_in_his_wheelchair_ride_up_together()
     {
-        town.Take("olga").To(1800, 1110).ShutDrawer().Drag("olga").Onto("bed/bed").Drag("hamid").Onto("racing-chair/seat");
-        town.Tap("lift").Wait(1).Drag("bed").Onto("lift").Drag("racing-chair").Onto("lift").Wait(1).Press("lift/treatment")
+        town.Take("olga").To(1800, 1110).ShutDrawer().Drag("olga").Onto("bed/bed").Tap("lift").Wait(1);
+        town.Drag("racing-chair").Onto("lift").Drag("hamid").Onto("racing-chair/seat").Drag("bed").Onto("lift").Wait(1).Press("lift/treatment")
             .WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(3);
         Assert.Equal("hospital/treatment", town.SceneName);
         town.Finds("bed", "lift").Finds("olga", "bed/bed").Finds("hamid", "racing-chair/seat");
