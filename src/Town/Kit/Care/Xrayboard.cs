@@ -71,6 +71,6 @@ public sealed class Xray_Print : IOSimple
         id = ID.XRAYPRINT;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.XRAYBOARD, ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES,
-            ID.DUSTBIN, ID.TRASH);
+            ID.DUSTBIN, ID.TRASH, ID.BASKET);
     }
 }

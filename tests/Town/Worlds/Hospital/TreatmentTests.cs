@@ -127,6 +127,7 @@ public sealed class TreatmentTests : IDisposable
         town.Drag("print-hand").Onto("light-board").Heard("wrong").Drag("print-hand").Onto("light-board-2").Expect("light-board-2").Shows("glow");
         town.Restart().Expect("print-hand").In("light-board-2");
         town.Drag("print-hand").To(2900, 1060).Expect("light-board-2").Hides("glow");
+        town.Drag("print-hand").Onto("trolley").Expect("print-hand").In("trolley");
     }
 
     void MendBone()
