@@ -1,4 +1,4 @@
-using Wuvi.Characters;
+using Wuvi.Characters.Effects;
 using Wuvi.Kit.Panels;
 using Wuvi.Worlds.Clinic;
 
@@ -22,6 +22,8 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Drag("romy").Onto("eye-chair/chair").Wait(1);
         ShineAt("romy");
         Assert.True(Panel.IsOpen);
+        Emoji? feeling = null;
+        Panel.Closed += () => feeling = town.Find<Emoticons>("romy").Shown;
         Assert.Equal((10, 5, 3), (Shown(Light.redveins), Shown(Light.germs), Shown(Light.spot)));
         var (lamp, bud) = (Light.laser!, Light.bud!);
         if (lampFirst) UseLamp();
@@ -30,8 +32,7 @@ public sealed class EyesAndTeethTests : IDisposable
         if (lampFirst) UseBud();
         else UseLamp();
         town.Wait(2);
-        Assert.False(Panel.IsOpen);
-        town.Expect("romy").In("eye-chair/chair");
+        Assert.Equal((false, Emoji.Happy), (Panel.IsOpen, feeling));
 
         ShineAt("romy");
         Assert.Equal((10, false, false), (Shown(Light.redveins), lamp.IsDone, bud.IsDone));
