@@ -165,6 +165,7 @@ public class HolderTests
 
     [Theory]
     [InlineData(false, 0.1f)]
+    [InlineData(false, 0.23f)]
     [InlineData(true, 0.1f)]
     [InlineData(true, 0.6f)]
     public void What_is_only_touched_stays_where_it_stands_also_before_an_open_chest(bool mouse, float seconds)

@@ -35,6 +35,9 @@ public sealed class NoteTests
         Assert.Equal(pen.toRotate, pen.LocalRotation, 0.1f);
         held.To(1100, 1080);
         Assert.Equal(pen.fromRotate, pen.LocalRotation, 0.1f);
+        var place = pen.Position;
+        for (int tap = 0; tap < 6; tap++) town.Drag(pen).Finger.Rest(0.15f).Lift().Settle();
+        Assert.Equal(place, pen.Position);
         town.Drag(pen).Onto("pen-pot").Drag("duck").Onto("pen-pot").Expect("quill-pen").In("pen-pot");
         town.Expect("duck").OnTheFloor();
         Assert.Equal(pen.toRotate, pen.LocalRotation, 0.1f);

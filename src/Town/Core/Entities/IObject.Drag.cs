@@ -23,8 +23,8 @@ public abstract partial class IObject
     Vector2 pressPoint;
     Link<IEntity> takenFrom;
 
-    /// <summary>Where it stood on the floor when it was touched: its foot, and its depth.</summary>
-    Vector3? footTouchedAt;
+    /// <summary>Where it stood on the floor when it was touched.</summary>
+    Vector3? touchedAt;
 
     public bool IsSelected => draggingPointerId != EMPTY;
 
@@ -81,7 +81,7 @@ public abstract partial class IObject
         }
         takenFrom = Parent;
         bool stood = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
-        footTouchedAt = stood ? new(Position.X, Bottom, Position.Z) : null;
+        touchedAt = stood ? Position : null;
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();
@@ -109,8 +109,7 @@ public abstract partial class IObject
         elevateTask?.Stop();
         if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
         (draggingPointerId, wantedRise) = (EMPTY, 0);
-        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom) = (null, null, null, null, null);
-        footTouchedAt = null;
+        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom, touchedAt) = (null, null, null, null, null, null);
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>

@@ -6,8 +6,8 @@ namespace Wuvi.Core.Entities;
 // and that ends its list. The steps that guess what the child has aimed at are in IObject.Aim.cs.
 public abstract partial class IObject
 {
-    /// <summary>How far a tap may shift a thing.</summary>
-    const float MostOfATouch = 0.1f;
+    /// <summary>How far a finger may go in a tap, and how far a thing has risen by the end of a slow one.</summary>
+    const float MostOfATouch = 0.1f, MostOfARise = 0.3f;
 
     /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
     public bool IsComingBack { get; protected set; }
@@ -83,9 +83,10 @@ public abstract partial class IObject
     bool StayWhereItWasTouched()
     {
         // After a while it rises above the finger, and then it is held and not only touched.
-        if (HeldAt is not { } point || footTouchedAt is not { } foot || Vector2.Distance(point, pressPoint) > MostOfATouch
-            || Vector2.Distance(foot.AsVector2(), new(Position.X, Bottom)) > MostOfATouch) return false;
-        DropTo(foot.Y, foot.Z);
+        if (HeldAt is not { } point || touchedAt is not { } place || Vector2.Distance(point, pressPoint) > MostOfATouch
+            || Vector2.Distance(place.AsVector2(), Position.AsVector2()) > MostOfARise) return false;
+        // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap.
+        MoveTo(place);
         return true;
     }
 
