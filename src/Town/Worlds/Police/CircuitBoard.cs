@@ -83,6 +83,7 @@ public sealed class CircuitBoardElement : IOSimple
     [Own] CircuitBoard? circuit;
     int index;
     float goal;
+    int turnedAt = -1;
 
     public override void Init()
     {
@@ -108,6 +109,9 @@ public sealed class CircuitBoardElement : IOSimple
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        // A quick finger that slips off its edge is a pull and a tap in one.
+        if (turnedAt == Stage.Frame) return true;
+        turnedAt = Stage.Frame;
         iSystem.Audio.PlayOneShot(pickSound);
         circuit?.onChange(index);
         return true;

@@ -40,6 +40,16 @@ public sealed class StationTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_finger_that_slips_off_a_piece_turns_it_once()
+    {
+        var piece = town.Look(3720).Scene.Node.All<CircuitBoardElement>()[1];
+        var (box, turn) = (piece.TouchCollider.Bounds, piece.LocalRotation);
+        var edge = town.Scene.Camera.ToView(new(box.Left, box.Centre.Y));
+        town.Hand.Press(edge + Vector2.UnitX).MoveTo(edge - Vector2.UnitX).Lift().Wait(1);
+        Assert.Equal(turn + 90, piece.LocalRotation, 0.1f);
+    }
+
+    [Fact]
     public void A_poster_stays_on_its_own_outline_only_and_five_bring_a_badge_once()
     {
         town.Drag(Posters[0]).Onto("poster-board/slot2").Expect(Posters[0]).On("map-chest/top");
