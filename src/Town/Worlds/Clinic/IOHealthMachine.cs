@@ -56,8 +56,8 @@ public sealed class IOHealthMachine : IObject, IStartsAnew
 
     void MoveDoor(int state, string? sound)
     {
-        if (door.currentState == state) return;
-        door.ChangeTo(state);
+        // The child may have moved the blind already.
+        if (door.currentState != state) door.ChangeTo(state);
         if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(sound);
     }
 }

@@ -93,7 +93,16 @@ public sealed class DoctorTests : IDisposable
         Assert.False(IsLoud());
         town.Drag("liv").To(3190, 930).Wait(1).Expect("liv").IsWithinReach();
         Assert.True(IsLoud());
+        town.Expect("medicine-room").Shows("awake");
         town.Drag("doctor-card").HoldOver("medicine-room", 1.2f).LetGo().Wait(1);
         Assert.False(IsLoud());
+        town.Expect("medicine-room").Hides("awake");
+    }
+
+    [Fact]
+    public void The_giraffe_rings_for_whoever_comes_even_if_her_blind_is_up_already()
+    {
+        town.Tap("giraffe-scales/door").Heard("scales-ding", times: 0);
+        town.Drag("juna").Onto("giraffe-scales").Heard("scales-ding", times: 1).Expect("giraffe-scales/door").InState(1);
     }
 }
