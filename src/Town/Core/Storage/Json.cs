@@ -96,10 +96,10 @@ public static partial class Json
 
     static float? CoordinateOf(JsonNode? node) => NumberOf(node) is > -Farthest and < Farthest and var number ? number : null;
 
+    /// <summary>A text may have been written with the decimal comma of another language.</summary>
     static float? NumberOf(JsonNode? node) =>
-        node is JsonValue && float.TryParse(node.ToString(), CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
-            ? number
-            : null;
+        node is JsonValue && float.TryParse(node.ToString().Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+            && float.IsFinite(number) ? number : null;
 
     /// <summary>A backslash, a character that is written as two halves, or one half alone.</summary>
     [GeneratedRegex(@"\\\\|\\ud[89ab]\w\w\\ud[c-f]\w\w|(?<half>\\ud[89a-f]\w\w)", RegexOptions.IgnoreCase)]

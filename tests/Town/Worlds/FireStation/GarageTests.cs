@@ -35,6 +35,15 @@ public sealed class GarageTests : IDisposable
         Assert.Equal(post, jet.Position);
     }
 
+    [Theory]
+    [InlineData("0.5")]
+    [InlineData("0,5")]
+    public void Half_a_patch_is_half_a_patch_again_in_every_language(string saved)
+    {
+        Engine.foamSprite[0].FromJSON(new JsonObject { ["A"] = saved });
+        Assert.Equal(0.5f, Engine.foamSprite[0].foamAlpha);
+    }
+
     [Fact]
     public void Without_a_wheel_the_engine_stays_until_a_tyre_is_on()
     {
