@@ -31,4 +31,14 @@ public abstract class IPictureBoard : IOTapTarget
         loadedLevel = Levels.GetRandomElement().Instantiate(LevelParent, LevelParent.Position);
         foreach (var part in loadedLevel.GetAllBelow<IObject>()) part.SetISystem(iSystem);
     }
+
+    /// <summary>Puts this game away after a while, but not the next one, if the child has opened that meanwhile.</summary>
+    protected void CloseAfter(float seconds)
+    {
+        var game = loadedLevel;
+        this.Invoke(() =>
+        {
+            if (loadedLevel == game) canvas.Close();
+        }, seconds);
+    }
 }

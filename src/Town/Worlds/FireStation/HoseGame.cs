@@ -46,7 +46,7 @@ public sealed class FireControlMinigameManager : IPictureBoard
     {
         iSystem.Audio.PlayOneShot(winSound);
         whenSolved?.Invoke();
-        this.Invoke(CloseMiniGame, SecondsToAdmire);
+        CloseAfter(SecondsToAdmire);
     }
 }
 

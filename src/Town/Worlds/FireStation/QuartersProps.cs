@@ -67,8 +67,9 @@ public sealed class IOBowl : IOSimple
     /// <summary>Not when the child has taken one of them away again.</summary>
     Steps MakeNoodle(Link<IONoodle> noodles)
     {
+        var holder = Parent;
         yield return Wait.Seconds(SecondsToSoak);
-        if (noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack || IsSelected || Parent is CharacterHand) yield break;
+        if (noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack || IsSelected || Parent != holder) yield break;
         this.Produce(Noodle, pack.Position).OnReleased();
         Log.Info("noodles made");
         pack.OnDump();

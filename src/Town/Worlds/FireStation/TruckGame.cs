@@ -54,7 +54,7 @@ public sealed class FireControlMiniGameManager : IPictureBoard
     {
         iSystem.Audio.PlayOneShot(winSound);
         whenSolved?.Invoke();
-        this.Invoke(CloseMiniGame, SecondsToAdmire);
+        CloseAfter(SecondsToAdmire);
     }
 }
 
@@ -130,10 +130,10 @@ public sealed class FirePosition_MiniGame : IOTapTarget
 
     public void StartTruckAnimation() => fireTruck.StartTruck(animString, fireParticles);
 
-    /// <summary>The engine has come.</summary>
+    /// <summary>The engine has come. The rest runs in the room, so that a town that is put away while its last fire goes out is saved all the same.</summary>
     public void ExtinguishFire(IObject truck)
     {
-        if (frame.Burning == this) Run(PutOut());
+        if (frame.Burning == this) Node.GetAbove<FireControlMiniGameManager>()?.Run(PutOut());
     }
 
     /// <summary>The next house burns when the engine is at home again.</summary>
@@ -141,11 +141,13 @@ public sealed class FirePosition_MiniGame : IOTapTarget
     {
         StartTruckAnimation();
         yield return Wait.For(fireTruck.ScaleFire());
+        if (IsDestroyed) yield break;
         fireParticles.Show(false);
         isFireextinguished = true;
         fireTruck.animator.Play("anim0");
         startPath.StartReturnJourney(fireTruck);
         yield return Wait.Until(() => !startPath.IsBusy);
+        if (IsDestroyed) yield break;
         fireTruck.IsTruckAtStartPos();
         frame.StartNextFire();
     }

@@ -67,6 +67,23 @@ public sealed class QuartersTests : IDisposable
     }
 
     [Fact]
+    public void A_town_put_away_while_its_last_fire_goes_out_is_saved_and_the_next_one_stays()
+    {
+        town.Look(2600).Tap("toy-town").Wait(1);
+        var game = town.Find<FireControlMiniGameManager>("toy-town");
+        var frame = game.selectedFrame!;
+        foreach (int next in (int[])[1, 2])
+        {
+            town.Tap(frame.fires[next]);
+            town.WaitUntil(() => frame.Burning != frame.fires[next], "it is out and the engine at home");
+        }
+        town.Tap(frame.fires[0]).WaitUntil(() => !frame.fires[0].fireTruck.isAtStart, "the engine is at work");
+        town.ClosePanels().WaitUntil(() => frame.Burning == null, "the last fire is out").Tap("toy-town").Wait(2);
+        Assert.NotNull(Print);
+        Assert.True(game.isOpen);
+    }
+
+    [Fact]
     public void The_hose_shrinks_each_flame_until_all_are_out()
     {
         town.Look(3000).Tap("fire-picture").Wait(1);
@@ -115,6 +132,10 @@ public sealed class QuartersTests : IDisposable
         Assert.Equal(1, town.HowMany("noodle-soup"));
         town.Wait(7).Expect("noodle-pack").IsWithinReach();
         town.Expect("noodle-bowl").IsWithinReach();
+
+        // Also while somebody holds the bowl.
+        town.Drag("noodle-bowl").Onto("rosalie/LHand_Script").Look(4000).Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
+        Assert.Equal(2, town.HowMany("noodle-soup"));
     }
 
     [Fact]
