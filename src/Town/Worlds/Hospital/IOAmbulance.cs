@@ -135,13 +135,14 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         node[StateKey] = isGoing ? "1" : $"{frontDoor.CurrentState}";
         if (isGoing) node[AwayKey] = true;
         node["children"] = bed.Value?.ToJSONSafely() is { } load ? new JsonArray(load) : [];
-        return node;
+        return mask?.Tether?.NoteWearer(node) ?? node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
         foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
         hasToArrive = node.Flag(AwayKey);
+        mask?.Tether?.RecallWearer(node);
         if (node.Number(StateKey) is { } state) frontDoor.ChangeTo((int)state);
     }
 

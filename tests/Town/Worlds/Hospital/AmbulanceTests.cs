@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables.Clinic;
 using Wuvi.Core.Doors;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
@@ -14,6 +15,8 @@ public sealed class AmbulanceTests : IDisposable
     IOAmbulance Ambulance => town.Find<IOAmbulance>("ambulance");
 
     CharacterBehaviour? Patient => town.Find<IOHospitalBed>("bed").bed.GetCharacter() as CharacterBehaviour;
+
+    IOOxygenMask Mask => Ambulance.mask!;
 
     public void Dispose() => town.Dispose();
 
@@ -68,6 +71,18 @@ public sealed class AmbulanceTests : IDisposable
         town.Restart().Wait(1.5f);
         Assert.Equal(patient, Patient!.PreferredGuid);
         town.Drag("bed").To(1500, 1050).Expect("bed").OnTheFloor();
+    }
+
+    [Fact]
+    public void Its_mask_stays_on_a_patient_over_night_and_hangs_in_its_place_when_it_drives()
+    {
+        town.Drag("hamid").Onto("bed/bed").Drag("bed").Onto("ambulance").Wait(1).Drag("ambulance/mask").Onto("hamid/Mouth_Script").Wait(1);
+        town.Restart().Wait(1);
+        Assert.True(Mask.IsWorn);
+        town.Drag("jorin").Onto("ambulance/seat").Wait(0.5f).Tap("ambulance/door").Wait(1);
+        Assert.False(Mask.IsWorn);
+        WaitUntilBack();
+        Assert.Equal("hamid", Patient!.Name);
     }
 
     [Fact]

@@ -97,9 +97,10 @@ public sealed class Tether : LineRenderer, ILateUpdates
         base.Draw(picture, Matrix3x2.Identity, alpha);
     }
 
+    /// <summary>Somebody who is just lying down, as at the beginning of a visit, counts as she will lie.</summary>
     bool IsWornWithinReach(Wearable thing) =>
-        thing is { IsLive: true, Parent: PaletteObject { inPalette: false } }
-        && (thing.IsMoving || Reach.Contains(thing.Position.AsVector2()));
+        thing is { IsLive: true, Parent: PaletteObject { inPalette: false } wearer }
+        && (thing.IsMoving || wearer.IsMoving || Reach.Contains(thing.Position.AsVector2()));
 
     void PutBackOn(Wearable thing)
     {
