@@ -39,6 +39,10 @@ public sealed class Emoticons : Component, IUpdates
         if (Shown == emoji) return;
         particleSystem.Clear();
         particleSystem.sprite = emojiData[(int)emoji];
-        particleSystem.Emit(character.Rig["head"].Node.ToWorld(new(BesideHead, 0)).AsVector2());
+        var head = character.Rig["head"].Node;
+        var place = head.ToWorld(new(BesideHead, 0)).AsVector2();
+        // Of somebody who lies down, that side may be below the bed.
+        place.Y = Math.Max(place.Y, 2 * head.Position.Y - place.Y);
+        particleSystem.Emit(place);
     }
 }

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Worlds.Clinic;
@@ -32,4 +33,8 @@ public sealed class IOContactlessThermometer : IOSimple
         _renderer?.sprite = firstSprite;
         base.OnHoverExit(interactor);
     }
+
+    /// <summary>Below the blanket of a sleeper it would be lost.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        interactor.Node.GetAbove<CharacterBehaviour>()?.currentBed == null && base.OnHandleInteractor(interactor);
 }

@@ -35,11 +35,15 @@ public sealed class IODentalTool : IOSimple
         iSystem.Audio.GetAudioKey(toolSound);
     }
 
-    /// <summary>Whoever is asleep is left in peace.</summary>
+    /// <summary>Whoever is asleep sleeps on.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
-        if (mouth.character.currentBed != null) return false;
+        if (mouth.character.currentBed != null)
+        {
+            mouth.character.ShowEmotions(Emoji.Sleeping);
+            return false;
+        }
         Work(mouth.character);
         return true;
     }
@@ -52,8 +56,9 @@ public sealed class IODentalTool : IOSimple
         Stop();
     }
 
-    /// <summary>Nobody eats it.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not CharacterMouth && base.OnHandleInteractor(interactor);
+    /// <summary>Nobody eats it, and below the blanket of a sleeper it would be lost.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) =>
+        interactor is not CharacterMouth && interactor.Node.GetAbove<CharacterBehaviour>()?.currentBed == null && base.OnHandleInteractor(interactor);
 
     protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
 

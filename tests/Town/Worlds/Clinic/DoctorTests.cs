@@ -26,6 +26,15 @@ public sealed class DoctorTests : IDisposable
         carrying.LetGo().Expect("mouth-mirror").OnTheFloor();
     }
 
+    [Theory]
+    [InlineData("mouth-mirror")]
+    [InlineData("whale-thermometer")]
+    public void What_is_let_go_over_a_sleeper_lies_on_the_blanket_and_not_below_it(string tool)
+    {
+        town.Drag(tool).HoldOver("enno/Mouth_Script", 0.5f).LetGo().Expect(tool).On("bed/top");
+        town.Expect(tool).IsWithinReach();
+    }
+
     [Fact]
     public void The_whale_wakes_up_while_it_is_held_towards_somebody()
     {
@@ -56,7 +65,8 @@ public sealed class DoctorTests : IDisposable
         town.Restart().Wait(1).Expect("see-through-bear").Shows("screen");
         float tall = town.Node("see-through-bear/screen").LocalScale.Y;
         town.Drag("liv").To(2300, 1090).Wait(1).Expect("see-through-bear").Hides("screen");
-        town.Drag("juna").Onto("see-through-bear/stand").Wait(1);
+        // A child aims the person at the screen, not the feet at the paws.
+        town.Drag("juna").To(2760, 960).Wait(1);
         Assert.True(town.Node("see-through-bear/screen").LocalScale.Y < tall);
         town.Drag("juna").To(2300, 1090).Drag("teddy").Onto("see-through-bear/stand").Wait(1).Expect("see-through-bear").Hides("screen");
         town.Expect("teddy").OnTheFloor();
