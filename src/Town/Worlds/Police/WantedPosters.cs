@@ -34,6 +34,14 @@ public sealed class IONewpuzzleSlot : Xrayboard
 
     public override bool OnHandleInteractee(IObject interactee) => !IsWrong(interactee) && base.OnHandleInteractee(interactee);
 
+    /// <summary>It wobbles with whoever hangs there.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        PlaySound("paper");
+        Squash();
+        return true;
+    }
+
     protected override void Hang(IObject thing, bool atOnce)
     {
         base.Hang(thing, atOnce);
