@@ -104,7 +104,10 @@ public partial class CharacterBehaviour
     /// <summary>Whom the child lets go with the feet over a seat, a bed or a pool comes down there.</summary>
     protected override bool OfferBelow()
     {
-        if (HeldAt == null) return false;
+        if (HeldAt is not { } finger) return false;
+        // Held by the head, somebody hangs far below the boat that the finger is on.
+        if (IsCarried && EntitiesAt(finger).FirstOrDefault(entity => entity is { Aim: Aim.Into, IsWayOut: true }) is { } boat
+            && OnHandleInteractor(boat)) return ReportTaker(boat);
         foreach (var seat in ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).OfType<IEntity>())
         {
             NoteAimAt(seat);

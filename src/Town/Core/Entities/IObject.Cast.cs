@@ -29,9 +29,11 @@ public abstract partial class IObject
         .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
     /// <summary>What lies under the finger that carries it or lets it go, if it has risen above that.</summary>
-    internal IEnumerable<IEntity> UnderFinger() => pointedAt is not { } point ? []
-        : Stage.Colliders.At(point, Layers.Layer_Interactable).Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId))
-            .OfType<IEntity>().Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
+    internal IEnumerable<IEntity> UnderFinger() => pointedAt is { } point ? EntitiesAt(point) : [];
+
+    protected IEnumerable<IEntity> EntitiesAt(Vector2 point) => Stage.Colliders.At(point, Layers.Layer_Interactable)
+        .Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId)).OfType<IEntity>()
+        .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
     IEnumerable<Collider> SortColliders()
     {

@@ -39,6 +39,19 @@ public sealed class SewerTests : IDisposable
     }
 
     [Theory]
+    [InlineData("kiko", false)]
+    [InlineData("kiko", true)]
+    [InlineData("ulla", true)]
+    public void Whoever_is_dragged_by_the_head_gets_in_when_the_pointer_is_on_the_boat(string who, bool mouse)
+    {
+        town.UseMouse(mouse).Look(2800).Wait(1);
+        var someone = town.Find<IObject>(who);
+        var head = town.Scene.Camera.ToView(new(someone.Position.X, someone.Top - 0.9f));
+        town.Hand.Press(head).MoveTo(town.Scene.Camera.ToView(Boat.MainCollider.Bounds.Centre), 30).Rest(0.5f).Lift().Wait(0.5f);
+        town.Expect(who).In("boat");
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(7)]
     public void Who_leaves_in_mid_ride_finds_boat_and_passenger_at_the_landing_stage(float seconds)
