@@ -113,7 +113,10 @@ public class VaultTests
         finger.Lift();
         other.Lift();
         town.Expect("dial/selectNumber").Reads("3");
+        // What is only dialled does not count yet, and a hand says so.
+        town.Wait(0.1f).Expect("dial").Shows("pointer");
         town.Tap("dial/enter").Expect("dial/displayText").Reads("8513");
+        town.Expect("dial").Hides("pointer");
         town.Tap("dial/open").Wait(3.2f).Expect("tomato").IsWithinReach();
 
         // A place on the dial's rim, so far round with the clock from its top.

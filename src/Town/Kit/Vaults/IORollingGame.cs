@@ -42,7 +42,15 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
 
     public void EnterNumber(string number)
     {
-        if (!isChecking) Display(displayText.text + number);
+        if (isChecking) return;
+        Picture("idle");
+        Display(displayText.text + number);
+    }
+
+    /// <summary>A number that a finger has dialled is not entered yet: the clip "dialled" points to the key that does it.</summary>
+    public void AskToEnter()
+    {
+        if (!isChecking) Picture("dialled");
     }
 
     public void CheckingNumber()

@@ -49,8 +49,10 @@ public sealed class IOnumberRolling : IObject
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
+        bool wasTurned = pointerId == draggingPointerId;
         var taker = base.OnPointerUp(point, pointerId);
         SetNumber();
+        if (wasTurned) Node.GetAbove<IORollingGame>()?.AskToEnter();
         return taker;
     }
 

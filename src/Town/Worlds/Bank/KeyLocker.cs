@@ -24,12 +24,13 @@ public sealed class IOBigLocker : IVault
         (openSound, closeSound) = (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound));
     }
 
-    /// <summary>Shut, it tries its keys, and shows which are missing or wrong.</summary>
+    /// <summary>Shut, it tries its keys, and shows which are missing or wrong. Its wheel is stuck as long as there are any.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (states == 0)
         {
             CheckKeyHoles();
+            if (states == 0) animator?.RestartIfItHas("stuck");
             foreach (var hole in keyHoles.Where(hole => !hole.ISCorrectKey)) hole.Node.SayNo();
             return true;
         }
@@ -61,7 +62,7 @@ public sealed class IOBigLocker : IVault
 /// <summary>A hole that takes any key of the big locker; only the one with its number is right.</summary>
 public sealed class IOKeyHole : IObject
 {
-    const float SecondsToTurn = 1;
+    const float SecondsToTurn = 1, SecondsToJam = 0.4f, DegreesAskew = 28;
 
     /// <summary>The number of its key.</summary>
     public int keyHoleNumber;
@@ -91,14 +92,23 @@ public sealed class IOKeyHole : IObject
         inserted.MoveTo(new(keyPosition, -Units.LayerDepth / 2), new(Easing.Linear, 3 * Stage.TickSeconds), isLocal: true);
         inserted.Hold(true);
         held = inserted;
+        if (!ISCorrectKey) Jam(inserted);
         locker.LateExec(() => { if (ISCorrectKey) locker.CheckKeyHoles(); }, Wait.Seconds(SecondsToTurn));
         return true;
+    }
+
+    /// <summary>A wrong key sticks in it askew, and shakes as soon as it is in.</summary>
+    void Jam(IOLockerKey wrong)
+    {
+        wrong.Node.LocalTurn = DegreesAskew;
+        locker.LateExec(() => { if (key == wrong) wrong.Node.SayNo(); }, Wait.Seconds(SecondsToJam));
     }
 
     public override void OnChildRemoved(IEntity child)
     {
         if (child != key) return;
-        key!.Hold(false);
+        key!.Node.LocalTurn = 0;
+        key.Hold(false);
         held = null;
     }
 }

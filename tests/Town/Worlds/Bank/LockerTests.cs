@@ -22,8 +22,11 @@ public sealed class LockerTests
         using var town = Town.Open("bank/vault").Wait(2.5f);
         var red = town.Find<IOLockerKey>("key-red");
         town.Drag(red).Onto("key-locker/green").Wait(1);
+        Assert.NotEqual(0, red.Node.LocalTurn);
         town.Drag("key-blue").Onto("key-locker/blue").Wait(2).Tap("key-locker").Expect("music-box").IsShutAway();
-        town.Drag(red).Onto("key-locker/red").Drag("key-green").Onto("key-locker/green").Wait(3).Expect("music-box").IsWithinReach();
+        town.Drag(red).Onto("key-locker/red").Drag("key-green").Onto("key-locker/green").Wait(0.5f);
+        Assert.Equal(0, red.Node.LocalTurn);
+        town.Wait(2.5f).Expect("music-box").IsWithinReach();
     }
 
     [Theory]

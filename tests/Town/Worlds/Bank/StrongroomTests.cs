@@ -1,4 +1,5 @@
 using Wuvi.Kit.Codes;
+using Wuvi.Kit.Machines;
 using Wuvi.Kit.Vaults;
 using Wuvi.Tests.Play.Kit;
 
@@ -24,6 +25,16 @@ public class StrongroomTests
     }
 
     [Fact]
+    public void Pulling_the_press_s_lever_stamps_one_coin()
+    {
+        using var town = Town.Open("bank/vault").Wait(2.5f).Look(2110);
+        var lever = town.Scene.Camera.ToView(town.Find<PullLever>("coin-press/crank").TouchCollider.Bounds.Centre);
+        town.Hand.Press(lever).MoveTo(lever + new Vector2(60, 140), 12).Lift();
+        var press = town.Wait(4).Find<BottleGenerator>("coin-press");
+        Assert.False(press.bottleRemoved);
+    }
+
+    [Fact]
     public void All_that_is_needed_to_open_every_vault_can_be_found_in_the_room_at_every_visit()
     {
         using var town = Town.Open("bank/vault");
@@ -31,6 +42,9 @@ public class StrongroomTests
         {
             // Eight ladybirds, five stars, one sun and three mice hang on the wall.
             Type(town.Wait(2.5f).Tap("big-vault"), "dial/number", "8513", "dial/open").Wait(2.6f).Expect("diamond").IsWithinReach();
+            // There is room for somebody, who is found in there again.
+            if (visit == 0) town.Drag("fritz").To(1440, 800);
+            town.Wait(1).Expect("fritz").On("big-vault/floor").IsWithinReach();
             VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").Wait(2.6f).Expect("lucky-mouse").IsWithinReach();
             town.Tap("stairs-safe");
             foreach (var label in town.Find<NumberGame>("numbers").numbers.OrderBy(label => label.text).ToList()) town.Tap($"numbers/{label.Name}");
