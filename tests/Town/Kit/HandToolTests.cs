@@ -30,6 +30,19 @@ public class HandToolTests
         town.Wait(0.6f).Expect("magnifying-glass").Plays("BigToSmall").OnTheFloor();
         Assert.Equal(0, glass.Node.Flourish.Depth);
     }
+
+    [Theory]
+    [InlineData(0.4f, 0.4f)]
+    [InlineData(0, 1)]
+    public void A_brush_covers_as_much_as_the_finger_presses_where_the_screen_feels_it(float pressure, float opacity)
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "workshop/paint-brush", "at": [800, 1100] }] """);
+        var brush = town.Find<IObject>("paint-brush").Get<Brush>()!;
+        town.Stage.Pointers.Press(0, new(100, 100), pressure);
+        town.Wait(0.1f);
+        brush.UpdateBrush(Vector2.One, default, Matrix4x4.Identity);
+        Assert.Equal(opacity, brush.paintMaterial.BrushOpacity);
+    }
 }
 
 /// <summary>Stands for whatever a wrench mends.</summary>

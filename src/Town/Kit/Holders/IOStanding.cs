@@ -25,6 +25,9 @@ public class IOStanding : IObject
         onReleaseFilter.Reset();
     }
 
+    /// <summary>Touches are for what is behind it.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
     public override bool OnHandleInteractee(IObject interactee)

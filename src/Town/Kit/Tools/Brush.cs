@@ -18,9 +18,6 @@ public sealed class PaintMaterial
 /// <summary>The settings of a paint brush, beside the thing that is one. Drawing surfaces ask it for every dab.</summary>
 public sealed class Brush : Component
 {
-    /// <summary>No pointer here tells how hard it is pressed.</summary>
-    const float FullPressure = 1;
-
     /// <summary>How large a dab is, and how it is turned, in degrees.</summary>
     public float brushScale = 1, brushRotation;
 
@@ -45,10 +42,11 @@ public sealed class Brush : Component
 
     public float BrushOpacity { get => brushOpacity; set => brushOpacity = value; }
 
-    /// <summary>A dab at that place of a picture of that size.</summary>
+    /// <summary>A dab at that place of a picture of that size. It covers as much as the first finger presses.</summary>
     public void UpdateBrush(Vector2 spriteBounds, Vector2 brushPosition, Matrix4x4 toDab)
     {
-        brushOpacity = FullPressure;
+        // Screens that do not feel it say 0.
+        brushOpacity = Stage.Pointers.Down.FirstOrDefault()?.Pressure is > 0 and var pressure ? pressure : 1;
         (paintMaterial.TRSMatrix, paintMaterial.BrushColor, paintMaterial.BrushTex) = (toDab, brushColor, brushTexture);
         (paintMaterial.SpriteBounds, paintMaterial.BrushPosition) = (spriteBounds, brushPosition);
         (paintMaterial.BrushScale, paintMaterial.BrushRotation, paintMaterial.BrushOpacity) = (brushScale, brushRotation, brushOpacity);

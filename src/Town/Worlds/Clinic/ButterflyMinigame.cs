@@ -60,7 +60,7 @@ public sealed class ButterflyMinigame : IOSimpleTap
     {
         if (interactor is not CharacterMouth face || newgame.Value is not { IsOpen: false, IsMoving: false }) return false;
         if (!eyechair.ISChild()) eyechair.ShowRefusal();
-        else if (face.character.Node.GetBelow<IOLensEyewear>() is { } glasses) glasses.ShowRefusal();
+        else if (face.character.Node.All<IOLensEyewear>().FirstOrDefault(glasses => glasses.Ischild) is { } worn) worn.ShowRefusal();
         else StartGame();
         return false;
     }

@@ -86,6 +86,8 @@ public sealed class IOLaser : EyeTool
     /// <summary>Ready for another eye.</summary>
     public void laserinitialization()
     {
+        // It was still in a hand when it was put away.
+        laser.Show(false);
         Node.Show(true);
         greenlight.Show(true);
     }

@@ -58,6 +58,8 @@ public sealed class IOTeethPlier : IOSimple
     {
         if (interactor is not CharacterMouth mouth) return interactor is IOPlateSimple;
         if (mouth.character.currentBed != null) return false;
+        // It may come straight from a neighbour's mouth.
+        Rest();
         instance = mouth.character;
         return true;
     }

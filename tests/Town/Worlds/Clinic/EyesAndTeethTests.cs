@@ -36,6 +36,7 @@ public sealed class EyesAndTeethTests : IDisposable
 
         ShineAt("romy");
         Assert.Equal((10, false, false), (Shown(Light.redveins), lamp.IsDone, bud.IsDone));
+        Assert.False(lamp.laser.ActiveInTree);
         town.Find<IObject>("romy").SetParent(null);
         town.Wait(2);
         Assert.False(Panel.IsOpen);
@@ -54,6 +55,9 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Drag("glasses-optician").Onto("romy").Drag("romy").Onto("eye-chair/chair").Wait(1);
         ShineAt("romy");
         Assert.False(Panel.IsOpen);
+        town.Drag("glasses-optician").Onto("romy/RHand_Script").Wait(1);
+        ShineAt("romy");
+        Assert.True(Panel.IsOpen);
     }
 
     [Fact]
@@ -92,6 +96,18 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Wait(1).Expect("newest milk-tooth").In("plate");
 
         void Pull(float seconds) => town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", seconds).LetGo();
+    }
+
+    [Fact]
+    public void Whoever_is_put_before_the_basin_with_a_mouse_brushes_their_teeth()
+    {
+        town.UseMouse();
+        foreach (int height in (int[])[760, 840, 920])
+        {
+            town.Drag("nadia").To(5320, height).Wait(1).Expect("nadia").In("brushing-place/step").Plays("clinic/brush-teeth");
+            town.Drag("nadia").To(5320, 1100).Wait(1).Expect("nadia").OnTheFloor();
+        }
+        town.Drag("toothbrush").To(5320, 1000).Drag("toothbrush").Onto("brushing-place/ledge").Expect("toothbrush").On("brushing-place/ledge");
     }
 
     static int Shown<T>(List<T> parts) where T : IEntity => parts.Count(part => part.Node.ActiveSelf);
