@@ -153,7 +153,8 @@ public sealed class CodeTests
         PutTogether(town, "town-picture/puzzle");
         // The worst moment: before the last piece has been noticed.
         town.ClosePanels().Wait(15).Expect("apple").IsWithinReach();
-        town.Tap("owl-niche/beak").Wait(1).Tap("owl-niche/beak").Wait(1);
+        town.Expect("owl-niche").Shows("held");
+        town.Tap("owl-niche/beak").Wait(1).Tap("owl-niche/beak").Wait(1).Expect("owl-niche").Hides("held");
         town.Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("locker/door").Wait(1).Expect("locker/door").InState(1);
         town.Restart().Expect("apple").IsShutAway();
         Assert.Empty(town.Scene.Node.GetAllBelow<LockerKey>());

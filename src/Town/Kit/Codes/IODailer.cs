@@ -15,6 +15,10 @@ public class IODailer : IOTapTarget
     /// <summary>The key's number.</summary>
     public int number;
 
+    /// <summary>Who answers, and what shows that: it plays "answer".</summary>
+    public Sprite? caller;
+    public Link<SpriteRenderer> face;
+
     protected string Digits => number.ToString(CultureInfo.InvariantCulture);
 
     public override void Init()
@@ -27,6 +31,11 @@ public class IODailer : IOTapTarget
     {
         iSystem.Audio.Stop();
         Press(Digits);
+        if (face.Value is { } shown && caller != null)
+        {
+            shown.sprite = caller;
+            shown.Node.Get<Animator>()?.RestartIfItHas("answer");
+        }
         return false;
     }
 

@@ -5,7 +5,7 @@ namespace Wuvi.Kit.HidingPlaces;
 /// <summary>Held over a rock, it breaks one layer after the other off.</summary>
 public sealed class Hammer : IOSimple
 {
-    const float SecondsToBegin = 1.5f, SecondsForEach = 1;
+    const float SecondsToBegin = 1.5f, SecondsForEach = 1, SecondsToKnock = 0.5f;
 
     /// <summary>Heard as it begins.</summary>
     [SoundKey] public string? hammeringSound;
@@ -46,6 +46,9 @@ public sealed class Hammer : IOSimple
         {
             iSystem.Audio.PlayOneShot(hammeringSound);
             stone.AnswerKnock();
+            anim?.Play("anim0");
+            cutting?.Stop();
+            cutting = LateExec(() => anim?.Play("anim1"), Wait.Seconds(SecondsToKnock));
         }
         base.OnReleased();
     }
@@ -100,7 +103,12 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
         return !IsOpen;
     }
 
-    void IAnswersKnocks.AnswerKnock() => Squash(2);
+    /// <summary>Open, it has nothing more to give but sparks.</summary>
+    void IAnswersKnocks.AnswerKnock()
+    {
+        Squash(2);
+        if (IsOpen) anim.Restart("anim1");
+    }
 
     public void BreakLayer()
     {

@@ -73,6 +73,9 @@ public abstract class IMazeCrayon : IObject
         if (IsSelected && isInteractive) Draw(before, Position.AsVector2());
     }
 
+    /// <summary>Its sheet stays where it is, and whatever it leaped here would be no way that is looked at.</summary>
+    public override void AutoScrolled() { }
+
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) == null) return null;

@@ -73,9 +73,9 @@ public sealed class MudPot : IOHoverModify
 
     void Dig()
     {
-        particle?.Burst(3);
+        particle?.Burst(5);
         PlaySound(diggingSound);
-        Squash(0.6f);
+        Squash(3);
         if (++noOfTicks <= maxTicks) return;
         noOfTicks = 0;
         mudSprites[count++].Show(false);

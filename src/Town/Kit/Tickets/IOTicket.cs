@@ -22,10 +22,11 @@ public sealed class IEMiniGate : IOTapTarget, ISensesCharacters
 
     public void OnCharacterExit() => Move("anim0", gateCloseSound);
 
-    /// <summary>It wants a ticket.</summary>
+    /// <summary>It wants a ticket, and plays "wants", if it has that clip.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Node.SayNo("lid-close");
+        animator.RestartIfItHas("wants");
         return true;
     }
 
@@ -65,6 +66,8 @@ public sealed class IOTicket : IOSimple
 /// <summary>Keeps one ticket, and plays "anim1" as long as that is the one with its number.</summary>
 public class IOTicketHolder : IObject
 {
+    const float DegreesOfWrongTicket = 14, SecondsToDoubt = 0.35f;
+
     /// <summary>The number of its ticket.</summary>
     public int matchTicketNo;
 
@@ -104,8 +107,17 @@ public class IOTicketHolder : IObject
         ticket.MoveTo(restPoint, isLocal: true);
         child = ticket;
         if (ticket.ticketNo == matchTicketNo) animator?.Play("anim1");
+        else ticket.LocalRotation = DegreesOfWrongTicket;
         iSystem.Audio.PlayOneShot(sound);
+        if (HoldsWrongTicket && ticket.HeldAt != null) LateExec(PointAtWrongTicket, Wait.Seconds(SecondsToDoubt));
         return true;
+    }
+
+    /// <summary>There is no room for a second ticket, least of all while the first is a wrong one.</summary>
+    public override void ShowRefusal()
+    {
+        if (HoldsWrongTicket) PointAtWrongTicket();
+        else base.ShowRefusal();
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -122,9 +134,23 @@ public class IOTicketHolder : IObject
     /// <summary>A tap shows which ticket it would like.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (child.Value != null) return false;
+        if (child.Value != null)
+        {
+            PointAtWrongTicket();
+            return false;
+        }
         Node.SayNo("lid-close");
         return true;
+    }
+
+    bool HoldsWrongTicket => child.Value is IOTicket ticket && ticket.ticketNo != matchTicketNo;
+
+    /// <summary>It sits askew, and shakes with its holder until somebody takes it away.</summary>
+    void PointAtWrongTicket()
+    {
+        if (!HoldsWrongTicket) return;
+        Node.SayNo();
+        child.Value?.Squash(-2);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);

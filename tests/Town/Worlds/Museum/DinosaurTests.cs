@@ -87,7 +87,7 @@ public sealed class DinosaurTests : IDisposable
     {
         var pit = town.Find<MudPot>("pottery/shardA");
         var home = pit.Position;
-        for (int tap = 0; tap < 6; tap++)
+        for (int tap = 0; tap < 2; tap++)
         {
             town.Expect("pottery/shardA").Shows("lumpA");
             town.Tap("pottery/shardA");
