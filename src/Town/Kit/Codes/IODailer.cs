@@ -15,8 +15,10 @@ public class IODailer : IOTapTarget
     /// <summary>The key's number.</summary>
     public int number;
 
-    /// <summary>Who answers, and what shows that: it plays "answer".</summary>
+    /// <summary>Who answers.</summary>
     public Sprite? caller;
+
+    /// <summary>What shows who answers: it plays "answer".</summary>
     public Link<SpriteRenderer> face;
 
     protected string Digits => number.ToString(CultureInfo.InvariantCulture);

@@ -122,8 +122,9 @@ public class IOTicketHolder : IObject
 
     public override void OnChildRemoved(IEntity leaver)
     {
-        if (leaver is IOTicket)
+        if (leaver is IOTicket ticket)
         {
+            ticket.LocalRotation = 0;
             animator?.Play("anim0");
             iSystem.Audio.PlayOneShot(soundClose);
             if (leaver == child.Value) child = null;

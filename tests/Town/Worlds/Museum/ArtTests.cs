@@ -19,7 +19,7 @@ public sealed class ArtTests
         var held = town.Drag(ticket).Over(town.Find<IObject>("turnstile"));
         town.Expect("turnstile").Plays("anim1");
         held.LetGo().Wait(1).Heard("turnstile-back").Expect("turnstile").Plays("anim0");
-        town.Drag(ticket).Onto("stage-sun").Wait(1).Expect("stage-sun").Plays("anim0");
+        town.Heard("wrong", times: 0).Drag(ticket).Onto("stage-sun").Wait(1).Heard("wrong").Expect("stage-sun").Plays("anim0");
         town.Drag(ticket).Onto("stage-fish").Wait(1).Expect("stage-fish").Plays("dance");
         town.Tap("ticket-desk/fish").Wait(1.5f).Drag("newest ticket-fish").Onto("stage-fish").Wait(1);
         Assert.Equal("stage-fish", ticket.Parent!.Name);
