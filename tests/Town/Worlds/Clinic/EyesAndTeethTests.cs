@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Effects;
 using Wuvi.Kit.Panels;
 using Wuvi.Worlds.Clinic;
@@ -96,6 +97,18 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Wait(1).Expect("newest milk-tooth").In("plate");
 
         void Pull(float seconds) => town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", seconds).LetGo();
+    }
+
+    [Fact]
+    public void The_crocodile_goes_from_one_mouth_to_the_next()
+    {
+        town.Drag("pavel").Onto("standing-mark").Wait(1).Drag("alfons").Onto("standing-mark").Wait(1);
+        var held = town.Drag("tooth-plier").HoldOver("alfons/Mouth_Script", 1);
+        town.Expect("alfons").Plays("shock_pose");
+        held.Over(940, 710);
+        town.Wait(1);
+        town.Expect("pavel").Plays("shock_pose");
+        Assert.NotEqual("shock_pose", town.Find<CharacterBehaviour>("alfons").animator.CurrentClip);
     }
 
     [Fact]
