@@ -1,31 +1,16 @@
 using Wuvi.Kit.Panels;
-using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>A picture of a fire that a tap makes large. The hose on it puts the flames out.</summary>
-public sealed class FireControlMinigameManager : IPictureBoard
+public sealed class FireControlMinigameManager : FireGame
 {
-    const float SecondsToAdmire = 1.5f;
-
     /// <summary>The pictures, each with a <see cref="FireControlScene"/>.</summary>
     [OnDemand] public List<Template> scenesList = [];
-
-    /// <summary>Heard when all flames are out.</summary>
-    [SoundKey] public string? winSound;
-
-    /// <summary>Set off then.</summary>
-    public Call? whenSolved;
 
     public FireControlScene? scene => loadedLevel?.GetBelow<FireControlScene>(includeInactive: true);
 
     protected override List<Template> Levels => scenesList;
-
-    public override void Init()
-    {
-        base.Init();
-        winSound = iSystem.Audio.GetAudioKey(winSound);
-    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -36,18 +21,6 @@ public sealed class FireControlMinigameManager : IPictureBoard
     }
 
     public void SelectFrame() => BringAnother();
-
-    public void CloseMiniGame() => LerpUp();
-
-    public void LerpUp() => canvas.Close();
-
-    /// <summary>It runs in the room, and so to its end even when the picture is put away at once.</summary>
-    public void Win()
-    {
-        iSystem.Audio.PlayOneShot(winSound);
-        whenSolved?.Invoke();
-        CloseAfter(SecondsToAdmire);
-    }
 }
 
 /// <summary>One of those pictures.</summary>

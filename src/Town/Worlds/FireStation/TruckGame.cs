@@ -1,5 +1,4 @@
 using Wuvi.Kit.Paths;
-using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Worlds.FireStation;
 
@@ -7,28 +6,14 @@ namespace Wuvi.Worlds.FireStation;
 /// A toy town that a tap makes large. One house after the other burns there, and a tap on it sends the toy engine to put the fire out.
 /// When all are out the town goes away.
 /// </summary>
-public sealed class FireControlMiniGameManager : IPictureBoard
+public sealed class FireControlMiniGameManager : FireGame
 {
-    const float SecondsToAdmire = 1.2f;
-
     /// <summary>The towns, each with a <see cref="FireControlMiniGame_Frame"/>.</summary>
     [OnDemand] public List<Template> frames = [];
-
-    /// <summary>Heard when all fires are out.</summary>
-    [SoundKey] public string? winSound;
-
-    /// <summary>Set off then.</summary>
-    public Call? whenSolved;
 
     public FireControlMiniGame_Frame? selectedFrame => loadedLevel?.GetBelow<FireControlMiniGame_Frame>(includeInactive: true);
 
     protected override List<Template> Levels => frames;
-
-    public override void Init()
-    {
-        base.Init();
-        winSound = iSystem.Audio.GetAudioKey(winSound);
-    }
 
     /// <summary>While a town is still leaving it comes back, and otherwise another one.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
@@ -43,18 +28,6 @@ public sealed class FireControlMiniGameManager : IPictureBoard
     {
         BringAnother();
         selectedFrame?.StartNextFire();
-    }
-
-    public void CloseMiniGame() => LerpUp();
-
-    public void LerpUp() => canvas.Close();
-
-    /// <summary>It runs in the room, and so to its end even when the town is put away at once.</summary>
-    public void Win()
-    {
-        iSystem.Audio.PlayOneShot(winSound);
-        whenSolved?.Invoke();
-        CloseAfter(SecondsToAdmire);
     }
 }
 

@@ -1,0 +1,33 @@
+using Wuvi.Kit.Puzzles;
+
+namespace Wuvi.Worlds.FireStation;
+
+/// <summary>A picture with fires to put out. It goes away when none is left.</summary>
+public abstract class FireGame : IPictureBoard
+{
+    const float SecondsToAdmire = 1.5f;
+
+    /// <summary>Heard when all fires are out.</summary>
+    [SoundKey] public string? winSound;
+
+    /// <summary>Set off then.</summary>
+    public Call? whenSolved;
+
+    public override void Init()
+    {
+        base.Init();
+        winSound = iSystem.Audio.GetAudioKey(winSound);
+    }
+
+    public void CloseMiniGame() => LerpUp();
+
+    public void LerpUp() => canvas.Close();
+
+    /// <summary>It runs in the room, and so to its end even when the picture is put away at once.</summary>
+    public void Win()
+    {
+        iSystem.Audio.PlayOneShot(winSound);
+        whenSolved?.Invoke();
+        CloseAfter(SecondsToAdmire);
+    }
+}
