@@ -1,8 +1,15 @@
+using Wuvi.Shell.Travel;
+
 namespace Wuvi.Kit.HidingPlaces;
 
-/// <summary>A hidden door that puzzles open and shut. Like them it begins anew at every visit.</summary>
+/// <summary>
+/// A hidden door that puzzles open and shut. Like them it begins anew at every visit. But it locks away nobody and nothing that the child has
+/// put behind it: that holds it open.
+/// </summary>
 public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
 {
+    const float GuestsWait = 0.5f;
+
     /// <summary>It opens at a tap like any door. A hidden one clears this, and then waits for its puzzle.</summary>
     public bool disableCanTap = true;
 
@@ -15,6 +22,19 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
     /// <summary>The puzzle allows it to be opened.</summary>
     public bool cantap { get; private set; }
 
+    /// <summary>Whether somebody or something is behind it that has no home there.</summary>
+    bool HasGuests
+    {
+        get
+        {
+            string home = Node.GetAbove<IOWrapper>()?.placementId + "/";
+            var residents = iSystem.Layout?.Arrivals.Where(arrival => arrival.In?.Text.StartsWith(home) == true)
+                .Select(arrival => arrival.Original.PrefabGuid).ToList() ?? [];
+            return Slots.SelectMany(slot => slot.GetAllBelow<IObject>(includeInactive: true))
+                .Any(thing => thing.PrefabGuid != "" && !residents.Contains(thing.PrefabGuid));
+        }
+    }
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (!disableCanTap && !CanCloseTap) return false;
@@ -26,8 +46,9 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
     /// <summary>For puzzles: solved, or no longer solved. A door that stands open already takes a step all the same, and shuts.</summary>
     public void SetTap(bool isSolved)
     {
+        bool isHeldOpen = !disableCanTap && currentState == 1 && (isSolved ? !cantap : HasGuests);
         cantap = isSolved;
-        if (isSolved || currentState == 1)
+        if (!isHeldOpen && (isSolved || currentState == 1))
         {
             currentState++;
             UpdateState();
@@ -46,6 +67,16 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
         foreach (var thing in otherSlots) thing.Node.SetActive(!isSolved);
     }
 
-    /// <summary>It is shut again when the child comes back.</summary>
-    public override void FromJSON(JsonNode? node) { }
+    /// <summary>It is shut again when the child comes back, and a moment later those behind it push it open.</summary>
+    public override void FromJSON(JsonNode? node) => Run(LetGuestsOut());
+
+    Steps LetGuestsOut()
+    {
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
+        yield return Wait.Seconds(GuestsWait);
+        if (disableCanTap || cantap || currentState != 0 || !HasGuests) yield break;
+        currentState = 1;
+        UpdateState();
+        TapSound();
+    }
 }

@@ -39,6 +39,27 @@ public sealed class StationTests : IDisposable
         town.Wait(1).Expect("hidden-den/panel").InState(1);
     }
 
+    [Theory]
+    [InlineData("rex")]
+    [InlineData("walkie-talkie")]   // lies on the truck
+    public void Nobody_and_nothing_that_the_child_has_put_behind_a_panel_is_locked_away(string guest)
+    {
+        Turn(1, 1, 2, 3, 4);
+        town.Wait(1).Drag(guest).Onto("hidden-den/low").Expect(guest).IsWithinReach();
+        Turn(0);
+        town.Wait(1).Expect("hidden-stairs/panel").InState(0);
+        town.Expect("hidden-den/panel").InState(1);
+        town.Restart().Wait(2).Expect("hidden-den/panel").InState(1);
+        town.Expect(guest).IsWithinReach();
+        Turn(1, 1, 2, 3, 4);
+        town.Wait(1).Expect("hidden-stairs/panel").InState(1);
+        town.Expect("hidden-den/panel").InState(1);
+        town.Drag(guest).To(3900, 1060).Expect(guest).OnTheFloor();
+        Turn(0);
+        town.Wait(1).Expect("hidden-den/panel").InState(0);
+        town.Restart().Wait(2).Expect("hidden-den/panel").InState(0);
+    }
+
     [Fact]
     public void A_quick_finger_that_slips_off_a_piece_turns_it_once()
     {
