@@ -30,10 +30,10 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
         foreach (var cloud in tumors) cloud.ResetGame();
         count = 0;
         bed.Value?.PlayEnterAnimation();
-        Panel.Open();
+        MiniGame_Enter();
     }
 
-    public void EndMiniGame() => Panel.Close();
+    public void EndMiniGame() => MiniGame_Exit();
 
     /// <summary>Another cloud has gone. The last one ends the game.</summary>
     public void IncrementCount()
@@ -57,6 +57,18 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
     void LetOutEarly()
     {
         if (count < tumors.Count && bed.Value is { } scanner && scanner.IsCharacterPresent()) scanner.PlayExitAnimation();
+    }
+
+    void MiniGame_Enter()
+    {
+        Log.Info("MiniGame_Enter");
+        Panel.Open();
+    }
+
+    void MiniGame_Exit()
+    {
+        Log.Info("MiniGame_Exit");
+        Panel.Close();
     }
 
     Steps MiniGame_End_Delay()

@@ -27,6 +27,8 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
     /// <summary>The spots on the body, of which four hurt at a time.</summary>
     public Links<Minigame_RedSpot> painspot = new();
 
+    readonly Links<GamePanel> hadTheirTurn = new();
+
     Link<IObject> patient;
     TimedTask? treating;
 
@@ -66,6 +68,15 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
         Show();
     }
 
+    /// <summary>One of those games. Each has its turn before one comes again: whoever looks for a broken bone finds it soon.</summary>
+    public GamePanel TakeTurn(List<GamePanel> games)
+    {
+        if (games.TrueForAll(hadTheirTurn.Contains)) games.ForEach(game => hadTheirTurn.Remove(game));
+        var next = games.FindAll(game => !hadTheirTurn.Contains(game)).GetRandomElement();
+        hadTheirTurn.Add(next);
+        return next;
+    }
+
     /// <summary>The panel gives way to that game, and comes back after it.</summary>
     public void Treat(Minigame_RedSpot spot, GamePanel game) => treating = Run(Treating(spot, game));
 
@@ -87,13 +98,23 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
     /// <summary>Its face tells whether anything hurts.</summary>
     void Show()
     {
+        ShowSkin(maingame);
         maingame.Value?.Open();
         maingame.Value?.Get<Animator>()?.PlayIfItHas(IsWell ? "well" : "hurts");
+    }
+
+    /// <summary>It is the patient's own arm or knee: what is drawn to take the colour of skin gets theirs.</summary>
+    void ShowSkin(Link<GamePanel> panel)
+    {
+        if (panel.Value == null || bed.GetCharacter() is not CharacterBehaviour { skinData: { } skin }) return;
+        foreach (var part in panel.Value.Node.GetAllBelow<SpriteRenderer>(includeInactive: true))
+            if (part.sprite?.TintedAs == "skin") part.tint = skin.bodyColorHandler.bodySkinColor;
     }
 
     Steps Treating(Link<Minigame_RedSpot> spot, Link<GamePanel> game)
     {
         spot.Value?.Node.Show(false);
+        ShowSkin(game);
         game.Value?.Open();
         maingame.Value?.Close();
         while (game.Value is { IsOpen: true }) yield return Wait.Frame;
@@ -135,7 +156,7 @@ public sealed class Minigame_RedSpot : MRISectionTumor
         var bonesPanel = games.ElementAtOrDefault(BonesGame);
         if (!Bones_minigame.IsLimb(Node.Tag)) games.Remove(bonesPanel!);
         if (games.Count == 0) return false;
-        var game = games.GetRandomElement();
+        var game = main.TakeTurn(games);
         if (game == bonesPanel) (bones.Value ?? game.Get<Bones_minigame>())?.Break(Node.Tag);
         main.Treat(this, game);
         return true;

@@ -178,16 +178,22 @@ public sealed class IOStitcher : IOHoverDrag
     protected override void InitID() => (selfID, interactorID) = (ID.STITCHER, ID.WOUNDCUT);
 }
 
-/// <summary>The graze itself. It is sewn in two stages, and what has been done stays done when the needle leaves.</summary>
+/// <summary>
+/// The graze itself. It is sewn in two stages, and what has been done stays done when the needle leaves. Each time that this comes it makes a
+/// stitch at once, so that short touches get there too.
+/// </summary>
 public sealed class IOWoundCut : IOHoverModify
 {
-    const float PerSecond = 2, HalfSewn = 10, Sewn = 20;
+    const float PerSecond = 2, HalfSewn = 10, Sewn = 20, AtOnce = 2;
 
     /// <summary>What it looks like before.</summary>
     public Sprite cutSprite = null!;
 
     /// <summary>Half sewn, and sewn.</summary>
     public List<Sprite> StitchSprites = [];
+
+    /// <summary>What shows the stitches one by one: it grows from its pivot over a picture of them all.</summary>
+    [Own] public Node seam = null!;
 
     float t;
 
@@ -201,24 +207,41 @@ public sealed class IOWoundCut : IOHoverModify
     /// <summary>Nothing is sewn yet.</summary>
     public void Open()
     {
-        (t, isStitched) = (0, false);
+        isStitched = false;
         spriteRend.sprite = cutSprite;
+        Sew(-t);
     }
 
     public Steps Stitching()
     {
+        Sew(AtOnce);
         while (!isStitched)
         {
             yield return Wait.Frame;
-            t += PerSecond * Stage.TickSeconds;
-            if (t > HalfSewn) spriteRend.sprite = StitchSprites[t > Sewn ? 1 : 0];
-            isStitched = t > Sewn;
+            Sew(PerSecond * Stage.TickSeconds);
         }
+    }
+
+    /// <summary>Makes the needle show itself.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Node.GetAbove<StitchingMiniGame>() is not { } game) return false;
+        (game.stitcher.Node.ActiveSelf ? game.stitcher : (IObject)game.woundCleaner).Squash(2);
+        PlaySound("tap");
+        return true;
     }
 
     protected override void InitID() => (selfID, isStatic) = (ID.WOUNDCUT, true);
 
     protected override Steps Change() => Stitching();
+
+    void Sew(float more)
+    {
+        t += more;
+        seam.LocalScale = new(Math.Clamp(t / Sewn, 0.001f, 1), 1);
+        if (t > HalfSewn) spriteRend.sprite = StitchSprites[t > Sewn ? 1 : 0];
+        isStitched = t > Sewn;
+    }
 
     protected override void Check(SettingsCheck check)
     {

@@ -61,6 +61,7 @@ public sealed class TreatmentTests : IDisposable
             else MendGraze();
             town.Wait(4);
         }
+        Assert.Equal(["bones", "graze"], played.Order());
         town.Wait(4);
         Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
         town.Tap("exam-bed/display").Wait(2);
@@ -147,17 +148,17 @@ public sealed class TreatmentTests : IDisposable
         foreach (var germ in panel.Node.All<IOGerms>())
         {
             var rubbing = town.Drag(panel.woundCleaner).Over(germ);
-            town.Wait(1);
+            town.WaitUntil(() => !germ.Node.ActiveSelf, "the germ has gone");
             rubbing.LetGo();
         }
         town.Wait(2.5f);
         var cut = panel.Node.All<IOWoundCut>().Single();
         Assert.Equal((false, true), (panel.woundCleaner.Node.ActiveSelf, panel.stitcher.Node.ActiveSelf));
-        for (int half = 1; half <= 2; half++)
+        // The needle rides above the finger, which is on the graze.
+        for (int touches = 0; touches < 6; touches++)
         {
-            var sewing = town.Drag(panel.stitcher).Over(cut);
-            town.Wait(5);
-            sewing.LetGo();
+            var finger = town.Hand.Press(town.Scene.Camera.ToView(panel.stitcher.MainCollider.Bounds.Centre));
+            finger.MoveTo(town.Scene.Camera.ToView(cut.MainCollider.Bounds.Centre + new Vector2(0, 0.6f)), ticks: 10).Rest(1).Lift().Wait(0.5f);
         }
         Assert.True(panel.IsDone);
     }
