@@ -52,9 +52,6 @@ public class IOPath : IOTapTarget
     /// <summary>Every tick, with the part of the way that is done; the last may be a little over 1.</summary>
     public event Action<float, IObject>? OnPathFollowing;
 
-    /// <summary>What it is a part of may turn some away, such as who is put down in front of it.</summary>
-    public Func<IObject, bool>? Admits { get; set; }
-
     public override Aim Aim => Aim.At;
 
     public override void Init()
@@ -147,8 +144,7 @@ public class IOPath : IOTapTarget
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
     }
 
-    bool Carries(IObject thing) =>
-        (onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject) && Admits?.Invoke(thing) != false;
+    bool Carries(IObject thing) => onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject;
 
     /// <summary>From the rider's pivot to the point that follows the way.</summary>
     Vector2 Seat(IObject rider) => isSlide && rider.Get<RestPoint>() is { } seat ? seat.restPoint : default;

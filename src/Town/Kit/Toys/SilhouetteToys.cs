@@ -3,6 +3,8 @@ namespace Wuvi.Kit.Toys;
 /// <summary>A pale outline that waits for its toy.</summary>
 public sealed class AnimatedToy : IObject
 {
+    const string GuestsPlace = "cameFrom";
+
     /// <summary>The outline. It is away while the toy is there.</summary>
     [Own] public SpriteRenderer silvet = null!;
 
@@ -48,9 +50,19 @@ public sealed class AnimatedToy : IObject
         return leaver;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(toy.Value);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChild(toy.Value);
+        if (toy.Value is { } guest) node?[GuestsPlace] = Json.Vector(guest.StartPosition);
+        return node;
+    }
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+    /// <summary>The toy's own place is still where the child once took it from, and not here.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChild(node);
+        if (node.Vector(GuestsPlace) is { } place) toy.Value?.StartPosition = place;
+    }
 }
 
 /// <summary>A toy that fits one outline. Once it is there, no finger gets it off again.</summary>

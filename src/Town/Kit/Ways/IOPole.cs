@@ -14,9 +14,6 @@ public sealed class IOPole : Portal
 {
     const float ArrivingPerSecond = 6.5f, Apart = 1.3f;
 
-    /// <summary>Whose feet are further below its own stands on the floor before it.</summary>
-    const float InFront = 0.3f;
-
     /// <summary>In the order in which they are filled, from the base line.</summary>
     static readonly int[] PlacesBeside = [0, 1, -1, 2, -2];
 
@@ -45,7 +42,6 @@ public sealed class IOPole : Portal
     {
         base.Init();
         if (hole != null) masked = new(hole, part => part.IsWithin(Node));
-        pathToFollow.Admits = someone => iSystem.IsRestoring || someone.HeldAt == null || !someone.ReachesBelow(Position.Y - InFront);
         pathToFollow.OnPathFollowing += (_, rider) => Hold(rider);
         pathToFollow.OnPathCompleted += HandleWithPole;
     }
@@ -115,7 +111,12 @@ public sealed class IOPole : Portal
     /// <summary>Whoever has come belongs to this scene, also while she is still on the pole.</summary>
     public override bool IsTaking(PaletteObject someone) => IsLeaving && base.IsTaking(someone);
 
-    /// <summary>Its path takes people, not the pole.</summary>
+    /// <summary>Its path takes people, also those who are let go on the floor before it, down to where its own box reaches.</summary>
+    public override bool OnHandleInteractee(IObject interactee) =>
+        interactee.HeldAt != null && interactee.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right
+        && interactee.OnHandleInteractor(pathToFollow);
+
+    /// <summary>A tap on somebody who stands there must not send her off, so hovering is not enough.</summary>
     protected override bool Admits(IObject thing) => false;
 
     protected override void OnLeftBehind()

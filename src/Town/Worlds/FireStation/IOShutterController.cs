@@ -19,6 +19,9 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     /// <summary>Whether it is at home when the child comes in, and drives out then.</summary>
     public bool isFEngineInside;
 
+    /// <summary>Shown while the engine is out, so that the child calls it home.</summary>
+    [Own] public Node? callSign;
+
     /// <summary>Heard as the shutter moves.</summary>
     [SoundKey] public string? shutterOpenSound, shutterCloseSound;
 
@@ -39,6 +42,12 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         base.Init();
         motor = Node.GetOrAddComponent<AudioSource>();
         Run(Begin());
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        callSign?.Show(!isFEngineInside);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -66,14 +75,11 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         home = truck.Node.Position.AsVector2();
         truck.Node.GetOrAddComponent<Garaged>().Place = truck.Node.Position;
         if (!engine.Value!.CanDrive) isFEngineInside = true;
-        else trip = Run(FirstTrip());
-    }
-
-    Steps FirstTrip()
-    {
-        if (!isFEngineInside) PlaceAt(home + wayOut);
-        yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
-        yield return Wait.For(MoveFireEngineInside());
+        else
+        {
+            if (!isFEngineInside) PlaceAt(home + wayOut);
+            trip = Run(MoveFireEngineInside());
+        }
     }
 
     /// <summary>Or outside, if it is at home.</summary>
@@ -84,6 +90,8 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         try
         {
             yield return Wait.Seconds(SecondsToOpen);
+            // At the beginning of a visit the gate opens behind the curtain, and the child sees the engine come.
+            yield return Wait.Until(() => !Stage.IsCovered);
             // Meanwhile a wheel may have come off.
             if (isFEngineInside && engine.Value is { CanDrive: false } truck) truck.ShowWhatIsMissing();
             else yield return Wait.For(Drive(comesHome: !isFEngineInside));

@@ -30,8 +30,9 @@ public sealed class GarageTests : IDisposable
         Assert.Equal((0, 1), (Dirt(6), Foam(6)));
         var jet = town.Find<IOBrushFGF>("jet-reel/jet");
         var post = jet.Position;
-        town.Drag(jet).HoldOver("fire-engine/foam7", 3.5f).LetGo().Wait(1);
-        Assert.Equal((0, 0), (Dirt(6), Foam(6)));
+        // From one end of the engine to the other.
+        town.Drag(jet).HoldOver("fire-engine/foam7", 3.5f).HoldOver("fire-engine/dirt8", 3.5f).HoldOver("fire-engine/dirt1", 3.5f).LetGo().Wait(1);
+        Assert.Equal((0, 0, 0, 0), (Dirt(6), Foam(6), Dirt(7), Dirt(0)));
         Assert.Equal(post, jet.Position);
     }
 
@@ -111,6 +112,23 @@ public sealed class GarageTests : IDisposable
         town.Expect("marta").In("fire-engine/seatFront").IsWithinReach();
         town.Expect("hose-coil").In("fire-engine/shelf1");
         Assert.Equal(15.25f, Engine.Node.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_toy_that_was_left_on_the_engine_goes_back_to_its_shelf_when_that_drives()
+    {
+        town.Drag("toy-boot").Onto("fire-engine/place2").Restart().Wait(1).Expect("toy-boot").In("fire-engine/place2");
+        town.Tap("gate").Wait(1).Expect("toy-boot").On("tool-shelf/top");
+    }
+
+    [Fact]
+    public void The_alarm_startles_everybody_and_turns_the_engines_light()
+    {
+        town.Look(3200).Tap("alarm-bell").Wait(0.3f).Expect("fire-engine/beacon").InState(1);
+        town.Expect("bent").Plays("shock_pose");
+        town.Expect("kaya").Plays("Sitting_Lady_shock");
+        town.Wait(9).Expect("fire-engine/beacon").InState(0);
+        town.Expect("kaya").Plays("sit").In("hose-bench/seat3");
     }
 
     [Fact]

@@ -16,6 +16,18 @@ public sealed class QuartersTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
+    [Theory]
+    [InlineData(300)]
+    [InlineData(900)]
+    [InlineData(1100)]
+    public void Whoever_is_let_go_at_the_pole_slides_down_from_any_height(float y)
+    {
+        town.Look(5700).Drag("runa").Over(5810, y);
+        town.Hand.Lift();
+        town.WaitUntil(() => town.SceneName == Garage, "she is downstairs").Settle();
+        town.Expect("runa").IsWithinReach();
+    }
+
     [Fact]
     public void Down_the_pole_to_the_engine_and_up_again()
     {
