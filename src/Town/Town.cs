@@ -91,6 +91,9 @@ public sealed class Town : IGame
 
     internal Template? EmptySign { get; set; }
 
+    /// <summary>By which each ice cream gets another flavour than the last one.</summary>
+    internal int IceCreamsServed { get; set; }
+
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
     public static ContentLibrary LoadContent()
     {

@@ -26,5 +26,5 @@ public class Derived_IEMugHolder : IEMugHolder
         if (node.Entry("IOGlass") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
-    protected override bool Takes(IObject thing) => thing.id is ID.GLASS or ID.ICECREAM;
+    protected override bool Takes(IObject thing) => base.Takes(thing) || thing.id == ID.ICECREAM;
 }

@@ -87,7 +87,7 @@ public class IEMugHolder : IEntity
         if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
-    protected virtual bool Takes(IObject thing) => thing.id == ID.GLASS;
+    protected virtual bool Takes(IObject thing) => thing is IOGlass { id: ID.GLASS or ID.CUP };
 
     Vector3 SeatOf(IObject thing) =>
         thing.Get<RestPoint>() is { isHandle: false } point ? holdPoint - new Vector3(point.restPoint, 0) : holdPoint;

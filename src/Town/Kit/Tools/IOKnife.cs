@@ -4,19 +4,22 @@ using Wuvi.Kit.Shows;
 namespace Wuvi.Kit.Tools;
 
 /// <summary>Cuts the food that it is held over: nobody needs to let it go.</summary>
-public sealed class IOKnife : IOSimple
+public class IOKnife : IOSimple
 {
     /// <summary>What is seen of it at rest.</summary>
     [Own] public Node knife = null!;
 
-    /// <summary>What is seen while it chops. Its clip "idle" is one chop.</summary>
+    /// <summary>What is seen while it chops: its clip "idle" is one chop.</summary>
     [Own] public Animator knifeAnim = null!;
 
     /// <summary>Heard with every chop; left out, it chops in silence.</summary>
     [SoundKey] public string? ChoppingSound;
 
     /// <summary>It chops one thing at a time.</summary>
-    bool playingAnim;
+    protected bool playingAnim { get; private set; }
+
+    /// <summary>The clip of one chop.</summary>
+    protected virtual string Chop => "idle";
 
     public override void Init()
     {
@@ -70,6 +73,6 @@ public sealed class IOKnife : IOSimple
         playingAnim = chops;
         knife.Show(!chops);
         knifeAnim.Node.Show(chops);
-        if (chops) knifeAnim.Restart("idle");
+        if (chops) knifeAnim.Restart(Chop);
     }
 }

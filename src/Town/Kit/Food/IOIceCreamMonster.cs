@@ -1,0 +1,44 @@
+namespace Wuvi.Kit.Food;
+
+/// <summary>An ice cream that also fits under the spout of a drinks machine, which gives it another flavour at every tap.</summary>
+public sealed class IOIceCreamMonster : IOEatableItem
+{
+    /// <summary>Its flavours. They replace its first layer.</summary>
+    public List<Sprite> iceCreamSprites = [];
+
+    int? flavour;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.ICECREAM;
+        onReleaseFilter.AddInteractors(ID.MUG_HOLDER);
+    }
+
+    /// <summary>The next flavour. All ice creams of the town take turns, and after the last one the first comes again.</summary>
+    public void SetIceCreamSprites()
+    {
+        if (_renderer == null || iceCreamSprites.Count == 0) return;
+        SetSprite(Town.Current.IceCreamsServed++ % iceCreamSprites.Count);
+        this.Squash();
+    }
+
+    public void SetSprite(int number)
+    {
+        flavour = number;
+        _renderer!.sprite = iceCreamSprites[number];
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (flavour is { } number) node?["flavour"] = number;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number("flavour") is { } number && number >= 0 && number < iceCreamSprites.Count) SetSprite((int)number);
+    }
+}

@@ -1,0 +1,42 @@
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Worlds.Restaurant;
+
+/// <summary>A dish of this kitchen. The oven gives it its other look, in which it is eaten; merge recipes know it as meat.</summary>
+public sealed class CookedFood_Gk : IOEatableItem
+{
+    /// <summary>The hidden layer with its look from the oven; a dish that has none only gets hot.</summary>
+    [Own] public SpriteRenderer? cooked;
+
+    public CookedFood_Gk() => mergerID = MergeID.MEAT;
+
+    /// <summary>It has been in the oven. That is saved, and a fresh one comes back.</summary>
+    public bool IsCooked
+    {
+        get;
+        set
+        {
+            if (value != field && cooked != null) (_renderer!.sprite, cooked.sprite) = (cooked.sprite, _renderer.sprite);
+            field = value;
+        }
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (IsCooked) node?["cooked"] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        IsCooked = node.Flag("cooked");
+    }
+
+    protected override void UseUp()
+    {
+        IsCooked = false;
+        base.UseUp();
+    }
+}

@@ -1,0 +1,153 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Worlds.Restaurant;
+
+/// <summary>An oven that stands open. It shuts by itself on what is put in, bakes it before the child's eyes, and opens again with a bell.</summary>
+public sealed class Oven_Gk : IObject, IShuts
+{
+    const float DishSeconds = 5, SecondsToBell = 1, Step = 0.01f;
+
+    /// <summary>The door. It shuts with the clip "anim0" and opens with "anim1".</summary>
+    [Own] public Animator doorAnim = null!;
+
+    /// <summary>The inside, in which one food sits on its lower edge.</summary>
+    [Own] public Node childSlot = null!;
+
+    /// <summary>Heard when all is done.</summary>
+    [SoundKey] public string? cookedSound;
+
+    /// <summary>How bright plain food still is when it is done, 0 to 1.</summary>
+    public float cookedRGBValue = 0.75f;
+
+    /// <summary>Seconds from one step of its browning to the next.</summary>
+    public float waitForSec = 0.12f;
+
+    [Own] string? sound;
+    TimedTask? baking;
+
+    /// <summary>The dish that is inside.</summary>
+    public CookedFood_Gk? item => Inside as CookedFood_Gk;
+
+    /// <summary>Any other thing that is inside.</summary>
+    public IObject? sItem => Inside is CookedFood_Gk ? null : Inside;
+
+    /// <summary>Through it a finger gets at the food. It rests while the door is shut.</summary>
+    public Collider closeCollider => childSlot.GetOrAddComponent<Collider>();
+
+    public override bool IsHolder => true;
+
+    public override bool IsAtRest => base.IsAtRest && !IsShut;
+
+    public override Aim Aim => Aim.Into;
+
+    public bool IsShut { get; private set; }
+
+    IObject? Inside => childSlot.HeldObjects().FirstOrDefault();
+
+    public override void Init()
+    {
+        id = ID.COOKING_POT;
+        sound = iSystem.Audio.GetAudioKey(cookedSound);
+        childSlot.GetOrAddComponent<Compartment>().Door = this;
+        SetShut(false);
+    }
+
+    /// <summary>It rattles, and a shut one cannot be opened too soon.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!IsShut) doorAnim.RestartIfItHas("tapped");
+        return true;
+    }
+
+    public override bool Suits(IObject thing) => thing is IOEatableItem and not IOBurger;
+
+    /// <summary>One at a time, and no burger: that is done already.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Inside != null || interactee is IOBurger || interactee.ComesBackRaw()) return false;
+        interactee.SetParent(this, childSlot);
+        interactee.LocalRotationLerped = 0;
+        interactee.LocalScaleLerped = interactee.ScaleToFit(this);
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        if (!interactee.IsComingBack) Bake();
+        return true;
+    }
+
+    /// <summary>Also what raw food has turned into.</summary>
+    public override void OnChildAttached(IEntity child)
+    {
+        if (child is IObject thing) thing.LocalScaleLerped = thing.ScaleToFit(this);
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        (child as IObject)?.LocalScaleLerped = Vector2.One;
+        base.OnChildRemoved(child);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Inside);
+
+    /// <summary>What was baking when the room was left goes on.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is not { } saved) return;
+        this.RestoreItem(saved, childSlot, PutBack);
+        if (item is { IsCooked: false } || (sItem is IOEatable food && food.Brown.R > cookedRGBValue)) Bake();
+    }
+
+    void Bake()
+    {
+        baking?.Stop();
+        baking = Run(item != null ? Cooking() : SimpleCooking());
+    }
+
+    Steps Cooking()
+    {
+        SetShut(true);
+        yield return Wait.Seconds(DishSeconds);
+        item?.IsCooked = true;
+        yield return Wait.For(Serve());
+    }
+
+    /// <summary>Raw food turns into its cooked form on the way, and that browns in its turn.</summary>
+    Steps SimpleCooking()
+    {
+        SetShut(true);
+        yield return Wait.Seconds(SecondsToBell);
+        while (sItem is IOEatable food && food.Brown.R > cookedRGBValue)
+        {
+            food.DarkenTo(food.Brown.R - Step);
+            yield return Wait.Seconds(waitForSec);
+        }
+        yield return Wait.For(Serve());
+    }
+
+    Steps Serve()
+    {
+        SetShut(false);
+        yield return Wait.Seconds(SecondsToBell);
+        iSystem.Audio.PlayOneShot(sound);
+    }
+
+    void SetShut(bool shut)
+    {
+        IsShut = shut;
+        doorAnim.Play(shut ? "anim0" : "anim1");
+        childSlot.Get<Compartment>()!.SetOpen(!shut);
+    }
+
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this, childSlot);
+        (thing.LocalRotation, thing.LocalScale) = (0, thing.ScaleToFit(this));
+        thing.LocalPosition = SeatOf(thing);
+    }
+
+    Vector3 SeatOf(IObject thing)
+    {
+        var box = thing.MainCollider.shape.Bounds;
+        float size = thing.ScaleToFit(this).Y;
+        return new(-box.Centre.X * size, -box.Bottom * size, -Units.LayerDepth / 2);
+    }
+}
