@@ -14,6 +14,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 {
     const string StateKey = "state", AwayKey = "away";
     const float LoadingStep = 5 * Stage.TickSeconds, OutwardPerSecond = 0.3f, HomewardPerSecond = 1, LockSeconds = 1, FarAway = 0.25f;
+    const float BetweenHops = 2.5f, HopSeconds = 0.5f, HopHeight = 0.22f;
 
     /// <summary>From where it is parked to the far end of its drive, which lies to the left.</summary>
     [Span] public Vector2 ends;
@@ -43,11 +44,11 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     [SoundKey] public string? siren;
 
     Link<IOHospitalBed> bed;
-    TimedTask? drive, unlocking;
+    TimedTask? drive, unlocking, beckoning;
     [Own] Compartment inside = null!;
     [Own] AudioSource voice = null!;
     Vector3 starts;
-    bool isLocked, hasToArrive;
+    bool isLocked, hasToArrive, wasShut;
 
     /// <summary>It is on its way.</summary>
     public bool isGoing => drive is { IsRunning: true };
@@ -108,10 +109,12 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         base.IUpdate();
         if (isGoing) voice.volume = float.Lerp(1, FarAway, (Node.LocalPosition - starts).Length() / ends.Length());
         ShowWishes();
+        bool isShut = frontDoor.CurrentState == 0, hasJustBeenShut = isShut && !wasShut;
+        wasShut = isShut;
         if (isGoing || iSystem.IsRestoring) return;
         if (hasToArrive) ArriveAtOnce();
-        else if (ioChair.ISChild() && bed.Value != null && frontDoor.CurrentState == 0 && !SceneBuilder.Instance.IsSceneLoading)
-            drive = Run(AmbulanceGo());
+        else if (ioChair.ISChild() && bed.Value != null && isShut && !SceneBuilder.Instance.IsSceneLoading) drive = Run(AmbulanceGo());
+        else if (hasJustBeenShut && !SceneBuilder.Instance.IsSceneLoading) (bed.Value == null ? wantsBed : wantsDriver)?.SayNo();
     }
 
     public void PlayOtherAnimation(int state)
@@ -164,6 +167,32 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         wantsBed?.Show(!hasBed);
         wantsDriver?.Show(hasBed && !hasDriver);
         wantsDoor?.Show(hasBed && hasDriver && !isGoing && frontDoor.CurrentState != 0);
+        if (hasBed || !hasDriver) beckoning?.Stop();
+        else if (beckoning is not { IsRunning: true }) beckoning = Run(Beckon());
+    }
+
+    /// <summary>While somebody waits at the wheel, the beds in the room hop: one of them is still missing.</summary>
+    Steps Beckon()
+    {
+        while (true)
+        {
+            foreach (var missing in iSystem.Things.OfType<IOHospitalBed>().Where(each => each is { Parent: null, IsSelected: false }))
+                missing.Run(Hop(missing.Node));
+            yield return Wait.Seconds(BetweenHops);
+        }
+    }
+
+    static Steps Hop(Node node)
+    {
+        try
+        {
+            yield return Wait.For(Tween(Stage.TickSeconds / HopSeconds, progress =>
+                node.Flourish.Move.Y = HopHeight * (1 - progress) * MathF.Abs(MathF.Sin(progress * MathF.Tau))));
+        }
+        finally
+        {
+            node.Flourish.Move.Y = 0;
+        }
     }
 
     static void Fold(IOHospitalBed load, bool isFolded)

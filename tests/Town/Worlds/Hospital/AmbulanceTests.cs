@@ -34,6 +34,13 @@ public sealed class AmbulanceTests : IDisposable
     }
 
     [Fact]
+    public void Shut_without_its_bed_it_says_no_and_the_bed_hops()
+    {
+        town.Drag("jorin").Onto("ambulance/seat").Heard("wrong", times: 0).Tap("ambulance/door").Wait(0.2f).Heard("wrong");
+        town.WaitUntil(() => town.Node("bed").Flourish.Move.Y > 0.05f, "the bed hops");
+    }
+
+    [Fact]
     public void It_brings_somebody_who_was_not_here_and_then_the_same_one_again()
     {
         SendOff();
