@@ -32,6 +32,8 @@ public sealed class IOFolder : IOSimpleTap
         base.OnChildRemoved(leaver);
         leaver.Node.Flourish.Turn = 0;
         if (leaver is not IObject paper) return;
+        // In a drawer the folder is small, and its papers with it.
+        paper.LocalScaleLerped = Vector2.One;
         taken = paper;
         this.HopOutIfOnlyTapped(paper);
     }
@@ -52,7 +54,7 @@ public sealed class IOFolder : IOSimpleTap
     void PutIn(IObject paper)
     {
         paper.SetParent(this, child);
-        paper.LocalPosition = default;
+        (paper.LocalPosition, paper.LocalScale) = (default, Vector2.One);
         child.SpreadHeldObjects(0);
         foreach (var (place, held) in child.HeldObjects().Index()) held.Node.Flourish.Turn = Fan[place % Fan.Length];
     }
