@@ -72,7 +72,7 @@ public abstract class IMazeBoard : IPictureBoard
     /// <summary>For each crayon, once.</summary>
     public void CrayonReachedDestination()
     {
-        if (++completedCrayons == totalCrayons) winning = Run(Win());
+        if (++completedCrayons == totalCrayons) winning = Run(LevelComplete());
     }
 
     public void OpenHiddenCompartment()
@@ -84,7 +84,7 @@ public abstract class IMazeBoard : IPictureBoard
     protected abstract Steps Reward();
 
     /// <summary>It runs in the room, and so to its end even when the maze is put away at once.</summary>
-    Steps Win()
+    Steps LevelComplete()
     {
         iSystem.Audio.PlayOneShot(winSound);
         winPicture.Show(true);

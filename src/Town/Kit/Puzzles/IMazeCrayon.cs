@@ -38,7 +38,7 @@ public abstract class IMazeCrayon : IObject
         private set => isStatic = !value;
     }
 
-    List<Vector2> Journey => _lineRenderer.points;
+    List<Vector2> _journey => _lineRenderer.points;
 
     public override void Init()
     {
@@ -60,8 +60,8 @@ public abstract class IMazeCrayon : IObject
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
         if (!isInteractive || IsMoving || base.OnPointerDown(point, pointerId) == null) return null;
-        Journey.Clear();
-        Journey.Add(OnPaper(Position.AsVector2()));
+        _journey.Clear();
+        UpdateLineRenderer();
         return this;
     }
 
@@ -93,6 +93,9 @@ public abstract class IMazeCrayon : IObject
         MoveAlong(WalkBack());
     }
 
+    /// <summary>The trail reaches to where it is.</summary>
+    public void UpdateLineRenderer() => _journey.Add(OnPaper(Position.AsVector2()));
+
     /// <summary>It is at its end, and the finger still on it.</summary>
     protected virtual void OnArrived() { }
 
@@ -111,7 +114,7 @@ public abstract class IMazeCrayon : IObject
                 TouchWall(place);
                 return;
             }
-            if (Vector2.Distance(OnPaper(place), Journey[^1]) >= Step) Journey.Add(OnPaper(place));
+            if (Vector2.Distance(OnPaper(place), _journey[^1]) >= Step) _journey.Add(OnPaper(place));
             if (!endCollider2D.Contains(place)) continue;
             Arrive();
             return;
@@ -133,7 +136,7 @@ public abstract class IMazeCrayon : IObject
     {
         (reachedEndPoint, isInteractive) = (true, false);
         Node.Position = new(endCollider2D.Bounds.Centre, Position.Z);
-        Journey.Add(OnPaper(Position.AsVector2()));
+        UpdateLineRenderer();
         iSystem.Audio.PlayOneShot(endSound);
         Squash(-3);
         OnArrived();
@@ -141,10 +144,10 @@ public abstract class IMazeCrayon : IObject
 
     Steps WalkBack()
     {
-        while (Journey.Count > 0)
+        while (_journey.Count > 0)
         {
-            Node.Position = _lineRenderer.Node.ToWorld(new(Journey[^1], 0)).SetZ(Position.Z);
-            Journey.RemoveAt(Journey.Count - 1);
+            Node.Position = _lineRenderer.Node.ToWorld(new(_journey[^1], 0)).SetZ(Position.Z);
+            _journey.RemoveAt(_journey.Count - 1);
             yield return Wait.Frame;
         }
         LocalPosition = startPosition;

@@ -31,7 +31,7 @@ public abstract class ILauncher : IObject, IStartsAnew
     protected virtual Vector2 SpotOf(IObject target) => target.MainCollider.Bounds.Centre;
 
     /// <summary>It is loaded: aims at that target, then at the next.</summary>
-    protected void StartAiming(int target = 0)
+    protected void CreatePath(int target = 0)
     {
         aiming?.Stop();
         pathno = target;
@@ -59,7 +59,7 @@ public abstract class ILauncher : IObject, IStartsAnew
     {
         // Whatever it aims at has its place only when the scene is made.
         yield return Wait.Frame;
-        while (targetptobjlist.Count < Dots) targetptobjlist.Add(targetptobj.Instantiate(Node));
+        InstantiatePathObject();
         StatePathObjects(true);
         while (Targets.Count > 0)
         {
@@ -67,6 +67,12 @@ public abstract class ILauncher : IObject, IStartsAnew
             yield return Wait.Seconds(SecondsAtATarget);
             if (!StaysOnTarget) pathno = (pathno + 1) % Targets.Count;
         }
+    }
+
+    /// <summary>The dots, once.</summary>
+    void InstantiatePathObject()
+    {
+        while (targetptobjlist.Count < Dots) targetptobjlist.Add(targetptobj.Instantiate(Node));
     }
 
     void ShowPath()

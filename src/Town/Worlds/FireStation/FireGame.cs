@@ -19,6 +19,8 @@ public abstract class FireGame : IPictureBoard
         winSound = iSystem.Audio.GetAudioKey(winSound);
     }
 
+    public void Lerpdown() => canvas.Open();
+
     public void CloseMiniGame() => LerpUp();
 
     public void LerpUp() => canvas.Close();

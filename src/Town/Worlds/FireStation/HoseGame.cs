@@ -16,7 +16,7 @@ public sealed class FireControlMinigameManager : FireGame
     {
         if (canvas.IsMoving) return false;
         SelectFrame();
-        canvas.Open();
+        Lerpdown();
         return true;
     }
 

@@ -64,7 +64,8 @@ public sealed class IOBrushFGF : IOSimple
         if (isHovering)
         {
             if (!isBrush) RotatePipe(true);
-            WashWhatItTouches();
+            if (isBrush) CleanDirtShowFoam();
+            else CleanEveryThingUnderneath();
         }
         base.IUpdate();
         cord.KeepBehind(this);
@@ -76,8 +77,13 @@ public sealed class IOBrushFGF : IOSimple
     public override void OnSelected()
     {
         base.OnSelected();
-        if (iSystem.Audio.GetAudioClip(isBrush ? rubbingSound : waterJetSound) is { } clip) voice.Play(clip, 1, endlessly: true);
+        if (isBrush) PlayWashingSound();
+        else PlayWaterJetSound();
     }
+
+    public void PlayWashingSound() => PlayEndlessly(rubbingSound);
+
+    public void PlayWaterJetSound() => PlayEndlessly(waterJetSound);
 
     /// <summary>No wall takes it, so let go in the air it comes down by itself.</summary>
     public override void OnReleased()
@@ -114,15 +120,26 @@ public sealed class IOBrushFGF : IOSimple
     /// <summary>By class too, for other things share those kinds.</summary>
     static bool IsWashable(IEntity entity) => entity is IOFoamFGF or ChangeAlpha;
 
-    void WashWhatItTouches()
+    void PlayEndlessly(string? sound)
+    {
+        if (iSystem.Audio.GetAudioClip(sound) is { } clip) voice.Play(clip, 1, endlessly: true);
+    }
+
+    /// <summary>One tick of the brush.</summary>
+    void CleanDirtShowFoam() => ForEachPatch(patch =>
+    {
+        if (patch.isObjectFoam) patch.FadeIn();
+        else patch.FadeOut();
+    });
+
+    /// <summary>One tick of the jet.</summary>
+    void CleanEveryThingUnderneath() => ForEachPatch(patch => patch.FadeOut());
+
+    void ForEachPatch(Action<IOFoamFGF> wash)
     {
         Stage.Colliders.Touching(areaCollider, dirtColliders);
         foreach (var hit in dirtColliders)
-            if (iSystem.GetIEntityByInstanceId(hit.InstanceId) is IOFoamFGF patch)
-            {
-                if (isBrush && patch.isObjectFoam) patch.FadeIn();
-                else patch.FadeOut();
-            }
+            if (iSystem.GetIEntityByInstanceId(hit.InstanceId) is IOFoamFGF patch) wash(patch);
         dirtColliders.Clear();
     }
 

@@ -32,7 +32,10 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     Vector2 home;
     TimedTask? trip;
 
-    public override bool IsAtRest => base.IsAtRest && trip is not { IsRunning: true };
+    /// <summary>The engine is on its way, or the gate is moving for it. Then no tap counts.</summary>
+    public bool isIntransit => trip is { IsRunning: true };
+
+    public override bool IsAtRest => base.IsAtRest && !isIntransit;
 
     /// <summary>All of the engine, with whoever sits in it.</summary>
     IOWrapper? Whole => engine.Value?.Node.GetAbove<IOWrapper>();
@@ -52,7 +55,7 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (engine.Value is not { } truck || trip is { IsRunning: true }) return false;
+        if (engine.Value is not { } truck || isIntransit) return false;
         if (truck.CanDrive) trip = Run(MoveFireEngineInside());
         else truck.ShowWhatIsMissing();
         return true;
@@ -61,7 +64,7 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     /// <summary>A trip lasts until the child calls the engine home.</summary>
     void IRunsUntilStopped.Stop()
     {
-        if (Whole is not { } truck || (isFEngineInside && trip is not { IsRunning: true })) return;
+        if (Whole is not { } truck || (isFEngineInside && !isIntransit)) return;
         trip?.Stop();
         (truck.Node.Position, isFEngineInside) = (new(home, truck.Node.Position.Z), true);
         engine.Value!.MoveWheels(0);

@@ -20,7 +20,7 @@ public sealed class FireControlMiniGameManager : FireGame
     {
         if (isOpen && canvas.IsMoving) return false;
         if (isOpen || !canvas.IsMoving || selectedFrame?.IsSaved != false) SelectFrame();
-        canvas.Open();
+        Lerpdown();
         return true;
     }
 

@@ -23,15 +23,16 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>They open when all fires are out.</summary>
     public Link<IOSewerDoor> rewardDoor1, rewardDoor2;
 
-    Link<IOWaterTarget> chosen;
     bool iscarryball;
     Vector3 waterBallPos;
 
-    public bool AreAllOut => targetposition.All(fire => fire.istargetHit);
+    public int fireExtinguishedCount => targetposition.Count(fire => fire.istargetHit);
+
+    public bool AreAllOut => fireExtinguishedCount == targetposition.Count;
 
     protected override IReadOnlyList<IObject> Targets => targetposition;
 
-    protected override bool StaysOnTarget => chosen.Value != null;
+    protected override bool StaysOnTarget => targetposition.Any(fire => fire.istargetselected);
 
     protected override Vector2 SpotOf(IObject target) => ((IOWaterTarget)target).Spot;
 
@@ -41,7 +42,7 @@ public sealed class IOWaterPipe : ILauncher
         waterBallPos = carriedball.LocalPosition;
         iscarryball = true;
         foreach (var fire in targetposition) fire.canon = this;
-        StartAiming();
+        CreatePath();
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -66,8 +67,8 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>Each shot goes there from now on, until the child chooses another.</summary>
     public void Choose(IOWaterTarget fire)
     {
-        chosen = fire;
-        if (iscarryball && !AreAllOut) StartAiming(IndexOf(fire));
+        foreach (var other in targetposition) other.istargetselected = other == fire;
+        if (iscarryball && !AreAllOut) AimAgain();
     }
 
     Steps Shoot()
@@ -75,12 +76,21 @@ public sealed class IOWaterPipe : ILauncher
         splash?.playing = true;
         yield return Wait.For(Shoot(carriedball, FlightSeconds));
         StatePathObjects(false);
-        targetposition[pathno].AfterShoot();
+        var hit = targetposition[pathno];
+        // Water on a fire that is out was for nothing: the others ask for it.
+        if (hit.istargetHit)
+            foreach (var fire in targetposition) fire.CallForWater();
+        hit.AfterShoot();
+        yield return Wait.For(ResetPipe());
+    }
+
+    Steps ResetPipe()
+    {
         splash?.playing = false;
         carriedball.LocalPosition = waterBallPos;
         yield return Wait.Seconds(SecondsToLoad);
         iscarryball = true;
-        if (!AreAllOut) StartAiming(chosen.Value is { } next ? IndexOf(next) : 0);
+        if (!AreAllOut) AimAgain();
         else
         {
             rewardDoor1.Value?.SetTap(true);
@@ -88,7 +98,8 @@ public sealed class IOWaterPipe : ILauncher
         }
     }
 
-    int IndexOf(IOWaterTarget fire) => targetposition.ToList().IndexOf(fire);
+    /// <summary>At the chosen fire, or else at the first.</summary>
+    void AimAgain() => CreatePath(Math.Max(0, targetposition.ToList().FindIndex(fire => fire.istargetselected)));
 }
 
 /// <summary>A fire to practise on. A tap chooses it as the next target, and it burns again at the next visit.</summary>
@@ -111,6 +122,9 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
     /// <summary>It is out.</summary>
     public bool istargetHit { get; private set; }
 
+    /// <summary>The child has chosen it.</summary>
+    public bool istargetselected { get; set; }
+
     /// <summary>The flame that is hit next.</summary>
     public Vector2 Spot => Flame is { } flame ? flame.Node.Position.AsVector2() : MainCollider.Bounds.Centre;
 
@@ -130,6 +144,14 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
         Squash();
         PlaySound("tap");
         return true;
+    }
+
+    /// <summary>It hops, if it still burns.</summary>
+    public void CallForWater()
+    {
+        if (istargetHit) return;
+        Squash(-5);
+        PlaySound("tap");
     }
 
     /// <summary>The ball has landed on it.</summary>
