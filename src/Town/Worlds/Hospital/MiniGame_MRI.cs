@@ -18,6 +18,9 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
     /// <summary>Fly where a cloud has gone.</summary>
     [Own] public Particles? sparks;
 
+    /// <summary>A hand that shows how, until the first cloud has gone. It makes way for the child's finger.</summary>
+    [Own] public Node? hand;
+
     int count;
     TimedTask? ending;
 
@@ -29,6 +32,7 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
         ending?.Stop();
         foreach (var cloud in tumors) cloud.ResetGame();
         count = 0;
+        ShowHow(true);
         bed.Value?.PlayEnterAnimation();
         MiniGame_Enter();
     }
@@ -38,12 +42,15 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
     /// <summary>Another cloud has gone. The last one ends the game.</summary>
     public void IncrementCount()
     {
+        ShowHow(false);
         if (++count != tumors.Count) return;
         Log.Info("Game_Over");
         EndMiniGame();
         // The panel's own tasks end as soon as it has left.
         ending = bed.Value?.Run(MiniGame_End_Delay());
     }
+
+    public void ShowHow(bool shown) => hand?.Show(shown && count == 0);
 
     public void Sparkle(Vector3 place)
     {
@@ -111,6 +118,7 @@ public class MRISectionTumor : IObject
         {
             iSystem.Audio.PlayOneShot(tapSound);
             Squash(1);
+            mRI?.ShowHow(false);
             if (Fades) fading = Run(Fade());
         }
         base.OnPointerDown(point, pointerId);
@@ -120,6 +128,7 @@ public class MRISectionTumor : IObject
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (pointerId == draggingPointerId) fading?.Stop();
+        mRI?.ShowHow(true);
         base.OnPointerUp(point, pointerId);
         return this;
     }
