@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Hospital;
@@ -20,6 +21,9 @@ public sealed class StandingXrayPrint : IObject
     /// <summary>Its head, which goes down and up.</summary>
     [Own] public Node scannerMachine = null!;
 
+    /// <summary>Seen through the window in its head while somebody stands there; drawn for a full-grown person.</summary>
+    [Own] public Node bones = null!;
+
     /// <summary>Heard while it looks, and when a print comes.</summary>
     public AudioObject scanSound = new();
 
@@ -30,7 +34,7 @@ public sealed class StandingXrayPrint : IObject
 
     public override bool IsHolder => true;
 
-    public override Aim Aim => Aim.At;
+    public override Aim Aim => Aim.Into;
 
     public override void Init()
     {
@@ -51,6 +55,8 @@ public sealed class StandingXrayPrint : IObject
         child = interactee;
         float feet = interactee.Position.Y - interactee.Bottom;
         interactee.MoveTo(standingpos + feet * Vector3.UnitY, isLocal: true);
+        bones.Show(true);
+        if (interactee is CharacterBehaviour person) bones.LocalScale = Vector2.Abs(person.LocalScale) * person.Rig.Height;
         // Whoever is found here at the beginning of a visit has been looked at.
         if (interactee.HeldAt == null) return true;
         scan = Run(ComeDown());
@@ -65,6 +71,7 @@ public sealed class StandingXrayPrint : IObject
         PlayStopSound();
         scan?.Stop();
         scannerMachine.LocalPosition = initPos;
+        bones.Show(false);
     }
 
     public void PlayStartSound() => scanSound.PlayOn(audioS, iSystem.Audio);

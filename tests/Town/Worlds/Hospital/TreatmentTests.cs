@@ -100,7 +100,9 @@ public sealed class TreatmentTests : IDisposable
         List<Xray_Print> before = Prints();
         town.Drag("tadeo").Onto("standing-scanner/back").Wait(3).Drag("tadeo").To(2500, 1080).Wait(6);
         Assert.Equal(before, Prints());
-        town.Drag("tadeo").Onto("standing-scanner/back").Wait(8);
+        // Let go a little low, he goes in too.
+        town.Drag("tadeo").To(2420, 760).Wait(1).Expect("standing-scanner").Shows("bones");
+        town.Wait(7);
         Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name);
 
         List<Xray_Print> Prints() => [.. town.Things.OfType<Xray_Print>()];
