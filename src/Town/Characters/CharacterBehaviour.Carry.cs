@@ -26,6 +26,9 @@ public partial class CharacterBehaviour
 
     public IEBed? currentBed => bed;
 
+    /// <summary>Only the head looks out of a blanket. What is let go over the rest lies on it: below it, it would be lost.</summary>
+    public bool IsTuckedIn => Parent is ITucksIn { TucksIn: true };
+
     /// <summary>It stands, and does nothing that the child has asked for.</summary>
     public bool IsIdle => State.Name == CharacterState.STAND && animator.CurrentClip is CharacterState.Rest or Lifted or Landed or "NoAnim";
 

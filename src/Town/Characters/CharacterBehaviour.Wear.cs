@@ -10,6 +10,10 @@ public partial class CharacterBehaviour
     const float BeforeFeet = 0.1f, Elbowroom = 0.1f, BetweenPlaces = 0.8f;
     const int PlacesASide = 4;
 
+    /// <summary>Such a bed has no room for things, and what falls past it would be hidden behind it.</summary>
+    bool LiesOnNarrowBed => IsTuckedIn
+        && !Node.SelfAndAncestors().TakeWhile(node => node != iSystem.Node).Last().All<IEGroundSurface>().Any();
+
     Node headwearExtrasParent => Rig["headwearExtras"].Node;
 
     public override bool OnHandleInteractee(IObject interactee)
@@ -34,7 +38,7 @@ public partial class CharacterBehaviour
         bool isTriedOn = interactee is Garment { IsCarried: true } && MainCollider.Bounds.Contains(interactee.MainCollider.Bounds.Centre);
         bool letsPass = inPalette || isInsideWater || (interactee.ReachesBelow(Bottom) && !isTriedOn)
             || interactee is { IsGrownCharacter: true } or IOWristAccessory
-            || (Parent != null && !isTriedOn && interactee is not (HeadWear or EyeWear));
+            || (Parent != null && !isTriedOn && interactee is not (HeadWear or EyeWear) && !LiesOnNarrowBed);
         if (letsPass) return false;
         if (interactee is Garment) DropBeside(interactee);
         else iSystem.mainGround.LetFall(interactee, FloorAtFeet());

@@ -99,6 +99,34 @@ public class PeopleTests
         Assert.Equal(0, town.Find<Animator>("ana").GetLayerWeight(CharacterBehaviour.LEFT_HAND_ANIM_LAYER));
     }
 
+    /// <summary>In a bed, its lower half, or the bed itself, with what it lies on there.</summary>
+    [Theory]
+    [InlineData("bedroom/bed", "bed", "bed/top")]
+    [InlineData("bedroom/bunk", "bed/lower", "bed/lower-top")]
+    [InlineData("hospital/lifting-bed", "bed/bed", null)]
+    [InlineData("hospital/upright-bed", "bed", null)]
+    public void What_is_let_go_over_a_sleeper_is_never_lost_below_the_blanket(string template, string bed, string? top)
+    {
+        using var town = Town.Open(Fixtures.Room, Fixtures.RoomWith($$"""
+            "fixed": [{ "id": "bed", "is": "{{template}}", "at": [1000, 910] }],
+            "things": [{ "is": "kit/cup", "at": [100, 1100] } {{Lying("clinic/sticky-heart", "clinic/sticky-star", "clinic/plaster-pink")}}],
+            "people": [{{Standing("ana", 3)}}]
+            """));
+        town.Drag("ana").Onto(bed).Wait(1.5f).Expect("ana").In(bed);
+        var ana = town.Find<CharacterBehaviour>("ana");
+        foreach (var hand in ana.Hands.ToList())
+        {
+            town.Drag("cup").Over(hand).LetGo().Wait(1).Expect("cup").IsWithinReach();
+            Assert.Null(hand.Child);
+            if (top != null) town.Expect("cup").On(top);
+        }
+        // One after the other they stick on the forehead, which can be seen.
+        town.Drag("sticky-heart").Over(ana).LetGo().Drag("sticky-star").Over(ana).LetGo().Wait(1);
+        Assert.Equal(("stickyBandage0", null), (town.Node("sticky-star").Parent!.Name, town.Find<IObject>("sticky-heart").Parent));
+        town.Expect("sticky-heart").IsWithinReach();
+        town.Drag("plaster-pink").Over(ana.Hands.First()).LetGo().Wait(1).Expect("plaster-pink").IsWithinReach();
+    }
+
     [Fact]
     public void What_is_taken_off_stays_off_and_what_is_replaced_lands_on_the_floor_even_from_a_bed()
     {

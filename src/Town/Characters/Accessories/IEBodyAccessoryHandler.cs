@@ -63,6 +63,8 @@ public abstract class IEBodyAccessoryHandler : CharacterPart
 public sealed class IEWristHandler : IEBodyAccessoryHandler
 {
     public override void Init() => id = ID.WRIST_ACCESSORY_HANDLER;
+
+    public override bool OnHandleInteractee(IObject interactee) => !character.IsTuckedIn && base.OnHandleInteractee(interactee);
 }
 
 /// <summary>Clips stay where they are let go, or at the nearest spot that is neither air nor face.</summary>

@@ -46,7 +46,8 @@ public sealed partial class CharacterHand : CharacterPart
     public override bool OnHandleInteractee(IObject interactee)
     {
         bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled;
-        if (!isFree || interactee is INeverHeld || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node))
+        bool isCovered = character.IsTuckedIn && !callingFromJSON && !iSystem.IsRestoring;
+        if (!isFree || isCovered || interactee is INeverHeld || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node))
             return false;
         if (interactee is INeedsBothHands && !callingFromJSON) OtherHand.RemoveItemFromHand();
 

@@ -1,9 +1,15 @@
 namespace Wuvi.Core.Holders;
 
+/// <summary>It may lay a blanket over all of a person but the head. What is below that is out of reach.</summary>
+public interface ITucksIn
+{
+    bool TucksIn { get; }
+}
+
 /// <summary>
 /// Takes one sleeper, with the node "BedSheet" in front of it. It saves nothing: a sleeper remembers its bed and lies down again.
 /// </summary>
-public class IEBed : IEntity
+public class IEBed : IEntity, ITucksIn
 {
     const float SheetInFront = 0.02f;
 
@@ -22,7 +28,7 @@ public class IEBed : IEntity
     /// <summary>It takes babies only.</summary>
     public bool isBabyOnly;
 
-    /// <summary>It plays "anim1" when a sleeper comes and "anim0" when anything leaves.</summary>
+    /// <summary>It plays "anim1", which tucks in, when a sleeper comes and "anim0" when anything leaves.</summary>
     public bool playAnimOnHandle;
 
     /// <summary>Heard when a sleeper comes.</summary>
@@ -33,6 +39,8 @@ public class IEBed : IEntity
     [Own] protected Animator? anim;
 
     public override Aim Aim => Aim.At;
+
+    public bool TucksIn => playAnimOnHandle || bedSheet != null;
 
     public override void Init()
     {

@@ -14,6 +14,7 @@ namespace Wuvi.Worlds.Clinic;
 public sealed class ButterflyMinigame : IOSimpleTap
 {
     const int VeinsAtOnce = 10, GermsAtOnce = 5, SpotsAtOnce = 3;
+    const float Admiring = 1.8f;
 
     /// <summary>The panel with the eye.</summary>
     public Link<GamePanel> newgame;
@@ -26,6 +27,8 @@ public sealed class ButterflyMinigame : IOSimpleTap
 
     /// <summary>Heard when the panel leaves.</summary>
     [SoundKey] public string? gamesound;
+
+    TimedTask? admiring;
 
     public List<IORedVeins> redveins => On<IORedVeins>();
 
@@ -80,6 +83,7 @@ public sealed class ButterflyMinigame : IOSimpleTap
 
     void StartGame()
     {
+        admiring?.Stop();
         Redveins();
         Germs();
         Spot();
@@ -93,7 +97,8 @@ public sealed class ButterflyMinigame : IOSimpleTap
     {
         if (!IsClean) return;
         newgame.Value?.Get<Animator>()?.PlayIfItHas("clean");
-        EndGame();
+        // There is a moment to look at it; whoever leaves the chair meanwhile takes the eye along.
+        admiring = this.After(Wait.Seconds(Admiring), EndGame);
     }
 
     void CheerUp()

@@ -1,11 +1,12 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Effects;
 
 namespace Wuvi.Worlds.Clinic;
 
-/// <summary>The mark before the eye chart. For whoever is put there the chart goes out of focus.</summary>
+/// <summary>The mark before the eye chart. For whoever is put there the chart goes out of focus, and they cheer when they see it well.</summary>
 public sealed class EyeSectionBlur : IObject
 {
-    const float PersonWidth = 1.3f;
+    const float PersonWidth = 1.3f, Cheering = 2.4f;
 
     /// <summary>The chart.</summary>
     public Link<Blur> blur;
@@ -18,6 +19,7 @@ public sealed class EyeSectionBlur : IObject
         (id, isStatic) = (ID.XRAY, true);
         onReleaseFilter.AddInteractors(ID.CHARACTER);
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+        blur.Value?.Sharpened += Cheer;
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -32,16 +34,33 @@ public sealed class EyeSectionBlur : IObject
         blur.Value?.StartGame();
         return true;
 
-        bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other =>
-            other != someone && Math.Abs(other.Position.X - x) < PersonWidth / 2 && Math.Abs(other.Bottom - mark.Y) < PersonWidth / 2);
+        bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other => other != someone && StandsAt(other, x));
+    }
+
+    bool StandsAt(CharacterBehaviour someone, float x) =>
+        Math.Abs(someone.Position.X - x) < PersonWidth / 2 && Math.Abs(someone.Bottom - Node.ToWorld(standingpos).Y) < PersonWidth / 2;
+
+    void Cheer()
+    {
+        PlaySound("correct");
+        float x = Node.ToWorld(standingpos).X;
+        foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
+        {
+            if (!((float[])[0, -PersonWidth, PersonWidth]).Any(aside => StandsAt(someone, x + aside))) continue;
+            someone.SetCharacterAnimation("happy_pose", Cheering);
+            someone.ShowEmotions(Emoji.Happy);
+        }
     }
 }
 
-/// <summary>A picture that can be out of focus. Turned too far, it blurs again on the other side.</summary>
+/// <summary>A picture that can be out of focus. Turned much too far, it blurs again on the other side.</summary>
 public sealed class Blur : Component, IShowsSprites, IStartsAnew
 {
     const int Levels = 8;
     const float Farthest = 2, WidthPerUnit = 7;
+
+    /// <summary>A finger that taps once more than it must does not spoil it.</summary>
+    const float SharpWithin = 0.3f;
 
     /// <summary>Seen while the picture is sharp; may be left out.</summary>
     public Link<Node> sharpSign;
@@ -53,7 +72,10 @@ public sealed class Blur : Component, IShowsSprites, IStartsAnew
 
     public bool IsSharp => Level == 0;
 
-    int Level => (int)MathF.Round(Math.Abs(amt) / Farthest * Levels);
+    /// <summary>Somebody has turned it into focus.</summary>
+    public event Action? Sharpened;
+
+    int Level => Math.Abs(amt) < SharpWithin ? 0 : (int)MathF.Round(Math.Abs(amt) / Farthest * Levels);
 
     /// <summary>Somebody new looks at it, and does not see it well.</summary>
     public void StartGame()
@@ -64,8 +86,10 @@ public sealed class Blur : Component, IShowsSprites, IStartsAnew
 
     public void ChangeFocus(float quantity)
     {
+        bool wasSharp = IsSharp;
         amt = Math.Clamp(amt + quantity, -Farthest, Farthest);
         Show();
+        if (IsSharp && !wasSharp) Sharpened?.Invoke();
     }
 
     protected override void Awake()

@@ -1,4 +1,3 @@
-using Wuvi.Characters;
 using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Worlds.Clinic;
@@ -33,8 +32,4 @@ public sealed class IOContactlessThermometer : IOSimple
         _renderer?.sprite = firstSprite;
         base.OnHoverExit(interactor);
     }
-
-    /// <summary>Below the blanket of a sleeper it would be lost.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        interactor.Node.GetAbove<CharacterBehaviour>()?.currentBed == null && base.OnHandleInteractor(interactor);
 }

@@ -56,9 +56,8 @@ public sealed class IODentalTool : IOSimple
         Stop();
     }
 
-    /// <summary>Nobody eats it, and below the blanket of a sleeper it would be lost.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        interactor is not CharacterMouth && interactor.Node.GetAbove<CharacterBehaviour>()?.currentBed == null && base.OnHandleInteractor(interactor);
+    /// <summary>Nobody eats it.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) => interactor is not CharacterMouth && base.OnHandleInteractor(interactor);
 
     protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
 

@@ -9,10 +9,11 @@ namespace Wuvi.Worlds.Clinic;
 
 /// <summary>
 /// Held at somebody's mouth for long enough, it takes out a loose tooth, and they are glad. Held over a plate, it lets the tooth fall.
+/// Let go at a patient, it goes back to where it lay.
 /// </summary>
 public sealed class IOTeethPlier : IOSimple
 {
-    const float SecondsOfPulling = 3, SecondsOverPlate = 0.5f, GrowthPerSecond = 10, FullyGrown = 0.9f;
+    const float SecondsOfPulling = 3, SecondsOverPlate = 0.5f, GrowthPerSecond = 10, FullyGrown = 0.9f, ShortestFlinch = 0.8f;
 
     /// <summary>Heard while it pulls.</summary>
     [SoundKey] public string? toolSound;
@@ -23,14 +24,20 @@ public sealed class IOTeethPlier : IOSimple
     /// <summary>The place between the jaws; a third number is the depth.</summary>
     [Place] public Vector3 spawnPoint;
 
-    Link<CharacterBehaviour> instance;
+    Link<CharacterBehaviour> instance, lastPatient;
+    Link<IEGroundSurface> lastShelf;
+    Vector3? lastPlace;
     Link<IObject> teeth;
     TimedTask? pulling, lettingGo;
+    double flinchedAt;
     float t;
 
     bool isHovering => hoverInteractor.Value is CharacterMouth;
 
     bool isPlateHover => hoverInteractor.Value is IOPlateSimple;
+
+    /// <summary>A tooth is between the jaws.</summary>
+    public bool isHaveTeeth => teeth.Value != null && !isSpawning;
 
     bool isSpawning => teeth.Value is { LocalScale.X: < 1 };
 
@@ -53,6 +60,13 @@ public sealed class IOTeethPlier : IOSimple
         base.IUpdate();
     }
 
+    public override void OnSelected()
+    {
+        lastPatient = null;
+        if (!IsMoving) (lastShelf, lastPlace) = (Parent as IEGroundSurface, Parent is IEGroundSurface or null ? Node.LocalPosition : null);
+        base.OnSelected();
+    }
+
     /// <summary>Whoever is asleep is left in peace.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
@@ -60,14 +74,20 @@ public sealed class IOTeethPlier : IOSimple
         if (mouth.character.currentBed != null) return false;
         // It may come straight from a neighbour's mouth.
         Rest();
-        instance = mouth.character;
+        instance = lastPatient = mouth.character;
+        // At once, for many a child only touches.
+        PlaySound(toolSound ?? "");
         return true;
     }
 
     public override bool OnHover(IEntity interactor) => interactor is CharacterMouth or IOPlateSimple;
 
-    /// <summary>It is no food, and lies beside plates.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not (CharacterMouth or IOPlateSimple) && base.OnHandleInteractor(interactor);
+    /// <summary>It is no food, no patient wants to hold it, and it lies beside plates.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is CharacterMouth || (interactor is CharacterHand hand && hand.character == lastPatient.Value)) return GoBack();
+        return interactor is not IOPlateSimple && base.OnHandleInteractor(interactor);
+    }
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -98,17 +118,31 @@ public sealed class IOTeethPlier : IOSimple
     {
         if (!iSystem.Audio.IsPlaying) PlaySound(toolSound ?? "");
         if (pulling != null || instance.Value is not { } patient) return;
-        patient.SetCharacterAnimation(patient.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", SecondsOfPulling);
+        Flinch(patient, SecondsOfPulling);
+        flinchedAt = Stage.Time;
         if (teeth.Value == null) pulling = Run(Pulling());
     }
 
     void Rest()
     {
-        if (instance.Value is { } patient) patient.SetTriggerForRandomIdleAnim();
+        float toGo = ShortestFlinch - (float)(Stage.Time - flinchedAt);
+        if (toGo > 0 && instance.Value is { } startled) Flinch(startled, toGo);
+        else instance.Value?.SetTriggerForRandomIdleAnim();
         instance = null;
         if (isSpawning) return;
         pulling?.Stop();
         pulling = null;
+    }
+
+    static void Flinch(CharacterBehaviour patient, float seconds) =>
+        patient.SetCharacterAnimation(patient.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", seconds);
+
+    bool GoBack()
+    {
+        if (lastPlace is not { } place) return false;
+        SetParent(lastShelf.Value);
+        MoveTo(place, isLocal: lastShelf.Value != null);
+        return true;
     }
 
     void StopLettingGo()

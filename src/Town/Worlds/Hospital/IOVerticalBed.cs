@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Hospital;
 /// A bed that stands upright; at its rest point lies the sleeper's neck. He is made to fit: a little smaller, and without legs under the
 /// blanket.
 /// </summary>
-public sealed class IOVerticalBed : IOChair
+public sealed class IOVerticalBed : IOChair, ITucksIn
 {
     const float Small = 0.75f, StepPerTick = 0.05f;
 
@@ -22,6 +22,8 @@ public sealed class IOVerticalBed : IOChair
 
     Link<CharacterBehaviour> child1;
     TimedTask? resizing;
+
+    public bool TucksIn => true;
 
     public override void Init()
     {

@@ -36,6 +36,16 @@ public sealed class DoctorTests : IDisposable
     }
 
     [Fact]
+    public void The_torch_shines_for_as_long_as_it_is_held_to_a_face()
+    {
+        var carrying = town.Tap("doctor-desk/drawer").Wait(0.5f).Drag("ear-torch").HoldOver("liv/Mouth_Script", 0.5f);
+        town.Expect("ear-torch").InState(1);
+        carrying.Over(2500, 400);
+        town.Wait(0.3f).Expect("ear-torch").InState(0);
+        carrying.LetGo();
+    }
+
+    [Fact]
     public void The_whale_wakes_up_while_it_is_held_towards_somebody()
     {
         string Look() => town.Find<IOContactlessThermometer>("whale-thermometer").GetSprite()!.Name;

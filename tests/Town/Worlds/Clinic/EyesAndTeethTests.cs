@@ -73,9 +73,15 @@ public sealed class EyesAndTeethTests : IDisposable
         }
         town.Expect("focus-post").Hides("smile");
         for (int presses = 0; presses < 20; presses++) town.Tap("focus-post/farther");
-        for (int presses = 0; presses < 8; presses++) town.Tap("focus-post/nearer");
-        Assert.True(chart.IsSharp);
+        for (int presses = 0; !chart.IsSharp; presses++)
+        {
+            Assert.True(presses < 20);
+            town.Tap("focus-post/nearer");
+        }
         town.Expect("focus-post").Shows("smile");
+        town.Expect("pavel").Plays("happy_pose");
+        town.Tap("focus-post/nearer");
+        Assert.True(chart.IsSharp);
     }
 
     [Fact]
@@ -97,6 +103,27 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Wait(1).Expect("newest milk-tooth").In("plate");
 
         void Pull(float seconds) => town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", seconds).LetGo();
+    }
+
+    [Fact]
+    public void Whom_the_crocodile_only_touches_flinches_and_it_goes_back_to_its_table()
+    {
+        town.Drag("nadia").Onto("dentist-chair").Wait(1);
+        var table = town.Find<IObject>("tooth-plier").Position;
+        town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", 0.05f).LetGo().Wait(0.3f).Expect("nadia").Plays("Sitting_Lady_shock");
+        town.Heard("clatter");
+        town.Wait(1).Expect("tooth-plier").On("tool-table/top");
+        Assert.Equal(table.X, town.Find<IObject>("tooth-plier").Position.X, 0.01f);
+        Assert.NotEqual("Sitting_Lady_shock", town.Find<CharacterBehaviour>("nadia").animator.CurrentClip);
+    }
+
+    [Fact]
+    public void The_mouse_gives_a_coin_for_a_milk_tooth()
+    {
+        town.Drag("milk-tooth").Onto("tooth-mouse").Expect("milk-tooth").IsGone();
+        town.Wait(2).Expect("newest coin").IsWithinReach();
+        town.Drag("duck").Onto("tooth-mouse").Wait(1);
+        Assert.Equal(1, town.HowMany("coin"));
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public sealed class PlasterHandler(CharacterBehaviour character, PlasterSide sid
 
     SpriteRenderer Wrap => Character.Rig[Anchor.Name].Cloth;
 
-    public override bool Takes(IOSimple item) => item is IOPlasterBandage plaster && plaster.Side == side;
+    public override bool Takes(IOSimple item) =>
+        item is IOPlasterBandage plaster && plaster.Side == side && (side == PlasterSide.Mouth || !Character.IsTuckedIn);
 
     public void Preview(BandageRoll roll) => Show(roll, PreviewAlpha);
 

@@ -1,6 +1,6 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
-/// <summary>It sticks on the first free place of whomever it is dropped on: the forehead, a knee, an arm.</summary>
+/// <summary>It sticks on the first free place of whomever it is dropped on: the forehead, a knee, an arm. A blanket leaves the forehead.</summary>
 public sealed class StickyBandage : Wearable
 {
     protected override int Kind => ID.STICKY_BANDAGE;
@@ -9,4 +9,9 @@ public sealed class StickyBandage : Wearable
 }
 
 public sealed class StickyBandageWearHandler(CharacterBehaviour character, int place)
-    : AnchorHandler<StickyBandage>(character, $"stickyBandage{place}");
+    : AnchorHandler<StickyBandage>(character, $"stickyBandage{place}")
+{
+    const int Forehead = 0;
+
+    public override bool Takes(IOSimple item) => base.Takes(item) && (place == Forehead || !Character.IsTuckedIn);
+}

@@ -1,0 +1,39 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Clinic;
+
+/// <summary>It answers a knock, and collects milk teeth: for each that is laid at its door it says thank you, and gives something.</summary>
+public sealed class ToothMouse : IOSimpleTap
+{
+    const string Thanks = "thanks";
+
+    /// <summary>What it gives for a tooth.</summary>
+    public Template gift = null!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, isStatic) = (ID.OBJECTSWICHER, true);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IOTeeth;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOTeeth tooth || tooth.HeldAt == null) return false;
+        tooth.DumpGoal = MainCollider.Bounds.Centre;
+        iSystem.Trash.Dump(tooth);
+        animator?.Restart(Thanks);
+        this.LetFallBefore(this.Produce(gift, new(MainCollider.Bounds.Centre, Position.Z)));
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is { } player) check.NeedsClip(nameof(gift), player, Thanks);
+    }
+}
