@@ -93,14 +93,15 @@ public sealed class EyesAndTeethTests : IDisposable
         Assert.Equal(before, town.HowMany("milk-tooth"));
         Pull(1.8f);
         Assert.Equal(before + 1, town.HowMany("milk-tooth"));
-        town.Restart().Expect("newest milk-tooth").In("tooth-plier");
+        Assert.True(town.Restart().Find<IOTeethPlier>("tooth-plier").isHaveTeeth);
         Pull(4);
         Assert.Equal(before + 1, town.HowMany("milk-tooth"));
         var plate = town.Find<IObject>("plate").MainCollider.Bounds.Centre;
         // The plier rides above the finger, which is what points at the plate.
         town.Hand.Press(town.TryReach(town.Find<IObject>("tooth-plier"), toCarry: true)!.Value)
             .MoveTo(town.Scene.Camera.ToView(plate), ticks: 30).Rest(1.5f).Lift();
-        town.Wait(1).Expect("newest milk-tooth").In("plate");
+        town.Wait(1);
+        Assert.Single(town.Things, thing => thing.id == ID.TEETH && thing.Parent == town.Find<IObject>("plate"));
 
         void Pull(float seconds) => town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", seconds).LetGo();
     }
@@ -110,7 +111,7 @@ public sealed class EyesAndTeethTests : IDisposable
     {
         town.Drag("nadia").Onto("dentist-chair").Wait(1);
         var table = town.Find<IObject>("tooth-plier").Position;
-        town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", 0.05f).LetGo().Wait(0.3f).Expect("nadia").Plays("Sitting_Lady_shock");
+        town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", 0.05f).Finger.Lift().Tick(12).Expect("nadia").Plays("Sitting_Lady_shock");
         town.Heard("clatter");
         town.Wait(1).Expect("tooth-plier").On("tool-table/top");
         Assert.Equal(table.X, town.Find<IObject>("tooth-plier").Position.X, 0.01f);
