@@ -1,0 +1,22 @@
+namespace Wuvi.Kit.Machines;
+
+/// <summary>Comes out of a machine at every tap, however many lie about already.</summary>
+public interface IFresh
+{
+    /// <summary>The machine has made it, and no finger has had it yet.</summary>
+    bool IsFresh { get; set; }
+}
+
+public static class Freshness
+{
+    const int MostWaiting = 8;
+
+    /// <summary>However often a small hand taps, the room does not fill up: the oldest that nobody has touched makes room for the next.</summary>
+    public static void MakeRoomFor<T>(this IEntity machine) where T : IObject, IFresh
+    {
+        var waiting = machine.GetISystem()!.Things.OfType<T>().Where(thing => thing.IsFresh).ToList();
+        if (waiting.Count < MostWaiting) return;
+        waiting[0].SetParent(null);
+        waiting[0].DestroySceneObject();
+    }
+}

@@ -1,0 +1,101 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Tickets;
+
+/// <summary>
+/// A tap prints a ticket for whatever its display shows. Its clip "TapAnim" brings the ticket out and ends with "ReleaseTicket".
+/// A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled off.
+/// </summary>
+public class IOFoodOrderMachine : IOTapTarget
+{
+    /// <summary>Where tickets come out, and hang.</summary>
+    [Own] public Node ticketSpawnTransform = null!;
+
+    /// <summary>The ticket.</summary>
+    public Template ticket = null!;
+
+    /// <summary>What is let go over it comes down in front of it.</summary>
+    public bool handleOnObstruct = true;
+
+    /// <summary>Heard when it prints; left out, a printer.</summary>
+    [SoundKey] public string? tapSound;
+
+    protected Link<IOFoodTicket> _ticket;
+
+    [Own] IODisplayPanel _displayPanel = null!;
+    [Own] Animator _displayAnimator = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FOOD_MENU;
+        _displayPanel = Node.GetBelow<IODisplayPanel>(includeInactive: true)!;
+        _displayAnimator = Get<Animator>()!;
+        tapSound = iSystem.Audio.GetAudioKey(tapSound, "Bank scene_token print machine");
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (_displayPanel.HasJustSlid) return true;
+        this.MakeRoomFor<IOFoodTicket>();
+        var printing = (IOFoodTicket)this.Produce(ticket, ticketSpawnTransform.Position);
+        printing.index = _displayPanel.CurrentIndex;
+        printing.SetParent(this, ticketSpawnTransform);
+        printing.LocalScale = Vector2.One;
+        printing.SetDishSprite(_displayPanel.CurrentSprite);
+        printing.IsFresh = true;
+        _ticket = printing;
+        _displayAnimator.Restart("TapAnim");
+        PlayTapSound();
+        return true;
+    }
+
+    /// <summary>For the end of "TapAnim". A ticket that a finger has pulled off by then has left already.</summary>
+    public void ReleaseTicket()
+    {
+        if (_ticket.Value is { } done && done.Parent == this)
+        {
+            done.SetParent(null);
+            done.OnReleased();
+        }
+        _ticket = null;
+    }
+
+    /// <summary>Its own tickets come down side by side.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (!handleOnObstruct || interactee.ReachesBelow(Bottom)) return false;
+        if (interactee is not IOFoodTicket { IsFresh: true }) return this.SendInFront(interactee, Math.Min(Bottom, iSystem.mainGround.Top));
+        this.LetFallBefore(interactee);
+        return true;
+    }
+
+    /// <summary>Those that hang in the slot. What it shows begins anew at each visit.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = ticketSpawnTransform.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            this.RestoreItem(item, ticketSpawnTransform, hanging =>
+            {
+                hanging.SetParent(this, ticketSpawnTransform);
+                hanging.LocalPosition = Vector3.Zero;
+            });
+    }
+
+    public void PlayTapSound() => iSystem.Audio.PlayOneShot(tapSound);
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (ticket.Get<IOFoodTicket>() == null) check.Mistake(nameof(ticket), "it has to be an IOFoodTicket");
+        if (Node.GetBelow<IODisplayPanel>(includeInactive: true) == null) check.Mistake(nameof(ticket), "one of its nodes has to be an IODisplayPanel");
+        if (Get<Animator>() is { } player) check.NeedsClip(nameof(ticket), player, "TapAnim");
+        else check.Mistake(nameof(ticket), "it needs \"clips\" with a \"TapAnim\"");
+    }
+}

@@ -1,0 +1,135 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Tickets;
+
+namespace Wuvi.Worlds.Restaurant;
+
+/// <summary>
+/// The serving belt. A ticket that is let go over it is taken in by the clip "Ticket", and a second later the dish that it names rides out
+/// on a plate. Each dish rides as far as there is room, so that a dinner for four stands in a row.
+/// </summary>
+public sealed class IEFoodCreator : IEntity
+{
+    const float CookingSeconds = 1, DropHeight = 0.5f, Gap = 0.06f;
+
+    /// <summary>Where plates appear, and under which they ride.</summary>
+    [Own] public Node conveyorBeltTransform = null!;
+
+    /// <summary>Plays "Ticket", which ends with "DestroyTicket".</summary>
+    [Own] public Animator ticketAnimator = null!;
+
+    /// <summary>Holds the ticket that is being taken in.</summary>
+    [Own] public Node ticketParent = null!;
+
+    /// <summary>Steam, when a dish comes.</summary>
+    [Own] public Particles? poofEffect;
+
+    /// <summary>The plate.</summary>
+    public Template plate = null!;
+
+    /// <summary>The dishes, in the order of the menu.</summary>
+    public List<Template> foodItems = [];
+
+    /// <summary>The top of the belt, on which dishes wait until they are taken.</summary>
+    [Own] public IEGroundSurface belt = null!;
+
+    /// <summary>Heard when it takes a ticket; left out, a scanner.</summary>
+    [SoundKey] public string? tokenSound;
+
+    /// <summary>Heard while the belt runs; left out, a belt.</summary>
+    [SoundKey] public string? conveyorSound;
+
+    [Own] Animator _rollerAnimator = null!;
+    Link<IOFoodTicket> ticket;
+    Link<IOPlateSimple> _plate;
+    TimedTask? serving;
+
+    public override Aim Aim => Aim.At;
+
+    bool IsBusy => serving is { IsRunning: true } || _rollerAnimator is { CurrentClip: "roller", HasEnded: false };
+
+    public override void Init()
+    {
+        id = ID.FOOD_CREATOR;
+        onReleaseFilter.AddInteractors(ID.FOOD_TICKET);
+        _rollerAnimator = Get<Animator>()!;
+        tokenSound = iSystem.Audio.GetAudioKey(tokenSound, "barcode scanner");
+        conveyorSound = iSystem.Audio.GetAudioKey(conveyorSound, "airportscene_converyor belt");
+    }
+
+    /// <summary>One ticket at a time, and only for what is on the menu.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (IsBusy || interactee is not IOFoodTicket paper || paper.index < 0 || paper.index >= foodItems.Count) return false;
+        ticket = paper;
+        paper.SetParent(this, ticketParent);
+        (paper.LocalScale, paper.LocalRotation, paper.LocalPosition) = (Vector2.One, 0, Vector3.Zero);
+        paper.ToggleAllColliders(false);
+        ticketAnimator.Restart("Ticket");
+        serving = Run(MoveConveyor());
+        PlayTokenSound();
+        return true;
+    }
+
+    public Steps MoveConveyor()
+    {
+        int dish = ticket.Value!.index;
+        yield return Wait.Seconds(CookingSeconds);
+        poofEffect?.Burst(6);
+        PlayConveyorSound();
+        var served = InstantiateObject<IOPlateSimple>(plate, conveyorBeltTransform.Position, 0, conveyorBeltTransform);
+        _plate = served;
+        var food = InstantiateObject<IOEatableItem>(foodItems[dish], served.Position + DropHeight * Vector3.UnitY, 0, conveyorBeltTransform);
+        served.OnHandleInteractee(food);
+        _rollerAnimator.Restart("roller");
+        var ride = LerpFunction.GetLerpFunction(Easing.EaseInOutQuad, Stage.TickSeconds / _rollerAnimator.Length);
+        served.MoveTo(served.Position.SetX(EndOfRide(served)), ride);
+    }
+
+    /// <summary>A copy that belongs to the belt.</summary>
+    public T InstantiateObject<T>(Template template, Vector3 position, float rotation, Node parent) where T : IObject
+    {
+        var copy = (T)this.Produce(template, position);
+        copy.LocalRotation = rotation;
+        copy.SetParent(this, parent);
+        return copy;
+    }
+
+    /// <summary>For the end of the clip "roller". A plate that somebody has taken on its way has left already.</summary>
+    public void OnAnimEnd()
+    {
+        if (_plate.Value is { } served && served.Parent == this)
+        {
+            served.SetParent(null);
+            if (HasRoomFor(served)) served.OnReleased();
+            else this.LetFallBefore(served);
+        }
+        _plate = null;
+        iSystem.Audio.Stop();
+    }
+
+    /// <summary>For the clip "Ticket".</summary>
+    public void DestroyTicket() => ticket.Value?.DestroySceneObject();
+
+    public void PlayTokenSound() => iSystem.Audio.PlayOneShot(tokenSound);
+
+    public void PlayConveyorSound() => iSystem.Audio.PlayOneShot(conveyorSound);
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (plate.Get<IOPlateSimple>() == null) check.Mistake(nameof(plate), "it has to be an IOPlateSimple");
+        if (foodItems.Exists(dish => dish.Get<IOEatableItem>() == null)) check.Mistake(nameof(foodItems), "every dish has to be an IOEatableItem");
+        check.NeedsClip(nameof(ticketAnimator), ticketAnimator, "Ticket");
+        if (Get<Animator>() is { } player) check.NeedsClip(nameof(belt), player, "roller");
+        else check.Mistake(nameof(belt), "it needs \"clips\" with a \"roller\"");
+    }
+
+    /// <summary>Up to the dish before it, or else to the end of the belt.</summary>
+    float EndOfRide(IObject served) =>
+        Math.Max(served.Position.X, Waiting(served).Select(other => other.Left).Prepend(belt.Right).Min() - served.Width / 2 - Gap);
+
+    bool HasRoomFor(IObject served) => served.Position.X > belt.Left && !Waiting(served).Any(other => other.Left < served.Right && other.Right > served.Left);
+
+    IEnumerable<IObject> Waiting(IObject served) => belt.Node.HeldObjects().Where(other => other != served);
+}

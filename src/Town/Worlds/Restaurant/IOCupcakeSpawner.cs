@@ -1,0 +1,110 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Restaurant;
+
+/// <summary>Bakes the cake that the display shows. Its machine's clip "Spawn" brings it out and ends with "OnSpawnAnimEnd".</summary>
+public sealed class IOCupcakeSpawner : IOMachineButton
+{
+    /// <summary>Plays "Spawn".</summary>
+    [Own] public Animator spawnAnimator = null!;
+
+    /// <summary>The cake, an <see cref="IOCupcake"/>.</summary>
+    public Template cupcake = null!;
+
+    /// <summary>Where cakes come out.</summary>
+    [Own] public Node cupcakeSpawnTransform = null!;
+
+    /// <summary>The shelf below. A cake comes down on it, or on the plate that stands there; the next ones come down in front of the machine.</summary>
+    [Own] public IEGroundSurface tray = null!;
+
+    /// <summary>Heard when one is baked; left out, a chime.</summary>
+    [SoundKey] public string? tapSound;
+
+    Link<IOCupcake> _cupcake;
+
+    /// <summary>As long as the clip plays. Looked up and not remembered, so that nothing can jam it.</summary>
+    bool isSpawning => spawnAnimator is { CurrentClip: "Spawn", HasEnded: false };
+
+    public override void Init()
+    {
+        base.Init();
+        tapSound = iSystem.Audio.GetAudioKey(tapSound, "RestaurantScene_cupcake chime sound");
+    }
+
+    public override void OnButtonPressed()
+    {
+        if (isSpawning) return;
+        this.MakeRoomFor<IOCupcake>();
+        var cake = (IOCupcake)this.Produce(cupcake, cupcakeSpawnTransform.Position);
+        cake.SetParent(this, cupcakeSpawnTransform);
+        cake.Dress(controller.CurrentCupcakeSprite, controller.CurrentToppingSprite);
+        cake.LocalScale = Vector2.One;
+        cake.IsFresh = true;
+        _cupcake = cake;
+        iSystem.Audio.PlayOneShot(tapSound);
+        spawnAnimator.SetTrigger("Spawn");
+    }
+
+    /// <summary>For the end of the clip "Spawn". A cake that a finger has taken out by then has left already.</summary>
+    public void OnSpawnAnimEnd()
+    {
+        if (_cupcake.Value is not { } cake || cake.Parent != this) return;
+        _cupcake = null;
+        cake.SetParent(null);
+        if (tray.Node.GetBelow<IOCupcake>() == null) cake.OnReleased();
+        else controller.LetFallBefore(cake);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (cupcake.Get<IOCupcake>() == null) check.Mistake(nameof(cupcake), "it has to be an IOCupcake");
+        check.NeedsClip(nameof(spawnAnimator), spawnAnimator, "Spawn");
+    }
+}
+
+/// <summary>A cupcake with the look that the child has chosen: the first layer of its drawing is the cake, the second its topping.</summary>
+public sealed class IOCupcake : IOEatableItem, IFresh
+{
+    const string CakeKey = "cake", ToppingKey = "topping";
+
+    /// <summary>The cakes that there are, and what a knife makes of each.</summary>
+    public List<Sprite> cakes = [];
+
+    /// <summary>In the same order.</summary>
+    public List<Template> halves = [];
+
+    public bool IsFresh { get; set; }
+
+    [field: Own] SpriteRenderer Cake => field ??= Node.Children[0].Get<SpriteRenderer>()!;
+
+    [field: Own] SpriteRenderer Topping => field ??= Node.Children[1].Get<SpriteRenderer>()!;
+
+    /// <summary>Without a topping it has none.</summary>
+    public void Dress(Sprite cake, Sprite? topping)
+    {
+        (Cake.sprite, Topping.sprite) = (cake, topping);
+        cuttedPrefab = halves.ElementAtOrDefault(cakes.FindIndex(known => known.Name == cake.Name)) ?? cuttedPrefab;
+    }
+
+    public override void OnSelected()
+    {
+        IsFresh = false;
+        base.OnSelected();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[CakeKey] = Cake.sprite?.Name;
+        if (Topping.sprite != null) node?[ToppingKey] = Topping.sprite.Name;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(CakeKey)) is { } cake)
+            Dress(cake, AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(ToppingKey)));
+    }
+}

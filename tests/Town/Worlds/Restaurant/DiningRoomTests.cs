@@ -1,0 +1,121 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Tickets;
+using Wuvi.Worlds.Restaurant;
+
+namespace Wuvi.Tests.Play.Worlds.Restaurant;
+
+public class DiningRoomTests
+{
+    const float StripItem = 163;
+
+    static Playtime Open() => Town.Open("restaurant/dining-room").Wait(2.5f);
+
+    static string? DishOn(IObject plate) => plate.Node.HeldObjects().SingleOrDefault()?.Name;
+
+    /// <summary>Pulls the menu by so many dishes, one after the other, and lets it come to rest.</summary>
+    static Playtime Pull(Playtime town, float dishes)
+    {
+        var display = town.Find<IODisplayPanel>("order-machine/display");
+        for (float left = dishes; left != 0; left -= Math.Clamp(left, -1, 1))
+        {
+            town.Look(390).Hand.Press(town.Scene.Camera.ToView(display.MainCollider.Bounds.Centre))
+                .Slide(-Math.Clamp(left, -1, 1) * StripItem, 0, 20).Rest(0.3f).Lift();
+            town.Wait(0.4f);
+        }
+        return town;
+    }
+
+    static Playtime Order(Playtime town)
+    {
+        town.Tap("order-machine").Wait(1.5f).Drag("newest ticket").Onto("serving-belt");
+        return town.Wait(4);
+    }
+
+    [Theory]
+    [InlineData(0.3f, 0)]
+    [InlineData(0.7f, 1)]
+    [InlineData(1, 1)]
+    [InlineData(8, 5)]
+    [InlineData(-3, 0)]
+    public void The_menu_is_pulled_and_comes_to_rest_on_a_dish(float dishes, int expected)
+    {
+        using var town = Open();
+        Pull(town, dishes);
+        Assert.Equal(expected, town.Find<IODisplayPanel>("order-machine/display").CurrentIndex);
+        Assert.Equal(0, town.HowMany("ticket"));
+    }
+
+    [Fact]
+    public void Dinner_for_four_stands_in_a_row_on_the_belt()
+    {
+        using var town = Open();
+        string[] dishes = ["spaghetti", "pizza", "burger-plate", "golden-chicken"];
+        foreach (string dish in dishes)
+        {
+            Order(town).Expect("newest plate").On("serving-belt/deck");
+            Assert.Equal(dish, DishOn(town.Newest("plate")));
+            Pull(town, 1);
+        }
+        var plates = Waiting();
+        Assert.Equal(4, plates.Count);
+        Assert.All(plates.Zip(plates.Skip(1)), pair => Assert.True(pair.First.Left >= pair.Second.Right - 0.01f));
+        // There is no room for a fifth, so that one comes down in front.
+        Order(town).Expect("newest plate").OnTheFloor();
+        town.Restart();
+        Assert.Equal(dishes, Waiting().Select(DishOn));
+
+        // The first one served is at the far end.
+        List<IOPlateSimple> Waiting() =>
+            [.. town.Things.OfType<IOPlateSimple>().Where(plate => plate.Parent?.Name == "deck").OrderByDescending(plate => plate.Left)];
+    }
+
+    [Fact]
+    public void A_ticket_orders_the_same_dish_after_a_restart()
+    {
+        using var town = Open();
+        Pull(town, 4).Tap("order-machine").Wait(1.5f).Restart();
+        town.Drag("ticket").Onto("serving-belt").Wait(4).Expect("ticket").IsGone();
+        Assert.Equal("pancakes", DishOn(town.Newest("plate")));
+    }
+
+    [Fact]
+    public void A_second_tap_prints_a_second_ticket_and_only_that_one_falls()
+    {
+        using var town = Open().Tap("order-machine").Tap("order-machine").Wait(1.5f);
+        var tickets = town.Things.OfType<IOFoodTicket>().ToList();
+        Assert.Equal([true, false], tickets.Select(ticket => ticket.Parent is IOFoodOrderMachine));
+        for (int tap = 0; tap < 30; tap++) town.Tap("order-machine");
+        Assert.Equal(8, town.Wait(1.5f).HowMany("ticket"));
+    }
+
+    [Fact]
+    public void The_oven_takes_one_ticket_at_a_time_and_none_that_names_no_dish()
+    {
+        using var town = Open().Tap("order-machine").Wait(1.5f).Tap("order-machine").Wait(1.5f).Drag("ticket").Onto("serving-belt").Heard("scanner");
+        town.Drag("newest ticket").Onto("serving-belt").Heard("scanner", times: 0).Wait(4);
+        Assert.Equal(1, town.HowMany("ticket"));
+        town.Find<IOFoodTicket>("ticket").index = -1;
+        town.Drag("ticket").Onto("serving-belt").Heard("wrong").Expect("ticket").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_cupcake_has_the_cake_and_the_topping_that_were_chosen()
+    {
+        using var town = Open().Tap("cupcake-machine/back").Tap("cupcake-machine/button1").Tap("cupcake-machine/button4");
+        town.Expect("cupcake-machine").Shows("shown-bear").Hides("shown-cherry");
+        for (int tap = 0; tap < 9; tap++) town.Tap("cupcake-machine/forward");
+        town.Tap("cupcake-machine/go").Tap("cupcake-machine/go").Wait(1.5f);
+        AssertCake("cake-lemon", "topping-bear");
+        town.Restart();
+        AssertCake("cake-lemon", "topping-bear");
+        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake").OnTheFloor();
+        Assert.Null(town.Newest("cupcake").Node.Find("topping")!.Get<SpriteRenderer>()!.sprite);
+
+        void AssertCake(string cake, string topping)
+        {
+            Assert.Equal(1, town.HowMany("cupcake"));
+            Assert.Equal([$"restaurant/{cake}#body", $"restaurant/{topping}#body"],
+                town.Newest("cupcake").Node.GetAllBelow<SpriteRenderer>().Select(part => part.sprite!.Name));
+        }
+    }
+}
