@@ -6,18 +6,22 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Worlds.Police;
 
 /// <summary>
-/// A little boat that sails off with whoever is put into it. It waits at a grill until the child has broken that open, and goes on through
-/// the tunnel behind it. Then its passenger is at home in the drawer, and the child outside.
+/// A little boat that sails off with whoever is put into it, and with a guest on its bench. It waits at a grill until the child has broken
+/// that open, and goes on through the tunnel behind it. Then all aboard are at home in the drawer and the child outside; in the next room that
+/// it opens they are there before it.
 /// </summary>
 public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStartsAnew
 {
-    const float ToGrillPerSecond = 5, ThroughTunnelPerSecond = 2, BehindTheBow = 2;
+    const float ToGrillPerSecond = 5, ThroughTunnelPerSecond = 2, BehindTheBow = 2, SecondsToBoard = 4, AshoreHeight = 0.8f;
 
     /// <summary>The grill.</summary>
     [SetByScene] public Link<SecretDoor> door;
 
     /// <summary>Shows what to do while it waits there.</summary>
     [Own] public Node? grillbreakhint;
+
+    /// <summary>Seats one more, once there is a passenger.</summary>
+    [Own] public IOChair bench = null!;
 
     /// <summary>The height of the passenger's feet.</summary>
     [Place] public float LocalY;
@@ -41,6 +45,7 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
     TimedTask? drive;
     Vector3 starts;
     bool isAtGrill;
+    int leavesAt;
 
     public override Aim Aim => Aim.Into;
 
@@ -50,11 +55,14 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
 
     bool IsSailing => drive is { IsRunning: true };
 
+    List<PaletteObject> Aboard => [.. Node.HeldObjects().Concat(bench.Node.HeldObjects()).OfType<PaletteObject>()];
+
     public override void Init()
     {
         (id, isStatic, starts) = (ID.SEWERBOAT, true, Node.LocalPosition);
         grillbreakhint?.Show(false);
         boatSound = iSystem.Audio.GetAudioKey(boatSound, "");
+        bench.OnObjectAdded += _ => WaitForOthers();
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -74,6 +82,13 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
         // Found again after a while, she sits at the landing stage and waits for a tap.
         if (!iSystem.IsRestoring) CastOff();
         return true;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        // The first who comes aboard goes to the bow.
+        bench.IsResting = currentcharacter.Value == null;
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -104,6 +119,7 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
 
     public Steps BoatAnimationTillGrill()
     {
+        yield return Wait.Until(AreAllAboard);
         PlaySound();
         yield return Wait.For(SailTo(grillinnerXpos, ToGrillPerSecond));
         StopSound();
@@ -120,11 +136,11 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
             yield return Wait.Seconds(1);
             bool isOpen = door.Value?.isOpen != false;
             grillbreakhint?.Show(!isOpen);
-            if (isOpen && currentcharacter.Value is { IsSelected: false }) break;
+            if (isOpen && currentcharacter.Value is { IsSelected: false } && AreAllAboard()) break;
             Log.Info("close");
         }
         isAtGrill = false;
-        currentcharacter.Value!.EnableTouchCollider(false);
+        foreach (var someone in Aboard) someone.EnableTouchCollider(false);
         PlacePassenger(-1);
         Log.Info("soundplay");
         iSystem.Audio.PlayOneShot(boatSound);
@@ -145,12 +161,14 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
     /// <summary>Whoever is aboard goes home, and the child sees where else to go.</summary>
     public void DropCharacterOnPallet()
     {
-        foreach (var someone in Node.HeldObjects().OfType<PaletteObject>().ToList())
+        var travellers = Aboard;
+        foreach (var someone in travellers)
         {
             someone.EnableTouchCollider(true);
             iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
         }
         LoadLevelSelectScene();
+        SceneBuilder.Instance.Run(ComeAshore([.. travellers.Select(someone => someone.PreferredGuid)]));
     }
 
     public void LoadLevelSelectScene()
@@ -168,6 +186,28 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
         GoHome();
     }
 
+    /// <summary>They step out of the drawer into the next room that has one.</summary>
+    static Steps ComeAshore(List<string> travellers)
+    {
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading && Town.Current.Scene?.gameplay.palette is { IsCharacterCreatorMode: false });
+        // Behind the curtain everything else comes to rest first.
+        yield return Wait.Seconds(SceneBuilder.SettleSeconds / 2);
+        var room = Town.Current.Scene!;
+        var ground = room.mainGround;
+        var places = Enumerable.Range(-7, 14).OrderBy(Math.Abs)
+            .Select(step => new Vector2(room.CameraPosition.X + step, ground.bottomLimit + AshoreHeight)).ToList();
+        var arrived = new Links<PaletteObject>();
+        foreach (string guid in travellers)
+        {
+            if (room.gameplay.palette!.MoveIn(guid) is not { } someone) continue;
+            ground.LetFallWhereFree(someone, places);
+            arrived.Add(someone);
+            yield return Wait.Until(() => !someone.IsMoving);
+        }
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
+        foreach (var someone in arrived.OfType<CharacterBehaviour>()) someone.SetCharacterAnimation("police/wave-off", 4);
+    }
+
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
@@ -180,14 +220,24 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
         Log.Info("soundplay");
         iSystem.Audio.PlayOneShot(boatSound);
         currentcharacter.Value!.EnableTouchCollider(isAtGrill);
+        WaitForOthers();
         if (!IsSailing) drive = Run(BoatAnimationTillGrill());
     }
+
+    /// <summary>It gives the child a moment to bring one more, and as long as it carries somebody.</summary>
+    bool AreAllAboard()
+    {
+        if (iSystem.gameplay.paletteObjects.Any(someone => someone.IsSelected)) WaitForOthers();
+        return Stage.Frame >= leavesAt;
+    }
+
+    void WaitForOthers() => leavesAt = Stage.Frame + Stage.TicksIn(SecondsToBoard);
 
     void GoHome()
     {
         StopSound();
         grillbreakhint?.Show(false);
-        currentcharacter.Value?.EnableTouchCollider(true);
+        foreach (var someone in Aboard) someone.EnableTouchCollider(true);
         (Node.LocalPosition, isAtGrill) = (starts, false);
     }
 

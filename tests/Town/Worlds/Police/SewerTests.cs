@@ -17,15 +17,14 @@ public sealed class SewerTests : IDisposable
     {
         float landing = Boat.Position.X;
         town.Drag("rat-doll").Onto("boat").Expect("rat-doll").OnTheFloor();
-        town.Drag("ulla").Onto("boat").Heard("toot").Wait(6).Expect("boat").Shows("hint");
+        town.Drag("ulla").Onto("boat").Heard("toot").Wait(10).Expect("boat").Shows("hint");
         float grill = Boat.Position.X;
         Assert.True(grill < landing - 10);
-        town.Drag("kiko").Onto("boat").Expect("kiko").OnTheFloor();
 
         // Somebody else may take her place.
         town.Drag("ulla").To(1500, 1010).Drag("kiko").Onto("boat").Expect("kiko").In("boat");
         Break();
-        town.Wait(1.5f).Expect("boat").Hides("hint");
+        town.Wait(4).Expect("boat").Hides("hint");
         Assert.Throws<PlayException>(() => town.Drag("kiko"));
         town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "the child is in the street").Wait(3);
         Assert.Equal(2, town.Town.GameManager.HistoryCount);
@@ -33,9 +32,25 @@ public sealed class SewerTests : IDisposable
         Assert.Equal(SceneNames.HomeScreen, town.SceneName);
 
         town.GoTo("police/sewer").Expect("ulla").OnTheFloor();
-        Assert.Null(town.Scene.gameplay.Find("police/kiko"));
-        town.OpenDrawer().Browse("girls").Take("kiko").To(2500, 1060).Expect("kiko").OnTheFloor();
         Assert.Equal(landing, Boat.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void The_boat_waits_for_a_guest_and_both_are_in_the_next_room_before_the_child()
+    {
+        float landing = Boat.Position.X;
+        Break();
+        town.Drag("ulla").Onto("boat").Wait(2).Drag("kiko").Onto("boat").Expect("kiko").In("boat/bench");
+        town.Drag("gero").Onto("boat").Expect("gero").OnTheFloor();
+        Assert.Equal(landing, Boat.Position.X, 0.1f);
+        town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "they have sailed off").Wait(3);
+        town.GoTo("apartment/kitchen").Expect("ulla").OnTheFloor();
+        town.Expect("kiko").OnTheFloor();
+        foreach (string traveller in (string[])["ulla", "kiko"])
+            Assert.InRange(town.Find<IObject>(traveller).Position.X - town.Scene.CameraPosition.X, -8, 8);
+        town.Restart().Expect("kiko").OnTheFloor();
+        town.GoTo("police/sewer");
+        Assert.Null(town.Scene.gameplay.Find("police/kiko"));
     }
 
     [Theory]
