@@ -63,6 +63,7 @@ public sealed class Kettle_Gk : IOSimple
     public override void OnHoverExit(IEntity interactor)
     {
         anim.Play("anim0");
+        filling?.Stop();
         cup = null;
     }
 
