@@ -54,4 +54,20 @@ public class EatableTests
         town.Expect("roll").IsWithinReach();
         town.Wait(6).Expect("ham").On("table");
     }
+
+    [Fact]
+    public void A_baked_fruit_stays_baked_tomorrow_and_a_fresh_one_comes_back_for_one_that_was_eaten()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "people": [ { "is": "people/mia", "at": [1500, 1120] } ], "things": [ { "is": "test/quince", "at": [500, 1100] } ]
+            """, ("test/quince.json", """{ "drawing": "food/peach", "IOFruits": { "cookedFoodSprite": "food/peach-cut#body" } }"""));
+        string Look() => town.Find<IOFruits>("quince").GetSprite()!.Name;
+        string fresh = Look();
+        town.Find<IOFruits>("quince").IsBaked = true;
+        Assert.NotEqual(fresh, Look());
+        town.Restart();
+        Assert.NotEqual(fresh, Look());
+        town.Drag("quince").Onto("mia/Mouth_Script").Wait(9).Expect("quince").IsWithinReach();
+        Assert.Equal(fresh, Look());
+    }
 }
