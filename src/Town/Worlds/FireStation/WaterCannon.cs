@@ -23,7 +23,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>They open when all fires are out.</summary>
     public Link<IOSewerDoor> rewardDoor1, rewardDoor2;
 
-    bool iscarryball;
+    bool iscarryball, hasChoice;
     Vector3 waterBallPos;
 
     public int fireExtinguishedCount => targetposition.Count(fire => fire.istargetHit);
@@ -32,7 +32,7 @@ public sealed class IOWaterPipe : ILauncher
 
     protected override IReadOnlyList<IObject> Targets => targetposition;
 
-    protected override bool StaysOnTarget => targetposition.Any(fire => fire.istargetselected);
+    protected override bool StaysOnTarget => hasChoice;
 
     protected override Vector2 SpotOf(IObject target) => ((IOWaterTarget)target).Spot;
 
@@ -68,6 +68,7 @@ public sealed class IOWaterPipe : ILauncher
     public void Choose(IOWaterTarget fire)
     {
         foreach (var other in targetposition) other.istargetselected = other == fire;
+        hasChoice = true;
         if (iscarryball && !AreAllOut) AimAgain();
     }
 
