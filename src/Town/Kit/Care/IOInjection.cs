@@ -10,7 +10,7 @@ namespace Wuvi.Kit.Care;
 public sealed class IOInjection : IOSimple
 {
     const string LevelKey = "level", ColourKey = "colour";
-    const float NeedleDown = -90, Slanted = -60, SharePerSecond = 0.6f, NearEnough = 0.04f;
+    const float NeedleDown = -90, Slanted = -60, SharePerSecond = 0.6f, NearEnough = 0.04f, RefillPerSecond = 1, NearlyFull = 0.95f;
 
     /// <summary>The liquid; it is stretched from its pivot, which is at the needle.</summary>
     [Own] public SpriteRenderer liquid = null!;
@@ -54,6 +54,14 @@ public sealed class IOInjection : IOSimple
         if (IsCarried) TurnTo(isHovering ? Slanted : NeedleDown);
         if (IsCarried && isHovering && Level > 0) injecting ??= Run(InjectingSyringe(hoverInteractor.Value as CharacterHand));
         base.IUpdate();
+    }
+
+    /// <summary>One tick of being filled. Answers how much higher the liquid stands.</summary>
+    public float Refilling()
+    {
+        float before = Level;
+        Level = before > NearlyFull ? 1 : float.Lerp(before, 1, RefillPerSecond * Stage.TickSeconds);
+        return Level - before;
     }
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Care;
 /// <summary>A vial. It fills the syringe that is put into it with its own colour, twice, and is full again at the next visit.</summary>
 public sealed class IOSyringeBottle : IOSimple, IStartsAnew
 {
-    const float SharePerSecond = 1, NearEnough = 0.05f, LostToSyringe = 0.48f, NeedleDown = -90;
+    const float NearEnough = 0.05f, LostToSyringe = 0.48f, NeedleDown = -90;
 
     /// <summary>The liquid in it.</summary>
     [Own] public SpriteRenderer liquid = null!;
@@ -69,9 +69,7 @@ public sealed class IOSyringeBottle : IOSimple, IStartsAnew
         PlaySound(sound ?? "");
         while (taker.Value is { } filling && filling.Level < 1 && !isEmpty)
         {
-            float before = filling.Level;
-            filling.Level = before > 1 - NearEnough ? 1 : float.Lerp(before, 1, SharePerSecond * Stage.TickSeconds);
-            liquid.fill = Math.Max(ends, liquid.fill - (filling.Level - before) * LostToSyringe * (starts - ends));
+            liquid.fill = Math.Max(ends, liquid.fill - filling.Refilling() * LostToSyringe * (starts - ends));
             yield return Wait.Frame;
         }
     }

@@ -92,8 +92,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         pushed.SetParent(this);
         bed = pushed;
         Fold(pushed, true);
-        if (iSystem.IsRestoring) pushed.LocalPosition = bedRestPoint;
-        else pushed.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadingStep), isLocal: true);
+        BedMoving(pushed);
         return true;
     }
 
@@ -130,6 +129,9 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         return iSystem.gameplay.palette is not { } palette ? null : palette.Waiting(palette.database.GetTab(TabType.All))
             .FirstOrDefault(guid => !ISystemTab.IsAnywhere(guid) && AssetLoader.instance.LoadAssetByGUID<CharacterBehaviour>(guid) != null);
     }
+
+    /// <summary>Whoever wears the mask gives it back before the drive.</summary>
+    public void CheckingMask() => mask?.Tether?.SendHome();
 
     /// <summary>Found again, it is back from wherever it was, and has brought whom it was sent for.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -195,6 +197,12 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         }
     }
 
+    void BedMoving(IOHospitalBed load)
+    {
+        if (iSystem.IsRestoring) load.LocalPosition = bedRestPoint;
+        else load.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadingStep), isLocal: true);
+    }
+
     static void Fold(IOHospitalBed load, bool isFolded)
     {
         load.fullBed.Show(!isFolded);
@@ -203,7 +211,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     Steps AmbulanceGo()
     {
-        mask?.Tether?.SendHome();
+        CheckingMask();
         PlayOtherAnimation(0);
         if (iSystem.Audio.GetAudioClip(siren) is { } clip) voice.Play(clip, 1, endlessly: true);
         yield return Wait.Seconds(LockSeconds);
