@@ -6,6 +6,8 @@ namespace Wuvi.Worlds.Hospital;
 /// <summary>Whoever is put before it is looked at from head to foot, and then a print comes out. Taken away earlier, there is none.</summary>
 public sealed class StandingXrayPrint : IObject
 {
+    static readonly float[] Beside = [-1.9f, 1.9f];
+
     /// <summary>How far its head travels.</summary>
     [Own] public Collider area = null!;
 
@@ -61,6 +63,14 @@ public sealed class StandingXrayPrint : IObject
         if (interactee.HeldAt == null) return true;
         scan = Run(ComeDown());
         PlayStartSound();
+        return true;
+    }
+
+    /// <summary>Whoever comes while it is taken stands beside it, and hides nobody.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (child.Value is not { } first || !interactee.IsCharacter) return false;
+        iSystem.mainGround.LetFallWhereFree(interactee, Beside.Select(way => new Vector2(first.Position.X + way, Bottom)));
         return true;
     }
 

@@ -102,7 +102,8 @@ public sealed class TreatmentTests : IDisposable
         Assert.Equal(before, Prints());
         // Let go a little low, he goes in too.
         town.Drag("tadeo").To(2420, 760).Wait(1).Expect("standing-scanner").Shows("bones");
-        town.Wait(7);
+        town.Drag("amadou").Onto("standing-scanner/back").Heard("wrong").Wait(7);
+        Assert.True(Math.Abs(town.Find<IObject>("amadou").Position.X - town.Find<IObject>("tadeo").Position.X) > 1.5f);
         Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name);
 
         List<Xray_Print> Prints() => [.. town.Things.OfType<Xray_Print>()];
