@@ -84,7 +84,7 @@ public sealed class MaternityTests : IDisposable
     [Fact]
     public void Twins_let_go_at_one_spot_bathe_side_by_side()
     {
-        town.Drag("lio").To(3340, 640).Wait(1).Drag("mika").To(3340, 640).Wait(1).Expect("lio").In("baby-bath");
+        town.Drag("lio").To(3340, 640).Wait(1).Drag("mika").To(3340, 640).Wait(1).Restart().Wait(1).Expect("lio").In("baby-bath");
         town.Expect("mika").In("baby-bath");
         Assert.True(Math.Abs(town.Node("lio").Position.X - town.Node("mika").Position.X) > 1.5f);
     }
