@@ -54,6 +54,7 @@ public sealed class IEFoodCreator : IEntity
         id = ID.FOOD_CREATOR;
         onReleaseFilter.AddInteractors(ID.FOOD_TICKET);
         _rollerAnimator = Get<Animator>()!;
+        belt.OnCharacterAttached += TakeFromBelt;
         tokenSound = iSystem.Audio.GetAudioKey(tokenSound, "barcode scanner");
         conveyorSound = iSystem.Audio.GetAudioKey(conveyorSound, "airportscene_converyor belt");
     }
@@ -123,6 +124,12 @@ public sealed class IEFoodCreator : IEntity
         check.NeedsClip(nameof(ticketAnimator), ticketAnimator, "Ticket");
         if (Get<Animator>() is { } player) check.NeedsClip(nameof(belt), player, "roller");
         else check.Mistake(nameof(belt), "it needs \"clips\" with a \"roller\"");
+    }
+
+    /// <summary>A child may as well lay the ticket onto the belt.</summary>
+    void TakeFromBelt(IObject arrived)
+    {
+        if (arrived is IOFoodTicket { IsSelected: false } && !iSystem.IsRestoring) OnHandleInteractee(arrived);
     }
 
     /// <summary>Up to the dish before it, or else to the end of the belt.</summary>

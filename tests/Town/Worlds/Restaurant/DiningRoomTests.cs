@@ -1,5 +1,8 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Codes;
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Tickets;
+using Wuvi.Kit.Vaults;
 using Wuvi.Worlds.Restaurant;
 
 namespace Wuvi.Tests.Play.Worlds.Restaurant;
@@ -74,7 +77,8 @@ public class DiningRoomTests
     {
         using var town = Open();
         Pull(town, 4).Tap("order-machine").Wait(1.5f).Restart();
-        town.Drag("ticket").Onto("serving-belt").Wait(4).Expect("ticket").IsGone();
+        // On the belt it is taken as well as at the oven.
+        town.Drag("ticket").Onto("serving-belt/deck").Wait(5).Expect("ticket").IsGone();
         Assert.Equal("pancakes", DishOn(town.Newest("plate")));
     }
 
@@ -117,5 +121,32 @@ public class DiningRoomTests
             Assert.Equal([$"restaurant/{cake}#body", $"restaurant/{topping}#body"],
                 town.Newest("cupcake").Node.GetAllBelow<SpriteRenderer>().Select(part => part.sprite!.Name));
         }
+    }
+
+    [Theory]
+    [InlineData(3900)]
+    [InlineData(4870)]
+    public void The_mirror_opens_to_the_code_of_the_picture_which_is_seen_beside_the_keypad(float from)
+    {
+        using var town = Open().Look(from).Tap("dome-picture").Tap("mirror").Wait(0.5f);
+        var picture = town.Find<IOSecretCode>("dome-picture");
+        var (shown, pad) = (picture.MainCollider.Bounds, town.Find<IOKeyboard>("keypad").MainCollider.Bounds);
+        Assert.True(town.Scene.IsInsideCamera(new(shown.Left, 0)) && town.Scene.IsInsideCamera(new(shown.Right, 0)) && !shown.Overlaps(pad));
+
+        town.Tap("keypad/key1").Tap("keypad/check").Wait(2.2f).Expect("mouse-lady").IsShutAway();
+        foreach (char digit in $"{picture.code}") town.Tap($"keypad/key{digit}");
+        town.Tap("keypad/check").Wait(2.1f).Heard("mirror-open").Wait(1).Expect("mouse-lady").IsWithinReach();
+        town.Tap("mirror").Wait(1.2f).Expect("mouse-lady").IsShutAway();
+        town.Tap("mirror").Expect("keypad").Shows("body");
+    }
+
+    [Fact]
+    public void Guests_sit_down_behind_the_long_table_and_what_is_served_stays_on_its_cloth()
+    {
+        using var town = Order(Open());
+        town.Drag("odile").Onto("great-table/seat4").Expect("odile").In("great-table/seat4");
+        town.Drag("plate").To(2840, 790).Expect("plate").On("great-table/top");
+        town.Drag("spaghetti").Onto(town.Node("odile").First<CharacterMouth>()!).Wait(2).Expect("spaghetti").IsGone();
+        town.Restart().Expect("odile").In("great-table/seat4");
     }
 }
