@@ -8,6 +8,9 @@ public sealed class CookedFood_Gk : IOEatableItem
     /// <summary>The hidden layer with its look from the oven; a dish that has none only gets hot.</summary>
     [Own] public SpriteRenderer? cooked;
 
+    /// <summary>What a knife makes of it once it has been in the oven.</summary>
+    public Template? slice;
+
     public CookedFood_Gk() => mergerID = MergeID.MEAT;
 
     /// <summary>It has been in the oven. That is saved, and a fresh one comes back.</summary>
@@ -16,9 +19,19 @@ public sealed class CookedFood_Gk : IOEatableItem
         get;
         set
         {
-            if (value != field && cooked != null) (_renderer!.sprite, cooked.sprite) = (cooked.sprite, _renderer.sprite);
+            if (value == field) return;
             field = value;
+            if (cooked != null) (_renderer!.sprite, cooked.sprite) = (cooked.sprite, _renderer.sprite);
+            if (slice == null) return;
+            cuttedPrefab = value ? slice : null;
+            cutable = value;
         }
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        cutable = cuttedPrefab != null;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -95,6 +95,7 @@ public sealed class KitchenTests : IDisposable
         town.Drag("heart-pie").Onto("cooks-table/top").Restart();
         Assert.True(town.Find<CookedFood_Gk>("heart-pie").IsCooked);
         Assert.Equal(Vector2.One, town.Find<IObject>("heart-pie").LocalScale);
+        town.Drag("cooks-knife").HoldOver("heart-pie", 1).LetGo().Expect("heart-pie-slice").IsWithinReach();
     }
 
     [Fact]
