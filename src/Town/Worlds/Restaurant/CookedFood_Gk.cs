@@ -31,7 +31,7 @@ public sealed class CookedFood_Gk : IOEatableItem
     public override void Init()
     {
         base.Init();
-        cutable = cuttedPrefab != null;
+        cutable = slice == null;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
