@@ -20,10 +20,11 @@ public class IOFoodOrderMachine : IOTapTarget
     /// <summary>Heard when it prints; left out, a printer.</summary>
     [SoundKey] public string? tapSound;
 
-    protected Link<IOFoodTicket> _ticket;
-
     [Own] IODisplayPanel _displayPanel = null!;
     [Own] Animator _displayAnimator = null!;
+
+    /// <summary>The ticket that is being printed.</summary>
+    public Link<IOFoodTicket> _ticket { get; private set; }
 
     public override void Init()
     {
