@@ -117,7 +117,13 @@ public class IODisplayPanel : IObject
             var node = item.Instantiate(panelContent);
             node.LocalPosition = new((place + 0.5f) * itemWidth, 0, 0);
             foreach (var part in node.GetAllBelow<SpriteRenderer>(includeInactive: true)) part.mask = window;
-            node.Children[0].Get<SpriteRenderer>()!.sprite = sprite;
+            new PanelItem(node).Show(sprite);
         }
+    }
+
+    /// <summary>One place on the strip.</summary>
+    readonly record struct PanelItem(Node Node)
+    {
+        public void Show(Sprite picture) => Node.Children[0].Get<SpriteRenderer>()!.sprite = picture;
     }
 }
