@@ -6,6 +6,7 @@ namespace Wuvi.Kit.Care;
 
 /// <summary>
 /// A doctor's torch or drops. Held to a face, it is in state 1 for as long as that, the mouth opens wide, and afterwards there is a smile.
+/// A clip "at face" shows it there, if it has one.
 /// </summary>
 public sealed class FaceTool : IOSimpleTap
 {
@@ -23,6 +24,7 @@ public sealed class FaceTool : IOSimpleTap
         if (!mouth.OpenMouth(this)) return false;
         patient = mouth.character;
         ChangeTo(1);
+        animator?.PlayIfItHas("at face");
         return true;
     }
 

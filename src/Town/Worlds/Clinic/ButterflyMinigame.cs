@@ -22,6 +22,9 @@ public sealed class ButterflyMinigame : IOSimpleTap
     /// <summary>The seat.</summary>
     [Own] public Minigame_Chair eyechair = null!;
 
+    /// <summary>What holds the light while no finger does.</summary>
+    public Node? lightParent => AsLoosePart?.HomeParent;
+
     /// <summary>The light stays within this box.</summary>
     [Own] public Collider restictCollid = null!;
 

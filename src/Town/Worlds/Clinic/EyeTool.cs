@@ -12,7 +12,10 @@ public abstract class EyeTool : IOHoverDrag
 
     public event Action? Done;
 
-    public bool IsDone => !Node.ActiveSelf;
+    /// <summary>Its picture, which is gone when it has done its part.</summary>
+    public SpriteRenderer disable => Get<SpriteRenderer>()!;
+
+    public bool IsDone => !disable.Node.ActiveSelf;
 
     [field: Own]
     protected Node panel => field ??= Node.GetAbove<GamePanel>()!.Node;

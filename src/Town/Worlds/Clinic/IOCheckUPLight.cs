@@ -8,6 +8,9 @@ public sealed class IOCheckUPLight : IObject
 {
     const float Depth = -5;
 
+    /// <summary>What holds it, also while it is pulled about.</summary>
+    public Node? lightParent => AsLoosePart?.HomeParent;
+
     /// <summary>How far it reaches.</summary>
     [Own] public Collider restictCollid = null!;
 

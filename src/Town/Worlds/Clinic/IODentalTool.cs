@@ -21,7 +21,10 @@ public sealed class IODentalTool : IOSimple
     /// <summary>It is at work on somebody.</summary>
     public bool isFilling { get; private set; }
 
-    bool isWired => AsLoosePart != null;
+    /// <summary>The stand on whose wire it hangs, if it does.</summary>
+    public Node? toolParent => AsLoosePart?.HomeParent;
+
+    bool isWired => toolParent != null;
 
     public override void Init()
     {
