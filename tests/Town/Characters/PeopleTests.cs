@@ -128,6 +128,18 @@ public class PeopleTests
     }
 
     [Fact]
+    public void Who_goes_to_bed_with_a_teddy_hugs_it_and_has_it_in_the_hand_again_in_the_morning()
+    {
+        using var town = Town.Open(Fixtures.Room, Flat("ana"));
+        var (teddy, size) = (town.Find<IObject>("teddy"), town.Find<IObject>("teddy").MainCollider.Bounds.Size);
+        town.Drag("teddy").Onto("ana/RHand_Script").Drag("ana").Onto("bed").Wait(1.5f).Expect("teddy").IsWithinReach();
+        Assert.True(teddy.Bottom > town.Find<IEBed>("bed").Bottom);
+        town.Drag("ana").To(600, 1130).Wait(1).Expect("teddy").In("ana/RHand_Script");
+        town.Drag("teddy").To(220, 1100).Wait(1);
+        Assert.Equal(size, teddy.MainCollider.Bounds.Size);
+    }
+
+    [Fact]
     public void What_is_taken_off_stays_off_and_what_is_replaced_lands_on_the_floor_even_from_a_bed()
     {
         using var town = Town.Open(Fixtures.Room, Flat("bruno", Lying("clothes/red-boots")));

@@ -21,7 +21,8 @@ public sealed partial class CharacterHand
 
     public override void IEUpdate()
     {
-        if (Child == null) layerWeight -= Stage.Time < raisedUntil ? 0 : Raising;
+        UpdateHug();
+        if (Child == null || isHugging) layerWeight -= Stage.Time < raisedUntil ? 0 : Raising;
         else if (usingTask is not { IsRunning: true }) layerWeight += Raising;
     }
 

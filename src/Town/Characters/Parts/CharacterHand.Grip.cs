@@ -5,6 +5,13 @@ public sealed partial class CharacterHand
 {
     const float Inwards = 0.15f;
 
+    /// <summary>From a sleeper's neck: to the edge of the blanket, and to either side for what is in the two hands.</summary>
+    const float EdgeOfBlanket = -0.05f, Aside = 0.3f;
+
+    const float LargestHugged = 0.75f;
+
+    bool isHugging;
+
     void Grip(IObject thing, bool atOnce)
     {
         var (turn, size) = (thing.Get<RestPoint>()?.rotationInDegrees ?? 0, new Vector2(IsMirrored(thing) ? -1 : 1, 1));
@@ -12,6 +19,26 @@ public sealed partial class CharacterHand
         var place = new Vector3(-Turned(GripOf(thing), turn) * size, 0);
         if (atOnce) (thing.LocalPosition, thing.LocalScale, layerWeight) = (place, size, 1);
         else thing.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
+    }
+
+    /// <summary>Below a blanket it would stick out under the bed, so a sleeper hugs it, and it looks out beside the chin.</summary>
+    void UpdateHug()
+    {
+        bool hugs = Child is { IsCharacter: false } && character.IsTuckedIn;
+        if (hugs) Hug(Child!);
+        else if (isHugging && Child is { } held) Grip(held, atOnce: true);
+        isHugging = hugs;
+    }
+
+    void Hug(IObject thing)
+    {
+        if (thing.IsMoving) return;
+        var (neck, chest) = (character.Rig["head"].Node.Position.AsVector2(), character.Rig["Torso"].Node.Position.AsVector2());
+        var (down, box) = (Vector2.Normalize(chest - neck), thing.MainCollider.shape.Bounds);
+        var middle = neck + EdgeOfBlanket * down + (isLeftHand ? Aside : -Aside) * new Vector2(-down.Y, down.X);
+        thing.LocalScale = new(Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y)));
+        thing.Node.Turn = 0;
+        thing.Node.Position = new(middle - box.Centre * thing.Node.Scale, thing.Position.Z);
     }
 
     static void Ungrip(IObject thing)
