@@ -22,7 +22,7 @@ public sealed partial class CharacterHand
     public override void IEUpdate()
     {
         UpdateHug();
-        if (Child == null || isHugging) layerWeight -= Stage.Time < raisedUntil ? 0 : Raising;
+        if (Child == null || hugged.Value != null) layerWeight -= Stage.Time < raisedUntil ? 0 : Raising;
         else if (usingTask is not { IsRunning: true }) layerWeight += Raising;
     }
 

@@ -1,3 +1,5 @@
+using Wuvi.Characters.States;
+
 namespace Wuvi.Characters.Parts;
 
 // How a thing lies in the hand.
@@ -10,7 +12,7 @@ public sealed partial class CharacterHand
 
     const float LargestHugged = 0.75f;
 
-    bool isHugging;
+    Link<IObject> hugged;
 
     void Grip(IObject thing, bool atOnce)
     {
@@ -24,21 +26,33 @@ public sealed partial class CharacterHand
     /// <summary>Below a blanket it would stick out under the bed, so a sleeper hugs it, and it looks out beside the chin.</summary>
     void UpdateHug()
     {
-        bool hugs = Child is { IsCharacter: false } && character.IsTuckedIn;
-        if (hugs) Hug(Child!);
-        else if (isHugging && Child is { } held) Grip(held, atOnce: true);
-        isHugging = hugs;
+        if (Child is not { IsCharacter: false } held) hugged = null;
+        else if (character.IsTuckedIn && hugged.Value != held && !held.IsMoving)
+        {
+            Hug(held);
+            hugged = held;
+        }
+        else if (!character.IsTuckedIn && hugged.Value == held)
+        {
+            Grip(held, atOnce: true);
+            hugged = null;
+        }
     }
 
+    /// <summary>Measured in the pose and not as it breathes, or it would lie a little differently each time.</summary>
     void Hug(IObject thing)
     {
-        if (thing.IsMoving) return;
-        var (neck, chest) = (character.Rig["head"].Node.Position.AsVector2(), character.Rig["Torso"].Node.Position.AsVector2());
-        var (down, box) = (Vector2.Normalize(chest - neck), thing.MainCollider.shape.Bounds);
+        string pose = character.currentBed == null ? CharacterStateSleep.Upright : character.State.Pose, hold = isLeftHand ? "LHold" : "RHold";
+        Vector2 PlaceOf(string bone, Vector2 beside = default) => character.Rig.PlaceIn(pose, bone, character.Rig[bone].Bone.Pivot + beside);
+        var (neck, hand, along) = (PlaceOf("head"), PlaceOf(hold), PlaceOf(hold, Vector2.UnitX) - PlaceOf(hold));
+        var down = Vector2.Normalize(PlaceOf("Torso") - neck);
         var middle = neck + EdgeOfBlanket * down + (isLeftHand ? Aside : -Aside) * new Vector2(-down.Y, down.X);
-        thing.LocalScale = new(Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y)));
-        thing.Node.Turn = 0;
-        thing.Node.Position = new(middle - box.Centre * thing.Node.Scale, thing.Position.Z);
+        float turn = float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)) + (isLeftHand ? -90 : 90);
+
+        var box = thing.MainCollider.shape.Bounds;
+        float size = Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y));
+        (thing.LocalScale, thing.LocalRotation) = (new(size), -turn);
+        thing.LocalPosition = new(Turned(middle - box.Centre * size - hand, -turn), 0);
     }
 
     static void Ungrip(IObject thing)

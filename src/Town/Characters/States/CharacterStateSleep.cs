@@ -3,9 +3,12 @@ namespace Wuvi.Characters.States;
 /// <summary>Asleep in a bed, and touched along the lying body.</summary>
 public sealed class CharacterStateSleep : CharacterState
 {
+    /// <summary>The pose in a bed that is seen from above, or stands.</summary>
+    public const string Upright = "sleep-vertical";
+
     static readonly Vector2 LyingOffset = new(0.75f, 0), LyingSize = new(3.85f, 1.4f);
 
-    public override string Pose => Bed?.isVertical == true ? "sleep-vertical" : Orientation;
+    public override string Pose => Bed?.isVertical == true ? Upright : Orientation;
 
     protected override Shape Box => Bed?.isVertical == true
         ? base.Box
