@@ -103,6 +103,30 @@ public class DiningRoomTests
     }
 
     [Fact]
+    public void What_is_taken_off_the_running_belt_jams_nothing()
+    {
+        using var town = Open().Tap("order-machine").Wait(1.5f);
+        town.Drag("ticket").Over(town.Find<IEFoodCreator>("serving-belt")).LetGo();
+        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").To(900, 1080);
+        town.Wait(2).Expect("plate").OnTheFloor();
+        Order(town).Expect("newest plate").On("serving-belt/deck");
+    }
+
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.95f)]
+    [InlineData(1.1f)]
+    [InlineData(2)]
+    public void Whenever_the_game_ends_there_is_either_the_ticket_or_its_dish(float seconds)
+    {
+        using var town = Open().Tap("order-machine").Wait(1.5f);
+        town.Drag("ticket").Over(town.Find<IEFoodCreator>("serving-belt")).LetGo();
+        town.Wait(seconds).Restart();
+        Assert.Equal(1, town.HowMany("ticket") + town.HowMany("plate"));
+        Assert.Equal(town.HowMany("plate"), town.HowMany("spaghetti"));
+    }
+
+    [Fact]
     public void A_cupcake_has_the_cake_and_the_topping_that_were_chosen()
     {
         using var town = Open().Tap("cupcake-machine/back").Tap("cupcake-machine/button1").Tap("cupcake-machine/button4");
