@@ -69,6 +69,7 @@ public sealed class IEFoodCreator : IEntity
         paper.ToggleAllColliders(false);
         ticketAnimator.Restart("Ticket");
         serving = Run(MoveConveyor());
+        FetchEmptyPlates();
         PlayTokenSound();
         return true;
     }
@@ -124,6 +125,16 @@ public sealed class IEFoodCreator : IEntity
         check.NeedsClip(nameof(ticketAnimator), ticketAnimator, "Ticket");
         if (Get<Animator>() is { } player) check.NeedsClip(nameof(belt), player, "roller");
         else check.Mistake(nameof(belt), "it needs \"clips\" with a \"roller\"");
+    }
+
+    /// <summary>Small fingers take the food and leave its plate, and four of those would fill the belt. They hop back into the oven.</summary>
+    void FetchEmptyPlates()
+    {
+        foreach (var left in belt.Node.HeldObjects().OfType<IOPlateSimple>().Where(left => left is { isSpawned: true, IsSelected: false, Child.Count: 0 }))
+        {
+            left.DumpGoal = conveyorBeltTransform.Position.AsVector2();
+            iSystem.Trash.Dump(left);
+        }
     }
 
     /// <summary>A child may as well lay the ticket onto the belt.</summary>

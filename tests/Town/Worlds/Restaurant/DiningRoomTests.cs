@@ -112,6 +112,16 @@ public class DiningRoomTests
         Order(town).Expect("newest plate").On("serving-belt/deck");
     }
 
+    [Fact]
+    public void Empty_plates_make_room_for_the_next_dish()
+    {
+        using var town = Order(Open());
+        town.Drag("spaghetti").Onto(town.Node("odile").First<CharacterMouth>()!).Wait(2);
+        float end = town.Newest("plate").Position.X;
+        Assert.Equal(end, Order(town).Newest("plate").Position.X, 2);
+        Assert.Equal(1, town.HowMany("plate"));
+    }
+
     [Theory]
     [InlineData(0.2f)]
     [InlineData(0.95f)]
