@@ -161,14 +161,15 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
     /// <summary>Whoever is aboard goes home, and the child sees where else to go.</summary>
     public void DropCharacterOnPallet()
     {
-        var travellers = Aboard;
-        foreach (var someone in travellers)
+        // Babies and animals on an arm, too.
+        List<string> travellers = [.. Aboard.SelectMany(someone => someone.Node.GetAllBelow<PaletteObject>()).Select(someone => someone.PreferredGuid)];
+        foreach (var someone in Aboard)
         {
             someone.EnableTouchCollider(true);
             iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
         }
         LoadLevelSelectScene();
-        SceneBuilder.Instance.Run(ComeAshore([.. travellers.Select(someone => someone.PreferredGuid)]));
+        SceneBuilder.Instance.Run(ComeAshore(travellers));
     }
 
     public void LoadLevelSelectScene()
