@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Care;
 /// <summary>A germ. It shrinks for as long as it is rubbed, and then it is gone.</summary>
 public sealed class IOGerms : IOHoverModify
 {
-    const float Gone = 0.05f;
+    const float Gone = 0.05f, TooSmallToFind = 0.35f;
 
     /// <summary>By how much of its size.</summary>
     public float shrinksPerSecond = 100 / 60f;
@@ -37,4 +37,10 @@ public sealed class IOGerms : IOHoverModify
     }
 
     protected override Steps Change() => Scaling();
+
+    /// <summary>What nobody would find again goes by itself.</summary>
+    protected override void OnLeftAlone()
+    {
+        if (LocalScale.X < TooSmallToFind && Node.ActiveInTree) Run(Scaling());
+    }
 }

@@ -114,6 +114,8 @@ public sealed class CottonBud : EyeTool
 /// <summary>Something in an eye that fades while its tool is held over it, and is gone when only a trace is left.</summary>
 public abstract class EyeSpot : IOHoverModify
 {
+    const float TooFaintToSee = 0.35f;
+
     float alpha = 1;
 
     [field: Own]
@@ -139,6 +141,11 @@ public abstract class EyeSpot : IOHoverModify
             picture.tint = Tint.White.Faded(alpha -= FadesPerTick);
         }
         Node.Show(false);
+    }
+
+    protected override void OnLeftAlone()
+    {
+        if (alpha < TooFaintToSee && Node.ActiveInTree) Run(Change());
     }
 }
 
