@@ -28,7 +28,7 @@ public class IOInstantiate : IOSimple
         if (Items.Count == 0) return null;
         iSystem.Audio.PlayOneShot(spawnSound);
         Squash();
-        var copy = this.Produce(Items.GetRandomElement(), new(point, 0));
+        var copy = Make(Items.GetRandomElement(), point);
         OnObjectInstantiated?.Invoke(copy);
         Log.Info($"Object instantiated{copy.Name}");
         var taker = copy.OnPointerDown(point, pointerId);
@@ -37,4 +37,6 @@ public class IOInstantiate : IOSimple
         else if (hopsOut) this.HopOutIfOnlyTapped(copy);
         return taker;
     }
+
+    protected virtual IObject Make(Template item, Vector2 point) => this.Produce(item, new(point, 0));
 }

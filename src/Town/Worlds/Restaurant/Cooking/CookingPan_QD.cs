@@ -1,0 +1,103 @@
+namespace Wuvi.Worlds.Restaurant.Cooking;
+
+/// <summary>A pot that takes up to six ingredients, whose turn the chosen dish decides.</summary>
+public sealed class CookingPan_QD : CookingPan
+{
+    const int Soup = 2;
+
+    /// <summary>The order in which the soup's ingredients come.</summary>
+    static readonly int[] SoupSteps = [0, 2, 3, 5, 4];
+
+    /// <summary>How its switch looks while the fire burns, and while it does not.</summary>
+    [Own] public List<Node> switchObject = [];
+
+    /// <summary>The dishes that can be chosen.</summary>
+    [Own] public List<MainItemMinigame_QD> mainItems = [];
+
+    /// <summary>Plays "anim1" while the fire burns, else "anim0".</summary>
+    [Own] public Animator pan_Animation = null!;
+
+    /// <summary>A light around the bell, for when the dish has all its ingredients.</summary>
+    [Own] public Node? readyLight;
+
+    TimedTask? switching;
+    int soupCount;
+
+    /// <summary>The chosen dish.</summary>
+    public MainItemMinigame_QD? Selected => mainItems.FindLast(item => item.selected);
+
+    protected override int MostFood => 6;
+
+    protected override Node Switch => switchObject[1];
+
+    public override void Init()
+    {
+        base.Init();
+        Selected?.NextItem(0);
+        foreach (var (place, look) in switchObject.Index()) look.Show(place == 1);
+    }
+
+    /// <summary>Then it is another ingredient's turn.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        if (Selected is { } dish)
+        {
+            dish.NextItem(dish.MainItem == Soup ? SoupSteps[soupCount = Math.Min(soupCount + 1, 4)] : foodSort);
+            readyLight?.Show(foodSort >= (dish.MainItem == Soup ? SoupSteps.Length : MostFood));
+        }
+        Log.Info($"{foodSort}");
+        return true;
+    }
+
+    public override void SwitchOff()
+    {
+        base.SwitchOff();
+        (soupCount, eatableReadyItem) = (0, null);
+        readyLight?.Show(false);
+    }
+
+    /// <summary>What is served is the chosen dish.</summary>
+    public void Serve() => eatableReadyItem = Selected?.Get<SpriteRenderer>()?.sprite;
+
+    protected override void ShowFire(bool burns)
+    {
+        pan_Animation.Play(burns ? "anim1" : "anim0");
+        switching?.Stop();
+        switching = iSystem.Run(burns ? AnimateSwitch(switchObject[1], switchObject[0]) : AnimateSwitch(switchObject[0], switchObject[1]));
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (switchObject.Count != 2) check.Mistake(nameof(switchObject), "it needs two: on, and off");
+        if (mainItems.Count == 0) check.Mistake(nameof(mainItems), "there is no dish to choose");
+        check.NeedsClip(nameof(pan_Animation), pan_Animation, "anim0");
+        check.NeedsClip(nameof(pan_Animation), pan_Animation, "anim1");
+    }
+
+    static Steps AnimateSwitch(Node first, Node second)
+    {
+        first.Show(false);
+        yield return Wait.Seconds(0.1f);
+        Log.Info("Animate");
+        second.Show(true);
+    }
+}
+
+/// <summary>An ingredient for a <see cref="CookingPan_QD"/>.</summary>
+public sealed class FoodMinigame_QD : FoodMinigame
+{
+    /// <summary>It is its row's turn.</summary>
+    public bool IsUnlocked { get; internal set; }
+
+    protected override bool IsLocked => base.IsLocked || !IsUnlocked;
+
+    /// <summary>One whose turn has not come says so.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (cookingPan != null || IsUnlocked) return false;
+        ShowRefusal();
+        return true;
+    }
+}

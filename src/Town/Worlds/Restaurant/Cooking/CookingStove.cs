@@ -1,0 +1,119 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Restaurant.Cooking;
+
+/// <summary>
+/// A stove whose pan a tap brings near, on a panel. The dish comes out beside it. Its clip "anim1" shows that the fire burns, "anim0" that it
+/// does not, and "served" presents a dish.
+/// </summary>
+public abstract class CookingStove : IOTapTarget, IStartsAnew
+{
+    /// <summary>The panel with the pan.</summary>
+    public Link<GamePanel> miniGameObj;
+
+    /// <summary>The dish, a <see cref="CookedFood_Gk"/>.</summary>
+    public Template dish = null!;
+
+    /// <summary>Where the dish appears, above <see cref="servingBoard"/>.</summary>
+    [Own] public Node SpawnPos = null!;
+
+    /// <summary>What it comes down on. As long as something stands there, the next ones come down in front of the stove.</summary>
+    [Own] public IEGroundSurface servingBoard = null!;
+
+    [Own] Animator animator = null!;
+    Link<CookedFood_Gk> served;
+    bool burns;
+
+    protected Link<CookingPan> Pan { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        (animator = Get<Animator>()!).Play("anim0");
+        if (miniGameObj.Value is not { } panel) return;
+        Pan = panel.Node.GetBelow<CookingPan>(includeInactive: true);
+        panel.Closed += Present;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (burns == Pan.Value is { turnedOn: true }) return;
+        burns = !burns;
+        animator.Play(burns ? "anim1" : "anim0");
+    }
+
+    /// <summary>A pan that was left in the middle is found as it was.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(1);
+        miniGameObj.Value?.Open();
+        return true;
+    }
+
+    /// <summary>For the panel's switch.</summary>
+    public void TurnOn() => Pan.Value?.SwitchOn();
+
+    /// <summary>It is there at once, so that nothing can lose it, and is presented when the panel has left.</summary>
+    protected void Serve(Sprite? picture)
+    {
+        miniGameObj.Value?.Close();
+        if (picture == null) return;
+        this.MakeRoomFor<CookedFood_Gk>();
+        var food = (CookedFood_Gk)this.Produce(dish, SpawnPos.Position);
+        food.Dress(picture);
+        food.IsFresh = true;
+        if (servingBoard.Node.HeldObjects().Any()) this.LetFallBefore(food);
+        else food.OnReleased();
+        served = food;
+    }
+
+    void Present()
+    {
+        if (served.Value is not { } food) return;
+        served = null;
+        food.Squash(-4);
+        animator.Restart("served");
+        PlaySound("dish-ready");
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (dish.Get<CookedFood_Gk>() == null) check.Mistake(nameof(dish), "it has to be a CookedFood_Gk");
+        if (Get<Animator>() is { } player) check.NeedsClip(nameof(servingBoard), player, "served");
+        else check.Mistake(nameof(servingBoard), "it needs \"clips\" with \"anim0\", \"anim1\" and \"served\"");
+    }
+}
+
+/// <summary>The stove of a <see cref="CookingPan_Gk"/>: what went into the pan decides on the dish.</summary>
+public sealed class MinigameCooking_Gk : CookingStove
+{
+    /// <summary>For the panel's bell: the fire goes out, and the dish is served.</summary>
+    public void LerpUp()
+    {
+        Pan.Value?.SwitchOff();
+        Serve(Pan.Value?.eatableReadyItem);
+    }
+}
+
+/// <summary>The stove of a <see cref="CookingPan_QD"/>. Each time it proposes another dish, which its ingredients follow.</summary>
+public sealed class CookingMinigame_QD : CookingStove
+{
+    CookingPan_QD? Wok => Pan.Value as CookingPan_QD;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Wok is { Count: 0 } pan && miniGameObj.Value is { IsOpen: false }) pan.mainItems.GetRandomElement().Choose();
+        return base.OnTap(point, pointerId);
+    }
+
+    /// <summary>For the panel's bell. The dish is served however much of it has been cooked.</summary>
+    public void TurnOff()
+    {
+        Wok?.SwitchOff();
+        Wok?.Serve();
+        Serve(Wok?.eatableReadyItem);
+    }
+}
