@@ -97,7 +97,7 @@ public sealed class CookingTests : IDisposable
         PutIn("onion");
         PutIn("fish");
         town.Find<GamePanel>("pan-panel").Close();
-        town.Wait(5).Expect("pan-stove").Plays("anim1").Shows("flames");
+        town.Wait(5).Expect("pan-stove").Plays("anim2").Shows("flames");
         town.Tap("pan-stove").Wait(1.2f);
         Assert.Equal(("restaurant/pan-portions#fish-done", 2), (Portion("fish").sprite!.Name, Pan.Count));
 

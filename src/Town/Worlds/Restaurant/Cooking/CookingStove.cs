@@ -4,8 +4,8 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Worlds.Restaurant.Cooking;
 
 /// <summary>
-/// A stove whose pan a tap brings near, on a panel. The dish comes out beside it. Its clip "anim1" shows that the fire burns, "anim0" that it
-/// does not, and "served" presents a dish.
+/// A stove whose pan a tap brings near, on a panel. The dish comes out beside it. Its clip "anim1" shows that the fire burns, "anim2" that
+/// something cooks, "anim0" neither, and "served" presents a dish.
 /// </summary>
 public abstract class CookingStove : IOTapTarget, IStartsAnew
 {
@@ -23,7 +23,7 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
 
     [Own] Animator animator = null!;
     Link<CookedFood_Gk> served;
-    bool burns;
+    int state;
 
     protected Link<CookingPan> Pan { get; private set; }
 
@@ -39,9 +39,8 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     public override void IUpdate()
     {
         base.IUpdate();
-        if (burns == Pan.Value is { turnedOn: true }) return;
-        burns = !burns;
-        animator.Play(burns ? "anim1" : "anim0");
+        int now = Pan.Value is not { turnedOn: true } pan ? 0 : pan.Count == 0 ? 1 : 2;
+        if (now != state) animator.Play($"anim{state = now}");
     }
 
     /// <summary>A pan that was left in the middle is found as it was.</summary>
@@ -82,8 +81,8 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     {
         base.Check(check);
         if (dish.Get<CookedFood_Gk>() == null) check.Mistake(nameof(dish), "it has to be a CookedFood_Gk");
-        if (Get<Animator>() is { } player) check.NeedsClip(nameof(servingBoard), player, "served");
-        else check.Mistake(nameof(servingBoard), "it needs \"clips\" with \"anim0\", \"anim1\" and \"served\"");
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(servingBoard), "it needs \"clips\"");
+        else foreach (string clip in new[] { "anim0", "anim1", "anim2", "served" }) check.NeedsClip(nameof(servingBoard), player, clip);
     }
 }
 
