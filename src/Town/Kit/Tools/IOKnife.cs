@@ -25,7 +25,7 @@ public class IOKnife : IOSimple
     {
         base.Init();
         id = ID.KNIFE;
-        onReleaseFilter.AddInteractors(ID.EATABLE, ID.HOVER_ANIM, ID.PLAYANIMATION);
+        onReleaseFilter.AddInteractors(ID.EATABLE, ID.CAKE, ID.HOVER_ANIM, ID.PLAYANIMATION);
         ChoppingSound = iSystem.Audio.GetAudioKey(ChoppingSound);
     }
 
@@ -33,7 +33,7 @@ public class IOKnife : IOSimple
     {
         TryChop(interactor);
         (interactor as IOPlayanimOnHover)?.PlayAnimation();
-        return base.OnHoverEnter(interactor) || interactor.id == ID.EATABLE;
+        return base.OnHoverEnter(interactor) || interactor.id is ID.EATABLE or ID.CAKE;
     }
 
     public override bool OnHover(IEntity interactor)

@@ -15,9 +15,9 @@ public sealed class FoodPlate : IOBasket
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
     }
 
-    public override bool Suits(IObject thing) => thing.id == ID.EATABLE && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is IFood && base.Suits(thing);
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee.id == ID.EATABLE && base.OnHandleInteractee(interactee);
+    public override bool OnHandleInteractee(IObject interactee) => interactee is IFood && base.OnHandleInteractee(interactee);
 
     /// <summary>Mouths open for the food on it.</summary>
     public override bool OnHoverEnter(IEntity interactor) =>

@@ -1,0 +1,91 @@
+using Wuvi.Kit.Stacks;
+
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>A ball of dough. Machines that shape or bake take it.</summary>
+public sealed class IODough : IOStack
+{
+    /// <summary>Another one can stand on it.</summary>
+    public bool isStackable;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.DOUGHSINGLE;
+        onReleaseFilter.AddInteractors(ID.DOUGHSLOT);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee) =>
+        isStackable && interactee is IODough && base.OnHandleInteractee(interactee);
+
+    /// <summary>What stood on it comes down.</summary>
+    public override void DestroySceneObject()
+    {
+        if (childObj is { } next)
+        {
+            next.SetParent(null);
+            next.After(Wait.Frame, next.OnReleased);
+        }
+        base.DestroySceneObject();
+    }
+}
+
+/// <summary>The place for one ball of dough in a machine.</summary>
+public sealed class IODoughSlot : IOTapTarget
+{
+    /// <summary>Where the foot of the dough rests; a third number is its depth.</summary>
+    [Place] public Vector3 slotPosition = new(0, 0, -Units.LayerDepth / 2);
+
+    Link<IODough> held;
+
+    /// <summary>What lies in it.</summary>
+    public IODough? dough => held;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.DOUGHSLOT;
+    }
+
+    public override bool Suits(IObject thing) => thing is IODough;
+
+    public override bool SeemsToTake(IObject thing) => thing is IODough;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IODough ball || dough != null) return false;
+        held = ball;
+        ball.SetParent(this);
+        ball.GlideOnto(slotPosition, atOnce: iSystem.IsRestoring);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child == dough) held = null;
+    }
+
+    /// <summary>A machine has made something of the dough. One that was taken out meanwhile stays as it is.</summary>
+    public void UseUp()
+    {
+        var used = dough;
+        held = null;
+        used?.DestroySceneObject();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        return node.WithChild(dough);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
+    }
+}

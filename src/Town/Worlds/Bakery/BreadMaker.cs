@@ -1,0 +1,95 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Bakery;
+
+/// <summary>
+/// Makes some bread of every ball of dough that is put into it, and the baked form of any other food that has one.
+/// Its clips, if it has any, are "anim0", at rest, and "anim1", baking.
+/// </summary>
+public sealed class BreadMaker : IOBasket
+{
+    const float BakingSeconds = 3;
+
+    /// <summary>The breads that dough may become.</summary>
+    public List<Template> Items = [];
+
+    /// <summary>Heard when one is done.</summary>
+    [SoundKey] public string? dingSound;
+
+    /// <summary>Shows it at work.</summary>
+    [Own] public Animator? animator;
+
+    readonly Links<IObject> baking = new();
+    Vector3 spawnPosition;
+    Link<IObject> instantiated_item;
+
+    public override void Init()
+    {
+        base.Init();
+        dingSound = iSystem.Audio.GetAudioKey(dingSound);
+    }
+
+    /// <summary>Dough that it refuses becomes bread all the same, where it lies.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (IsRaw(interactee) && !interactee.ComesBackRaw()) Bake(interactee);
+        return base.OnHandleInteractee(interactee);
+    }
+
+    /// <summary>What was baking goes on.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        foreach (var thing in Child)
+            if (IsRaw(thing)) Bake(thing);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Items.Count == 0) check.Mistake(nameof(Items), "it bakes nothing: name some breads");
+    }
+
+    static bool IsRaw(IObject thing) => thing is IODough or IOEatableAdvanced { preparedEatablePrefab: not null };
+
+    void Bake(IObject raw)
+    {
+        if (baking.Contains(raw)) return;
+        if (raw is IODough) Log.Info("Dough");
+        spawnPosition = raw.Position;
+        baking.Add(raw);
+        animator?.Play("anim1");
+        Run(MakeBread(raw));
+    }
+
+    Steps MakeBread(Link<IObject> dough)
+    {
+        yield return Wait.Seconds(BakingSeconds);
+        // Pulled out half baked, it is done as soon as it is let go.
+        while (dough.Value is { IsSelected: true }) yield return Wait.Frame;
+        if (dough.Value is { } raw)
+        {
+            baking.Remove(raw);
+            TakeOut(raw, (raw as IOEatableAdvanced)?.preparedEatablePrefab ?? Items.GetRandomElement());
+        }
+        if (baking.Count == 0) animator?.Play("anim0");
+    }
+
+    void TakeOut(IObject raw, Template template)
+    {
+        var (holder, foot, wasHere) = (raw.Parent, raw.Bottom, Child.Contains(raw));
+        var bread = this.Produce(template, spawnPosition);
+        instantiated_item = bread;
+        bread.Position = raw.Position;
+        bread.Position = bread.PositionAfterSettingBottom(foot);
+        if (raw is IOEatableAdvanced food) food.TryDestroyEatable();
+        else raw.DestroySceneObject();
+        // Hands and shelves take it as they took the dough; it may be too large for all of them.
+        if (wasHere ? !base.OnHandleInteractee(bread) : holder?.OnHandleInteractee(bread) != true) bread.OnReleased();
+        bread.Squash(-3);
+        iSystem.Audio.PlayOneShot(dingSound);
+        Log.Info("bread made");
+    }
+}

@@ -1,0 +1,153 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Bakery;
+
+/// <summary>
+/// A belt that takes the cake from a shape machine past the cream stations. Two arrows move it by one station.
+/// Its clips are "anim0", at rest, and "anim1" and "anim2", running to the right and to the left.
+/// </summary>
+public sealed class IOCakeMakerController : IOTapTarget
+{
+    const float MovingStep = 7 * Stage.TickSeconds, SecondsBetweenSteps = 0.05f;
+
+    /// <summary>Shows it running; left out, its own.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>The machine whose shape is the cake. It stays that machine's until somebody takes it off the belt.</summary>
+    [SetByScene] public Link<IOSelector> cakeSelector;
+
+    /// <summary>The cream stations, from the left.</summary>
+    [Own] public List<IOCreamSelector> selector = [];
+
+    /// <summary>Where the cake stands at each of them, in the same order.</summary>
+    [Own] public List<Node> slotPosition = [];
+
+    Link<IOCake> cake;
+    TimedTask? moving;
+
+    /// <summary>The station that the cake is at, or on its way to.</summary>
+    public int states { get; private set; } = -1;
+
+    public override bool IsAtRest => moving is not { IsRunning: true } && base.IsAtRest;
+
+    public override Aim Aim => Aim.Into;
+
+    IOCake? MachinesCake => cakeSelector.Value?.items as IOCake;
+
+    public override void Init()
+    {
+        base.Init();
+        animator ??= Get<Animator>();
+        id = ID.CONVEYOR_BELT;
+    }
+
+    public void BtnTap(int step)
+    {
+        moving?.Stop();
+        states = Math.Clamp(states + step, 0, slotPosition.Count - 1);
+        if (Math.Abs(step) == 1) moving = Run(MoveCake(step));
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IOCake;
+
+    /// <summary>A cake that was taken off goes back to the station that it is put before.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOCake back || cakeSelector.Value is not { items: null } machine || selector.Exists(station => station.isCakeMaking))
+            return false;
+        machine.Hold(back);
+        back.LocalRotationLerped = 0;
+        back.LocalScaleLerped = Vector2.One;
+        states = slotPosition.Index().MinBy(place => Math.Abs(place.Item.Position.X - back.Position.X)).Index;
+        cake = back;
+        var seat = slotPosition[states].Position;
+        back.MoveTo(back.PositionAfterSettingBottom(seat.Y).SetX(seat.X).SetZ(machine.slot.Position.Z));
+        StopAt(back);
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["state"]) = (Name, states);
+        return node;
+    }
+
+    /// <summary>The cake comes back with its machine, which may be later.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        states = (int)Math.Clamp(node.Number("state") ?? -1, -1, slotPosition.Count - 1);
+        this.WaitUntilAndInvoke(() => !iSystem.IsRestoring, FindCake);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (selector.Count == 0 || selector.Count != slotPosition.Count)
+            check.Mistake(nameof(slotPosition), "it needs a place for each station, and at least one");
+        if ((animator ?? Get<Animator>()) is not { } player) return;
+        foreach (string clip in new[] { "anim0", "anim1", "anim2" }) check.NeedsClip(nameof(animator), player, clip);
+    }
+
+    /// <summary>A new cake goes to the first station. Each short move begins afresh from where the cake is, so it arrives softly.</summary>
+    Steps MoveCake(int direction)
+    {
+        foreach (var station in selector) station.slot = null;
+        animator?.Restart(direction > 0 ? "anim1" : "anim2");
+        if (MachinesCake is not { } next) yield break;
+        if (direction > 0 && cake.Value != next) states = 0;
+        cake = next;
+        while (OnBelt() is { } moved && slotPosition[states].Position is var goal && Math.Abs(moved.Position.X - goal.X) > Collider.Slack)
+        {
+            moved.MoveTo(new(goal.X, goal.Y, moved.Position.Z), new(Easing.Linear, MovingStep));
+            yield return Wait.Seconds(SecondsBetweenSteps);
+        }
+        animator?.Play("anim0");
+        if (OnBelt() is { } arrived) StopAt(arrived);
+    }
+
+    IOCake? OnBelt() => cake.Value is { } moved && moved == MachinesCake ? moved : null;
+
+    void StopAt(IOCake arrived) => selector[states].slot = arrived;
+
+    void FindCake()
+    {
+        if (states < 0 || MachinesCake is not { } found || Math.Abs(found.Position.X - slotPosition[states].Position.X) > found.Width) return;
+        cake = found;
+        StopAt(found);
+    }
+}
+
+/// <summary>An arrow of the cake's belt.</summary>
+public sealed class IOCakeMoveBtn : IOTapTarget
+{
+    /// <summary>The belt; left out, the one that it is part of.</summary>
+    [Own, SetByCode] public IOCakeMakerController selector = null!;
+
+    /// <summary>1 to the right, -1 to the left.</summary>
+    public int states = 1;
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? tapSound;
+
+    public override void Init()
+    {
+        base.Init();
+        selector ??= Node.GetAbove<IOCakeMakerController>()!;
+        tapSound = iSystem.Audio.GetAudioKey(tapSound);
+    }
+
+    /// <summary>Nothing moves while a station is at work.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (selector.selector.Exists(station => station.isCakeMaking))
+        {
+            Node.SayNo();
+            return false;
+        }
+        selector.BtnTap(states);
+        iSystem.Audio.PlayOneShot(tapSound);
+        Squash(-2.5f);
+        return true;
+    }
+}

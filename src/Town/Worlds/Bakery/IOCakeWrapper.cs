@@ -1,0 +1,148 @@
+using Wuvi.Kit.Gadgets;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Bakery;
+
+/// <summary>Packs every cake that is put onto it into a gift box, which waits there until it is taken.</summary>
+public sealed class IOCakeWrapper : IOTapTarget
+{
+    const float MovingStep = 0.1f, WrappingSeconds = 2;
+    const int Puffs = 9;
+
+    /// <summary>Where the foot of the cake comes to stand; a third number is its depth.</summary>
+    [Place] public Vector3 holdPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>The boxes, each an <see cref="IOCakeBox"/>. One is taken by chance.</summary>
+    public List<Template> boxes = [];
+
+    /// <summary>Puffs when the cake is wrapped.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? poofSound;
+
+    /// <summary>Its clips, if it has any, are "wrapping", and "tapped".</summary>
+    [Own] Animator? animator;
+
+    Link<IOCakeBox> box;
+
+    /// <summary>The box that waits on it.</summary>
+    public IOCakeBox? child => box;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, animator, poofSound) = (ID.CAKEWRAPPER, Get<Animator>(), iSystem.Audio.GetAudioKey(poofSound));
+    }
+
+    public override bool Suits(IObject thing) => thing is IOCake;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOCake;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOCake cake || child != null) return false;
+        cake.SetParent(this);
+        cake.ToggleAllColliders(false);
+        cake.LocalRotationLerped = 0;
+        cake.LocalScaleLerped = Vector2.One;
+        cake.MoveTo(holdPoint, new(Easing.Linear, MovingStep) { OnFinish = _ => Run(Wrap(cake)) }, isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver == child) box = null;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(-2);
+        animator?.RestartIfItHas("tapped");
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    /// <summary>What was not yet wrapped is wrapped now.</summary>
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
+    {
+        thing.SetParent(this);
+        thing.GlideOnto(holdPoint, atOnce: true);
+        if (thing is IOCakeBox saved) box = saved;
+        else if (thing is IOCake cake)
+        {
+            cake.ToggleAllColliders(false);
+            Run(Wrap(cake));
+        }
+    });
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (boxes.Count == 0 || boxes.Exists(template => template.Get<IOCakeBox>() == null))
+            check.Mistake(nameof(boxes), "it needs boxes, and each has to be an IOCakeBox");
+    }
+
+    /// <summary>There is room for one box: another that was ready before hops to the floor.</summary>
+    Steps Wrap(Link<IOCake> wrapped)
+    {
+        animator?.RestartIfItHas("wrapping");
+        yield return Wait.Seconds(WrappingSeconds);
+        if (wrapped.Value is not { } cake || cake.Parent != this) yield break;
+        poof?.Burst(Puffs);
+        iSystem.Audio.PlayOneShot(poofSound);
+        if (child is { } before) this.LetFallBefore(before);
+        var made = (IOCakeBox)this.Produce(boxes.GetRandomElement(), cake.Position);
+        made.Pack(cake);
+        cake.ToggleAllColliders(true);
+        made.SetParent(this);
+        made.Squash(-4);
+        box = made;
+    }
+}
+
+/// <summary>A gift box with a cake in it. A tap gives that very cake back.</summary>
+public sealed class IOCakeBox : IOWrapping
+{
+    const int Puffs = 9;
+    const float SecondsToGo = 0.3f;
+
+    /// <summary>Puffs when it opens.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? poofSound;
+
+    /// <summary>Its picture.</summary>
+    [Own] public Node picture = null!;
+
+    /// <summary>What is in it.</summary>
+    public IOCake? cake => Packed.OfType<IOCake>().FirstOrDefault();
+
+    public override void Init()
+    {
+        base.Init();
+        poofSound = iSystem.Audio.GetAudioKey(poofSound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (IsOpened || IsSelected) return false;
+        poof?.Burst(Puffs);
+        iSystem.Audio.PlayOneShot(poofSound);
+        if (cake == null)
+        {
+            Squash(-4);
+            return true;
+        }
+        picture.Visible = false;
+        Unwrap(null, SecondsToGo);
+        return true;
+    }
+}

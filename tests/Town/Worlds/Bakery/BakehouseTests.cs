@@ -1,0 +1,123 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+using Wuvi.Tests.Play.Kit;
+using Wuvi.Worlds.Bakery;
+
+namespace Wuvi.Tests.Play.Worlds.Bakery;
+
+public sealed class BakehouseTests : IDisposable
+{
+    const string Bowl = "dough-table/mixer", Dispenser = "dough-table/mixer/dispenser";
+
+    readonly Playtime town = Town.Open("bakery/bakehouse").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Oil_water_flour_and_an_egg_make_three_balls_of_dough_and_then_the_bowl_is_empty()
+    {
+        Pour("oil", "oil", "egg", "flour");
+        town.Wait(7).Expect(Bowl).Hides("dispenser");
+        // What is in the bowl is found again.
+        town.Restart();
+        Pour("water");
+        town.Wait(7).Expect(Bowl).Shows("dispenser").Hides("bowl");
+
+        town.PullFrom(Dispenser).To(700, 1080).Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser").Shows("bowl");
+        Assert.Equal(3, town.HowMany("dough"));
+        town.Expect("newest dough").On("dough-table/right").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_loose_egg_counts_as_the_bowls_egg_and_breaks_on_the_floor_but_not_on_a_table()
+    {
+        town.PullFrom("egg-basket").Onto("dough-table/right").Wait(4).Expect("newest egg").On("dough-table/right");
+        town.Drag("newest egg").To(1500, 1080).Heard("egg-crack").Wait(4);
+        Assert.Equal(0, town.HowMany("egg"));
+
+        town.PullFrom("egg-basket").Onto(Bowl).Wait(2).Expect(Bowl).Shows("eggIn");
+        Assert.Equal(0, town.HowMany("egg"));
+    }
+
+    [Fact]
+    public void Dough_becomes_the_shape_in_the_window_and_the_oven_bakes_it_golden()
+    {
+        town.Tap("bread-shaper/go").Heard("wrong");
+        MakeDough();
+        town.Drag("newest dough").Onto("bread-shaper/mouth").Tap("bread-shaper/left").Tap("bread-shaper/go").Tap("bread-shaper/go").Wait(1);
+        town.Expect("newest raw-snail").In("bread-shaper");
+        town.Wait(4).Tap("bread-shaper/go").Heard("wrong");
+        Assert.Equal((0, 1), (town.HowMany("dough"), town.HowMany("raw-snail")));
+
+        town.Drag("newest raw-snail").Onto("brick-oven/inside").Wait(1).Restart().Wait(4).Heard("bread-ding").Expect("newest snail").In("brick-oven/inside");
+        Assert.Equal(0, town.HowMany("raw-snail"));
+    }
+
+    [Fact]
+    public void The_bread_maker_makes_one_bread_of_each_dough_also_of_one_that_is_pulled_out_half_baked()
+    {
+        MakeDough();
+        var maker = town.Find<BreadMaker>("bread-maker/inside");
+        town.Drag("newest dough").Onto("bread-maker/inside").Wait(4);
+        Assert.IsAssignableFrom<IOEatableItem>(Assert.Single(maker.Child));
+
+        town.Tap(Dispenser).Wait(1).Drag("newest dough").Onto("bread-maker/inside").Wait(1);
+        int food = town.Scene.Things.OfType<IOEatableItem>().Count();
+        town.Drag("newest dough").To(2400, 1080).Wait(4);
+        Assert.Equal((0, food + 1), (town.HowMany("dough"), town.Scene.Things.OfType<IOEatableItem>().Count()));
+    }
+
+    [Fact]
+    public void A_birthday_cake_keeps_its_cream_and_toppings_into_its_box_home_and_out_again()
+    {
+        town.Tap("cake-shaper/right").Tap("cake-shaper/go").Wait(5).Tap("cake-line/right").Wait(3);
+        for (int station = 0; station < 3; station++)
+        {
+            town.Tap($"cake-line/next{station}").Tap($"cake-line/head{station}").Wait(3);
+            town.Restart().Tap("cake-line/right").Wait(3);
+        }
+        string[] looks = ["cream-cocoa", "top-strawberries", "ring-daisies"];
+        Assert.Equal(looks, LooksOfCake());
+
+        town.Drag("newest cake-chocolate").Onto("cake-wrapper").Wait(1).Restart().Wait(3);
+        var gift = town.Find<IOCakeWrapper>("cake-wrapper").child!;
+        Assert.NotNull(gift.cake);
+        town.Drag(gift.Name).Onto("yusra/RHand_Script").Restart();
+        town.Drag(gift.Name).To(4000, 1080).Tap(gift.Name).Wait(1);
+        Assert.Equal(looks, LooksOfCake());
+        town.Expect("newest cake-chocolate").OnTheFloor().IsWithinReach();
+        // It is real: a knife makes slices of it.
+        Assert.Equal(1, town.HowMany("cake-chocolate"));
+    }
+
+    [Fact]
+    public void A_cake_that_was_taken_off_the_belt_goes_back_to_the_station_before_which_it_is_put()
+    {
+        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/left").Wait(3).Drag("newest cake-vanilla").To(4300, 1080);
+        // Nothing is decorated from afar.
+        town.Tap("cake-line/head0").Heard("wrong").Wait(3);
+        Assert.Null(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
+
+        town.Drag("newest cake-vanilla").To(4340, 760).Tap(town.Find<IObject>("cake-line/head0")).Wait(0.5f).Tap("cake-line/left").Heard("wrong").Wait(3);
+        Assert.NotNull(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
+    }
+
+    string[] LooksOfCake()
+    {
+        var cake = town.Find<IOCake>("newest cake-chocolate");
+        return [.. new[] { cake.cream, cake.upperTopping, cake.lowerTopping }.Select(layer => layer.sprite!.Name.Split('/')[^1].Split('#')[0])];
+    }
+
+    void MakeDough()
+    {
+        Pour("oil", "water", "flour", "egg");
+        town.Wait(7).Tap(Dispenser).Wait(1);
+    }
+
+    void Pour(params string[] bottles)
+    {
+        foreach (string bottle in bottles) town.Drag($"dough-table/{bottle}Bottle").HoldOver(Bowl, 1).LetGo().Wait(1);
+    }
+}
