@@ -144,7 +144,7 @@ public class EveryScene
 
     /// <summary>Its class does something about a tap. People dance for a while, and have their own tests.</summary>
     internal static bool AnswersTaps(IObject thing) =>
-        thing is not PaletteObject && thing.GetType().GetMethod(nameof(IObject.OnTap))!.DeclaringType != typeof(IObject);
+        thing is not PaletteObject && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType != typeof(IObject);
 
     static bool Suits(IObject thing, IEntity holder) => holder.Suits(thing) && !thing.IsHolder;
 

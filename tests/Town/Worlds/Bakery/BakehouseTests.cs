@@ -10,6 +10,7 @@ namespace Wuvi.Tests.Play.Worlds.Bakery;
 public sealed class BakehouseTests : IDisposable
 {
     const string Bowl = "dough-table/mixer", Dispenser = "dough-table/mixer/dispenser";
+    const int RoomsOwnDough = 1;
 
     readonly Playtime town = Town.Open("bakery/bakehouse").Wait(2.5f);
 
@@ -26,7 +27,7 @@ public sealed class BakehouseTests : IDisposable
         town.Wait(7).Expect(Bowl).Shows("dispenser").Hides("bowl");
 
         town.PullFrom(Dispenser).To(700, 1080).Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser").Shows("bowl");
-        Assert.Equal(3, town.HowMany("dough"));
+        Assert.Equal(RoomsOwnDough + 3, town.HowMany("dough"));
         town.Expect("newest dough").On("dough-table/right").IsWithinReach();
     }
 
@@ -49,7 +50,7 @@ public sealed class BakehouseTests : IDisposable
         town.Drag("newest dough").Onto("bread-shaper/mouth").Tap("bread-shaper/left").Tap("bread-shaper/go").Tap("bread-shaper/go").Wait(1);
         town.Expect("newest raw-snail").In("bread-shaper");
         town.Wait(4).Tap("bread-shaper/go").Heard("wrong");
-        Assert.Equal((0, 1), (town.HowMany("dough"), town.HowMany("raw-snail")));
+        Assert.Equal((RoomsOwnDough, 1), (town.HowMany("dough"), town.HowMany("raw-snail")));
 
         town.Drag("newest raw-snail").Onto("brick-oven/inside").Wait(1).Restart().Wait(4).Heard("bread-ding").Expect("newest snail").In("brick-oven/inside");
         Assert.Equal(0, town.HowMany("raw-snail"));
@@ -66,7 +67,7 @@ public sealed class BakehouseTests : IDisposable
         town.Tap(Dispenser).Wait(1).Drag("newest dough").Onto("bread-maker/inside").Wait(1);
         int food = town.Scene.Things.OfType<IOEatableItem>().Count();
         town.Drag("newest dough").To(2400, 1080).Wait(4);
-        Assert.Equal((0, food + 1), (town.HowMany("dough"), town.Scene.Things.OfType<IOEatableItem>().Count()));
+        Assert.Equal((RoomsOwnDough, food + 1), (town.HowMany("dough"), town.Scene.Things.OfType<IOEatableItem>().Count()));
     }
 
     [Fact]
@@ -84,12 +85,13 @@ public sealed class BakehouseTests : IDisposable
         town.Drag("newest cake-chocolate").Onto("cake-wrapper").Wait(1).Restart().Wait(3);
         var gift = town.Find<IOCakeWrapper>("cake-wrapper").child!;
         Assert.NotNull(gift.cake);
-        town.Drag(gift.Name).Onto("yusra/RHand_Script").Restart();
-        town.Drag(gift.Name).To(4000, 1080).Tap(gift.Name).Wait(1);
+        string name = gift.Name;
+        town.Drag(name).Onto("yusra/RHand_Script").GoTo("apartment/roof").Take("yusra").To(1000, 1080);
+        town.ShutDrawer().Restart().Drag(name).To(1500, 1080).Tap(name).Wait(1);
         Assert.Equal(looks, LooksOfCake());
-        town.Expect("newest cake-chocolate").OnTheFloor().IsWithinReach();
-        // It is real: a knife makes slices of it.
-        Assert.Equal(1, town.HowMany("cake-chocolate"));
+        town.Expect("newest cake-chocolate").IsWithinReach();
+        town.Drag("newest cake-chocolate").Onto("yusra/Mouth_Script").Wait(2);
+        Assert.Equal(0, town.HowMany("cake-chocolate"));
     }
 
     [Fact]
