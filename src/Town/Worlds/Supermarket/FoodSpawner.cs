@@ -1,0 +1,93 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Supermarket;
+
+/// <summary>Shows the picture of a food, and makes that. Arrows page through the pictures; each visit begins with another one.</summary>
+public sealed class FoodSpawner : IObject, IStartsAnew
+{
+    const float Seconds = 2, PoofSeconds = 0.15f;
+    const int MostWaiting = 8;
+
+    /// <summary>Shows the picture.</summary>
+    [Own] public SpriteRenderer displaySpriteRenderer = null!;
+
+    /// <summary>One for each of the "Items".</summary>
+    public List<Sprite> displaySprites = [];
+
+    /// <summary>The food.</summary>
+    public List<Template> Items = [];
+
+    /// <summary>Heard when the food comes.</summary>
+    [SoundKey] public string? spawnSound;
+
+    /// <summary>Where it comes out.</summary>
+    [Place] public Vector3 spawnPoint;
+
+    /// <summary>Puffs when it comes.</summary>
+    [Own] public Particles? poof;
+
+    [Own] Animator? animator;
+    int currentDisplayIndex;
+
+    // What no finger has had yet, the oldest first.
+    readonly Links<IObject> waiting = [];
+
+    public override void Init()
+    {
+        isStatic = true;
+        animator = Get<Animator>();
+        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
+        currentDisplayIndex = Stage.Random.Next(displaySprites.Count);
+        ChangeDisplaySprite(0);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        for (int i = waiting.Count - 1; i >= 0; i--)
+            if (waiting[i].IsSelected) waiting.Remove(waiting[i]);
+    }
+
+    /// <summary>For the arrows: so many pictures on, or back. After the last comes the first.</summary>
+    public void ChangeDisplaySprite(int dir)
+    {
+        int count = displaySprites.Count;
+        currentDisplayIndex = ((currentDisplayIndex + dir) % count + count) % count;
+        displaySpriteRenderer.sprite = displaySprites[currentDisplayIndex];
+    }
+
+    /// <summary>For the button: makes the food that is shown now. Several may be on their way.</summary>
+    public void SpawnItem() => Run(Spawn(Items[currentDisplayIndex]));
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        SpawnItem();
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (Items.Count == 0 || Items.Count != displaySprites.Count) check.Mistake(nameof(displaySprites), "it needs a picture for each of the \"Items\"");
+    }
+
+    Steps Spawn(Template item)
+    {
+        animator?.RestartIfItHas("anim1");
+        yield return Wait.Seconds(Seconds);
+        iSystem.Audio.PlayOneShot(spawnSound);
+        poof?.Burst(7);
+        yield return Wait.Seconds(PoofSeconds);
+        MakeRoom();
+        var food = this.Produce(item, Node.ToWorld(spawnPoint));
+        waiting.Add(food);
+        this.LetFallBefore(food);
+    }
+
+    /// <summary>However often a small hand taps, the floor does not fill up.</summary>
+    void MakeRoom()
+    {
+        if (waiting.Count < MostWaiting) return;
+        waiting[0].SetParent(null);
+        waiting[0].DestroySceneObject();
+    }
+}
