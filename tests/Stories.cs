@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Paths;
 using Wuvi.Kit.Pets;
 using Wuvi.Palette;
 
@@ -50,10 +51,10 @@ static class Stories
     /// <summary>
     /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so it
     /// is with a sun that goes along with the view: that begins at the lift when somebody is in there. A stand that begins each visit
-    /// lowered takes what is on it along.
+    /// lowered takes what is on it along. On a ring belt everything goes round.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
-        thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
+        thing.Parent is IOCircularConveyorBelt ? default : thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
         : (IsOnSomethingThatMoves(thing) ? thing.LocalPosition : thing.Position).AsVector2();
 
     static bool IsOnSomethingThatMoves(IObject thing) =>

@@ -14,7 +14,10 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>Whoever stands here steps down to the left when the next one comes, instead of being hidden.</summary>
     public bool makesRoom;
 
-    public override void Init() => id = ID.COUNTER_SURFACE;
+    /// <summary>It is a counter for things, too, and not only for people.</summary>
+    public bool takesThings;
+
+    public override void Init() => id = takesThings ? ID.GROUNDSURFACE : ID.COUNTER_SURFACE;
 
     public override bool OnHandleInteractee(IObject interactee)
     {

@@ -1,0 +1,61 @@
+namespace Wuvi.Kit.Shopping;
+
+/// <summary>A scale that adds up the food in its pan. Whatever else is put there stays, and weighs nothing.</summary>
+public sealed class ObjectsWeighingmachine : IOBasket
+{
+    const string Nothing = "...";
+
+    /// <summary>What shows the weight, in its format.</summary>
+    [Own] public Label text = null!;
+
+    /// <summary>Heard when it weighs.</summary>
+    [SoundKey] public string? weighingsound;
+
+    int weighed;
+
+    /// <summary>Of all the food in the pan, to the hundredth.</summary>
+    public float totalweight { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        weighingsound = iSystem.Audio.GetAudioKey(weighingsound);
+        Weigh();
+    }
+
+    /// <summary>Food may leave the pan by itself, such as into a merge.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (Child.Count != weighed) Weigh();
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        Weigh();
+        if (interactee.id == ID.EATABLE)
+        {
+            iSystem.Audio.PlayOneShot(weighingsound);
+            Squash();
+        }
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        Weigh();
+    }
+
+    /// <summary>As large as it is drawn, for the pan may have shrunk it.</summary>
+    static float WeightOf(IObject food) => Math.Max(food.MainCollider.shape.Size.X, food.MainCollider.shape.Size.Y);
+
+    void Weigh()
+    {
+        weighed = Child.Count;
+        totalweight = MathF.Round(Child.Where(thing => thing.id == ID.EATABLE).Sum(WeightOf), 2);
+        if (totalweight == 0) text.text = Nothing;
+        else text.Number = totalweight;
+    }
+}

@@ -1,0 +1,123 @@
+using Wuvi.Kit.Clocks;
+using Wuvi.Kit.Paths;
+using Wuvi.Kit.Shopping;
+
+namespace Wuvi.Tests.Play.Worlds.Supermarket;
+
+public class ShopTests
+{
+    static Playtime Open() => Town.Open("supermarket/shop").Wait(2.5f);
+
+    [Fact]
+    public void What_lies_on_the_belt_goes_round_until_it_is_taken_and_still_does_at_the_next_visit()
+    {
+        using var town = Open();
+        var belt = town.Find<IOCircularConveyorBelt>("till-ring");
+        town.Drag("shop-basket").Onto("till-ring").Expect("shop-basket").In("till-ring");
+        var (least, most) = (float.MaxValue, float.MinValue);
+        for (int tenth = 0; tenth < 180; tenth++)
+        {
+            float x = town.Wait(0.1f).Find<IObject>("shop-basket").Position.X - belt.Position.X;
+            (least, most) = (Math.Min(least, x), Math.Max(most, x));
+        }
+        Assert.InRange(most, 2.9f, 3.1f);
+        Assert.InRange(least, -3.1f, -2.9f);
+
+        town.Restart().Wait(1).Expect("shop-basket").In("till-ring");
+        float before = town.Find<IObject>("shop-basket").Position.X;
+        Assert.NotEqual(before, town.Wait(0.5f).Find<IObject>("shop-basket").Position.X);
+        town.Drag("shop-basket").To(3900, 1080).Wait(1).Expect("shop-basket").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_divider_belongs_to_the_shop()
+    {
+        using var town = Open();
+        DestroyableObjects Divider() => Assert.Single(town.Scene.Node.GetAllBelow<DestroyableObjects>());
+        Assert.IsType<IOCircularConveyorBelt>(Divider().Parent);
+        town.Drag(Divider()).To(3900, 1080).Wait(1);
+        Assert.Null(Divider().Parent);
+        town.Restart();
+        Assert.IsType<IOCircularConveyorBelt>(Divider().Parent);
+    }
+
+    [Fact]
+    public void Only_food_weighs_something_and_the_scale_shows_nothing_when_all_of_it_has_left()
+    {
+        using var town = Open();
+        var scale = town.Find<ObjectsWeighingmachine>("scales/pan");
+        town.Expect("scales/display").Reads("...");
+        town.Drag("shop-basket").Onto("scales/pan").Expect("shop-basket").In("scales/pan");
+        town.Expect("scales/display").Reads("...");
+        town.Drag("shop-basket").To(1300, 1090);
+
+        string[] fruit = ["pineapple", "apple", "carrot"];
+        float total = 0;
+        foreach (string name in fruit)
+        {
+            town.Tap($"fruit-stand/{name}").Wait(1).Drag($"newest {name}").Onto("scales/pan").Heard("weighing");
+            Assert.True(scale.totalweight > total);
+            total = scale.totalweight;
+        }
+        town.Expect("scales/display").Reads(total.ToString("0.0#", System.Globalization.CultureInfo.InvariantCulture));
+        town.Restart();
+        Assert.Equal(total, town.Find<ObjectsWeighingmachine>("scales/pan").totalweight);
+        foreach (string name in fruit) town.Drag($"newest {name}").To(1300, 1090);
+        town.Expect("scales/display").Reads("...");
+    }
+
+    [Fact]
+    public void Three_shelves_take_turns_and_each_keeps_what_was_put_on_it()
+    {
+        using var town = Open();
+        town.Tap("fruit-stand/apple").Wait(1).Drag("newest apple").Onto("change-shelf/pantry-board1").Expect("apple").On("change-shelf/pantry-board1");
+        town.Tap("change-shelf/right").Wait(1).Expect("apple").IsShutAway();
+        town.Tap("change-shelf/milk-carton").Wait(1).Expect("newest milk-carton").OnTheFloor();
+        town.Restart().Expect("change-shelf").Shows("dairy");
+        town.Tap("change-shelf/right").Tap("change-shelf/right").Wait(1).Expect("apple").IsWithinReach();
+        town.Tap("change-shelf/left").Wait(1).Expect("change-shelf").Shows("sweets");
+    }
+
+    [Fact]
+    public void A_place_on_the_shelf_gives_three_and_is_full_again_at_the_next_visit()
+    {
+        using var town = Open();
+        for (int i = 0; i < 3; i++)
+        {
+            town.Expect("change-shelf").Shows("ketchup");
+            town.Tap("change-shelf/ketchup").Wait(1);
+        }
+        town.Expect("change-shelf").Hides("ketchup");
+        Assert.Equal(3, town.HowMany("ketchup"));
+        town.Restart().Expect("change-shelf").Shows("ketchup");
+    }
+
+    [Fact]
+    public void The_stopwatch_runs_pauses_and_begins_again()
+    {
+        using var town = Open();
+        Assert.Equal("01:15:50", IOStopwatch.FormatTime(75.5f));
+        town.Expect("stopwatch/time").Reads("00:00:00");
+        var watch = town.Tap("stopwatch/go").Wait(2).Tap("stopwatch/go").Find<IOStopwatch>("stopwatch");
+        float stopped = watch.timeStart;
+        Assert.InRange(stopped, 1.9f, 4);
+        Assert.Equal(stopped, town.Wait(1).Find<IOStopwatch>("stopwatch").timeStart);
+        town.Tap("stopwatch/zero").Expect("stopwatch/time").Reads("00:00:00");
+        town.Tap("stopwatch/off").Tap("stopwatch/go").Wait(1);
+        Assert.False(watch.isActive);
+        Assert.Equal(0, watch.timeStart);
+        town.Tap("stopwatch/window").Tap("stopwatch/go").Wait(1);
+        Assert.True(watch is { isActive: true, timeStart: > 0 });
+    }
+
+    [Fact]
+    public void The_checkout_peeps_prints_and_packs()
+    {
+        using var town = Open();
+        town.Drag("shop-basket").Onto("till/glass").Wait(1).Heard("scanner");
+        town.Tap("till/printer").Wait(2).Drag("receipt").To(4700, 1080).Wait(1).Expect("receipt").OnTheFloor();
+        town.Tap("scales/bags").Wait(1).Expect("shopping-bag").OnTheFloor();
+        town.Tap("cash-machine").Wait(1).Tap("cash-machine/note0").Wait(1).Expect("note-melon").OnTheFloor();
+        town.Tap("cash-machine").Wait(1).Expect("note-melon").IsWithinReach();
+    }
+}
