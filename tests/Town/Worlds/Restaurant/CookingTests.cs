@@ -20,6 +20,8 @@ public sealed class CookingTests : IDisposable
     [Fact]
     public void The_pan_takes_three_ingredients_in_their_order_and_the_dish_keeps_its_look()
     {
+        // Real food is for real pans.
+        town.Drag("potato").To(2160, 670).Heard("wrong").Expect("potato").IsWithinReach();
         town.Tap("pan-stove").Wait(1.2f);
         PutIn("tomato").Heard("wrong");
         town.Tap("pan-panel/switch");

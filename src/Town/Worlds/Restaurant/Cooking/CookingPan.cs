@@ -8,6 +8,9 @@ namespace Wuvi.Worlds.Restaurant.Cooking;
 /// </summary>
 public abstract class CookingPan : IObject
 {
+    /// <summary>Each portion lies before the last, as far as there is room in front of the pan.</summary>
+    const int MostSteps = 12;
+
     const float DepthStep = 0.1f, SecondsToSeeIt = 2.5f, Faintest = 0.2f;
 
     /// <summary>Its middle, where portions appear.</summary>
@@ -18,6 +21,8 @@ public abstract class CookingPan : IObject
 
     /// <summary>The last of them.</summary>
     protected Link<FoodMinigame> itemOnPan;
+
+    int Zorder;
 
     /// <summary>What is served now, if anything.</summary>
     public Sprite? eatableReadyItem { get; protected set; }
@@ -47,8 +52,6 @@ public abstract class CookingPan : IObject
 
     /// <summary>What lights the fire. It shows itself when somebody cooks without.</summary>
     protected abstract Node Switch { get; }
-
-    int Zorder;
 
     public override void Init() => (id, isStatic) = (ID.COOKING_POT, true);
 
@@ -140,7 +143,8 @@ public abstract class CookingPan : IObject
 
     void Add(FoodMinigame food)
     {
-        var portion = Copier.Instantiate(food.SpawingFood!.Node, placePos, placePos.Position - (Zorder + 1) * DepthStep * Vector3.UnitZ).Get<FoodMinigame>()!;
+        var place = placePos.Position - Math.Min(Zorder + 1, MostSteps) * DepthStep * Vector3.UnitZ;
+        var portion = Copier.Instantiate(food.SpawingFood!.Node, placePos, place).Get<FoodMinigame>()!;
         (portion.isStatic, portion.cookingPan) = (true, this);
         portion.Node.Show(true);
         foreach (var part in portion.Node.GetAllBelow<IEntity>()) part.SetISystem(iSystem);

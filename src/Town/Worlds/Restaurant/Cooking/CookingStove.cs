@@ -1,3 +1,4 @@
+using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
 
@@ -9,6 +10,8 @@ namespace Wuvi.Worlds.Restaurant.Cooking;
 /// </summary>
 public abstract class CookingStove : IOTapTarget, IStartsAnew
 {
+    const float HeightOfPan = 0.9f;
+
     /// <summary>The panel with the pan.</summary>
     public Link<GamePanel> miniGameObj;
 
@@ -36,6 +39,9 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
         panel.Closed += Present;
     }
 
+    /// <summary>Its pan is only for what the panel offers, and says so to any food that is let go over it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOEatable && thing.MainCollider.Bounds.Centre.Y > Top - HeightOfPan;
+
     public override void IUpdate()
     {
         base.IUpdate();
@@ -47,9 +53,15 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(1);
-        miniGameObj.Value?.Open();
+        PlacePosition();
         return true;
     }
+
+    /// <summary>Brings the panel into the view.</summary>
+    public void PlacePosition() => miniGameObj.Value?.Open();
+
+    /// <summary>Sends it away.</summary>
+    public void PlaceUp() => miniGameObj.Value?.Close();
 
     /// <summary>For the panel's switch.</summary>
     public void TurnOn() => Pan.Value?.SwitchOn();
@@ -57,7 +69,7 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     /// <summary>It is there at once, so that nothing can lose it, and is presented when the panel has left.</summary>
     protected void Serve(Sprite? picture)
     {
-        miniGameObj.Value?.Close();
+        PlaceUp();
         if (picture == null) return;
         this.MakeRoomFor<CookedFood_Gk>();
         var food = (CookedFood_Gk)this.Produce(dish, SpawnPos.Position);

@@ -93,11 +93,18 @@ public abstract class FoodMinigame : IOEatableItem
             if (afterCookFoodSprite != null) iSystem.Run(SpriteChange(own));
             return;
         }
+        if (popcorn) PlaySound("corn-pops");
         foreach (var part in Node.GetAllBelow<SpriteRenderer>())
         {
             iSystem.Run(SpriteChange(part));
             if (popcorn) iSystem.Run(ChangePopCorn(part));
         }
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<LoosePart>() != null && SpawingFood == null) check.Mistake(nameof(SpawingFood), "name the portion that appears in the pan");
     }
 
     Steps SpriteChange(Link<SpriteRenderer> look)
