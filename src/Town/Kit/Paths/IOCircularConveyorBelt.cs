@@ -89,14 +89,14 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         contents = new(nameof(contents), Node) { LocalPosition = new(0, 0, -0.01f) };
     }
 
-    /// <summary>It keeps the point by which a seat would hold it on the belt line; a handle is none.</summary>
+    /// <summary>A thing keeps the point by which a seat would hold it on the belt line; a handle is none. People stand.</summary>
     void AddIObject(IObject thing)
     {
         int nearest = GetCurrentPositionIndex(thing);
         thing.SetParent(this, contents);
         thing.LocalPosition = thing.LocalPosition.SetZ(DepthOnArrival);
         thing.LocalRotationLerped = 0;
-        riders.Add(new(thing, nearest, thing.Get<RestPoint>() is { isHandle: false } seat ? seat.restPoint : default));
+        riders.Add(new(thing, nearest, !thing.IsCharacter && thing.Get<RestPoint>() is { isHandle: false } seat ? seat.restPoint : default));
     }
 
     Rider Step(IObject thing, Rider rider)

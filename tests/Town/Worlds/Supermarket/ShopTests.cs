@@ -120,4 +120,39 @@ public class ShopTests
         town.Tap("cash-machine").Wait(1).Tap("cash-machine/note0").Wait(1).Expect("note-melon").OnTheFloor();
         town.Tap("cash-machine").Wait(1).Expect("note-melon").IsWithinReach();
     }
+
+    static Playtime WithTrolley() => Fixtures.OpenRoom("""
+        "fixed": [{ "is": "supermarket/change-shelf", "at": [1500, 905] }],
+        "things": [{ "is": "kit/shopping-trolley", "at": [600, 1100] }, { "is": "food/cheese", "at": [200, 1100] }, { "is": "food/cherries", "at": [330, 1100] }]
+        """);
+
+    [Fact]
+    public void The_trolley_turns_the_way_it_is_pushed_and_keeps_its_shopping()
+    {
+        using var town = WithTrolley();
+        town.Drag("cheese").Onto("shopping-trolley/basket").Drag("cherries").Onto("shopping-trolley/tray");
+        town.Drag("shopping-trolley").To(1200, 1110);
+        Assert.Equal(-1, town.Find<IObject>("shopping-trolley").LocalScale.X);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        town.Expect("cheese").In("shopping-trolley/basket");
+        town.Expect("cherries").In("shopping-trolley/tray");
+        town.Drag("shopping-trolley").To(700, 1110);
+        Assert.Equal(Vector2.One, town.Find<IObject>("shopping-trolley").LocalScale);
+        town.Drag("cheese").To(300, 1100).Expect("cheese").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_trolley_keeps_its_place_on_a_shelf_and_its_size_however_quickly_it_is_turned()
+    {
+        using var town = WithTrolley();
+        town.Drag("shopping-trolley").Onto("change-shelf/pantry-board1").Expect("shopping-trolley").On("change-shelf/pantry-board1");
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        var trolley = town.Find<IObject>("shopping-trolley");
+        var finger = town.Hand.Press(town.Scene.Camera.ToView(trolley.TouchCollider.Bounds.Centre));
+        for (int step = 0; step < 12; step++) finger.Slide(step % 2 == 0 ? -150 : 150, 0, 1);
+        finger.Lift().Settle();
+        Assert.Equal(1, Math.Abs(trolley.LocalScale.X));
+    }
 }

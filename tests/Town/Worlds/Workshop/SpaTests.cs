@@ -49,35 +49,4 @@ public class SpaTests
             town.Wait(2);
         }
     }
-
-    [Fact]
-    public void The_trolley_turns_the_way_it_is_pushed_and_keeps_its_shopping()
-    {
-        using var town = Open();
-        town.Drag("apple").Onto("shopping-trolley/basket").Drag("shampoo").Onto("shopping-trolley/basket");
-        town.Drag("bomb-star").Onto("shopping-trolley/tray");
-        town.Drag("shopping-trolley").To(1300, 1110);
-        Assert.Equal(-1, town.Find<IObject>("shopping-trolley").LocalScale.X);
-        var story = town.Story();
-        town.Restart().AssertStoryIs(story);
-        town.Expect("apple").In("shopping-trolley/basket");
-        town.Expect("bomb-star").In("shopping-trolley/tray");
-        town.Drag("shopping-trolley").To(700, 1110);
-        Assert.Equal(Vector2.One, town.Find<IObject>("shopping-trolley").LocalScale);
-        town.Drag("shampoo").To(300, 1100).Expect("shampoo").OnTheFloor();
-    }
-
-    [Fact]
-    public void The_trolley_keeps_its_place_on_a_shelf_and_its_size_however_quickly_it_is_turned()
-    {
-        using var town = Open();
-        town.Drag("shopping-trolley").Over(400, 700).Over(1000, 600).LetGo().Expect("shopping-trolley").On("low-shelf/top");
-        var story = town.Story();
-        town.Restart().AssertStoryIs(story);
-        var trolley = town.Find<IObject>("shopping-trolley");
-        var finger = town.Hand.Press(town.Scene.Camera.ToView(trolley.TouchCollider.Bounds.Centre));
-        for (int step = 0; step < 12; step++) finger.Slide(step % 2 == 0 ? -150 : 150, 0, 1);
-        finger.Lift().Settle();
-        Assert.Equal(1, Math.Abs(trolley.LocalScale.X));
-    }
 }
