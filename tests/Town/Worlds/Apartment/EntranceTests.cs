@@ -1,3 +1,5 @@
+using Wuvi.Worlds.Apartment;
+
 namespace Wuvi.Tests.Play.Worlds.Apartment;
 
 public sealed class EntranceTests : IDisposable
@@ -29,5 +31,24 @@ public sealed class EntranceTests : IDisposable
     {
         town.Drag("pram").To(1500, 1080).Restart().Expect("idris").In("pram");
         town.Expect("pram").OnTheFloor();
+    }
+
+    [Fact]
+    public void Some_time_after_the_door_is_shut_on_an_empty_step_the_bell_rings_and_one_parcel_lies_there_also_tomorrow()
+    {
+        town.Wait(20).Heard("door-bell", times: 0);
+        town.Tap("front-door/door").Wait(1).Drag("parcel").To(700, 1100).Tap("front-door/door").Wait(9).Heard("door-bell", times: 0);
+        town.Expect("front-door").Hides("ribbon");
+        town.Wait(7).Heard("door-bell", times: 1).Expect("front-door").Shows("ribbon");
+        town.Wait(20).Heard("door-bell", times: 0).Restart().Wait(20).Heard("door-bell", times: 0);
+        town.Tap("front-door/door").Wait(1);
+        Assert.True(town.Find<DeliveredParcel>("front-door/doorstep").gift is { TouchCollider.IsLive: true });
+    }
+
+    [Fact]
+    public void Whoever_looks_out_too_early_waits_anew_and_a_parcel_that_is_opened_on_the_step_makes_room()
+    {
+        town.Tap("front-door/door").Wait(1).Tap("parcel").Wait(1).Tap("front-door/door").Wait(8).Tap("front-door/door");
+        town.Wait(16).Heard("door-bell", times: 0).Tap("front-door/door").Wait(16).Heard("door-bell", times: 1);
     }
 }
