@@ -1,0 +1,87 @@
+using Wuvi.Worlds.Supermarket;
+
+namespace Wuvi.Tests.Play.Worlds.Supermarket;
+
+public class CatchingTests
+{
+    const string Cart = "catch-panel/cart", Score = "catch-panel/score";
+
+    static Playtime AtThePanel(bool mouse = false) => Town.Open("supermarket/shop").UseMouse(mouse).Wait(2).Tap("catch-machine");
+
+    static Shopping_Minigame Game(Playtime town) => town.Find<Shopping_Minigame>("catch-panel/till");
+
+    /// <summary>Keeps the cart under goods and away from bombs, or the other way round, until that is so.</summary>
+    static Playtime Steer(Playtime town, Func<bool> done, bool intoBombs = false)
+    {
+        var (game, finger) = (Game(town), town.Hand.Press(600, 400));
+        return town.WaitUntil(() =>
+        {
+            if (game.FallingItem is { } item)
+            {
+                float x = town.Scene.Camera.ToView(item.Position.AsVector2()).X;
+                bool isWanted = item.Get<IOBomb>() != null == intoBombs;
+                town.Stage.Pointers.Move(finger.Id, finger.Position.SetX(isWanted ? x : x > 960 ? 500 : 1400));
+            }
+            return done();
+        }, "it is so").Hand.Lift();
+    }
+
+    static List<IObject> OnShelf(Playtime town) => town.Things.FindAll(thing => thing.Node.IsWithin(town.Node("catch-shelf")));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_caught_lies_in_the_cart_and_stands_on_the_shelf_when_the_till_is_tapped_also_tomorrow(bool mouse)
+    {
+        using var town = AtThePanel(mouse);
+        Steer(town, () => Game(town).count == 3).Expect(Score).Reads(" 3");
+        Assert.Equal(3, town.Find<Shopping_Cart>(Cart).cartslot.Children.Count);
+        town.Tap("catch-panel/till").Wait(4.5f);
+        Assert.Equal(3, OnShelf(town).Count);
+        Assert.All(OnShelf(town), good => Assert.NotNull(town.TryReach(good, toCarry: true)));
+        Assert.Equal(3, OnShelf(town.Restart()).Count);
+    }
+
+    [Fact]
+    public void A_bomb_throws_the_cart_up_the_catch_is_kept_and_the_next_game_begins_afresh()
+    {
+        using var town = AtThePanel();
+        Steer(town, () => Game(town).count == 2);
+        Steer(town, () => Game(town).blast, intoBombs: true);
+        int caught = Game(town).count;
+        town.Wait(4.5f).Heard("flour-burst", times: 1);
+        Assert.Equal(caught, OnShelf(town).Count);
+        town.Tap("catch-machine").Expect(Score).Reads(" 0");
+        Steer(town, () => Game(town).count == 1);
+    }
+
+    [Fact]
+    public void Many_taps_on_the_machine_bring_one_panel_and_one_stream_of_goods_and_the_cart_goes_back()
+    {
+        using var town = Town.Open("supermarket/shop").Wait(2).Look(3800);
+        for (int tap = 0; tap < 8; tap++) town.Hand.Press(town.TryReach(town.Find<IObject>("catch-machine"), toCarry: false) ?? new(1024, 600)).Lift().Tick(5);
+        town.Wait(4);
+        var cart = town.Find<Shopping_Cart>(Cart);
+        var home = cart.Position;
+        town.Hand.Press(600, 300).MoveTo(new(100, 100), 20).Rest(0.5f);
+        Assert.Equal((home.X - 5, home.Y), (cart.Position.X, cart.Position.Y));
+        town.Hand.Lift().Wait(1);
+        Assert.Equal(home, cart.Position);
+        Assert.InRange(Game(town).Panel.Content.Children.Count(item => item.Name.StartsWith("food/") || item.Get<IOBomb>() != null), 0, 1);
+        town.GoBack().Wait(1);
+        Assert.Empty(town.Node("catch-panel").GetAllBelow<IOBomb>(includeInactive: true));
+    }
+
+    [Fact]
+    public void A_full_cart_ends_the_game_and_the_shelf_never_holds_more_than_it_has_places()
+    {
+        using var town = AtThePanel();
+        for (int game = 0; game < 2; game++)
+        {
+            Steer(town, () => Game(town).count == 6);
+            Steer(town, () => Game(town).count == 12).Wait(5);
+            Assert.Equal(12, OnShelf(town).Count);
+            town.Tap("catch-machine");
+        }
+    }
+}
