@@ -1,0 +1,90 @@
+namespace Wuvi.Kit.Machines;
+
+/// <summary>Pays for one game, one ride or one go at a machine.</summary>
+public sealed class IOGameCoin : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GAMECOIN;
+        // A machine that only hands coins out lets them go on to whatever else is there.
+        onReleaseFilter.AddInteractors([ID.COINMACHINE, ID.COINSLOT]);
+    }
+}
+
+/// <summary>What begins as soon as its slot has a coin, without a tap.</summary>
+public interface IStartsWithCoin : IMortal
+{
+    /// <summary>The slot runs these steps.</summary>
+    Steps RotatePowerBar();
+}
+
+/// <summary>
+/// Takes one <see cref="IOGameCoin"/> and keeps it in sight until its machine calls <see cref="GameOver"/>. A coin that is in is spent:
+/// nobody gets it out again, and the next visit finds the slot empty.
+/// </summary>
+public sealed class IOCoinSlot : IObject
+{
+    const float SecondsInReach = 0.01f;
+
+    /// <summary>Where a coin is put, and where it slides to.</summary>
+    [Place] public Vector2 startPos, endPos;
+
+    /// <summary>Heard when a coin goes in.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>Heard where there is no "sound".</summary>
+    [SoundKey] public string insertingsound = "Arcade_insert coin in machine";
+
+    /// <summary>A machine that the coin starts by itself.</summary>
+    public Link<IStartsWithCoin> _hammer;
+
+    Link<IOGameCoin> held;
+
+    /// <summary>What is in it. Machines start only while there is one.</summary>
+    public IOGameCoin? coin => held;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.COINSLOT, true);
+        sound = iSystem.Audio.GetAudioKey(sound, insertingsound);
+    }
+
+    /// <summary>A finger on it may scroll the room.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        // Other things share the coin's number.
+        if (coin != null || interactee is not IOGameCoin { IsAway: false } inserted) return false;
+        iSystem.Ledger.UsedUp(inserted);
+        inserted.SetGUID("");
+        held = inserted;
+        inserted.SetParent(this);
+        inserted.LocalPosition = new(startPos, -Collider.Slack);
+        iSystem.Audio.PlayOneShot(sound);
+        inserted.MoveTo(new(endPos, -Collider.Slack), isLocal: true);
+        Run(CoinHnadling());
+        if (_hammer.Value is { } machine) Run(machine.RotatePowerBar());
+        return true;
+    }
+
+    /// <summary>No finger gets the coin any more.</summary>
+    public Steps CoinHnadling()
+    {
+        LateExec(() =>
+        {
+            foreach (var part in coin?.Node.GetAllBelow<IObject>(includeInactive: true) ?? []) part.ToggleAllColliders(false);
+        }, Wait.Seconds(SecondsInReach));
+        yield return Wait.Frame;
+    }
+
+    /// <summary>What the coin has bought is over.</summary>
+    public void GameOver()
+    {
+        coin?.Node.Destroy();
+        held = null;
+    }
+}
