@@ -23,7 +23,7 @@ public interface IStartsWithCoin : IMortal
 /// Takes one <see cref="IOGameCoin"/> and keeps it in sight until its machine calls <see cref="GameOver"/>. A coin that is in is spent:
 /// nobody gets it out again, and the next visit finds the slot empty.
 /// </summary>
-public sealed class IOCoinSlot : IObject
+public sealed class IOCoinSlot : IObject, IStartsAnew
 {
     const float SecondsInReach = 0.01f;
 

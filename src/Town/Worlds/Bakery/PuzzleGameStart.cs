@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Bakery;
 /// Lies before a drawer, door or the like. A tap on it brings a panel with a picture in pieces, the next one puts that away; the finished
 /// picture opens what is behind. As soon as the child shuts that, the picture can be played again.
 /// </summary>
-public sealed class PuzzleGameStart : IOTapTarget
+public sealed class PuzzleGameStart : IOTapTarget, IPuzzleLock
 {
     /// <summary>The picture, on its panel.</summary>
     [SetByScene] public Link<PuzzleFrameManager> manager;
@@ -53,8 +53,7 @@ public sealed class PuzzleGameStart : IOTapTarget
         {
             puzzle.puzzlecompleted = false;
             Close();
-            hiddenObject.ChangeTo(1);
-            hiddenObject.TapSound();
+            Solve();
         }
         // It may also have been left open at the last visit.
         if (isOpen != (hiddenObject.CurrentState != 0)) SetOpen(!isOpen);
@@ -62,6 +61,12 @@ public sealed class PuzzleGameStart : IOTapTarget
     }
 
     public void Close() => Panel?.Close();
+
+    public void Solve()
+    {
+        hiddenObject.ChangeTo(1);
+        hiddenObject.TapSound();
+    }
 
     void SetOpen(bool open)
     {

@@ -1,4 +1,4 @@
-using Wuvi.Kit.Machines;
+using Wuvi.Kit.Puzzles;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Bakery;
 
@@ -37,6 +37,60 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((1, home), (Prizes, Machine.claw.Position.X));
         town.Tap(Down).Heard("wrong").Wait(5);
         Assert.Equal(1, Prizes);
+    }
+
+    [Fact]
+    public void A_prize_waits_in_the_tray_makes_room_for_the_next_and_is_found_again()
+    {
+        PayWithCoin();
+        // A second coin finds no room.
+        town.PullFrom("coin-dish").Onto(Slot).Heard("wrong").Tap(Down).Wait(7);
+        var first = Won().Single();
+        Assert.Equal("claw-machine", first.Parent!.Name);
+        PayWithCoin();
+        // Whoever leaves while the claw carries something has won it.
+        town.Tap(Down).Wait(4.8f);
+        int things = town.Things.Count;
+        town.Restart().Wait(1);
+        Assert.Equal(things, town.Things.Count);
+        town.Tap(Down).Heard("wrong");
+
+        PayWithCoin();
+        town.Tap(Down).Wait(8);
+        Assert.Single(Won());
+        Assert.Equal(things + 1, town.Things.Count);
+        town.Drag(Won().Single()).To(620, 1060).Wait(1);
+        Assert.Empty(Won());
+    }
+
+    [Fact]
+    public void The_whole_picture_opens_the_chest_until_that_is_shut()
+    {
+        town.Tap("picture-chest").Wait(1).Expect("golden-cupcake").IsShutAway();
+        var (opener, panel) = (town.Find<PuzzleGameStart>("picture-chest"), town.Find<IObject>("cake-picture/puzzle"));
+        Assert.Equal(1, opener.currentState);
+        town.Tap("cake-picture/close").Wait(1);
+        Assert.Equal((0, false), (opener.currentState, panel.Node.ActiveInTree));
+
+        SolvePicture();
+        Assert.Equal((0, true), (opener.currentState, opener.isOpen));
+        town.Restart().Wait(1).Drag("golden-cupcake").To(3700, 1080).Tap("picture-chest/door").Wait(1).Expect("hat-candles").IsShutAway();
+        SolvePicture();
+        town.Drag("hat-candles").Onto("cosmo").Wait(1);
+    }
+
+    List<IObject> Won() => town.Things.FindAll(thing => thing.Parent is IOClawMachine);
+
+    void SolvePicture()
+    {
+        town.Tap("picture-chest").Wait(1);
+        var pieces = town.Find<PuzzleFrameManager>("cake-picture/puzzle").Node.GetAllBelow<PuzzleFrame>();
+        while (pieces.Find(piece => !piece.CheckPlacedOnRightPlace) is { } wrong)
+        {
+            var there = pieces.Find(piece => System.Numerics.Vector3.Distance(piece.LocalPosition, wrong.truePosition) < 0.01f)!;
+            town.Tap(wrong).Tap(there).Wait(0.4f);
+        }
+        town.Wait(2.5f);
     }
 
     void PayWithCoin() => town.PullFrom("coin-dish").Onto(Slot).Wait(0.5f);
