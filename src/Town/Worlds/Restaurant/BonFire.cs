@@ -1,0 +1,102 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Restaurant;
+
+/// <summary>A fire that roasts one food at a time. What is done stays there until it is taken, or the next one comes.</summary>
+public sealed class BonFire : IOSimple
+{
+    const float Darkest = 0.4f, SecondsToWarm = 0.5f, SecondsToTurn = 3;
+
+    /// <summary>What food loses of its red, green and blue in a tick: it becomes brown, not grey.</summary>
+    static readonly Vector3 Step = new(0.0045f, 0.0075f, 0.01f);
+
+    /// <summary>Where the food lies.</summary>
+    [Own] public Node slot = null!;
+
+    /// <summary>Heard when food is laid on.</summary>
+    [SoundKey] public string? sound;
+
+    Link<IOEatableItem> eatable;
+    TimedTask? roasting;
+
+    public override bool IsHolder => true;
+
+    public override bool IsAtRest => base.IsAtRest && eatable.Value == null;
+
+    public override Aim Aim => Aim.Into;
+
+    IObject? Held => slot.HeldObjects().FirstOrDefault();
+
+    public override void Init()
+    {
+        id = ID.BONFIRE;
+        onReleaseFilter.AddInteractors(ID.EATABLE);
+        sound = iSystem.Audio.GetAudioKey(sound);
+    }
+
+    /// <summary>It flares up.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Get<Animator>()?.RestartIfItHas("tapped");
+        return true;
+    }
+
+    public override bool Suits(IObject thing) => thing is IOEatableItem;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (eatable.Value != null || interactee is not IOEatableItem food || food.IsComingBack) return false;
+        if (Held is { } done) this.LetFallBefore(done);
+        eatable = food;
+        food.SetParent(this, slot);
+        food.GlideOnto(SeatOf(food), atOnce: false);
+        iSystem.Audio.PlayOneShot(sound);
+        roasting = Run(CookFood());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != eatable.Value) return;
+        roasting?.Stop();
+        eatable = null;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Held);
+
+    /// <summary>What has not become another food yet goes on roasting.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) this.RestoreItem(item, slot, PutBack);
+    }
+
+    Steps CookFood()
+    {
+        yield return Wait.Seconds(SecondsToWarm);
+        while (eatable.Value is { Brown: var brown } food && Math.Min(brown.R, Math.Min(brown.G, brown.B)) > Darkest)
+        {
+            food.Brown = new(brown.R - Step.X, brown.G - Step.Y, brown.B - Step.Z);
+            yield return Wait.Frame;
+        }
+        yield return Wait.Seconds(SecondsToTurn);
+        if (eatable.Value is not { } roasted) yield break;
+        eatable = null;
+        if (roasted is CookableFood { IsCooked: false } own) (own.Brown, own.IsCooked) = (Tint.White, true);
+        if (roasted.preparedEatablePrefab == null) yield break;
+        roasted.Brown = Tint.White;
+        roasted.PrepareEatable(0);
+    }
+
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this, slot);
+        thing.GlideOnto(SeatOf(thing), atOnce: true);
+        if (thing is not IOEatableItem { preparedEatablePrefab: not null } raw) return;
+        eatable = raw;
+        roasting = Run(CookFood());
+    }
+
+    static Vector3 SeatOf(IObject food) => new(0, -food.MainCollider.shape.Bounds.Bottom, -Units.LayerDepth / 2);
+}

@@ -1,0 +1,106 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Worlds.Restaurant;
+
+/// <summary>The fire of a grill. What is made for it comes off by itself when it is done; other food browns for as long as it lies there.</summary>
+public sealed class Cooking_Gs : IObject
+{
+    const string Cooking = "Cooking_iDLE", Idle = "idle";
+
+    const int Places = 13;
+
+    static readonly Tint Grilled = new(0.78f, 0.56f, 0.36f);
+
+    /// <summary>The grate above it, on whose upper edge food lies. What is done goes over to it.</summary>
+    [Own] public IEGroundSurface grate = null!;
+
+    /// <summary>Heard when food is laid on.</summary>
+    [SoundKey] public string? sound;
+
+    [Own] Animator cookingAnim = null!;
+    Link<IObject> slot;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override void Init()
+    {
+        id = ID.COOKING_POT;
+        cookingAnim = Get<Animator>()!;
+        sound = iSystem.Audio.GetAudioKey(sound);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        bool burns = false;
+        for (int i = 0; i < Node.Children.Count; i++)
+        {
+            if (Node.Children[i].Get<IOEatableItem>() is not { } food) continue;
+            burns = true;
+            if (food is not GrillFood_GS && !food.IsMoving && Stage.Frame % 6 == 0) food.BrownTowards(Grilled);
+        }
+        cookingAnim.Play(burns ? Cooking : Idle);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOEatableItem;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOEatableItem || interactee.ComesBackRaw()) return false;
+        slot = interactee;
+        interactee.SetParent(this);
+        interactee.LocalRotationLerped = 0;
+        interactee.MoveTo(SeatOf(interactee, FreeX(interactee)), isLocal: true);
+        Node.SpreadHeldObjects(grate.localZ);
+        cookingAnim.Play(Cooking);
+        iSystem.Audio.PlayOneShot(sound);
+        return true;
+    }
+
+    /// <summary>It is done, and lies on the grate where it lay.</summary>
+    public void TakeOff(IObject food)
+    {
+        grate.OnHandleInteractee(food);
+        food.Squash();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        return node.WithChildren(this);
+    }
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing, grate.NearestX(thing));
+        Node.SpreadHeldObjects(grate.localZ);
+    });
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (Get<Animator>() is not { } player) return;
+        check.NeedsClip(nameof(grate), player, Cooking);
+        check.NeedsClip(nameof(grate), player, Idle);
+    }
+
+    Vector3 SeatOf(IObject food, float x) => Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);
+
+    /// <summary>The nearest place at which it covers as little as possible of what lies there already.</summary>
+    float FreeX(IObject food)
+    {
+        var (wished, box) = (grate.NearestX(food), food.FinalBox);
+        var others = Node.HeldObjects().Concat(grate.Node.HeldObjects()).Where(other => other != food).ToList();
+        float room = grate.Width - box.Size.X;
+        return Enumerable.Range(0, Places).Select(place => grate.Left - box.Left + room * place / (Places - 1)).Append(wished)
+            .MinBy(x => 10 * others.Sum(other => Covered(other, x)) + Math.Abs(x - wished));
+
+        float Covered(IObject other, float x) => Math.Max(0, Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left));
+    }
+}

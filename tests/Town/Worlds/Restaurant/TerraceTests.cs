@@ -1,0 +1,112 @@
+using Wuvi.Kit.Liquids;
+using Wuvi.Worlds.Restaurant;
+
+namespace Wuvi.Tests.Play.Worlds.Restaurant;
+
+public sealed class TerraceTests : IDisposable
+{
+    readonly Playtime town = Town.Open("restaurant/terrace").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void What_is_made_for_the_grill_comes_off_by_itself_and_stays_grilled()
+    {
+        LayOn("skewer", "dragon-grill/fire").Wait(2);
+        Assert.False(IsCooked("skewer"));
+        town.Expect("dragon-grill/fire").Plays("Cooking_iDLE");
+        town.Wait(1.5f).Expect("skewer").On("dragon-grill/grate");
+        town.Expect("dragon-grill/fire").Plays("idle");
+        Assert.True(IsCooked("skewer"));
+        town.Restart().Expect("skewer").On("dragon-grill/grate");
+        Assert.True(IsCooked("skewer"));
+    }
+
+    [Fact]
+    public void Food_that_is_taken_off_too_soon_stays_raw_and_begins_anew()
+    {
+        LayOn("steak", "dragon-grill/fire").Wait(2);
+        town.Drag("steak").To(900, 1050).Wait(3);
+        Assert.False(IsCooked("steak"));
+        LayOn("steak", "dragon-grill/fire").Wait(2.5f);
+        Assert.False(IsCooked("steak"));
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_mid_grilling_finds_it_done()
+    {
+        LayOn("prawn", "dragon-grill/fire").Wait(1).LeaveAndReturn().Wait(4).Expect("prawn").On("dragon-grill/grate");
+        Assert.True(IsCooked("prawn"));
+    }
+
+    [Theory]
+    [InlineData("dragon-grill/fire")]
+    [InlineData("bonfire")]
+    public void Any_food_is_cooked_over_a_fire(string fire)
+    {
+        town.Drag("apple").Onto(fire).Wait(6).Expect("apple-cooked").In(fire);
+        town.Restart().Expect("apple-cooked").In(fire);
+    }
+
+    [Fact]
+    public void The_bonfire_roasts_one_after_the_other()
+    {
+        LayOn("corn-stick", "bonfire").Wait(1).Drag("banana").Onto("bonfire").Heard("wrong");
+        town.Wait(5);
+        Assert.True(IsCooked("corn-stick"));
+        town.Expect("corn-stick").In("bonfire");
+        town.Drag("banana").Onto("bonfire").Expect("corn-stick").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_pelican_steals_whatever_lies_in_his_dish_unless_somebody_is_quicker()
+    {
+        LayOn("prawn", "pelican/dish");
+        LayOn("banana", "pelican/dish").Wait(1).Drag("banana").To(2300, 1050);
+        town.Expect("banana").OnTheFloor();
+        Assert.Equal(0, town.HowMany("prawn"));
+        town.Heard("gulp", times: 1).Wait(8).Expect("prawn").IsWithinReach();
+    }
+
+    [Fact]
+    public void Every_tap_gives_the_pelican_another_idea_and_he_calms_down_after_each()
+    {
+        town.Wait(3);
+        foreach (string idea in (string[])["Bird_Tap 4", "Bird_Tap 5", "Bird_Tap 6", "Bird_Tap 1"])
+        {
+            town.Tap("pelican").Expect("pelican").Plays(idea);
+            town.Wait(2.8f);
+        }
+        town.Wait(16).Tap("pelican").Wait(6).Tap("pelican").Wait(5).Tap("pelican").Expect("pelican").Plays("Bird_Tap 5");
+        town.Wait(4).Expect("pelican").Plays("Bird_Tap 1");
+    }
+
+    [Fact]
+    public void A_full_glass_gets_one_topping_of_each_kind_and_keeps_them()
+    {
+        var glass = town.Find<IOGlass>("orange-barrel/slot");
+        town.Drag(town.Find<IOGlass>("croc-juicer/slot")).Onto("octopus-bar/slot").Tap("octopus-bar/lemon").Heard("wrong").Wait(2);
+        Assert.Empty(Toppings("octopus-bar/slot"));
+        town.Drag(town.Find<IOGlass>("octopus-bar/slot")).To(3400, 1050);
+
+        town.Tap("orange-barrel").Wait(3).Drag(glass).Onto("octopus-bar/slot");
+        foreach (string topping in (string[])["lemon", "ice", "lemon", "mint"]) town.Tap($"octopus-bar/{topping}").Wait(1.5f);
+        Assert.Equal(["IOIceCube", "IOLemon", "IOMintLeaves"], Toppings("octopus-bar/slot"));
+        town.Drag(glass).Onto("juice-counter/top").Restart();
+        Assert.Equal(["IOIceCube", "IOLemon", "IOMintLeaves"], Toppings("juice-counter/top"));
+    }
+
+    [Fact]
+    public void There_is_something_to_do_for_everybody()
+    {
+        town.Drag("yara").Onto("grape-tub/treader").Heard("treading").Expect("yara").Plays("restaurant/treading");
+        town.Drag("milo").Onto("hammock/bed").Expect("milo").In("hammock/bed");
+        town.Tap("hedgehog-stones").Wait(3).Expect("marshmallows").OnTheFloor();
+    }
+
+    Playtime LayOn(string food, string fire) => town.Drag(food).Over(town.Find<IEntity>(fire)).Finger.Lift();
+
+    bool IsCooked(string food) => town.Find<CookableFood>(food).IsCooked;
+
+    IEnumerable<string> Toppings(string place) => town.Find<IEntity>(place).Node.GetAllBelow<Topping>().Select(topping => topping.GetType().Name).Order();
+}
