@@ -1,4 +1,4 @@
-using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Panels;
 using Wuvi.Worlds.Restaurant;
 using Wuvi.Worlds.Restaurant.Cooking;
@@ -68,6 +68,9 @@ public sealed class CookingTests : IDisposable
         else if (second != null) PutIn(second);
         town.Tap("pan-panel/serve").Wait(1.2f);
         Assert.Equal($"restaurant/pan-{dish}#body", Look(Dish));
+        // Whoever holds it takes it along as it is.
+        town.Drag("pan-dish").Onto("fiorella/LHand_Script").Restart();
+        Assert.Equal(("fiorella", $"restaurant/pan-{dish}#body"), (((CharacterHand)Dish.Parent!).character.Name, Look(Dish)));
 
         Finger Pull() => town.Hand.Press(At("pan-panel/noodle-box"));
     }
