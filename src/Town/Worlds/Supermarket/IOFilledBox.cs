@@ -1,0 +1,64 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Supermarket;
+
+/// <summary>A box that is carried about with what is in it. State 0 is open, 1 shut: then its contents are not there at all.</summary>
+public sealed class IOFilledBox : IOSimpleTap
+{
+    /// <summary>Holds what is in it.</summary>
+    [Own] public IOBasket basket = null!;
+
+    /// <summary>What it comes with from the lorry.</summary>
+    public List<Template> filling = [];
+
+    public bool IsEmpty => basket.Child.Count == 0;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FILLED_BOXES;
+    }
+
+    /// <summary>One of each, side by side.</summary>
+    public void Fill()
+    {
+        basket.SetISystem(iSystem);
+        foreach (var (place, good) in filling.Index())
+        {
+            float x = basket.Left + basket.Width * (place + 0.5f) / filling.Count;
+            var thing = this.Produce(good, new(x, basket.Top, basket.Node.Position.Z));
+            if (!basket.OnHandleInteractee(thing)) thing.OnReleased();
+        }
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        basket.Node.SetActive(currentState != 0);
+        return base.OnTap(point, pointerId);
+    }
+
+    /// <summary>Its state may be written from anywhere. While a room is made ready it stands open for what belongs in it.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!SceneBuilder.Instance.IsSceneLoading) basket.Node.SetActive(currentState == 0);
+    }
+
+    public override bool SeemsToTake(IObject thing) => currentState != 0 && thing is not IInhabitant
+        && thing.HeldAt is { } finger && IsOverlapPoint(finger) && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre);
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node["basket"] = basket.ToJSONSafely();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        basket.SetISystem(iSystem);
+        if (node.Entry("basket") is { } contents) basket.FromJSON(contents);
+    }
+}

@@ -1,0 +1,135 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Supermarket;
+
+/// <summary>Whenever everything has been unloaded it drives off and comes back with new boxes, three times a visit.</summary>
+public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
+{
+    const int MostBoxes = 9;
+    const float SecondsToDriveOff = 3, SecondsAway = 7, SecondsToComeBack = 3;
+
+    /// <summary>The load places, each with a holder.</summary>
+    [Own] public List<Node> slots = [];
+
+    /// <summary>What it may bring: templates of an <see cref="IOFilledBox"/>.</summary>
+    public List<Template> boxes = [];
+
+    /// <summary>Heard when it sets off, and when it is back.</summary>
+    [SoundKey] public string? hornsound;
+
+    /// <summary>Plays "anim1" for the whole drive, and "anim0" when it is over.</summary>
+    [Own] Animator anim = null!;
+
+    string? sound;
+    TimedTask? cor;
+    bool loaded = true, isAway;
+
+    /// <summary>The loads that it has brought since it was last empty.</summary>
+    int i;
+
+    /// <summary>The loads still to come after the next one; below 0 it stays.</summary>
+    public int thrice { get; private set; } = 2;
+
+    /// <summary>While it drives, nobody gets at the load.</summary>
+    bool IShuts.IsShut => isAway;
+
+    public override void Init()
+    {
+        (isStatic, anim, sound) = (true, Get<Animator>()!, iSystem.Audio.GetAudioKey(hornsound));
+        foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
+        anim.Play("anim0");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (thrice < 0 || cor is { IsRunning: true } || SceneBuilder.Instance.IsSceneLoading) return;
+        if (slots.Exists(IsTaken)) loaded = true;
+        else if (loaded)
+        {
+            (loaded, i) = (false, 0);
+            cor = Run(ReLoadingthetruck());
+        }
+    }
+
+    public Steps ReLoadingthetruck()
+    {
+        yield return Wait.Seconds(SecondsToDriveOff);
+        SetAway(true);
+        // What it stands on is its own from now on.
+        Node.Parent?.Find("shadow")?.SetParent(Node);
+        anim.Restart("anim1");
+        PlaySound();
+        yield return Wait.Seconds(SecondsAway);
+        Loading();
+        yield return Wait.Seconds(SecondsToComeBack);
+        PlaySound();
+        Arrive();
+    }
+
+    /// <summary>A shut box for every free place.</summary>
+    public void Loading()
+    {
+        if (i != 0) return;
+        TakeEmptiesBack();
+        foreach (var slot in slots.Where(slot => !IsTaken(slot)))
+        {
+            var box = (IOFilledBox)this.Produce(boxes.GetRandomElement(), slot.Position);
+            box.Fill();
+            box.CurrentState++;
+            box.UpdateState();
+            box.TapSound();
+            if (!slot.Get<IEntity>()!.OnHandleInteractee(box)) box.OnReleased();
+        }
+        i++;
+        thrice--;
+        if (isAway) SetAway(true);
+    }
+
+    public void PlaySound() => iSystem.Audio.PlayOneShot(sound);
+
+    void IRunsUntilStopped.Stop()
+    {
+        if (cor is not { IsRunning: true }) return;
+        cor.Stop();
+        Loading();
+        Arrive();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (boxes.Count == 0 || boxes.Exists(box => box.Get<IOFilledBox>() == null)) check.Mistake(nameof(boxes), "name at least one IOFilledBox, and nothing else");
+        if (slots.Exists(slot => slot.Get<IEntity>() == null)) check.Mistake(nameof(slots), "each needs a holder, such as an IEGroundSurface");
+        if (Get<Animator>() is not { } animator) check.Mistake(nameof(slots), "it needs the clips \"anim0\" and \"anim1\"");
+        else foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(slots), animator, clip);
+    }
+
+    static bool IsTaken(Node slot) => slot.HeldObjects().Count > 0;
+
+    void Arrive()
+    {
+        anim.Play("anim0");
+        SetAway(false);
+    }
+
+    void SetAway(bool isAway)
+    {
+        this.isAway = isAway;
+        foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(!isAway);
+    }
+
+    /// <summary>However many loads it has brought in all, the yard does not fill up with boxes that have nothing in them.</summary>
+    void TakeEmptiesBack()
+    {
+        var all = iSystem.Things.OfType<IOFilledBox>().ToList();
+        foreach (var empty in all.Where(box => box is { IsEmpty: true, IsSelected: false, respawnable: false }).Take(all.Count + slots.Count - MostBoxes).ToList())
+        {
+            empty.SetParent(null);
+            empty.DestroySceneObject();
+        }
+    }
+}
