@@ -95,7 +95,7 @@ public sealed class DeliveredParcel : IObject
     [Own] public IEntity? floor;
 
     /// <summary>The parcel that nobody has opened or taken yet.</summary>
-    public IObject? gift => Node.HeldObjects().Find(IsUnopened) ?? floor?.Node.HeldObjects().Find(IsUnopened);
+    public IObject? gift => ParcelOn(Node) ?? ParcelOn(floor?.Node);
 
     public override void Init() => isStatic = true;
 
@@ -111,5 +111,11 @@ public sealed class DeliveredParcel : IObject
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, Take);
 
-    static bool IsUnopened(IObject thing) => thing is NewGift { IsOpened: false };
+    /// <summary>Asked in every tick.</summary>
+    static IObject? ParcelOn(Node? place)
+    {
+        for (int index = 0; index < place?.Children.Count; index++)
+            if (place.Children[index] is { ActiveSelf: true } child && child.Get<NewGift>() is { IsOpened: false } parcel) return parcel;
+        return null;
+    }
 }

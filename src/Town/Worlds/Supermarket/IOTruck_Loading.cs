@@ -15,8 +15,11 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     /// <summary>What it may bring: templates of an <see cref="IOFilledBox"/>.</summary>
     public List<Template> boxes = [];
 
-    /// <summary>Heard when it sets off, and when it is back.</summary>
+    /// <summary>Heard when a clip calls "PlaySound".</summary>
     [SoundKey] public string? hornsound;
+
+    /// <summary>Heard when it drives off, and when it comes back.</summary>
+    [SoundKey] public string? drivingSound;
 
     /// <summary>Plays "anim1" for the whole drive, and "anim0" when it is over.</summary>
     [Own] Animator anim = null!;
@@ -24,6 +27,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     string? sound;
     TimedTask? cor;
     bool loaded = true, isAway;
+    Vector3 shadowPlace;
 
     /// <summary>The loads that it has brought since it was last empty.</summary>
     int i;
@@ -37,6 +41,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     public override void Init()
     {
         (isStatic, anim, sound) = (true, Get<Animator>()!, iSystem.Audio.GetAudioKey(hornsound));
+        drivingSound = iSystem.Audio.GetAudioKey(drivingSound);
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         anim.Play("anim0");
     }
@@ -46,6 +51,8 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     public override void IUpdate()
     {
         base.IUpdate();
+        // Only its picture drives, and a shadow stays with the thing.
+        if (isAway) Shadow?.LocalPosition = shadowPlace + new Vector3(Node.Pose.Move, 0);
         if (thrice < 0 || cor is { IsRunning: true } || SceneBuilder.Instance.IsSceneLoading) return;
         if (slots.Exists(IsTaken)) loaded = true;
         else if (loaded)
@@ -58,15 +65,14 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     public Steps ReLoadingthetruck()
     {
         yield return Wait.Seconds(SecondsToDriveOff);
+        shadowPlace = Shadow?.LocalPosition ?? default;
         SetAway(true);
-        // What it stands on is its own from now on.
-        Node.Parent?.Find("shadow")?.SetParent(Node);
         anim.Restart("anim1");
-        PlaySound();
+        iSystem.Audio.PlayOneShot(drivingSound);
         yield return Wait.Seconds(SecondsAway);
+        iSystem.Audio.PlayOneShot(drivingSound);
         Loading();
         yield return Wait.Seconds(SecondsToComeBack);
-        PlaySound();
         Arrive();
     }
 
@@ -96,7 +102,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         if (cor is not { IsRunning: true }) return;
         cor.Stop();
         Loading();
-        Arrive();
+        if (isAway) Arrive();
     }
 
     protected override void Check(SettingsCheck check)
@@ -108,12 +114,21 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         else foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(slots), animator, clip);
     }
 
-    static bool IsTaken(Node slot) => slot.HeldObjects().Count > 0;
+    Node? Shadow => Node.Parent?.Find("shadow");
+
+    /// <summary>Asked in every tick.</summary>
+    static bool IsTaken(Node slot)
+    {
+        for (int place = 0; place < slot.Children.Count; place++)
+            if (slot.Children[place] is { ActiveSelf: true } child && child.Get<IObject>() != null) return true;
+        return false;
+    }
 
     void Arrive()
     {
         anim.Play("anim0");
         SetAway(false);
+        Shadow?.LocalPosition = shadowPlace;
     }
 
     void SetAway(bool isAway)

@@ -1,0 +1,61 @@
+using Wuvi.Worlds.Supermarket;
+
+namespace Wuvi.Tests.Play.Worlds.Supermarket;
+
+public sealed class LoadingBayTests : IDisposable
+{
+    readonly Playtime town = Town.Open("supermarket/loading-bay").Wait(1);
+
+    int loads;
+
+    List<IOFilledBox> OnLorry => [.. town.Things.OfType<IOFilledBox>().Where(box => box.Node.IsWithin(town.Node("lorry")))];
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void A_box_is_opened_emptied_filled_and_shut_and_keeps_what_is_in_it_wherever_it_goes()
+    {
+        town.Drag("box-fruit").To(400, 1090).Expect("apple").IsShutAway();
+        town.Tap("box-fruit").Drag("apple").To(700, 1100).Expect("apple").OnTheFloor();
+        town.Drag("delivery-list").Onto("box-fruit/inside").Tap("box-fruit").Expect("delivery-list").IsShutAway();
+        town.Drag("box-fruit").Onto("sack-truck/load").Restart();
+        town.Expect("box-fruit").In("sack-truck/load");
+        town.Expect("pear").IsShutAway();
+        town.Drag("box-fruit").To(1100, 1090).Tap("box-fruit").Expect("delivery-list").In("box-fruit/inside").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_emptied_lorry_fetches_three_more_loads_and_then_stays()
+    {
+        for (; loads < 3; loads++)
+        {
+            Unload();
+            town.Wait(3.5f).Heard("lorry-horn", times: 1);
+            Assert.Empty(OnLorry);
+            town.Wait(5);
+            Assert.Empty(OnLorry);
+            town.Wait(6).Heard("lorry-horn", times: 1);
+            Assert.Equal(3, OnLorry.Count);
+            Assert.All(OnLorry, box => Assert.Equal((1, 3), (box.CurrentState, box.basket.Child.Count)));
+        }
+        Unload();
+        town.Wait(16).Heard("lorry-horn", times: 0);
+        Assert.Empty(OnLorry);
+        town.LeaveAndReturn().Wait(15);
+        Assert.Equal(3, OnLorry.Count);
+    }
+
+    [Fact]
+    public void What_is_put_back_before_it_leaves_goes_along()
+    {
+        Unload();
+        town.Drag("delivery-list").Onto("lorry/slot2");
+        town.Wait(14).Heard("lorry-horn", times: 2).Expect("delivery-list").On("lorry/slot2").IsWithinReach();
+        Assert.Equal(2, OnLorry.Count);
+    }
+
+    void Unload()
+    {
+        foreach (var (place, box) in OnLorry.Index()) town.Drag(box).To(260 + place * 260, 1000 + loads * 40);
+    }
+}
