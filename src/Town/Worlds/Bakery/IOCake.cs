@@ -19,7 +19,7 @@ public sealed class IOCake : IOEatableItem
     {
         node = base.ToJSON(node);
         if (node != null)
-            foreach (var (key, layer) in Layers()) 
+            foreach (var (key, layer) in Layers())
                 if (layer.sprite != null) node[key] = layer.sprite.Name;
         return node;
     }

@@ -41,6 +41,14 @@ public sealed class IOCakeMakerController : IOTapTarget
         id = ID.CONVEYOR_BELT;
     }
 
+    /// <summary>It gives a little, as a belt does.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(-1.5f);
+        PlaySound("light object drop impact");
+        return true;
+    }
+
     public void BtnTap(int step)
     {
         moving?.Stop();
@@ -114,6 +122,8 @@ public sealed class IOCakeMakerController : IOTapTarget
     {
         if (states < 0 || MachinesCake is not { } found || Math.Abs(found.Position.X - slotPosition[states].Position.X) > found.Width) return;
         cake = found;
+        var seat = slotPosition[states].Position;
+        found.Node.Position = found.PositionAfterSettingBottom(seat.Y).SetX(seat.X);
         StopAt(found);
     }
 }

@@ -107,7 +107,6 @@ public sealed class IOCreamSelector : IOTapTarget
         try
         {
             decorated.Value!.ToggleAllColliders(false);
-            ShowColour();
             animator?.Restart("anim1");
             PlayAnimSound();
             yield return Wait.Seconds(DecoratingSeconds);
@@ -136,11 +135,6 @@ public sealed class IOCreamSelector : IOTapTarget
         int count = shapesSprite.Count;
         states = count == 0 ? 0 : (choice % count + count) % count;
         foreach (var (place, picture) in shapesSprite.Index()) picture.Show(place == states);
-        if (!isCakeMaking) ShowColour();
-    }
-
-    void ShowColour()
-    {
         foreach (var layer in creamSprite) layer.tint = spriteColor[states];
     }
 }

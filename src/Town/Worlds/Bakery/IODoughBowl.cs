@@ -85,6 +85,7 @@ public sealed class IODoughBowl : IOTapTarget
     {
         yield return Wait.Seconds(SecondsToReset);
         dispenser.Node.Show(false);
+        dispenser.counts = 0;
         isDoughCreated = isOil = isWater = isFlour = isEgg = false;
         ShowAll();
         animator.Play("anim0");
