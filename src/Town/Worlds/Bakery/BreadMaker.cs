@@ -35,7 +35,7 @@ public sealed class BreadMaker : IOBasket
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (IsRaw(interactee) && !interactee.ComesBackRaw()) Bake(interactee);
-        return base.OnHandleInteractee(interactee);
+        return TakeIn(interactee);
     }
 
     /// <summary>What was baking goes on.</summary>
@@ -64,6 +64,21 @@ public sealed class BreadMaker : IOBasket
         Run(MakeBread(raw));
     }
 
+    /// <summary>Side by side, so that none hides another.</summary>
+    bool TakeIn(IObject thing)
+    {
+        if (!base.OnHandleInteractee(thing)) return false;
+        if (Child.Count > 1)
+            foreach (var (place, held) in Child.OrderBy(held => held.MiddleAtRest.X).ToList().Index())
+            {
+                var (box, foot) = (held.FinalBox, (slot ?? Node).Position.Y);
+                float middle = float.Lerp(Left + box.Size.X / 2, Right - box.Size.X / 2, place / (Child.Count - 1f));
+                var seat = held.Node.Parent!.ToLocal(new(middle - box.Centre.X, foot - box.Bottom, 0));
+                held.MoveTo(seat.SetZ(held.LocalPosition.Z), isLocal: true);
+            }
+        return true;
+    }
+
     Steps MakeBread(Link<IObject> dough)
     {
         yield return Wait.Seconds(BakingSeconds);
@@ -85,9 +100,13 @@ public sealed class BreadMaker : IOBasket
         bread.Position = raw.Position;
         bread.Position = bread.PositionAfterSettingBottom(foot);
         if (raw is IOEatableAdvanced food) food.TryDestroyEatable();
-        else raw.DestroySceneObject();
+        else
+        {
+            raw.SetParent(null);
+            raw.DestroySceneObject();
+        }
         // Hands and shelves take it as they took the dough; it may be too large for all of them.
-        if (wasHere ? !base.OnHandleInteractee(bread) : holder?.OnHandleInteractee(bread) != true) bread.OnReleased();
+        if (wasHere ? !TakeIn(bread) : holder?.OnHandleInteractee(bread) != true) bread.OnReleased();
         bread.Squash(-3);
         iSystem.Audio.PlayOneShot(dingSound);
         Log.Info("bread made");
