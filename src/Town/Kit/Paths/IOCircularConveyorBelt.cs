@@ -53,13 +53,13 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         return true;
     }
 
-    /// <summary>The nearest point of the belt line; of two as near, the earlier one.</summary>
+    /// <summary>The nearest point of the belt line, as it is seen; of two as near, the earlier one.</summary>
     public int GetCurrentPositionIndex(IObject thing)
     {
         float best = 10000;
-        var place = contents.ToLocal(thing.Position);
+        var place = contents.ToLocal(thing.Position).AsVector2();
         foreach (var (index, point) in points.Index())
-            if (Vector3.DistanceSquared(point, place) is var distance && distance < best) (current, best) = (index, distance);
+            if (Vector2.DistanceSquared(point.AsVector2(), place) is var distance && distance < best) (current, best) = (index, distance);
         return current;
     }
 

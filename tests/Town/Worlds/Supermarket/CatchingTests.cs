@@ -59,6 +59,7 @@ public class CatchingTests
     public void Many_taps_on_the_machine_bring_one_panel_and_one_stream_of_goods_and_the_cart_goes_back()
     {
         using var town = Town.Open("supermarket/shop").Wait(2).Look(3800);
+        Game(town).objects.RemoveAll(good => good.Get<IOBomb>() != null);
         for (int tap = 0; tap < 8; tap++) town.Hand.Press(town.TryReach(town.Find<IObject>("catch-machine"), toCarry: false) ?? new(1024, 600)).Lift().Tick(5);
         Game(town).objects.RemoveAll(good => good.Get<IOBomb>() != null);
         town.Wait(4);
