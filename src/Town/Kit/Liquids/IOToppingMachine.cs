@@ -61,6 +61,7 @@ public class IOToppingItem : IObject
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        Squash(-2);
         _toppingMachine?.Run(_toppingMachine.AddTopping(toppingItem));
         return _toppingMachine != null;
     }

@@ -3,12 +3,13 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Restaurant;
 
-/// <summary>The fire of a grill. What is made for it comes off by itself when it is done; other food browns for as long as it lies there.</summary>
+/// <summary>The fire of a grill. All food comes off by itself when it is done: what is made for the grill sees to that, and the rest is brown then.</summary>
 public sealed class Cooking_Gs : IObject
 {
     const string Cooking = "Cooking_iDLE", Idle = "idle";
 
-    const int Places = 13;
+    const int Places = 13, TicksPerStep = 3;
+    const float Done = 0.7f;
 
     static readonly Tint Grilled = new(0.78f, 0.56f, 0.36f);
 
@@ -21,7 +22,7 @@ public sealed class Cooking_Gs : IObject
     [Own] Animator cookingAnim = null!;
     Link<IObject> slot;
 
-    public override bool IsHolder => true;
+    public override bool IsAtRest => base.IsAtRest && cookingAnim.CurrentClip != Cooking;
 
     public override Aim Aim => Aim.Into;
 
@@ -43,7 +44,9 @@ public sealed class Cooking_Gs : IObject
         {
             if (Node.Children[i].Get<IOEatableItem>() is not { } food) continue;
             burns = true;
-            if (food is not GrillFood_GS && !food.IsMoving && Stage.Frame % 6 == 0) food.BrownTowards(Grilled);
+            if (food is GrillFood_GS || food.IsMoving || Stage.Frame % TicksPerStep != 0) continue;
+            if (food.Brown.G > Done) food.BrownTowards(Grilled);
+            else TakeOff(food);
         }
         cookingAnim.Play(burns ? Cooking : Idle);
     }

@@ -40,12 +40,12 @@ public sealed class TerraceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("dragon-grill/fire")]
-    [InlineData("bonfire")]
-    public void Any_food_is_cooked_over_a_fire(string fire)
+    [InlineData("dragon-grill/fire", "dragon-grill/grate")]
+    [InlineData("bonfire", "bonfire")]
+    public void Any_food_is_cooked_over_a_fire(string fire, string holder)
     {
-        town.Drag("apple").Onto(fire).Wait(6).Expect("apple-cooked").In(fire);
-        town.Restart().Expect("apple-cooked").In(fire);
+        town.Drag("apple").Onto(fire).Wait(6).Expect("apple-cooked").In(holder);
+        town.Restart().Expect("apple-cooked").In(holder);
     }
 
     [Fact]
