@@ -44,9 +44,6 @@ public sealed class IOClawMachine : IObject
     /// <summary>From the beginning of a grab until the claw is home again.</summary>
     public bool isClawing { get; private set; }
 
-    /// <summary>It can be steered and set off.</summary>
-    public bool HasCoin => coin is null or { coin: not null };
-
     List<IObject> Prizes => Node.GetAllBelow<IObject>(includeInactive: true).FindAll(thing => thing.Parent == this && thing.PrefabGuid != "");
 
     public override void Init()
@@ -128,6 +125,10 @@ public sealed class IOClawMachine : IObject
             var start = claw.LocalPosition;
             yield return Wait.For(Tween(Stage.TickSeconds, part => claw.LocalPosition = Vector3.Lerp(start, clawStartPos, part)));
             yield return Wait.Seconds(SecondsAtHome);
+            // What still lies in the tray makes room. What the child has taken out stays where that has put it.
+            foreach (var earlier in Prizes)
+                if (earlier != prize.Value) this.LetFallBefore(earlier);
+            iSystem.Audio.PlayOneShot(dropsound);
         }
         finally
         {
@@ -161,14 +162,10 @@ public sealed class IOClawMachine : IObject
         return prize;
     }
 
-    /// <summary>What still lies in the tray makes room. What the child has taken out stays where that has put it.</summary>
     void LetGo(IObject prize)
     {
-        foreach (var earlier in Prizes)
-            if (earlier != prize) this.LetFallBefore(earlier);
         prize.SetParent(this, tray);
         prize.ToggleAllColliders(true);
-        iSystem.Audio.PlayOneShot(dropsound);
         prize.MoveTo(InTray(prize), LerpFunction.GetGroundHitFunction());
     }
 

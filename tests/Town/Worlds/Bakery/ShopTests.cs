@@ -79,18 +79,35 @@ public sealed class ShopTests : IDisposable
         town.Drag("hat-candles").Onto("cosmo").Wait(1);
     }
 
+    [Fact]
+    public void A_panel_that_is_put_away_or_left_as_the_last_piece_arrives_jams_nothing()
+    {
+        town.Tap("picture-chest").Wait(1);
+        Order(wait: 0.2f);
+        town.Tap("cake-picture/close").Wait(3).Expect("golden-cupcake").IsWithinReach();
+        town.Tap("picture-chest/door").Wait(1).Tap("picture-chest").Wait(1).GoTo("bakery/bakehouse").GoTo("bakery/shop").Wait(2.5f);
+        Assert.Equal(0, town.Find<PuzzleGameStart>("picture-chest").currentState);
+        SolvePicture();
+        town.Expect("golden-cupcake").IsWithinReach();
+    }
+
     List<IObject> Won() => town.Things.FindAll(thing => thing.Parent is IOClawMachine);
 
     void SolvePicture()
     {
         town.Tap("picture-chest").Wait(1);
+        Order(wait: 0.4f);
+        town.Wait(2.5f);
+    }
+
+    void Order(float wait)
+    {
         var pieces = town.Find<PuzzleFrameManager>("cake-picture/puzzle").Node.GetAllBelow<PuzzleFrame>();
         while (pieces.Find(piece => !piece.CheckPlacedOnRightPlace) is { } wrong)
         {
             var there = pieces.Find(piece => System.Numerics.Vector3.Distance(piece.LocalPosition, wrong.truePosition) < 0.01f)!;
-            town.Tap(wrong).Tap(there).Wait(0.4f);
+            town.Tap(wrong).Tap(there).Wait(wait);
         }
-        town.Wait(2.5f);
     }
 
     void PayWithCoin() => town.PullFrom("coin-dish").Onto(Slot).Wait(0.5f);
