@@ -22,8 +22,6 @@ public sealed class BreadMaker : IOBasket
     [Own] public Animator? animator;
 
     readonly Links<IObject> baking = new();
-    Vector3 spawnPosition;
-    Link<IObject> instantiated_item;
 
     public override void Init()
     {
@@ -58,7 +56,6 @@ public sealed class BreadMaker : IOBasket
     {
         if (baking.Contains(raw)) return;
         if (raw is IODough) Log.Info("Dough");
-        spawnPosition = raw.Position;
         baking.Add(raw);
         animator?.Play("anim1");
         Run(MakeBread(raw));
@@ -87,7 +84,8 @@ public sealed class BreadMaker : IOBasket
         if (dough.Value is { } raw)
         {
             baking.Remove(raw);
-            TakeOut(raw, (raw as IOEatableAdvanced)?.preparedEatablePrefab ?? Items.GetRandomElement());
+            // Somebody may have eaten it raw.
+            if (raw is not IOSimple { IsAway: true }) TakeOut(raw, (raw as IOEatableAdvanced)?.preparedEatablePrefab ?? Items.GetRandomElement());
         }
         if (baking.Count == 0) animator?.Play("anim0");
     }
@@ -95,9 +93,7 @@ public sealed class BreadMaker : IOBasket
     void TakeOut(IObject raw, Template template)
     {
         var (holder, foot, wasHere) = (raw.Parent, raw.Bottom, Child.Contains(raw));
-        var bread = this.Produce(template, spawnPosition);
-        instantiated_item = bread;
-        bread.Position = raw.Position;
+        var bread = this.Produce(template, raw.Position);
         bread.Position = bread.PositionAfterSettingBottom(foot);
         if (raw is IOEatableAdvanced food) food.TryDestroyEatable();
         else

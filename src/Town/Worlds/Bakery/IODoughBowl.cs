@@ -206,15 +206,16 @@ public sealed class LimitInstantiation : IOInstantiate
     {
         while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
         if (taken.Value is not { IsSelected: false, IsLive: true } thing) yield break;
-        var free = board == null ? [] : Enumerable.Range(0, 6).Select(place => board.Left + (place + 0.5f) * thing.Width)
-            .Where(x => x + thing.Width / 2 <= board.Right && board.Node.HeldObjects().TrueForAll(other => Math.Abs(other.Position.X - x) > thing.Width * 0.8f))
-            .ToList();
-        if (free.Count == 0) bowl.LetFallBefore(thing);
+        if (FreePlaceFor(thing) is not { } x) bowl.LetFallBefore(thing);
         else
         {
             thing.SetParent(null);
-            thing.Position = thing.PositionAfterSettingBottom(board!.Top + 0.8f).SetX(free[0]);
+            thing.Position = thing.PositionAfterSettingBottom(board!.Top + 0.8f).SetX(x);
             board.OnHandleInteractee(thing);
         }
     }
+    /// <summary>The first from the left on the board where nothing stands.</summary>
+    float? FreePlaceFor(IObject thing) => board == null ? null : Enumerable.Range(0, (int)(board.Width / thing.Width))
+        .Select(place => (float?)(board.Left + (place + 0.5f) * thing.Width))
+        .FirstOrDefault(x => board.Node.HeldObjects().TrueForAll(other => Math.Abs(other.Position.X - x!.Value) > 0.8f * thing.Width));
 }

@@ -95,6 +95,16 @@ public sealed class BakehouseTests : IDisposable
     }
 
     [Fact]
+    public void The_rooms_own_cake_comes_back_when_its_box_is_thrown_away()
+    {
+        town.Drag("cake-berry").Onto("cake-wrapper").Wait(4);
+        string box = town.Find<IOCakeWrapper>("cake-wrapper").child!.Name;
+        town.Scene.Trash.Dump(town.Find<IOCakeBox>(box));
+        town.Wait(9).Expect("cake-berry").On("bread-rack/top").IsWithinReach();
+        Assert.Equal(0, town.HowMany(box));
+    }
+
+    [Fact]
     public void A_cake_that_was_taken_off_the_belt_goes_back_to_the_station_before_which_it_is_put()
     {
         town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/left").Wait(3).Drag("newest cake-vanilla").To(4300, 1080);
