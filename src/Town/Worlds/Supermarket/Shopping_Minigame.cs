@@ -101,7 +101,8 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     {
         while (!blast)
         {
-            var good = objects.GetRandomElement();
+            // Nobody goes home with nothing because the first to fall was a bomb.
+            var good = (count == 0 ? objects.FindAll(IsGood) : objects).GetRandomElement();
             float x = Stage.RandomBetween(startpos.Position.X - Spread, endpos.Position.X + Spread);
             Vector3 top = startpos.Position.SetX(x), bottom = endpos.Position.SetX(x);
             var item = MakeItem(good, top);
