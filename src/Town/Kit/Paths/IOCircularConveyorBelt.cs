@@ -49,7 +49,8 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
     {
         if (points.Length == 0) return false;
         AddIObject(interactee);
-        interactee.MoveTo(GoalOf(riders[^1]));
+        var goal = GoalOf(riders[^1]);
+        interactee.MoveTo(goal, interactee.Position.Y > goal.Y ? LerpFunction.GetGroundHitFunction() : null);
         return true;
     }
 
@@ -89,14 +90,13 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         contents = new(nameof(contents), Node) { LocalPosition = new(0, 0, -0.01f) };
     }
 
-    /// <summary>A thing keeps the point by which a seat would hold it on the belt line; a handle is none. People stand.</summary>
     void AddIObject(IObject thing)
     {
         int nearest = GetCurrentPositionIndex(thing);
         thing.SetParent(this, contents);
         thing.LocalPosition = thing.LocalPosition.SetZ(DepthOnArrival);
         thing.LocalRotationLerped = 0;
-        riders.Add(new(thing, nearest, !thing.IsCharacter && thing.Get<RestPoint>() is { isHandle: false } seat ? seat.restPoint : default));
+        riders.Add(new(thing, nearest, thing.FinalBox.Bottom));
     }
 
     Rider Step(IObject thing, Rider rider)
@@ -107,9 +107,9 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         return rider;
     }
 
-    Vector3 GoalOf(Rider rider) => contents.ToWorld(points[rider.Next] - new Vector3(rider.Seat, 0));
+    Vector3 GoalOf(Rider rider) => contents.ToWorld(points[rider.Next] - new Vector3(0, rider.Foot, 0));
 
     /// <param name="Next">The point that it is heading for.</param>
-    /// <param name="Seat">From its own place to the one that follows the belt line.</param>
-    readonly record struct Rider(Link<IObject> Thing, int Next, Vector2 Seat);
+    /// <param name="Foot">How far above its own place it stands on the belt line; mostly less than nothing.</param>
+    readonly record struct Rider(Link<IObject> Thing, int Next, float Foot);
 }
