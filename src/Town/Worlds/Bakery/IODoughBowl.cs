@@ -214,6 +214,7 @@ public sealed class LimitInstantiation : IOInstantiate
             board.OnHandleInteractee(thing);
         }
     }
+
     /// <summary>The first from the left on the board where nothing stands.</summary>
     float? FreePlaceFor(IObject thing) => board == null ? null : Enumerable.Range(0, (int)(board.Width / thing.Width))
         .Select(place => (float?)(board.Left + (place + 0.5f) * thing.Width))
