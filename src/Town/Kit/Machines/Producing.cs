@@ -29,6 +29,7 @@ public static class Producing
     {
         while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
         if (taken.Value is not { IsSelected: false, IsLive: true, Parent: null or IEGroundSurface } thing) yield break;
+        thing.CountAsFresh();
         machine.LetFallBefore(thing);
     }
 

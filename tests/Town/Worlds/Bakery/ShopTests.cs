@@ -40,6 +40,15 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void However_often_the_coin_dish_is_tapped_the_floor_does_not_fill_up()
+    {
+        int before = town.HowMany("game-coin");
+        for (int tap = 0; tap < 20; tap++) town.Tap("coin-dish");
+        town.Wait(1);
+        Assert.Equal(before + 8, town.HowMany("game-coin"));
+    }
+
+    [Fact]
     public void A_prize_waits_in_the_tray_makes_room_for_the_next_and_is_found_again()
     {
         PayWithCoin();
