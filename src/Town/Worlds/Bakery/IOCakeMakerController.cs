@@ -32,6 +32,9 @@ public sealed class IOCakeMakerController : IOTapTarget
 
     public override Aim Aim => Aim.Into;
 
+    /// <summary>A station is at work, and nothing may move.</summary>
+    public bool IsDecorating => selector.Exists(station => station.isCakeMaking);
+
     IOCake? MachinesCake => cakeSelector.Value?.items as IOCake;
 
     public override void Init()
@@ -41,9 +44,10 @@ public sealed class IOCakeMakerController : IOTapTarget
         id = ID.CONVEYOR_BELT;
     }
 
-    /// <summary>It gives a little, as a belt does.</summary>
+    /// <summary>It gives a little, as a belt does, but not while an arrow on it says no.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (IsDecorating) return false;
         Squash(-1.5f);
         PlaySound("light object drop impact");
         return true;
@@ -61,7 +65,7 @@ public sealed class IOCakeMakerController : IOTapTarget
     /// <summary>A cake that was taken off goes back to the station that it is put before.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOCake back || cakeSelector.Value is not { items: null } machine || selector.Exists(station => station.isCakeMaking))
+        if (interactee is not IOCake back || cakeSelector.Value is not { items: null } machine || IsDecorating)
             return false;
         machine.Hold(back);
         back.LocalRotationLerped = 0;
@@ -150,7 +154,7 @@ public sealed class IOCakeMoveBtn : IOTapTarget
     /// <summary>Nothing moves while a station is at work.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (selector.selector.Exists(station => station.isCakeMaking))
+        if (selector.IsDecorating)
         {
             Node.SayNo();
             return false;
