@@ -15,14 +15,23 @@ public sealed class Video : Component, ILateUpdates
     [Own] AudioSource voice = null!;
     bool isPlaying;
 
+    public bool IsPlaying => isPlaying;
+
     /// <summary>Not raised by <see cref="Stop"/>.</summary>
     public event Action? Ended;
 
     public void Play()
     {
-        isPlaying = true;
+        isPlaying = animator.Has(clip);
         animator.Restart(clip);
         voice.Play();
+    }
+
+    /// <summary>From now on its sound comes from there, as from the loudspeakers of a cinema.</summary>
+    public void SetTargetAudioSource(AudioSource speaker)
+    {
+        voice.Stop();
+        (voice, speaker.clip) = (speaker, soundtrack);
     }
 
     /// <summary>Shows the last picture, in silence.</summary>

@@ -62,14 +62,17 @@ public class CharacterMouth : CharacterPart, IMouth
             character.Emit(eatingAnimation, Node);
             isNormalBehaviour = tablet.TabletEffect(character, isNormalBehaviour);
         }
-        else
-        {
-            PlayEatingEffect((item as IFood)?.Crumbs);
-            MakeFace(Chewing, ChewingTime);
-            isChewing = true;
-            character.ShowEmotions(Emoji.Yummy);
-        }
+        else Chew((item as IFood)?.Crumbs);
         return true;
+    }
+
+    /// <summary>Enjoys something, which need not be used up by it.</summary>
+    public void Chew(Tint? crumbs = null)
+    {
+        PlayEatingEffect(crumbs);
+        MakeFace(Chewing, ChewingTime);
+        isChewing = true;
+        character.ShowEmotions(Emoji.Yummy);
     }
 
     public void PlayEatingEffect(Tint? crumbs = null) => character.Emit(eatingEffect, Node)?.tint = crumbs ?? Biscuit;

@@ -7,6 +7,12 @@ public sealed class HairHandler(CharacterBehaviour character)
 {
     public static readonly string[] Bones = ["hairWear", "hairWearBack"];
 
+    /// <summary>None on a bald head.</summary>
+    public Sprite? FrontHair => Character.Rig["hairWear"].Skin.sprite;
+
+    /// <summary>What hangs down behind the head.</summary>
+    public Sprite? BackHair => Character.Rig["hairWearBack"].Skin.sprite;
+
     protected override string ColorKey => "foreHairColor";
 
     protected override bool IsOptional => true;

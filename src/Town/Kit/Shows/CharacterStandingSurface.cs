@@ -5,8 +5,6 @@ namespace Wuvi.Kit.Shows;
 /// <summary>A stand for one person, who glides to its mark and strikes a pose there.</summary>
 public sealed class CharacterStandingSurface : IObject
 {
-    const float PoseSeconds = 2;
-
     /// <summary>The mark for the feet; a third number is the depth.</summary>
     [Place] public Vector3 standPosition;
 
@@ -15,6 +13,9 @@ public sealed class CharacterStandingSurface : IObject
 
     /// <summary>The poses, one of which is chosen.</summary>
     public List<string> animationName = [];
+
+    /// <summary>How long it is held.</summary>
+    public float poseSeconds = 2;
 
     Link<CharacterBehaviour> character;
     TimedTask? posing;
@@ -72,9 +73,9 @@ public sealed class CharacterStandingSurface : IObject
         yield return Wait.Frame;
         if (character.Value is not { } someone || animationName.Count == 0) yield break;
         string pose = animationName.GetRandomElement();
-        someone.SetCharacterAnimation(pose, PoseSeconds);
+        someone.SetCharacterAnimation(pose, poseSeconds);
         skeletonAnimator.Value?.Play(pose);
-        yield return Wait.Seconds(PoseSeconds);
+        yield return Wait.Seconds(poseSeconds);
         skeletonAnimator.Value?.Play("Idle");
     }
 }

@@ -1,0 +1,28 @@
+using Wuvi.Kit.HidingPlaces;
+
+namespace Wuvi.Worlds.Cinema;
+
+/// <summary>An odd seat: while somebody sits on it, a hidden door is open.</summary>
+public sealed class IOChairToSecretDoor : IOChair
+{
+    /// <summary>The hidden door.</summary>
+    [SetByScene] public Link<IOSewerDoor> secretDoor;
+
+    public override bool Suits(IObject thing) => base.Suits(thing) && thing.IsCharacter;
+
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing.IsCharacter;
+
+    /// <summary>The door opens only for whom the seat really takes.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsCharacter || !base.OnHandleInteractee(interactee)) return false;
+        secretDoor.Value?.SetTap(true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver == child.Value) secretDoor.Value?.SetTap(false);
+        base.OnChildRemoved(leaver);
+    }
+}
