@@ -20,6 +20,8 @@ public sealed class TerraceTests : IDisposable
         Assert.True(IsCooked("skewer"));
         town.Restart().Expect("skewer").On("dragon-grill/grate");
         Assert.True(IsCooked("skewer"));
+        town.Drag("skewer").Onto("ruslan/LHand_Script").Restart().Expect("skewer").In("ruslan/LHand_Script");
+        Assert.True(IsCooked("skewer"));
     }
 
     [Fact]
