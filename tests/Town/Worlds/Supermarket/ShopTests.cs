@@ -41,6 +41,18 @@ public class ShopTests
         Assert.IsType<IOCircularConveyorBelt>(Divider().Parent);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Fruit_is_pulled_out_of_its_crate_straight_into_the_trolley(bool mouse)
+    {
+        using var town = Open().UseMouse(mouse).Look(1100);
+        var trolley = town.Things.Find(thing => thing.Name == "shopping-trolley" && thing.Node.GetBelow<IOBasket>()!.Child.Count == 0)!;
+        Vector2 InView(IEntity place) => town.Scene.Camera.ToView(place.MainCollider.Bounds.Centre);
+        town.Hand.Press(InView(town.Find<IObject>("fruit-stand/tomato"))).MoveTo(InView(trolley.Node.GetBelow<IOBasket>()!), 30).Rest(0.4f).Lift().Wait(1);
+        Assert.Equal("tomato", Assert.Single(trolley.Node.GetBelow<IOBasket>()!.Child).Name);
+    }
+
     [Fact]
     public void Only_food_weighs_something_and_the_scale_shows_nothing_when_all_of_it_has_left()
     {
