@@ -1,5 +1,6 @@
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Supermarket;
 
@@ -12,6 +13,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     /// <summary>How far to either side of its middle the goods come down.</summary>
     const float Spread = 4;
 
+    const string CaughtKey = "caught";
     const int RoomInCart = 12, InARow = 4;
     const float GlideStep = 5 * Stage.TickSeconds, LandingHeight = 0.4f;
 
@@ -120,6 +122,20 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
         }
     }
 
+    /// <summary>Whoever closes the window in the middle of a game finds the catch at the next visit.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (count > 0) node?[CaughtKey] = new JsonArray([.. collecteditems.Select(item => JsonValue.Create(item.Good.Guid))]);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry(CaughtKey) is JsonArray caught)
+            iSystem.Node.Run(DeliverLater([.. caught.Select(guid => objects.Find(good => good.Guid == $"{guid}")).OfType<Template>()]));
+    }
+
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
@@ -184,6 +200,13 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     }
 
     void ShowScore() => score.text = $" {count}";
+
+    /// <summary>When everything else has its place again.</summary>
+    Steps DeliverLater(List<Template> goods)
+    {
+        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        goods.ForEach(Deliver);
+    }
 
     /// <summary>
     /// To the first free place on the shelf. Where a small hand has left everything of earlier games, the oldest of that makes room.

@@ -75,6 +75,15 @@ public class CatchingTests
     }
 
     [Fact]
+    public void The_catch_of_a_game_in_whose_middle_the_window_is_closed_is_there_tomorrow_once()
+    {
+        using var town = AtThePanel();
+        Steer(town, () => Game(town).count == 2).Restart().Wait(1);
+        Assert.Equal(2, OnShelf(town).Count);
+        Assert.Equal(2, OnShelf(town.Restart().Wait(1)).Count);
+    }
+
+    [Fact]
     public void A_full_cart_ends_the_game_and_the_shelf_never_holds_more_than_it_has_places()
     {
         using var town = AtThePanel();
