@@ -76,7 +76,7 @@ public sealed class IOParcel : IOAnimatedDoor
     public Steps PlaceGiftBox()
     {
         yield return Wait.Frame;
-        giftpos.Take(this.Produce(giftbox.GetRandomElement(), giftpos.Node.Position));
+        giftpos.Take(this.Produce(giftbox.GetRandomElement(), giftpos.FreePlace));
     }
 
     protected override void Check(SettingsCheck check)
@@ -91,11 +91,26 @@ public sealed class IOParcel : IOAnimatedDoor
 /// <summary>The doorstep on which an <see cref="IOParcel"/> leaves what has come. It asks anew each time what lies there.</summary>
 public sealed class DeliveredParcel : IObject
 {
+    const float Room = 0.75f;
+
+    static readonly float[] Places = [0, -0.85f, 0.85f];
+
     /// <summary>The floor around it: a parcel that lies there is in the way as well.</summary>
     [Own] public IEntity? floor;
 
     /// <summary>The parcel that nobody has opened or taken yet.</summary>
     public IObject? gift => ParcelOn(Node) ?? ParcelOn(floor?.Node);
+
+    /// <summary>Beside what the child has left there.</summary>
+    public Vector3 FreePlace
+    {
+        get
+        {
+            var lying = floor?.Node.HeldObjects() ?? [];
+            float way = Array.Find(Places, way => !lying.Exists(thing => Math.Abs(thing.MiddleAtRest.X - Node.Position.X - way) < Room));
+            return Node.Position + Vector3.UnitX * way;
+        }
+    }
 
     public override void Init() => isStatic = true;
 
@@ -104,7 +119,7 @@ public sealed class DeliveredParcel : IObject
     public void Take(IObject parcel)
     {
         parcel.SetParent(this);
-        parcel.LocalPosition = new(0, parcel.Position.Y - parcel.Bottom, -Units.LayerDepth / 2);
+        parcel.LocalPosition = new(parcel.LocalPosition.X, parcel.Position.Y - parcel.Bottom, -Units.LayerDepth / 2);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
