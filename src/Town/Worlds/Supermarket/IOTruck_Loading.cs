@@ -134,7 +134,12 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     void SetAway(bool isAway)
     {
         this.isAway = isAway;
-        foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(!isAway);
+        foreach (var slot in slots)
+        {
+            slot.Get<Compartment>()!.SetOpen(!isAway);
+            // The load's shadows would stay behind in the air.
+            foreach (var thing in slot.HeldObjects()) thing.Node.Find("shadow")?.Visible = !isAway;
+        }
     }
 
     /// <summary>However many loads it has brought in all, the yard does not fill up with boxes that have nothing in them.</summary>
