@@ -54,9 +54,12 @@ public class IOEatable : IOMouthful, IFood
 
     protected override void UseUp()
     {
-        Brown = Tint.White;
+        BecomeFresh();
         base.UseUp();
     }
+
+    /// <summary>Used up, however that was, it comes back as it was before a fire or a machine changed its look.</summary>
+    protected virtual void BecomeFresh() => Brown = Tint.White;
 
     /// <summary>For clips and machines that make it vanish without eating it.</summary>
     public virtual void OnConsume() => Node.SetActive(false);

@@ -194,7 +194,8 @@ public class IOEatableAdvanced : IOEatable
     public Steps ChangePosition()
     {
         IsAway = true;
-        Brown = Tint.White;
+        moveTask?.Stop();
+        BecomeFresh();
         SetParent(null);
         Position -= deltaPosForChangePosition;
         yield return Wait.Seconds(5);

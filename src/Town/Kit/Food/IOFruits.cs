@@ -46,10 +46,10 @@ public sealed class IOFruits : IOEatableItem
         IsBaked = node.Flag("baked");
     }
 
-    protected override void UseUp()
+    protected override void BecomeFresh()
     {
+        base.BecomeFresh();
         IsBaked = false;
-        base.UseUp();
     }
 
     /// <summary>A layer of mud in the outline of its fruit.</summary>

@@ -7,6 +7,7 @@ public sealed class IOIceCreamMonster : IOEatableItem
     public List<Sprite> iceCreamSprites = [];
 
     int? flavour;
+    Sprite? unflavoured;
 
     public override void Init()
     {
@@ -25,8 +26,17 @@ public sealed class IOIceCreamMonster : IOEatableItem
 
     public void SetSprite(int number)
     {
+        unflavoured ??= _renderer!.sprite;
         flavour = number;
         _renderer!.sprite = iceCreamSprites[number];
+    }
+
+    protected override void BecomeFresh()
+    {
+        base.BecomeFresh();
+        if (flavour == null) return;
+        _renderer!.sprite = unflavoured;
+        flavour = null;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -45,9 +45,9 @@ public abstract class CookableFood : IOEatableItem
         IsCooked = node.Flag("cooked");
     }
 
-    protected override void UseUp()
+    protected override void BecomeFresh()
     {
+        base.BecomeFresh();
         IsCooked = false;
-        base.UseUp();
     }
 }

@@ -50,13 +50,11 @@ public sealed class Kettle_Gk : IOSimple
         return true;
     }
 
-    /// <summary>The drink takes the colour at once, and rises when the time has come.</summary>
     public override bool OnHover(IEntity interactor)
     {
         Log.Info($"{Name}ONHOVER{interactor.Name}");
-        if (interactor is not IOGlass glass) return false;
+        if (interactor is not IOGlass) return false;
         anim.Play("anim1");
-        glass.fillerRenderer.tint = liquidColor;
         return true;
     }
 
@@ -75,10 +73,12 @@ public sealed class Kettle_Gk : IOSimple
 
     protected override bool HoversByFinger(IEntity entity) => entity is IOGlass;
 
-    /// <summary>Once for each time that it is held over a glass.</summary>
+    /// <summary>Once for each time that it is held over a glass. What it is only carried past keeps its drink, and that its colour.</summary>
     Steps Fill()
     {
         yield return Wait.Seconds(SecondsToFill);
-        if (cupObj is { } glass) glass.Run(glass.FillIt());
+        if (cupObj is not { } glass) yield break;
+        glass.fillerRenderer.tint = liquidColor;
+        glass.Run(glass.FillIt());
     }
 }

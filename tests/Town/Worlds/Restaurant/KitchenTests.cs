@@ -28,6 +28,15 @@ public sealed class KitchenTests : IDisposable
     }
 
     [Fact]
+    public void Fruit_that_is_pressed_while_it_still_sinks_in_is_nowhere_until_it_is_back()
+    {
+        var apple = town.Drag("apple").Over(town.Find<IEntity>("press")).Finger.Lift().Find<IObject>("apple");
+        town.Tap(town.Find<IObject>("press")).Wait(3);
+        for (int look = 0; look < 5; look++) Assert.True(town.Wait(0.5f).Find<IObject>("apple").Top < -50, $"it is seen at {apple.Position}");
+        town.Wait(3).Expect("apple").On("drinks-counter/middle");
+    }
+
+    [Fact]
     public void The_star_juicer_works_by_itself_and_its_juice_colours_whoever_drinks_it()
     {
         town.Drag("peach").Onto("star-juicer").Wait(4);
@@ -60,11 +69,14 @@ public sealed class KitchenTests : IDisposable
         Assert.Equal((1, Orangeade), Drink("drinks-machine/slot"));
 
         town.Drag(GlassIn("drinks-machine/slot")).To(1600, 1000).Drag("ice-cone").Onto("drinks-machine/slot");
+        string plain = town.Find<IOIceCreamMonster>("ice-cone").GetSprite()!.Name;
         HashSet<Sprite> flavours = [];
         for (int tap = 0; tap < 6; tap++) flavours.Add(town.Tap("drinks-machine").Find<IOIceCreamMonster>("ice-cone").GetSprite()!);
         Assert.Equal(6, flavours.Count);
         var last = town.Find<IOIceCreamMonster>("ice-cone").GetSprite()!.Name;
         Assert.Equal(last, town.Restart().Find<IOIceCreamMonster>("ice-cone").GetSprite()!.Name);
+        town.Drag("ice-cone").HoldOver("fiorella/Mouth_Script", 0.5f).LetGo().Wait(8);
+        Assert.Equal(plain, town.Find<IOIceCreamMonster>("ice-cone").GetSprite()!.Name);
     }
 
     [Theory]
@@ -75,6 +87,13 @@ public sealed class KitchenTests : IDisposable
         town.Drag("kettle").HoldOver("press/slot", seconds).Over(1700, 1000).LetGo().Wait(3);
         Assert.Equal(level, Drink("press/slot").Level);
         if (level == 1) Assert.Equal(Cocoa, Drink("press/slot").Colour);
+    }
+
+    [Fact]
+    public void A_kettle_that_is_carried_past_a_full_glass_leaves_its_drink_alone()
+    {
+        town.Drag("peach").Onto("star-juicer").Wait(4).Drag("kettle").SweepAcross("star-juicer/slot").LetGo();
+        Assert.Equal((1, "FFB27A"), Drink("star-juicer/slot"));
     }
 
     [Fact]
@@ -96,6 +115,9 @@ public sealed class KitchenTests : IDisposable
         Assert.True(town.Find<CookedFood_Gk>("heart-pie").IsCooked);
         Assert.Equal(Vector2.One, town.Find<IObject>("heart-pie").LocalScale);
         town.Drag("cooks-knife").HoldOver("heart-pie", 1).LetGo().Expect("heart-pie-slice").IsWithinReach();
+        // The next pie is raw again.
+        town.Wait(6);
+        Assert.False(town.Find<CookedFood_Gk>("heart-pie").IsCooked);
     }
 
     [Fact]
