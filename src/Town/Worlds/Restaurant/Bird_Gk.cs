@@ -50,6 +50,7 @@ public sealed class Bird_Gk : IOSimple
 
     Steps StartAnim()
     {
+        currentState = 1;
         Show(1);
         yield return Wait.Seconds(SecondsToWake);
         currentState = Snapping;

@@ -6,6 +6,7 @@ namespace Wuvi.Worlds.Restaurant;
 /// <summary>A fire that roasts one food at a time. What is done stays there until it is taken, or the next one comes.</summary>
 public sealed class BonFire : IOSimple
 {
+    const string RoastingKey = "roasting";
     const float Darkest = 0.4f, SecondsToWarm = 0.5f, SecondsToTurn = 3;
 
     /// <summary>What food loses of its red, green and blue in a tick: it becomes brown, not grey.</summary>
@@ -64,12 +65,18 @@ public sealed class BonFire : IOSimple
         eatable = null;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Held);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChild(Held);
+        if (eatable.Value != null) node?[RoastingKey] = true;
+        return node;
+    }
 
-    /// <summary>What has not become another food yet goes on roasting.</summary>
+    /// <summary>What is not done yet goes on roasting.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is { } item) this.RestoreItem(item, slot, PutBack);
+        bool isRoasting = node.Flag(RoastingKey);
+        if (node.Entry("child") is { } item) this.RestoreItem(item, slot, thing => PutBack(thing, isRoasting));
     }
 
     Steps CookFood()
@@ -89,11 +96,11 @@ public sealed class BonFire : IOSimple
         roasted.PrepareEatable(0);
     }
 
-    void PutBack(IObject thing)
+    void PutBack(IObject thing, bool isRoasting)
     {
         thing.SetParent(this, slot);
         thing.GlideOnto(SeatOf(thing), atOnce: true);
-        if (thing is not IOEatableItem { preparedEatablePrefab: not null } raw) return;
+        if (thing is not IOEatableItem raw || (!isRoasting && raw.preparedEatablePrefab == null)) return;
         eatable = raw;
         roasting = Run(CookFood());
     }

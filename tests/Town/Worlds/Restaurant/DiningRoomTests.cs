@@ -162,9 +162,10 @@ public class DiningRoomTests
     [InlineData(4870)]
     public void The_mirror_opens_to_the_code_of_the_picture_which_is_seen_beside_the_keypad(float from)
     {
-        using var town = Open().Look(from).Tap("dome-picture").Tap("mirror").Wait(0.5f);
+        using var town = Open().Look(from).Tap("mirror").Wait(0.5f).Tap("dome-picture");
         var picture = town.Find<IOSecretCode>("dome-picture");
         var (shown, pad) = (picture.MainCollider.Bounds, town.Find<IOKeyboard>("keypad").MainCollider.Bounds);
+        Assert.NotEqual(0, picture.states);
         Assert.True(town.Scene.IsInsideCamera(new(shown.Left, 0)) && town.Scene.IsInsideCamera(new(shown.Right, 0)) && !shown.Overlaps(pad));
 
         town.Tap("keypad/key1").Tap("keypad/check").Wait(2.2f).Expect("mouse-lady").IsShutAway();

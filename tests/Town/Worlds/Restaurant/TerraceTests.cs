@@ -51,6 +51,13 @@ public sealed class TerraceTests : IDisposable
     }
 
     [Fact]
+    public void What_was_left_half_roasted_is_done_after_a_restart()
+    {
+        LayOn("corn-stick", "bonfire").Wait(1).Restart().Wait(6);
+        Assert.True(IsCooked("corn-stick"));
+    }
+
+    [Fact]
     public void The_bonfire_roasts_one_after_the_other()
     {
         LayOn("corn-stick", "bonfire").Wait(1).Drag("banana").Onto("bonfire").Heard("wrong");
@@ -73,7 +80,8 @@ public sealed class TerraceTests : IDisposable
     [Fact]
     public void Every_tap_gives_the_pelican_another_idea_and_he_calms_down_after_each()
     {
-        town.Wait(3);
+        town.Restart().Tap("pelican").Expect("pelican").Plays("Bird_Tap 2");
+        town.Restart().Wait(5.5f);
         foreach (string idea in (string[])["Bird_Tap 4", "Bird_Tap 5", "Bird_Tap 6", "Bird_Tap 1"])
         {
             town.Tap("pelican").Expect("pelican").Plays(idea);
