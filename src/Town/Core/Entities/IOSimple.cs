@@ -7,6 +7,8 @@ public class IOSimple : IObject
     public const string DefaultDropSound = "light object drop impact";
     public const string DefaultHeavySound = "heavy object impact sound";
 
+    internal const string FreshKey = "fresh";
+
     static readonly int[] Takers =
     [
         ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
@@ -37,6 +39,9 @@ public class IOSimple : IObject
     /// <summary>Used up, and not back yet.</summary>
     public bool IsAway { get; protected set; }
 
+    /// <summary>A machine has made it, and no finger has had it yet. That is saved.</summary>
+    public bool IsFresh { get; set; }
+
     /// <summary>Where it shrinks to the next time it is used up, in place of its dive.</summary>
     public Vector2? DumpGoal { get; set; }
 
@@ -61,12 +66,19 @@ public class IOSimple : IObject
     {
         node = base.ToJSON(node);
         if (isMade) node?["made"] = true;
+        if (IsFresh) node?[FreshKey] = true;
         return node;
     }
 
     public static bool IsEverydayTaker(int kind) => Takers.Contains(kind);
 
     public Sprite? GetSprite() => _renderer?.sprite;
+
+    public override void OnSelected()
+    {
+        IsFresh = false;
+        base.OnSelected();
+    }
 
     public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickSound);
 

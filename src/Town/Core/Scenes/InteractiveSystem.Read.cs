@@ -173,7 +173,11 @@ public partial class InteractiveSystem
         if (original != null)
         {
             var thing = Spawn(original, item.Position() ?? WithinScene(null), item.Turn("rot"));
-            if (item.Flag("made")) (thing as IOSimple)?.MarkAsMade();
+            if (thing is IOSimple simple)
+            {
+                if (item.Flag("made")) simple.MarkAsMade();
+                simple.IsFresh = item.Flag(IOSimple.FreshKey);
+            }
             thing.RestoreExtraDropKinds(item);
             return thing;
         }

@@ -12,8 +12,6 @@ public class IOFoodTicket : IOSimple, IFresh
 
     Sprite? _dishSprite;
 
-    public bool IsFresh { get; set; }
-
     [field: Own]
     SpriteRenderer? _dishRenderer => field ??= Node.Children[0].Get<SpriteRenderer>();
 
@@ -25,12 +23,6 @@ public class IOFoodTicket : IOSimple, IFresh
     }
 
     public void SetDishSprite(Sprite sprite) => _dishRenderer?.sprite = _dishSprite = sprite;
-
-    public override void OnSelected()
-    {
-        IsFresh = false;
-        base.OnSelected();
-    }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {

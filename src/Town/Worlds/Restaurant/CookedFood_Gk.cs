@@ -18,19 +18,11 @@ public sealed class CookedFood_Gk : CookableFood, IFresh
 
     public CookedFood_Gk() => mergerID = MergeID.MEAT;
 
-    public bool IsFresh { get; set; }
-
     /// <summary>It becomes that one of its dishes.</summary>
     public void Dress(Sprite dish)
     {
         _renderer!.sprite = dish;
         cuttedPrefab = halves.ElementAtOrDefault(dishes.FindIndex(known => known.Name == dish.Name)) ?? cuttedPrefab;
-    }
-
-    public override void OnSelected()
-    {
-        IsFresh = false;
-        base.OnSelected();
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -74,8 +74,6 @@ public sealed class IOCupcake : IOEatableItem, IFresh
     /// <summary>In the same order.</summary>
     public List<Template> halves = [];
 
-    public bool IsFresh { get; set; }
-
     [field: Own] SpriteRenderer Cake => field ??= Node.Children[0].Get<SpriteRenderer>()!;
 
     [field: Own] SpriteRenderer Topping => field ??= Node.Children[1].Get<SpriteRenderer>()!;
@@ -85,12 +83,6 @@ public sealed class IOCupcake : IOEatableItem, IFresh
     {
         (Cake.sprite, Topping.sprite) = (cake, topping);
         cuttedPrefab = halves.ElementAtOrDefault(cakes.FindIndex(known => known.Name == cake.Name)) ?? cuttedPrefab;
-    }
-
-    public override void OnSelected()
-    {
-        IsFresh = false;
-        base.OnSelected();
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -6,7 +6,6 @@ namespace Wuvi.Worlds.Supermarket;
 public sealed class FoodSpawner : IObject, IStartsAnew
 {
     const float Seconds = 2, PoofSeconds = 0.15f;
-    const int MostWaiting = 8;
 
     /// <summary>Shows the picture.</summary>
     [Own] public SpriteRenderer displaySpriteRenderer = null!;
@@ -29,9 +28,6 @@ public sealed class FoodSpawner : IObject, IStartsAnew
     [Own] Animator? animator;
     int currentDisplayIndex;
 
-    // What no finger has had yet, the oldest first.
-    readonly Links<IObject> waiting = [];
-
     public override void Init()
     {
         isStatic = true;
@@ -39,13 +35,6 @@ public sealed class FoodSpawner : IObject, IStartsAnew
         spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
         currentDisplayIndex = Stage.Random.Next(displaySprites.Count);
         ChangeDisplaySprite(0);
-    }
-
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        for (int i = waiting.Count - 1; i >= 0; i--)
-            if (waiting[i].IsSelected) waiting.Remove(waiting[i]);
     }
 
     /// <summary>For the arrows: so many pictures on, or back. After the last comes the first.</summary>
@@ -77,17 +66,9 @@ public sealed class FoodSpawner : IObject, IStartsAnew
         iSystem.Audio.PlayOneShot(spawnSound);
         poof?.Burst(7);
         yield return Wait.Seconds(PoofSeconds);
-        MakeRoom();
+        this.MakeRoomAmong(thing => Items.Exists(known => known.Guid == thing.PrefabGuid));
         var food = this.Produce(item, Node.ToWorld(spawnPoint));
-        waiting.Add(food);
+        (food as IOSimple)?.IsFresh = true;
         this.LetFallBefore(food);
-    }
-
-    /// <summary>However often a small hand taps, the floor does not fill up.</summary>
-    void MakeRoom()
-    {
-        if (waiting.Count < MostWaiting) return;
-        waiting[0].SetParent(null);
-        waiting[0].DestroySceneObject();
     }
 }

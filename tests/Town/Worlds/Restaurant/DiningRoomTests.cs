@@ -89,6 +89,8 @@ public class DiningRoomTests
         var tickets = town.Things.OfType<IOFoodTicket>().ToList();
         Assert.Equal([true, false], tickets.Select(ticket => ticket.Parent is IOFoodOrderMachine));
         for (int tap = 0; tap < 30; tap++) town.Tap("order-machine");
+        // Nor do they heap up from visit to visit.
+        town.Wait(1.5f).Restart().Tap("order-machine");
         Assert.Equal(8, town.Wait(1.5f).HowMany("ticket"));
     }
 
@@ -155,6 +157,15 @@ public class DiningRoomTests
             Assert.Equal([$"restaurant/{cake}#body", $"restaurant/{topping}#body"],
                 town.Newest("cupcake").Node.GetAllBelow<SpriteRenderer>().Select(part => part.sprite!.Name));
         }
+    }
+
+    [Fact]
+    public void A_cake_on_a_plate_makes_room_for_no_other()
+    {
+        using var town = Order(Open()).Drag("spaghetti").To(3900, 1000);
+        town.Drag("plate").Onto("cupcake-machine/tray").Tap("cupcake-machine/go").Wait(1).Drag("plate").Onto("great-table/top");
+        for (int tap = 0; tap < 9; tap++) town.Tap("cupcake-machine/go").Wait(0.5f);
+        Assert.Equal("cupcake", DishOn(town.Newest("plate")));
     }
 
     [Theory]
