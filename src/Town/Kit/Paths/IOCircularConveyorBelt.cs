@@ -101,10 +101,14 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
 
     Rider Step(IObject thing, Rider rider)
     {
-        var goal = GoalOf(rider);
-        if (Vector3.DistanceSquared(thing.Position, goal) < ThereSquared) return rider with { Next = (rider.Next + 1) % points.Length };
-        thing.Position = beltSpeed >= 1 ? goal : Vector3.Lerp(thing.Position, goal, Math.Max(0, beltSpeed));
-        return rider;
+        var (before, goal) = (thing.Position, GoalOf(rider));
+        if (Vector3.DistanceSquared(before, goal) >= ThereSquared)
+        {
+            thing.Position = beltSpeed >= 1 ? goal : Vector3.Lerp(before, goal, Math.Max(0, beltSpeed));
+            // Far from the room's beginning numbers are coarser, and the last bit of the way may be too small for them.
+            if (thing.Position != before) return rider;
+        }
+        return rider with { Next = (rider.Next + 1) % points.Length };
     }
 
     Vector3 GoalOf(Rider rider) => contents.ToWorld(points[rider.Next] - new Vector3(0, rider.Foot, 0));

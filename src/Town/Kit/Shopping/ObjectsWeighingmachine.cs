@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Shopping;
 
 /// <summary>A scale that adds up the food in its pan. Whatever else is put there stays, and weighs nothing.</summary>
@@ -34,7 +36,7 @@ public sealed class ObjectsWeighingmachine : IOBasket
     {
         if (!base.OnHandleInteractee(interactee)) return false;
         Weigh();
-        if (interactee.id == ID.EATABLE)
+        if (IsFood(interactee))
         {
             iSystem.Audio.PlayOneShot(weighingsound);
             Squash();
@@ -48,13 +50,16 @@ public sealed class ObjectsWeighingmachine : IOBasket
         Weigh();
     }
 
+    /// <summary>Some food, such as an ice cream or a cake, has a kind of its own.</summary>
+    static bool IsFood(IObject thing) => thing.id == ID.EATABLE || thing is IFood;
+
     /// <summary>As large as it is drawn, for the pan may have shrunk it.</summary>
     static float WeightOf(IObject food) => Math.Max(food.MainCollider.shape.Size.X, food.MainCollider.shape.Size.Y);
 
     void Weigh()
     {
         weighed = Child.Count;
-        totalweight = MathF.Round(Child.Where(thing => thing.id == ID.EATABLE).Sum(WeightOf), 2);
+        totalweight = MathF.Round(Child.Where(IsFood).Sum(WeightOf), 2);
         if (totalweight == 0) text.text = Nothing;
         else text.Number = totalweight;
     }

@@ -74,12 +74,14 @@ public sealed class IOClawMachine : IObject
     /// <summary>Towards one side, as long as these steps run. From anywhere that takes the same time.</summary>
     public Steps MoveToEdge(bool left)
     {
-        var start = claw.Position;
         float edge = left ? Left + FromEdge : Right - FromEdge;
-        for (float part = 0; !isClawing && (left ? claw.Position.X > edge : claw.Position.X < edge);)
+        const float Part = Stage.TickSeconds * CrossingsPerSecond;
+        // In steps from where it is, for a second finger may be moving it the other way.
+        float step = (edge - claw.Position.X) * Part;
+        for (float part = 0; part < 1 && !isClawing && (left ? claw.Position.X > edge : claw.Position.X < edge); part += Part)
         {
-            part = Math.Min(1, part + Stage.TickSeconds * CrossingsPerSecond);
-            claw.Position = Vector3.Lerp(start, start with { X = edge }, part);
+            float next = claw.Position.X + step;
+            claw.Position = claw.Position with { X = left ? Math.Max(edge, next) : Math.Min(edge, next) };
             yield return Wait.Frame;
         }
     }

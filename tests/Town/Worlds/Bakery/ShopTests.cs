@@ -40,6 +40,23 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_second_finger_on_the_other_arrow_makes_the_claw_jump_nowhere()
+    {
+        PayWithCoin();
+        Finger Press(int id, string button) => town.Finger(id).Press(town.Scene.Camera.ToView(town.Find<IObject>(button).TouchCollider.Bounds.Centre));
+        var left = Press(1, Left);
+        town.Wait(0.5f);
+        var right = Press(2, Right);
+        town.Wait(1);
+        float before = Machine.claw.Position.X;
+        left.Lift().Tick();
+        Assert.Equal(before, Machine.claw.Position.X, 0.1f);
+        float there = Machine.claw.Position.X;
+        right.Rest(0.5f).Lift();
+        Assert.True(Machine.claw.Position.X > there);
+    }
+
+    [Fact]
     public void However_often_the_coin_dish_is_tapped_the_floor_does_not_fill_up()
     {
         int before = town.HowMany("game-coin");

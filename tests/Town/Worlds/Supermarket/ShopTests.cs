@@ -30,6 +30,17 @@ public class ShopTests
     }
 
     [Fact]
+    public void A_slow_belt_carries_things_on_at_the_far_end_of_a_room_too()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "supermarket/till-ring", "at": [3680, 905], "IOCircularConveyorBelt": { "beltSpeed": 0.1 }, "PathPlacer": { "spacing": 60 } }],
+            "things": [{ "is": "food/cheese", "in": "till-ring", "along": 0.5 }]
+            """);
+        float before = town.Wait(5).Find<IObject>("cheese").Position.X;
+        Assert.True(Math.Abs(town.Wait(10).Find<IObject>("cheese").Position.X - before) > 1);
+    }
+
+    [Fact]
     public void The_divider_belongs_to_the_shop()
     {
         using var town = Open();
@@ -63,18 +74,20 @@ public class ShopTests
         town.Expect("scales/display").Reads("...");
         town.Drag("shop-basket").To(1300, 1090);
 
-        string[] fruit = ["pineapple", "apple", "carrot"];
+        // An ice cream has a kind of its own.
+        town.Tap("change-shelf/left");
+        string[] food = ["pineapple", "apple", "carrot", "ice-cone"];
         float total = 0;
-        foreach (string name in fruit)
+        foreach (string name in food)
         {
-            town.Tap($"fruit-stand/{name}").Wait(1).Drag($"newest {name}").Onto("scales/pan").Heard("weighing");
+            town.Tap($"{(name == "ice-cone" ? "change-shelf" : "fruit-stand")}/{name}").Wait(1).Drag($"newest {name}").Onto("scales/pan").Heard("weighing");
             Assert.True(scale.totalweight > total);
             total = scale.totalweight;
         }
         town.Expect("scales/display").Reads(total.ToString("0.0#", System.Globalization.CultureInfo.InvariantCulture));
         town.Restart();
         Assert.Equal(total, town.Find<ObjectsWeighingmachine>("scales/pan").totalweight);
-        foreach (string name in fruit) town.Drag($"newest {name}").To(1300, 1090);
+        foreach (string name in food.Reverse()) town.Drag($"newest {name}").To(1300, 1090);
         town.Expect("scales/display").Reads("...");
     }
 
