@@ -50,9 +50,13 @@ public sealed class IEMainGround : IEGround
         var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
         LetFall(thing, place.Y, place.X);
 
-        // What is still falling will be somewhere below.
-        static float Shared(IObject other, Bounds box) => Math.Max(0, Math.Min(other.Right, box.Right) - Math.Max(other.Left, box.Left))
-            * (other.IsMoving ? box.Size.Y : Math.Max(0, Math.Min(other.Top, box.Top) - Math.Max(other.Bottom, box.Bottom)));
+        // What is still falling, perhaps sideways too, will be somewhere below.
+        static float Shared(IObject other, Bounds box)
+        {
+            float way = other.MiddleAtRest.X - other.MainCollider.Bounds.Centre.X;
+            return Math.Max(0, Math.Min(other.Right + way, box.Right) - Math.Max(other.Left + way, box.Left))
+                * (other.IsMoving ? box.Size.Y : Math.Max(0, Math.Min(other.Top, box.Top) - Math.Max(other.Bottom, box.Bottom)));
+        }
     }
 
     /// <summary>That height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>

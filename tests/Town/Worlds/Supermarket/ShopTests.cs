@@ -110,10 +110,13 @@ public class ShopTests
         for (int i = 0; i < 3; i++)
         {
             town.Expect("change-shelf").Shows("ketchup");
-            town.Tap("change-shelf/ketchup").Wait(1);
+            // The one before is still on its way.
+            town.Tap(town.Find<IObject>("change-shelf/ketchup")).Wait(0.1f);
         }
-        town.Expect("change-shelf").Hides("ketchup");
-        Assert.Equal(3, town.HowMany("ketchup"));
+        town.Settle().Expect("change-shelf").Hides("ketchup");
+        var bottles = town.Things.FindAll(thing => thing.Name == "ketchup");
+        Assert.Equal(3, bottles.Count);
+        Assert.Equal(3, bottles.DistinctBy(bottle => bottle.Position).Count());
         town.Restart().Expect("change-shelf").Shows("ketchup");
     }
 
