@@ -76,14 +76,20 @@ public class IOSelector : IOTapTarget
             missing.ShowRefusal();
             yield break;
         }
+        Hold(this.Produce(shapesObject[states], slot.Position));
+        items!.Squash(-3);
+        animator?.Restart("anim1");
+        anotherAnim?.Restart("anim1");
+        PlayDingSound();
+        yield return Wait.For(Finish());
+    }
+
+    /// <summary>The shape is there, and the dough not yet gone.</summary>
+    Steps Finish()
+    {
         isintantiating = true;
         try
         {
-            Hold(this.Produce(shapesObject[states], slot.Position));
-            items!.Squash(-3);
-            animator?.Restart("anim1");
-            anotherAnim?.Restart("anim1");
-            PlayDingSound();
             yield return Wait.Seconds(MakingSeconds);
         }
         finally
@@ -121,11 +127,14 @@ public class IOSelector : IOTapTarget
     {
         node = base.ToJSON(node) ?? new JsonObject();
         (node["name"], node["state"]) = (Name, states);
+        if (isintantiating) node[nameof(isintantiating)] = true;
         return node.WithChild(items);
     }
 
+    /// <summary>What it was making it finishes, or the dough would be there a second time.</summary>
     public override void FromJSON(JsonNode? node)
     {
+        if (node.Flag(nameof(isintantiating))) Run(Finish());
         ShowShape((int)(node.Number("state") ?? 0));
         if (node.Entry("child") is { } item) this.RestoreItem(item, slot, Hold);
     }

@@ -43,9 +43,10 @@ public sealed class IOCakeWrapper : IOTapTarget
 
     public override bool SeemsToTake(IObject thing) => thing is IOCake;
 
+    /// <summary>Only from a finger: a cake that comes out of its box here would be wrapped again at once.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOCake cake || child != null) return false;
+        if (interactee is not IOCake { HeldAt: not null } cake || child != null) return false;
         cake.SetParent(this);
         cake.ToggleAllColliders(false);
         cake.LocalRotationLerped = 0;

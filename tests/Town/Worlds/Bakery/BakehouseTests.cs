@@ -57,6 +57,13 @@ public sealed class BakehouseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_a_shape_is_made_finds_it_but_not_its_dough()
+    {
+        town.Drag("dough").Onto("bread-shaper/mouth").Tap(town.Find<IObject>("bread-shaper/go")).Wait(0.3f).LeaveAndReturn().Wait(4);
+        Assert.Equal((0, 1), (town.HowMany("dough"), town.HowMany("raw-pretzel")));
+    }
+
+    [Fact]
     public void The_bread_maker_makes_one_bread_of_each_dough_also_of_one_that_is_pulled_out_half_baked()
     {
         MakeDough();
@@ -92,6 +99,23 @@ public sealed class BakehouseTests : IDisposable
         town.Expect("newest cake-chocolate").IsWithinReach();
         town.Drag("newest cake-chocolate").Onto("yusra/Mouth_Script").Wait(2);
         Assert.Equal(0, town.HowMany("cake-chocolate"));
+    }
+
+    [Fact]
+    public void A_station_gives_what_its_window_shows_in_that_colour_also_when_it_is_changed_at_work()
+    {
+        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/right").Wait(3).Tap(town.Find<IObject>("cake-line/head0")).Wait(1);
+        town.Tap(town.Find<IObject>("cake-line/next0")).Wait(3).Expect("cake-line/tip0").HasColour("#8A5A44");
+        Assert.StartsWith("bakery/cream-cocoa", town.Find<IOCake>("newest cake-vanilla").cream.sprite!.Name);
+        town.Restart().Expect("cake-line/tip0").HasColour("#8A5A44");
+    }
+
+    [Fact]
+    public void A_gift_that_is_opened_on_the_wrapper_is_not_wrapped_again()
+    {
+        town.Drag("cake-berry").Onto("cake-wrapper").Wait(4).Tap(town.Find<IOCakeWrapper>("cake-wrapper").child!).Wait(4);
+        Assert.Null(town.Find<IOCakeWrapper>("cake-wrapper").child);
+        town.Expect("cake-berry").IsWithinReach();
     }
 
     [Fact]
