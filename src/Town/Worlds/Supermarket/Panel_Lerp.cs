@@ -27,7 +27,8 @@ public sealed class Panel_Lerp : IOTapTarget
         do yield return Wait.Frame;
         while (Panel is { IsOpen: true, IsMoving: true });
         yield return Wait.Seconds(SecondsToLookRound);
-        if (Panel is { IsOpen: true }) game_panel.Value!.StartGame();
+        // Whoever has tapped the till by then does not want to play.
+        if (Panel is { IsOpen: true } && up is not { IsRunning: true }) game_panel.Value!.StartGame();
     }
 
     /// <summary>The game is over: the panel leaves, after a moment to see why. What was caught then comes into the shop.</summary>

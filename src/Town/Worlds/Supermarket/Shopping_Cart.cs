@@ -19,10 +19,11 @@ public sealed class Shopping_Cart : IOSimple
     /// <summary>How far a bomb has thrown it up.</summary>
     float lift;
 
-    bool isBlownUp;
-
-    /// <summary>Let go after a bomb.</summary>
+    /// <summary>Let go by the finger.</summary>
     public event Action? Released;
+
+    /// <summary>A bomb has fallen into it.</summary>
+    public bool IsBlownUp { get; private set; }
 
     Vector3 Home => AsLoosePart!.HomeParent!.ToWorld(Get<LoosePart>()!.Home);
 
@@ -56,7 +57,7 @@ public sealed class Shopping_Cart : IOSimple
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) == null) return null;
-        if (isBlownUp) Released?.Invoke();
+        Released?.Invoke();
         return this;
     }
 
@@ -66,14 +67,14 @@ public sealed class Shopping_Cart : IOSimple
         bomb.SetParent(this, cartslot);
         bomb.LocalPosition = new(0, 0, -0.03f);
         bomb.AfterBombEffect();
-        isBlownUp = true;
+        IsBlownUp = true;
         Run(Leap(height - BelowAwning - Top));
     }
 
     /// <summary>Ready for the next game.</summary>
     public void Recover()
     {
-        (isBlownUp, lift) = (false, 0);
+        (IsBlownUp, lift) = (false, 0);
         foreach (var bomb in Node.GetAllBelow<IOBomb>(includeInactive: true)) bomb.Node.Destroy();
         Get<LoosePart>()!.GoHome();
     }

@@ -63,9 +63,14 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
         base.Init();
         (catchSound, fullSound) = (iSystem.Audio.GetAudioKey(catchSound), iSystem.Audio.GetAudioKey(fullSound));
         ShowScore();
+        Panel.Opening += ShowScore;
         Panel.Closing += () => blast = true;
         Panel.Closed += EndGame;
-        cart.Released += Finish;
+        cart.Released += () =>
+        {
+            Log.Info($"{blast}");
+            if (cart.IsBlownUp) Finish();
+        };
     }
 
     public void StartGame()
@@ -95,7 +100,6 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
             Deliver(good);
         }
         collecteditems.Clear();
-        ShowScore();
     }
 
     /// <summary>One after the other, each straight down at a place of its own.</summary>

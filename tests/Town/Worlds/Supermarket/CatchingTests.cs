@@ -49,10 +49,20 @@ public class CatchingTests
         Steer(town, () => Game(town).count == 2);
         Steer(town, () => Game(town).blast, intoBombs: true);
         int caught = Game(town).count;
-        town.Wait(4.5f).Heard("flour-burst", times: 1);
+        town.Wait(4.5f).Heard("flour-burst", times: 1).Expect(Score).Reads($" {caught}");
         Assert.Equal(caught, OnShelf(town).Count);
         town.Tap("catch-machine").Expect(Score).Reads(" 0");
         Steer(town, () => Game(town).count == 1);
+    }
+
+    [Fact]
+    public void Nothing_falls_for_whoever_taps_the_till_before_the_game_has_begun()
+    {
+        using var town = Town.Open("supermarket/shop").Wait(2).Look(3740);
+        town.Hand.Press(town.TryReach(town.Find<IObject>("catch-machine"), toCarry: false)!.Value).Lift().Wait(2.3f);
+        town.Hand.Press(town.TryReach(Game(town), toCarry: false)!.Value).Lift();
+        for (int tick = 0; tick < 240; tick++) Assert.Null(Game(town.Tick()).FallingItem);
+        Assert.False(Game(town).Panel.IsOpen);
     }
 
     [Fact]
