@@ -7,6 +7,9 @@ public sealed class IOPopcornCup : IOSimple
 {
     const string Filling = "filling", Reducing = "reducing";
 
+    /// <summary>So long it is held to a mouth before it is eaten. On its way to the hall it only passes them.</summary>
+    const float SecondsToBite = 0.4f;
+
     static readonly Tint Crumbs = Tint.Parse("#FFF3DC")!.Value;
 
     /// <summary>There is popcorn in it.</summary>
@@ -16,6 +19,8 @@ public sealed class IOPopcornCup : IOSimple
     [SoundKey] public string? eatingSound;
 
     [Own] Animator _animator = null!;
+
+    double atMouthSince;
 
     public override void Init()
     {
@@ -37,20 +42,25 @@ public sealed class IOPopcornCup : IOSimple
             return true;
         }
         if (interactor is not CharacterMouth mouth || !mouth.OpenMouth(this)) return base.OnHoverEnter(interactor);
-        if (!isFilled) return true;
-        isFilled = false;
-        Show(atOnce: false);
-        iSystem.Audio.PlayOneShot(eatingSound);
-        mouth.Chew(Crumbs);
+        atMouthSince = Stage.Time;
         return true;
     }
 
-    public override bool OnHover(IEntity interactor) => interactor switch
+    public override bool OnHover(IEntity interactor)
     {
-        IOPopcornMachine => true,
-        CharacterMouth mouth => mouth.OpenMouth(this),
-        _ => base.OnHover(interactor),
-    };
+        if (interactor is IOPopcornMachine) return true;
+        if (interactor is not CharacterMouth mouth) return base.OnHover(interactor);
+        if (!mouth.OpenMouth(this)) return false;
+        if (Stage.Time >= atMouthSince + SecondsToBite) FeedTo(mouth);
+        return true;
+    }
+
+    /// <summary>Let go at a mouth it is eaten, too, and then goes on to a hand or down.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is CharacterMouth mouth && mouth.OpenMouth(this)) FeedTo(mouth);
+        return base.OnHandleInteractor(interactor);
+    }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
@@ -70,6 +80,15 @@ public sealed class IOPopcornCup : IOSimple
     {
         base.Check(check);
         foreach (string clip in (string[])[Filling, Reducing]) check.NeedsClip(nameof(_animator), Get<Animator>()!, clip);
+    }
+
+    void FeedTo(CharacterMouth mouth)
+    {
+        if (!isFilled) return;
+        isFilled = false;
+        Show(atOnce: false);
+        iSystem.Audio.PlayOneShot(eatingSound);
+        mouth.Chew(Crumbs);
     }
 
     void Show(bool atOnce)

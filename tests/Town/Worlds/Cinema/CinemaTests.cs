@@ -28,6 +28,9 @@ public class CinemaTests
         Assert.Equal(4, machine.currentState);
         Assert.True(cup.isFilled && IsHeaped());
 
+        // Whoever it is only carried past leaves it alone.
+        town.Drag(cup).SweepAcross("nilo/Mouth_Script").To(1300, 1080);
+        Assert.True(cup.isFilled);
         town.Drag(cup).HoldOver("nilo/Mouth_Script", 1.5f).To(1300, 1080);
         town.Heard("corn-munch", times: 1);
         Assert.False(cup.isFilled || IsHeaped());
