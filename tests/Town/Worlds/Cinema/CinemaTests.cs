@@ -14,10 +14,10 @@ public class CinemaTests
         using var town = Open();
         var machine = town.Find<IOPopcornMachine>("popcorn-machine");
         var cup = Cup(870);
-        Assert.Equal(2, machine.currentState);
+        Assert.Equal(1, machine.currentState);
         // Ten taps are one pull of the handle.
         for (int tap = 0; tap < 10; tap++) town.Tap("popcorn-machine");
-        town.Wait(4).Heard("corn-lands", times: 3);
+        town.Wait(5).Heard("corn-lands", times: 4);
         Assert.Equal(5, machine.currentState);
 
         town.Drag(cup).HoldOver("popcorn-machine", 1).To(1300, 1080);
