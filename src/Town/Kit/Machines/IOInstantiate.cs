@@ -35,6 +35,7 @@ public class IOInstantiate : IOSimple
         // What no finger can carry would hang in the air.
         if (taker == null) copy.OnReleased();
         else if (hopsOut) this.HopOutIfOnlyTapped(copy);
+        else this.StayIfOnlyTapped(copy);
         return taker;
     }
 

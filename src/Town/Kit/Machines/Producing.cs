@@ -22,15 +22,21 @@ public static class Producing
     /// </summary>
     public static void HopOutIfOnlyTapped(this IEntity machine, IObject thing)
     {
-        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing));
+        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, hopsOut: true));
     }
 
-    static Steps Watch(IEntity machine, Link<IObject> taken)
+    /// <summary>The same for a thing that stays where it has come down, such as an egg, which would break on the floor.</summary>
+    public static void StayIfOnlyTapped(this IEntity machine, IObject thing)
+    {
+        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, hopsOut: false));
+    }
+
+    static Steps Watch(IEntity machine, Link<IObject> taken, bool hopsOut)
     {
         while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
-        if (taken.Value is not { IsSelected: false, IsLive: true, Parent: null or IEGroundSurface } thing) yield break;
+        if (taken.Value is not { IsSelected: false, IsLive: true } thing || (hopsOut && thing.Parent is not (null or IEGroundSurface))) yield break;
         thing.CountAsFresh();
-        machine.LetFallBefore(thing);
+        if (hopsOut) machine.LetFallBefore(thing);
     }
 
     /// <summary>Onto a free place on the floor before the machine.</summary>

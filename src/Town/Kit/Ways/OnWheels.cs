@@ -3,11 +3,19 @@ namespace Wuvi.Kit.Ways;
 /// <summary>A bed that is pushed about, with whoever lies on it.</summary>
 public sealed class IOHospitalBed : IObject, IWheeled
 {
+    const string SpareKey = "spare";
+
     /// <summary>Where one lies.</summary>
     [Own] public IEBed bed = null!;
 
     /// <summary>Its two looks: as it stands in a room, and as it is packed into a car.</summary>
     [Own] public Node fullBed = null!, foldedBed = null!;
+
+    /// <summary>
+    /// An ambulance has brought it, because all others had been wheeled away. Left empty in another room, it is gone at the next visit, or
+    /// there would be one more with every patient.
+    /// </summary>
+    public bool isSpare;
 
     public override void Init()
     {
@@ -21,7 +29,19 @@ public sealed class IOHospitalBed : IObject, IWheeled
 
     public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(IOSimple.DefaultHeavySound);
 
-    public override void FromJSON(JsonNode? node) => bed.SetISystem(iSystem);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        if (isSpare && Parent == null && !bed.IsCharacterPresent() && !iSystem.Things.Exists(thing => thing.id == ID.AMBULANCE)) return null;
+        node = base.ToJSON(node);
+        if (isSpare) node?[SpareKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        isSpare = node.Flag(SpareKey);
+        bed.SetISystem(iSystem);
+    }
 }
 
 /// <summary>A chair that is pushed about, with whoever sits in it.</summary>

@@ -1,9 +1,10 @@
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Bakery;
 
 /// <summary>A raw egg. It breaks when it falls to the floor, but not on a table; dough takes it, and so does a pan.</summary>
-public sealed class Egg : IOEatableItem
+public sealed class Egg : IOEatableItem, IFresh
 {
     const float SecondsBroken = 3;
 

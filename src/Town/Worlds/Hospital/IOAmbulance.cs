@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Kit.Machines;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
@@ -37,6 +38,9 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     /// <summary>Pictures of what it still needs before it drives, one after the other.</summary>
     [Own] public Node? wantsBed, wantsDriver, wantsDoor;
 
+    /// <summary>The bed that it has in it when a visit begins and the child has wheeled all beds out of the room.</summary>
+    public Template? spareBed;
+
     /// <summary>Who may be waiting for it.</summary>
     public List<string> characterGuid = [];
 
@@ -48,7 +52,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     [Own] Compartment inside = null!;
     [Own] AudioSource voice = null!;
     Vector3 starts;
-    bool isLocked, hasToArrive, wasShut;
+    bool isLocked, hasToArrive, wasShut, hasLookedForBeds;
 
     /// <summary>It is on its way.</summary>
     public bool isGoing => drive is { IsRunning: true };
@@ -111,6 +115,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         bool isShut = frontDoor.CurrentState == 0, hasJustBeenShut = isShut && !wasShut;
         wasShut = isShut;
         if (isGoing || iSystem.IsRestoring) return;
+        if (!hasLookedForBeds) BringSpareBed();
         if (hasToArrive) ArriveAtOnce();
         else if (ioChair.ISChild() && bed.Value != null && isShut && !SceneBuilder.Instance.IsSceneLoading) drive = Run(AmbulanceGo());
         else if (hasJustBeenShut && !SceneBuilder.Instance.IsSceneLoading) (bed.Value == null ? wantsBed : wantsDriver)?.SayNo();
@@ -195,6 +200,15 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         {
             node.Flourish.Move.Y = 0;
         }
+    }
+
+    void BringSpareBed()
+    {
+        hasLookedForBeds = true;
+        if (spareBed == null || iSystem.Things.Exists(thing => thing is IOHospitalBed)) return;
+        var spare = (IOHospitalBed)this.Produce(spareBed, Node.ToWorld(bedRestPoint));
+        spare.isSpare = true;
+        OnHandleInteractee(spare);
     }
 
     void BedMoving(IOHospitalBed load)

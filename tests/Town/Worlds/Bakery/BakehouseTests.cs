@@ -40,6 +40,9 @@ public sealed class BakehouseTests : IDisposable
 
         town.PullFrom("egg-basket").Onto(Bowl).Wait(2).Expect(Bowl).Shows("eggIn");
         Assert.Equal(0, town.HowMany("egg"));
+
+        for (int i = 0; i < 12; i++) town.Tap("egg-basket");
+        Assert.Equal(8, town.HowMany("egg"));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Wuvi.Characters.Wearables.Clinic;
 using Wuvi.Core.Doors;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
+using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Hospital;
 
 namespace Wuvi.Tests.Play.Worlds.Hospital;
@@ -60,7 +61,13 @@ public sealed class AmbulanceTests : IDisposable
         Assert.Equal(first, Patient);
         town.Wait(1.5f).Drag("bed").To(1500, 1050).Expect("bed").Shows("fullBed").Hides("foldedBed");
         Assert.Equal(first, Patient);
-        town.Drag("bed").Onto("ambulance").Expect("bed").In("ambulance");
+        town.Drag("bed").Onto("ambulance").Wait(1.5f).Expect("bed").In("ambulance");
+
+        // A child pulls at the blanket, which is all that is seen of it through the window.
+        var blanket = town.Node("bed").Position.AsVector2() + new Vector2(1, 2.1f);
+        town.Look(760).Hand.Press(town.Scene.Camera.ToView(blanket)).Slide(700, 150, 30).Rest(0.3f).Lift().Wait(1);
+        town.Expect("bed").OnTheFloor();
+        Assert.Equal(first, Patient);
     }
 
     [Theory]
@@ -78,6 +85,30 @@ public sealed class AmbulanceTests : IDisposable
         town.Restart().Wait(1.5f);
         Assert.Equal(patient, Patient!.PreferredGuid);
         town.Drag("bed").To(1500, 1050).Expect("bed").OnTheFloor();
+    }
+
+    [Fact]
+    public void Whoever_has_wheeled_the_bed_upstairs_finds_another_one_in_it()
+    {
+        Ride("hamid", "bed", "treatment");
+        town.Drag("bed").To(5000, 1100);
+        Ride("hamid", null, "entrance");
+        town.Expect("bed").In("ambulance");
+        town.Drag("jorin").Onto("ambulance/seat").Wait(0.5f).Tap("ambulance/door");
+        WaitUntilBack();
+        Assert.NotNull(Patient);
+        town.Wait(1.5f);
+
+        // With its patient it stays upstairs; empty, it is gone at the next visit, and the room's own bed is not.
+        Ride("hamid", "bed", "treatment");
+        town.Drag(town.Newest("bed")).To(4400, 1100);
+        Assert.Equal(2, town.HowMany("bed"));
+        town.Restart();
+        Assert.Equal(2, town.HowMany("bed"));
+        foreach (var bed in town.Things.OfType<IOHospitalBed>().ToList())
+            if (bed.bed.GetCharacter() is { } sleeper) town.Drag(sleeper).To(5300, 1100);
+        town.Restart();
+        Assert.Equal(1, town.HowMany("bed"));
     }
 
     [Fact]
@@ -113,6 +144,14 @@ public sealed class AmbulanceTests : IDisposable
         Assert.Equal(("hospital/lotte", false, 1), (Patient!.PreferredGuid, Patient.inPalette, Patient.LocalScale.X));
         town.ShutDrawer().Wait(1.5f).Drag("lotte").To(1500, 1100).Expect("lotte").OnTheFloor();
         Assert.Equal(1, town.HowMany("lotte"));
+    }
+
+    void Ride(string passenger, string? load, string floor)
+    {
+        town.Tap("lift").Wait(1).Drag(passenger).Onto("lift");
+        if (load != null) town.Drag(load).Onto("lift");
+        town.Wait(1).Press($"lift/{floor}").WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(3);
+        Assert.Equal($"hospital/{floor}", town.SceneName);
     }
 
     void SendOff()
