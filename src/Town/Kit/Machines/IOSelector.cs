@@ -160,54 +160,16 @@ public class IOSelector : IOTapTarget
 }
 
 /// <summary>An arrow of an <see cref="IOSelector"/>.</summary>
-public sealed class IOSelectorButton : IOTapTarget
+public sealed class IOSelectorButton : MachineButton<IOSelector>
 {
-    /// <summary>The machine; left out, the one that it is part of.</summary>
-    [Own] public IOSelector? selector;
-
     /// <summary>1 shows the next shape, -1 the one before.</summary>
     public int states = 1;
 
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
-        selector ??= Node.GetAbove<IOSelector>();
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        selector?.OnTap(states);
-        iSystem.Audio.PlayOneShot(tapSound);
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press(IOSelector machine) => machine.OnTap(states);
 }
 
 /// <summary>The button of an <see cref="IOSelector"/> that makes the shape.</summary>
-public sealed class IOSelectBtn : IOTapTarget
+public sealed class IOSelectBtn : MachineButton<IOSelector>
 {
-    /// <summary>The machine; left out, the one that it is part of.</summary>
-    [Own] public IOSelector? selector;
-
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
-        selector ??= Node.GetAbove<IOSelector>();
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (selector != null) Run(selector.InstantiateItem());
-        iSystem.Audio.PlayOneShot(tapSound);
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press(IOSelector machine) => Run(machine.InstantiateItem());
 }

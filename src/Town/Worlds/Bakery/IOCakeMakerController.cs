@@ -133,35 +133,18 @@ public sealed class IOCakeMakerController : IOTapTarget
 }
 
 /// <summary>An arrow of the cake's belt.</summary>
-public sealed class IOCakeMoveBtn : IOTapTarget
+public sealed class IOCakeMoveBtn : MachineButton<IOCakeMakerController>
 {
-    /// <summary>The belt; left out, the one that it is part of.</summary>
-    [Own, SetByCode] public IOCakeMakerController selector = null!;
-
     /// <summary>1 to the right, -1 to the left.</summary>
     public int states = 1;
-
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        selector ??= Node.GetAbove<IOCakeMakerController>()!;
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
-    }
 
     /// <summary>Nothing moves while a station is at work.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (selector.IsDecorating)
-        {
-            Node.SayNo();
-            return false;
-        }
-        selector.BtnTap(states);
-        iSystem.Audio.PlayOneShot(tapSound);
-        Squash(-2.5f);
-        return true;
+        if (selector?.IsDecorating != true) return base.OnTap(point, pointerId);
+        Node.SayNo();
+        return false;
     }
+
+    protected override void Press(IOCakeMakerController machine) => machine.BtnTap(states);
 }

@@ -140,28 +140,10 @@ public sealed class IOCreamSelector : IOTapTarget
 }
 
 /// <summary>An arrow of a cream station.</summary>
-public sealed class IOCreamSlectBtn : IOTapTarget
+public sealed class IOCreamSlectBtn : MachineButton<IOCreamSelector>
 {
-    /// <summary>The station.</summary>
-    [Own] public IOCreamSelector selector = null!;
-
     /// <summary>1 shows the next choice, -1 the one before.</summary>
     public int states = 1;
 
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        selector.BtnTap(states);
-        iSystem.Audio.PlayOneShot(tapSound);
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press(IOCreamSelector machine) => machine.BtnTap(states);
 }
