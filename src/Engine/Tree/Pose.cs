@@ -11,13 +11,18 @@ public struct Pose
     /// <summary>Degrees against the clock.</summary>
     public float Turn;
 
+    /// <summary>The point that stays in its place while the rest turns and stretches about it.</summary>
+    public Vector2 About;
+
     public float Alpha;
 
     /// <summary>Added to the depth at which the node is drawn.</summary>
     public float Depth;
 
     internal readonly Matrix3x2 Before(in Matrix3x2 outer) =>
-        Turn == 0 && Move == default && Stretch == Vector2.One ? outer : Compose(Stretch, Turn, Move) * outer;
+        Turn == 0 && Move == default && Stretch == Vector2.One ? outer
+        : About == default ? Compose(Stretch, Turn, Move) * outer
+        : Matrix3x2.CreateTranslation(-About) * Compose(Stretch, Turn, Move + About) * outer;
 
     internal static Matrix3x2 Compose(Vector2 scale, float degrees, Vector2 move)
     {

@@ -48,7 +48,7 @@ public sealed class IOCakeWrapper : IOTapTarget
     {
         if (interactee is not IOCake { HeldAt: not null } cake || child != null) return false;
         cake.SetParent(this);
-        cake.ToggleAllColliders(false);
+        cake.BeginWork();
         cake.LocalRotationLerped = 0;
         cake.LocalScaleLerped = Vector2.One;
         cake.MoveTo(holdPoint, new(Easing.Linear, MovingStep) { OnFinish = _ => Run(Wrap(cake)) }, isLocal: true);
@@ -78,7 +78,7 @@ public sealed class IOCakeWrapper : IOTapTarget
         if (thing is IOCakeBox saved) box = saved;
         else if (thing is IOCake cake)
         {
-            cake.ToggleAllColliders(false);
+            cake.BeginWork();
             Run(Wrap(cake));
         }
     });
@@ -101,10 +101,10 @@ public sealed class IOCakeWrapper : IOTapTarget
         if (child is { } before) this.LetFallBefore(before);
         var made = (IOCakeBox)this.Produce(boxes.GetRandomElement(), cake.Position);
         made.Pack(cake);
-        cake.ToggleAllColliders(true);
         made.SetParent(this);
         made.Squash(-4);
         box = made;
+        cake.EndWork(made);
     }
 }
 

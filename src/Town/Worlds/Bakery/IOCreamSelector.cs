@@ -106,7 +106,7 @@ public sealed class IOCreamSelector : IOTapTarget
         isCakeMaking = true;
         try
         {
-            decorated.Value!.ToggleAllColliders(false);
+            decorated.Value!.BeginWork();
             animator?.Restart("anim1");
             PlayAnimSound();
             yield return Wait.Seconds(DecoratingSeconds);
@@ -117,7 +117,7 @@ public sealed class IOCreamSelector : IOTapTarget
             if (decorated.Value is { } cake)
             {
                 if (!IsDestroyed) PutOn(cake);
-                cake.ToggleAllColliders(true);
+                cake.EndWork();
             }
         }
         decorated.Value?.Squash(-3);

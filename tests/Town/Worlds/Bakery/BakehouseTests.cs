@@ -143,6 +143,38 @@ public sealed class BakehouseTests : IDisposable
         Assert.NotNull(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
     }
 
+    [Fact]
+    public void A_finger_that_waits_on_the_cake_has_it_when_its_cream_is_on_and_then_its_box_and_the_room_stays_still()
+    {
+        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/right").Wait(3).Tap(town.Find<IObject>("cake-line/head0")).Wait(0.5f);
+        var cake = town.Find<IOCake>("newest cake-vanilla");
+        float view = town.LookingAt;
+        // Whoever lets go too early hears that it is not ready.
+        PressOn(cake).Slide(300, 100).Lift().Heard("wrong");
+        PressOn(cake).Slide(200, 100).Rest(3);
+        Assert.Equal((true, true, view), (cake.IsSelected, cake.cream.sprite != null, town.LookingAt));
+        town.Hand.Lift().Wait(1);
+
+        town.Drag("newest cake-vanilla").Onto("cake-wrapper").Wait(0.5f);
+        view = town.LookingAt;
+        PressOn(cake).Slide(-200, 100).Rest(3);
+        var box = Assert.Single(town.Scene.Things.OfType<IOCakeBox>());
+        Assert.Equal((true, cake, view), (box.IsSelected, box.cake, town.LookingAt));
+        town.Hand.Lift().Wait(1).Expect(box.Name).OnTheFloor();
+    }
+
+    [Fact]
+    public void A_pressed_arrow_gives_where_it_is()
+    {
+        var arrow = town.Find<IObject>("cake-line/right").Get<SpriteRenderer>()!;
+        var middle = arrow.SeenBounds.Centre;
+        town.Tap(arrow.Get<IObject>()!).Wait(0.07f);
+        Assert.NotEqual(Vector2.One, arrow.Node.Flourish.Stretch);
+        Assert.InRange(Vector2.Distance(middle, arrow.SeenBounds.Centre), 0, 0.05f);
+    }
+
+    Finger PressOn(IObject thing) => town.Hand.Press(town.Scene.Camera.ToView(thing.TouchCollider.Bounds.Centre));
+
     string[] LooksOfCake()
     {
         var cake = town.Find<IOCake>("newest cake-chocolate");
