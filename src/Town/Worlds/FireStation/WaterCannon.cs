@@ -14,7 +14,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>Splashes about while that flies.</summary>
     [Own] public Particles? splash;
 
-    /// <summary>The fires, in the order in which it aims at them.</summary>
+    /// <summary>The fires, in the order in which it aims at them. One that is out goes behind those that burn.</summary>
     [SetByScene] public Links<IOWaterTarget> targetposition = new();
 
     /// <summary>Heard with each shot.</summary>
@@ -99,8 +99,12 @@ public sealed class IOWaterPipe : ILauncher
         }
     }
 
-    /// <summary>At the chosen fire, or else at the first.</summary>
-    void AimAgain() => CreatePath(Math.Max(0, targetposition.ToList().FindIndex(fire => fire.istargetselected)));
+    /// <summary>At the chosen fire, or else at the first that burns.</summary>
+    void AimAgain()
+    {
+        targetposition = new(targetposition.OrderBy(fire => fire.istargetHit));
+        CreatePath(Math.Max(0, targetposition.ToList().FindIndex(fire => fire.istargetselected)));
+    }
 }
 
 /// <summary>A fire to practise on. A tap chooses it as the next target, and it burns again at the next visit.</summary>

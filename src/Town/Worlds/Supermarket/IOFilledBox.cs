@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Machines;
 using Wuvi.Shell.Travel;
 
@@ -6,6 +7,9 @@ namespace Wuvi.Worlds.Supermarket;
 /// <summary>A box that is carried about with what is in it. State 0 is open, 1 shut: then its contents are not there at all.</summary>
 public sealed class IOFilledBox : IOSimpleTap
 {
+    /// <summary>So many of each good may be in a room before the next box takes one from there.</summary>
+    const int MostOfAKind = 12;
+
     /// <summary>Holds what is in it.</summary>
     [Own] public IOBasket basket = null!;
 
@@ -26,10 +30,19 @@ public sealed class IOFilledBox : IOSimpleTap
         basket.SetISystem(iSystem);
         foreach (var (place, good) in filling.Index())
         {
+            TakeOneBack(good);
             float x = basket.Left + basket.Width * (place + 0.5f) / filling.Count;
             var thing = this.Produce(good, new(x, basket.Top, basket.Node.Position.Z));
             if (!basket.OnHandleInteractee(thing)) thing.OnReleased();
         }
+    }
+
+    public void Shut()
+    {
+        if (currentState != 0) return;
+        CurrentState++;
+        UpdateState();
+        TapSound();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -47,6 +60,18 @@ public sealed class IOFilledBox : IOSimpleTap
 
     public override bool SeemsToTake(IObject thing) => currentState != 0 && thing is not IInhabitant
         && thing.HeldAt is { } finger && IsOverlapPoint(finger) && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre);
+
+    /// <summary>What has been unpacked does not heap up without end. From the floor first, and never out of a box or a hand.</summary>
+    void TakeOneBack(Template good)
+    {
+        var same = iSystem.Things.OfType<IOSimple>().Where(thing => thing.PrefabGuid == good.Guid && !thing.IsDestroyed).ToList();
+        if (same.Count < MostOfAKind) return;
+        var spare = same.Where(thing => thing is { respawnable: false, IsSelected: false, IsAway: false }
+                && thing.Node.GetAbove<IOFilledBox>() == null && thing.Node.GetAbove<CharacterBehaviour>() == null)
+            .MinBy(thing => thing.Parent == null ? 0 : 1);
+        spare?.SetParent(null);
+        spare?.DestroySceneObject();
+    }
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {

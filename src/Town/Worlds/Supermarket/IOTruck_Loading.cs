@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Machines;
 using Wuvi.Shell.Travel;
 
@@ -76,18 +77,25 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         Arrive();
     }
 
-    /// <summary>A shut box for every free place.</summary>
+    /// <summary>A shut box for every free place: a new one, or one from the yard when that is full of them.</summary>
     public void Loading()
     {
         if (i != 0) return;
-        TakeEmptiesBack();
-        foreach (var slot in slots.Where(slot => !IsTaken(slot)))
+        var free = slots.FindAll(slot => !IsTaken(slot));
+        var collected = new Queue<IOFilledBox>(Collect(free.Count));
+        foreach (var slot in free)
         {
-            var box = (IOFilledBox)this.Produce(boxes.GetRandomElement(), slot.Position);
-            box.Fill();
-            box.CurrentState++;
-            box.UpdateState();
-            box.TapSound();
+            if (!collected.TryDequeue(out var box))
+            {
+                box = (IOFilledBox)this.Produce(boxes.GetRandomElement(), slot.Position);
+                box.Fill();
+            }
+            else
+            {
+                box.SetParent(null);
+                box.Position = slot.Position;
+            }
+            box.Shut();
             if (!slot.Get<IEntity>()!.OnHandleInteractee(box)) box.OnReleased();
         }
         i++;
@@ -142,14 +150,21 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         }
     }
 
-    /// <summary>However many loads it has brought in all, the yard does not fill up with boxes that have nothing in them.</summary>
-    void TakeEmptiesBack()
+    /// <summary>
+    /// However many loads it brings in all, the yard does not fill up with boxes. Those that have nothing in them go first, and what the
+    /// child has packed comes back as it is.
+    /// </summary>
+    List<IOFilledBox> Collect(int places)
     {
         var all = iSystem.Things.OfType<IOFilledBox>().ToList();
-        foreach (var empty in all.Where(box => box is { IsEmpty: true, IsSelected: false, respawnable: false }).Take(all.Count + slots.Count - MostBoxes).ToList())
+        int tooMany = all.Count + places - MostBoxes;
+        var inYard = all.FindAll(box => !box.IsSelected && !slots.Exists(box.Node.IsWithin) && box.Node.GetAbove<CharacterBehaviour>() == null);
+        var empties = inYard.Where(box => box is { IsEmpty: true, respawnable: false }).Take(tooMany).ToList();
+        foreach (var empty in empties)
         {
             empty.SetParent(null);
             empty.DestroySceneObject();
         }
+        return [.. inYard.Except(empties).Take(Math.Min(places, tooMany - empties.Count))];
     }
 }

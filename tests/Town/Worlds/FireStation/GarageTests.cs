@@ -158,4 +158,16 @@ public sealed class GarageTests : IDisposable
         town.Expect("spotty").IsWithinReach();
         town.Tap("water-cannon").Heard("water-shot", times: 0);
     }
+
+    [Fact]
+    public void Whoever_only_taps_the_cannon_puts_out_every_fire()
+    {
+        town.Look(4600);
+        for (int shot = 0; shot < 6; shot++)
+        {
+            town.Expect("practice-house/door").IsShut();
+            town.Tap("water-cannon").Wait(2);
+        }
+        town.Expect("practice-house/door").IsOpen();
+    }
 }

@@ -54,6 +54,35 @@ public sealed class LoadingBayTests : IDisposable
         Assert.Equal(2, OnLorry.Count);
     }
 
+    [Fact]
+    public void However_much_it_fetches_the_yard_does_not_fill_up_and_what_the_child_has_packed_stays()
+    {
+        town.Drag("box-fruit").To(400, 1090).Tap("box-fruit").Drag("delivery-list").Onto("box-fruit/inside").Tap("box-fruit");
+        for (int visit = 0; visit < 2; visit++, town.LeaveAndReturn())
+            for (loads = 0; loads < 3; loads++)
+            {
+                Unload();
+                town.Wait(14);
+                Assert.Equal(3, OnLorry.Count);
+            }
+        Assert.Equal(9, town.Things.OfType<IOFilledBox>().Count());
+        Assert.NotNull(town.Find<IObject>("delivery-list").Node.GetAbove<IOFilledBox>());
+
+        var box = OnLorry[0];
+        for (int time = 0; time < 20; time++)
+        {
+            foreach (var good in box.basket.Child.ToList())
+            {
+                good.SetParent(null);
+                good.Position = town.Find<IObject>("pigeon").Position;
+                good.OnReleased();
+            }
+            box.Fill();
+        }
+        town.Wait(1);
+        Assert.InRange(town.Things.Count(thing => thing.PrefabGuid == box.filling[0].Guid), 12, 14);
+    }
+
     void Unload()
     {
         foreach (var (place, box) in OnLorry.Index()) town.Drag(box).To(260 + place * 260, 1000 + loads * 40);
