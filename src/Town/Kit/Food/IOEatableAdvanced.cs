@@ -155,7 +155,9 @@ public class IOEatableAdvanced : IOEatable
         while (hiding.MoveNext()) yield return hiding.Current;
         hiding.Dispose();
 
+        this.MakeRoomForFood(template);
         var made = this.Produce(template, Position);
+        (made as IOSimple)?.IsFresh = true;
         if (made is IOEatableAdvanced food)
         {
             food.prepared |= template == preparedEatablePrefab;

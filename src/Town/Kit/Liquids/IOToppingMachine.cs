@@ -1,6 +1,8 @@
+using Wuvi.Kit.Panels;
+
 namespace Wuvi.Kit.Liquids;
 
-/// <summary>Puts ice, lemon or mint into the full glass that stands in it: a tap on one of its toppings does it.</summary>
+/// <summary>Puts ice, lemon or mint into the full glass that stands in it: a tap on one of its toppings does it, or carrying that to the glass.</summary>
 public class IOToppingMachine : IObject
 {
     const float Seconds = 1;
@@ -44,7 +46,7 @@ public class IOToppingMachine : IObject
     }
 }
 
-/// <summary>A topping to choose.</summary>
+/// <summary>A topping to choose. With a <see cref="LoosePart"/> it can also be carried to whatever that names.</summary>
 public class IOToppingItem : IObject
 {
     /// <summary>What comes into the glass.</summary>
@@ -54,7 +56,7 @@ public class IOToppingItem : IObject
 
     public override void Init()
     {
-        isStatic = true;
+        isStatic = AsLoosePart == null;
         _toppingMachine = Node.GetAbove<IOToppingMachine>();
         Log.Info($"{_toppingMachine?.Name}");
     }
@@ -62,6 +64,18 @@ public class IOToppingItem : IObject
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(-2);
+        return Add();
+    }
+
+    /// <summary>The machine puts in one like it, and this one goes home.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        Get<LoosePart>()?.GoHome();
+        return Add();
+    }
+
+    bool Add()
+    {
         _toppingMachine?.Run(_toppingMachine.AddTopping(toppingItem));
         return _toppingMachine != null;
     }

@@ -17,15 +17,14 @@ public static class Freshness
     public static void MakeRoomFor<T>(this IEntity machine) where T : IOSimple, IFresh => machine.MakeRoomAmong(thing => thing is T);
 
     /// <summary>The same for a machine that makes this and that.</summary>
-    public static void MakeRoomAmong(this IEntity machine, Func<IOSimple, bool> isIts)
-    {
-        // What has come down on a plate or in a hand has found its place.
-        var waiting = machine.GetISystem()!.Things.FindAll(thing =>
-            thing is IOSimple { IsFresh: true, Parent: not (IOSimple or CharacterHand) } simple && isIts(simple));
-        if (waiting.Count < MostWaiting) return;
-        waiting[0].SetParent(null);
-        waiting[0].DestroySceneObject();
-    }
+    public static void MakeRoomAmong(this IEntity machine, Func<IOSimple, bool> isIts) => machine.ClearOldest(thing => IsWaiting(thing) && isIts(thing));
+
+    /// <summary>
+    /// The room's own food comes back whenever a fire or a knife has made something of it. So of what they make, the oldest that
+    /// nobody has touched, or that lies about on the floor, makes room too.
+    /// </summary>
+    internal static void MakeRoomForFood(this IEntity maker, Template food) => maker.ClearOldest(thing =>
+        thing.PrefabGuid == food.Guid && thing is { IsSelected: false, IsAway: false } && (thing.Parent == null || IsWaiting(thing)));
 
     /// <summary>The same for a bowl: a finger has only tapped the thing out of it.</summary>
     internal static void CountAsFresh(this IObject thing)
@@ -33,5 +32,16 @@ public static class Freshness
         if (thing is not IFresh fresh) return;
         thing.MakeRoomAmong(other => other.PrefabGuid == thing.PrefabGuid);
         fresh.IsFresh = true;
+    }
+
+    /// <summary>What has come down on a plate or in a hand has found its place.</summary>
+    static bool IsWaiting(IOSimple thing) => thing is { IsFresh: true, Parent: not (IOSimple or CharacterHand) };
+
+    static void ClearOldest(this IEntity machine, Func<IOSimple, bool> mayGo)
+    {
+        var waiting = machine.GetISystem()!.Things.FindAll(thing => thing is IOSimple simple && mayGo(simple));
+        if (waiting.Count < MostWaiting) return;
+        waiting[0].SetParent(null);
+        waiting[0].DestroySceneObject();
     }
 }

@@ -12,7 +12,7 @@ public sealed class IOSimpleTrolley : IObject
     /// <summary>It is drawn facing left. Whatever it was put onto may have turned it round.</summary>
     bool isPointingRight => LocalScale.X < 0;
 
-    IEnumerable<IOBasket> Baskets => Node.GetAllBelow<IOBasket>().Where(basket => basket.PrefabGuid == "");
+    IEnumerable<IOBasket> Baskets => Node.GetAllBelow<IOBasket>(includeInactive: true).Where(basket => basket.PrefabGuid == "");
 
     public override void Init()
     {

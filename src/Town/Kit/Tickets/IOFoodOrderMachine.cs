@@ -4,7 +4,8 @@ namespace Wuvi.Kit.Tickets;
 
 /// <summary>
 /// A tap prints a ticket for whatever its display shows. Its clip "TapAnim" brings the ticket out and ends with "ReleaseTicket".
-/// A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled off.
+/// A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled off,
+/// or until something else is ordered.
 /// </summary>
 public class IOFoodOrderMachine : IOTapTarget
 {
@@ -38,6 +39,7 @@ public class IOFoodOrderMachine : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (_displayPanel.HasJustSlid) return true;
+        PushOutOtherOrders();
         this.MakeRoomFor<IOFoodTicket>();
         var printing = (IOFoodTicket)this.Produce(ticket, ticketSpawnTransform.Position);
         printing.index = _displayPanel.CurrentIndex;
@@ -88,6 +90,13 @@ public class IOFoodOrderMachine : IOTapTarget
                 hanging.SetParent(this, ticketSpawnTransform);
                 hanging.LocalPosition = Vector3.Zero;
             });
+    }
+
+    /// <summary>Nobody who has chosen a pizza should pull the old ticket for spaghetti out of the slot.</summary>
+    void PushOutOtherOrders()
+    {
+        foreach (var old in ticketSpawnTransform.HeldObjects().OfType<IOFoodTicket>().Where(old => old.index != _displayPanel.CurrentIndex))
+            this.LetFallBefore(old);
     }
 
     public void PlayTapSound() => iSystem.Audio.PlayOneShot(tapSound);

@@ -64,6 +64,7 @@ public class BankVault_Minigame : IVault
             selectedGame = game;
             Show(game);
             (game as MathsGame)?.StartGame();
+            (game as IOKeyboard)?.StartGame();
         }
         return true;
     }

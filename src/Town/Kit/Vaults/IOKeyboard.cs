@@ -25,6 +25,7 @@ public class IOKeyboard : IVaultGame
     /// <summary>The code as the child has to type it; none where the scene has no secret.</summary>
     protected virtual string? myCode => iSystem.Node.First<IOSecretCode>()?.code.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Begins with an empty display, whatever was typed before the panel was closed.</summary>
     public void StartGame()
     {
         displaytext.text = Prompt;

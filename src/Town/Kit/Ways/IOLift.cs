@@ -13,7 +13,7 @@ public sealed class IOLift : Portal, IShuts
 {
     const string DoorSound = "lift sound", OtherCabins = "otherHouses";
     const int MostPeople = 5;
-    const float FromWall = 1, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
+    const float FromWall = 1.25f, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
     const float DoorSeconds = 0.7f, BeforeDoors = -1;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>

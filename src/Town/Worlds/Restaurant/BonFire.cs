@@ -3,7 +3,7 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Restaurant;
 
-/// <summary>A fire that roasts one food at a time. What is done stays there until it is taken, or the next one comes.</summary>
+/// <summary>A fire that roasts one food at a time. What is done stays there until it is taken, or until there is no other room for the next one.</summary>
 public sealed class BonFire : IOSimple
 {
     const string RoastingKey = "roasting";
@@ -14,6 +14,9 @@ public sealed class BonFire : IOSimple
 
     /// <summary>Where the food lies.</summary>
     [Own] public Node slot = null!;
+
+    /// <summary>Another place over the same fire, for a second food. One of the two names the other.</summary>
+    public Link<BonFire> beside;
 
     /// <summary>Heard when food is laid on.</summary>
     [SoundKey] public string? sound;
@@ -34,12 +37,13 @@ public sealed class BonFire : IOSimple
         id = ID.BONFIRE;
         onReleaseFilter.AddInteractors(ID.EATABLE);
         sound = iSystem.Audio.GetAudioKey(sound);
+        beside.Value?.beside = this;
     }
 
     /// <summary>It flares up.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Get<Animator>()?.RestartIfItHas("tapped");
+        (Get<Animator>() ?? beside.Value?.Get<Animator>())?.RestartIfItHas("tapped");
         return true;
     }
 
@@ -48,7 +52,11 @@ public sealed class BonFire : IOSimple
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (eatable.Value != null || interactee is not IOEatableItem food || food.IsComingBack) return false;
-        if (Held is { } done) this.LetFallBefore(done);
+        if (Held is { } done)
+        {
+            if (beside.Value is { Held: null }) return false;
+            this.LetFallBefore(done);
+        }
         eatable = food;
         food.SetParent(this, slot);
         food.GlideOnto(SeatOf(food), atOnce: false);

@@ -7,11 +7,11 @@ namespace Wuvi.Worlds.Restaurant;
 
 /// <summary>
 /// The serving belt. A ticket that is let go over it is taken in by the clip "Ticket", and a second later the dish that it names rides out
-/// on a plate. Each dish rides as far as there is room, so that a dinner for four stands in a row.
+/// on a plate. Each dish rides as far as there is room, so that a dinner for four stands in a row; the next four hop onto the shelf above.
 /// </summary>
 public sealed class IEFoodCreator : IEntity
 {
-    const float CookingSeconds = 1, DropHeight = 0.5f, Gap = 0.06f;
+    const float CookingSeconds = 1, DropHeight = 0.5f, Gap = 0.06f, HopSeconds = 0.5f, HopHeight = 0.3f;
 
     /// <summary>Where plates appear, and under which they ride.</summary>
     [Own] public Node conveyorBeltTransform = null!;
@@ -33,6 +33,12 @@ public sealed class IEFoodCreator : IEntity
 
     /// <summary>The top of the belt, on which dishes wait until they are taken.</summary>
     [Own] public IEGroundSurface belt = null!;
+
+    /// <summary>The warm shelf above it, for when the belt is full.</summary>
+    [Own] public IEGroundSurface shelf = null!;
+
+    /// <summary>Plays "no" when it wants no ticket.</summary>
+    [Own] public Animator pout = null!;
 
     /// <summary>Heard when it takes a ticket; left out, a scanner.</summary>
     [SoundKey] public string? tokenSound;
@@ -59,19 +65,27 @@ public sealed class IEFoodCreator : IEntity
         conveyorSound = iSystem.Audio.GetAudioKey(conveyorSound, "airportscene_converyor belt");
     }
 
-    /// <summary>One ticket at a time, and only for what is on the menu.</summary>
+    /// <summary>One ticket at a time, only for what is on the menu, and none while there is no room for another dish.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (IsBusy || interactee is not IOFoodTicket paper || paper.index < 0 || paper.index >= foodItems.Count) return false;
+        FetchEmptyPlates();
+        if (!HasRoomForMore) return false;
         ticket = paper;
         paper.SetParent(this, ticketParent);
         (paper.LocalScale, paper.LocalRotation, paper.LocalPosition) = (Vector2.One, 0, Vector3.Zero);
         paper.ToggleAllColliders(false);
         ticketAnimator.Restart("Ticket");
         serving = Run(MoveConveyor());
-        FetchEmptyPlates();
         PlayTokenSound();
         return true;
+    }
+
+    /// <summary>With its mouth shut.</summary>
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        pout.Restart("no");
     }
 
     public Steps MoveConveyor()
@@ -105,6 +119,7 @@ public sealed class IEFoodCreator : IEntity
         {
             served.SetParent(null);
             if (HasRoomFor(served)) served.OnReleased();
+            else if (PlaceOnShelf(served.Width) is { } x) HopOntoShelf(served, x);
             else this.LetFallBefore(served);
         }
         _plate = null;
@@ -123,14 +138,15 @@ public sealed class IEFoodCreator : IEntity
         if (plate.Get<IOPlateSimple>() == null) check.Mistake(nameof(plate), "it has to be an IOPlateSimple");
         if (foodItems.Exists(dish => dish.Get<IOEatableItem>() == null)) check.Mistake(nameof(foodItems), "every dish has to be an IOEatableItem");
         check.NeedsClip(nameof(ticketAnimator), ticketAnimator, "Ticket");
+        check.NeedsClip(nameof(pout), pout, "no");
         if (Get<Animator>() is { } player) check.NeedsClip(nameof(belt), player, "roller");
         else check.Mistake(nameof(belt), "it needs \"clips\" with a \"roller\"");
     }
 
-    /// <summary>Small fingers take the food and leave its plate, and four of those would fill the belt. They hop back into the oven.</summary>
+    /// <summary>Small fingers take the food and leave its plate, and those would fill the belt. They hop back into the oven.</summary>
     void FetchEmptyPlates()
     {
-        foreach (var left in belt.Node.HeldObjects().OfType<IOPlateSimple>().Where(left => left is { isSpawned: true, IsSelected: false, Child.Count: 0 }))
+        foreach (var left in belt.Node.HeldObjects().Concat(shelf.Node.HeldObjects()).OfType<IOPlateSimple>().Where(left => left is { isSpawned: true, IsSelected: false, Child.Count: 0 }))
         {
             left.DumpGoal = conveyorBeltTransform.Position.AsVector2();
             iSystem.Trash.Dump(left);
@@ -146,6 +162,24 @@ public sealed class IEFoodCreator : IEntity
     /// <summary>Up to the dish before it, or else to the end of the belt.</summary>
     float EndOfRide(IObject served) =>
         Math.Max(served.Position.X, Waiting(served).Select(other => other.Left).Prepend(belt.Right).Min() - served.Width / 2 - Gap);
+
+    bool HasRoomForMore => plate.Get<IOPlateSimple>()!.MainCollider.shape.Bounds.Size.X is var width
+        && (belt.Node.HeldObjects().All(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width) != null);
+
+    /// <summary>The free place that is farthest along, if there is one.</summary>
+    float? PlaceOnShelf(float width)
+    {
+        var others = shelf.Node.HeldObjects();
+        return others.Select(other => other.Left - Gap).Prepend(shelf.Right).Select(right => (float?)(right - width / 2)).Where(x =>
+            x - width / 2 > shelf.Left - Gap && !others.Exists(other => other.Left < x + width / 2 && other.Right > x - width / 2)).Max();
+    }
+
+    void HopOntoShelf(IObject served, float x)
+    {
+        var hop = LerpFunction.GetLerpFunction(Easing.EaseInOutQuad, Stage.TickSeconds / HopSeconds);
+        hop.OnFinish += arrived => shelf.OnHandleInteractee(arrived);
+        served.MoveTo(served.PositionAfterSettingBottom(shelf.Top + HopHeight).SetX(x), hop);
+    }
 
     bool HasRoomFor(IObject served) => served.Position.X > belt.Left && !Waiting(served).Any(other => other.Left < served.Right && other.Right > served.Left);
 

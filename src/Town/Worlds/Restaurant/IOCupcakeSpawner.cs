@@ -15,7 +15,7 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     /// <summary>Where cakes come out.</summary>
     [Own] public Node cupcakeSpawnTransform = null!;
 
-    /// <summary>The shelf below. A cake comes down on it, or on the plate that stands there; the next ones come down in front of the machine.</summary>
+    /// <summary>The shelf below. A cake comes down on it, or on the plate that stands there. The one before it hops out in front of the machine.</summary>
     [Own] public IEGroundSurface tray = null!;
 
     /// <summary>Heard when one is baked; left out, a chime.</summary>
@@ -35,6 +35,7 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     public override void OnButtonPressed()
     {
         if (isSpawning) return;
+        foreach (var old in tray.Node.HeldObjects().OfType<IOCupcake>()) controller.LetFallBefore(old);
         this.MakeRoomFor<IOCupcake>();
         var cake = (IOCupcake)this.Produce(cupcake, cupcakeSpawnTransform.Position);
         cake.SetParent(this, cupcakeSpawnTransform);

@@ -49,7 +49,7 @@ public class DiningRoomTests
     }
 
     [Fact]
-    public void Dinner_for_four_stands_in_a_row_on_the_belt()
+    public void Dinner_for_four_stands_in_a_row_on_the_belt_and_as_much_again_above_it()
     {
         using var town = Open();
         string[] dishes = ["spaghetti", "pizza", "burger-plate", "golden-chicken"];
@@ -62,10 +62,13 @@ public class DiningRoomTests
         var plates = Waiting();
         Assert.Equal(4, plates.Count);
         Assert.All(plates.Zip(plates.Skip(1)), pair => Assert.True(pair.First.Left >= pair.Second.Right - 0.01f));
-        // There is no room for a fifth, so that one comes down in front.
-        Order(town).Expect("newest plate").OnTheFloor();
+        for (int more = 0; more < 4; more++) Order(town).Expect("newest plate").On("serving-belt/warm");
+        Order(town).Heard("wrong").Expect("newest ticket").OnTheFloor();
         town.Restart();
         Assert.Equal(dishes, Waiting().Select(DishOn));
+        town.Drag("newest plate").To(2500, 1080);
+        Order(town);
+        Assert.Equal(9, town.HowMany("plate"));
 
         // The first one served is at the far end.
         List<IOPlateSimple> Waiting() =>
@@ -92,6 +95,22 @@ public class DiningRoomTests
         // Nor do they heap up from visit to visit.
         town.Wait(1.5f).Restart().Tap("order-machine");
         Assert.Equal(8, town.Wait(1.5f).HowMany("ticket"));
+    }
+
+    [Fact]
+    public void What_rides_on_a_trolley_stays_on_it_in_a_shut_cupboard_too()
+    {
+        using var town = Open().Tap("sideboard/doorRight").Drag("serving-trolley").Onto("sideboard/right").Tap("sideboard/doorRight").Wait(1);
+        town.Restart().Expect("apple-jug").In("serving-trolley/deck");
+    }
+
+    [Fact]
+    public void What_was_ordered_before_does_not_stay_at_hand()
+    {
+        using var town = Open().Tap("order-machine").Tap("order-machine").Wait(1.5f);
+        Pull(town, 1).Tap("order-machine").Wait(1.5f);
+        Assert.DoesNotContain(town.Things.OfType<IOFoodTicket>(), ticket => ticket.Parent != null);
+        Assert.Equal([0, 0, 1], town.Things.OfType<IOFoodTicket>().Select(ticket => ticket.index).Order());
     }
 
     [Fact]
@@ -148,7 +167,7 @@ public class DiningRoomTests
         AssertCake("cake-lemon", "topping-bear");
         town.Restart();
         AssertCake("cake-lemon", "topping-bear");
-        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake").OnTheFloor();
+        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake").On("cupcake-machine/tray");
         Assert.Null(town.Newest("cupcake").Node.Find("topping")!.Get<SpriteRenderer>()!.sprite);
 
         void AssertCake(string cake, string topping)
@@ -180,6 +199,8 @@ public class DiningRoomTests
         Assert.True(town.Scene.IsInsideCamera(new(shown.Left, 0)) && town.Scene.IsInsideCamera(new(shown.Right, 0)) && !shown.Overlaps(pad));
 
         town.Tap("keypad/key1").Tap("keypad/check").Wait(2.2f).Expect("mouse-lady").IsShutAway();
+        // What was typed before the panel was closed is forgotten.
+        town.Tap("keypad/key1").Tap("keypad/close").Wait(1).Tap("mirror").Wait(0.5f);
         foreach (char digit in $"{picture.code}") town.Tap($"keypad/key{digit}");
         town.Tap("keypad/check").Wait(2.1f).Heard("mirror-open").Wait(1).Expect("mouse-lady").IsWithinReach();
         town.Tap("mirror").Wait(1.2f).Expect("mouse-lady").IsShutAway();
@@ -190,6 +211,7 @@ public class DiningRoomTests
     public void Guests_sit_down_behind_the_long_table_and_what_is_served_stays_on_its_cloth()
     {
         using var town = Order(Open());
+        town.Drag("ottavia").To(5320, 1010).Wait(0.5f).Expect("ottavia").In("podium/player");
         town.Drag("odile").Onto("great-table/seat4").Expect("odile").In("great-table/seat4");
         town.Drag("plate").To(2840, 790).Expect("plate").On("great-table/top");
         town.Drag("spaghetti").Onto(town.Node("odile").First<CharacterMouth>()!).Wait(2).Expect("spaghetti").IsGone();

@@ -128,6 +128,7 @@ public sealed class KitchenTests : IDisposable
         town.Drag("potato-cooked").Onto("cooks-table/top");
         town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!, town.Find<IObject>("waiter-bell").Position).OnReleased();
         town.Settle().Drag("burger").Onto("range-oven").Heard("wrong").Expect("burger").IsWithinReach();
+        foreach (string stove in (string[])["pan-stove", "pot-stove"]) town.Drag("peach").Onto(stove).Heard("wrong");
     }
 
     [Fact]

@@ -58,13 +58,28 @@ public sealed class TerraceTests : IDisposable
     }
 
     [Fact]
-    public void The_bonfire_roasts_one_after_the_other()
+    public void The_bonfire_roasts_two_things_side_by_side_and_a_third_one_after_them()
     {
-        LayOn("corn-stick", "bonfire").Wait(1).Drag("banana").Onto("bonfire").Heard("wrong");
-        town.Wait(5);
-        Assert.True(IsCooked("corn-stick"));
-        town.Expect("corn-stick").In("bonfire");
-        town.Drag("banana").Onto("bonfire").Expect("corn-stick").OnTheFloor();
+        LayOn("corn-stick", "bonfire");
+        LayOn("skewer", "bonfire").Wait(0.5f).Drag("prawn").Onto("bonfire").Heard("wrong");
+        town.Expect("prawn").OnTheFloor();
+        town.Wait(1).Restart().Wait(6);
+        Assert.True(IsCooked("corn-stick") && IsCooked("skewer"));
+        Assert.True(Math.Abs(town.Find<IObject>("corn-stick").Position.X - town.Find<IObject>("skewer").Position.X) > 1);
+        town.Drag("prawn").Onto("bonfire");
+        Assert.Equal(1, new[] { "corn-stick", "skewer" }.Count(food => town.Find<IObject>(food).Parent is BonFire));
+    }
+
+    [Fact]
+    public void However_often_the_rooms_own_food_is_roasted_it_does_not_heap_up()
+    {
+        for (int round = 0; round < 11; round++)
+        {
+            town.Drag("apple").Onto("dragon-grill/fire").Wait(10);
+            if (round % 2 == 0) town.Drag("newest apple-cooked").To(1900, 1080);
+        }
+        Assert.InRange(town.HowMany("apple-cooked"), 2, 8);
+        town.Expect("apple").IsWithinReach();
     }
 
     [Fact]
@@ -100,7 +115,8 @@ public sealed class TerraceTests : IDisposable
         town.Drag(town.Find<IOGlass>("octopus-bar/slot")).To(3400, 1050);
 
         town.Tap("orange-barrel").Wait(3).Drag(glass).Onto("octopus-bar/slot");
-        foreach (string topping in (string[])["lemon", "ice", "lemon", "mint"]) town.Tap($"octopus-bar/{topping}").Wait(1.5f);
+        foreach (string topping in (string[])["lemon", "ice"]) town.Tap($"octopus-bar/{topping}").Wait(1.5f);
+        foreach (string topping in (string[])["lemon", "mint"]) town.Drag($"octopus-bar/{topping}").Onto("octopus-bar/slot").Wait(1.5f);
         Assert.Equal(["IOIceCube", "IOLemon", "IOMintLeaves"], Toppings("octopus-bar/slot"));
         town.Drag(glass).Onto("juice-counter/top").Restart();
         Assert.Equal(["IOIceCube", "IOLemon", "IOMintLeaves"], Toppings("juice-counter/top"));

@@ -10,8 +10,6 @@ namespace Wuvi.Worlds.Restaurant.Cooking;
 /// </summary>
 public abstract class CookingStove : IOTapTarget, IStartsAnew
 {
-    const float HeightOfPan = 0.9f;
-
     /// <summary>The panel with the pan.</summary>
     public Link<GamePanel> miniGameObj;
 
@@ -39,8 +37,8 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
         panel.Closed += Present;
     }
 
-    /// <summary>Its pan is only for what the panel offers, and says so to any food that is let go over it.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOEatable && thing.MainCollider.Bounds.Centre.Y > Top - HeightOfPan;
+    /// <summary>Its pan is only for what the panel offers. It says so to any food that is let go over it and that nothing else on it takes.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOEatable;
 
     public override void IUpdate()
     {
