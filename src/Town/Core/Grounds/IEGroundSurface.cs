@@ -51,7 +51,7 @@ public class IEGroundSurface : IEntity
     }
 
     /// <summary>Where it stands if it comes straight down, but never so far out that it would stand on air.</summary>
-    public float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
+    public virtual float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
 
     protected Vector3 SeatOf(IObject thing) =>
         Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(NearestX(thing))).SetZ(localZ);

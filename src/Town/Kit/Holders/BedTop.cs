@@ -1,0 +1,52 @@
+namespace Wuvi.Kit.Holders;
+
+/// <summary>The top of a bed. While somebody sleeps there, what is laid down lies side by side on the blanket and leaves the face free.</summary>
+public sealed class BedTop : IEGroundSurface, IUpdates
+{
+    /// <summary>The bed; left out, the one that this is a part of.</summary>
+    [Own] public IEBed? bed;
+
+    /// <summary>The blanket as it covers a sleeper.</summary>
+    [Own] public Node tucked = null!;
+
+    bool wasTaken;
+
+    IEBed Bed => bed ??= Node.GetAbove<IEBed>()!;
+
+    /// <summary>A cradle is no place to stand in.</summary>
+    public override bool OnHandleInteractee(IObject interactee) =>
+        !(interactee.IsCharacter && Bed.isBabyOnly) && base.OnHandleInteractee(interactee);
+
+    public override float NearestX(IObject thing) => !Bed.IsCharacterPresent() ? base.NearestX(thing)
+        : thing.IsCharacter || iSystem.IsRestoring ? OnBlanket(thing, thing.Position.X)
+        : BesideOthers(thing);
+
+    /// <summary>What lay on the pillow makes room for whoever lies down.</summary>
+    public void Update()
+    {
+        bool isTaken = Bed.IsCharacterPresent();
+        if (isTaken && !wasTaken)
+            foreach (var thing in Node.HeldObjects().Where(thing => Math.Abs(OnBlanket(thing, thing.Position.X) - thing.Position.X) > Collider.Slack))
+                thing.MoveTo(SeatOf(thing), isLocal: true);
+        wasTaken = isTaken;
+    }
+
+    float OnBlanket(IObject thing, float x)
+    {
+        var (box, blanket) = (thing.FinalBox, tucked.Get<SpriteRenderer>()!.Bounds);
+        var (left, right) = Bed.rightOriented ? (Left, blanket.Right) : (blanket.Left, Right);
+        return Holding.Between(x, left - box.Left, right - box.Right);
+    }
+
+    /// <summary>Where it hides the least of what lies there.</summary>
+    float BesideOthers(IObject thing)
+    {
+        var box = thing.FinalBox;
+        float x = thing.Position.X;
+        List<Bounds> others = [.. Node.HeldObjects().Where(other => other != thing).Select(other => other.MainCollider.Bounds)];
+        return others.SelectMany(other => (float[])[other.Left - box.Right, other.Right - box.Left]).Prepend(x)
+            .Select(place => OnBlanket(thing, place)).MinBy(place => (MathF.Round(others.Sum(other => Hidden(other, place)), 1), Math.Abs(place - x)));
+
+        float Hidden(Bounds other, float place) => Math.Max(0, Math.Min(place + box.Right, other.Right) - Math.Max(place + box.Left, other.Left));
+    }
+}
