@@ -1,9 +1,13 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.Wearables;
 
 namespace Wuvi.Worlds.Clinic;
 
-/// <summary>The mark before the eye chart. For whoever is put there the chart goes out of focus, and they cheer when they see it well.</summary>
+/// <summary>
+/// The mark before the eye chart. For whoever is put there the chart goes out of focus. Each pair of glasses and each lens that they get there
+/// helps a little, and they cheer when they see it well.
+/// </summary>
 public sealed class EyeSectionBlur : IObject
 {
     const float PersonWidth = 1.3f, Cheering = 2.4f;
@@ -13,6 +17,8 @@ public sealed class EyeSectionBlur : IObject
 
     /// <summary>Where the feet go; a third number is the depth.</summary>
     [Place] public Vector3 standingpos;
+
+    readonly Links<IOSimple> worn = new();
 
     public override void Init()
     {
@@ -31,11 +37,35 @@ public sealed class EyeSectionBlur : IObject
         // Whoever stands there already is not hidden.
         float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
         someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
+        foreach (var glass in Glasses().Where(glass => WearerOf(glass) == someone)) worn.Add(glass);
         blur.Value?.StartGame();
         return true;
 
         bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other => other != someone && StandsAt(other, x));
     }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        foreach (var glass in Glasses())
+        {
+            var wearer = WearerOf(glass);
+            if (wearer == null) worn.Remove(glass);
+            else if (!worn.Contains(glass) && IsOnMark(wearer))
+            {
+                worn.Add(glass);
+                blur.Value?.Help();
+            }
+        }
+    }
+
+    IEnumerable<IOSimple> Glasses() => iSystem.Node.All<EyeWear>().Concat<IOSimple>(iSystem.Node.All<IOLens>());
+
+    static CharacterBehaviour? WearerOf(IOSimple glass) => (glass.Parent is EyeWear frame ? frame : glass).Parent as CharacterBehaviour;
+
+    bool IsOnMark(CharacterBehaviour someone) => StandsAt(someone, MarkX) || StandsAt(someone, MarkX - PersonWidth) || StandsAt(someone, MarkX + PersonWidth);
+
+    float MarkX => Node.ToWorld(standingpos).X;
 
     bool StandsAt(CharacterBehaviour someone, float x) =>
         Math.Abs(someone.Position.X - x) < PersonWidth / 2 && Math.Abs(someone.Bottom - Node.ToWorld(standingpos).Y) < PersonWidth / 2;
@@ -43,10 +73,9 @@ public sealed class EyeSectionBlur : IObject
     void Cheer()
     {
         PlaySound("correct");
-        float x = Node.ToWorld(standingpos).X;
         foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
         {
-            if (!((float[])[0, -PersonWidth, PersonWidth]).Any(aside => StandsAt(someone, x + aside))) continue;
+            if (!IsOnMark(someone)) continue;
             someone.SetCharacterAnimation("happy_pose", Cheering);
             someone.ShowEmotions(Emoji.Happy);
         }
@@ -57,10 +86,10 @@ public sealed class EyeSectionBlur : IObject
 public sealed class Blur : Component, IShowsSprites, IStartsAnew
 {
     const int Levels = 8;
-    const float Farthest = 2, WidthPerUnit = 7;
+    const float Farthest = 2, WidthPerUnit = 7, HelpOfGlasses = 1;
 
     /// <summary>A finger that taps once more than it must does not spoil it.</summary>
-    const float SharpWithin = 0.3f;
+    const float SharpWithin = 0.6f;
 
     /// <summary>Seen while the picture is sharp; may be left out.</summary>
     public Link<Node> sharpSign;
@@ -84,12 +113,21 @@ public sealed class Blur : Component, IShowsSprites, IStartsAnew
         Show();
     }
 
+    /// <summary>When it cannot be turned farther that way, it says no.</summary>
     public void ChangeFocus(float quantity)
     {
-        bool wasSharp = IsSharp;
+        var (before, wasSharp) = (amt, IsSharp);
         amt = Math.Clamp(amt + quantity, -Farthest, Farthest);
         Show();
+        if (amt == before) Node.SayNo();
+        else Node.GetAbove<IObject>()?.Squash(0.6f);
         if (IsSharp && !wasSharp) Sharpened?.Invoke();
+    }
+
+    /// <summary>Somebody sees it better, whichever way it was turned.</summary>
+    public void Help()
+    {
+        if (!IsSharp) ChangeFocus(-Math.Sign(amt) * Math.Min(HelpOfGlasses, Math.Abs(amt)));
     }
 
     protected override void Awake()

@@ -3,17 +3,19 @@ using Wuvi.Characters.Effects;
 using Wuvi.Characters.Parts;
 using Wuvi.Characters.States;
 using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Clinic;
 
 /// <summary>
-/// Held at somebody's mouth for long enough, it takes out a loose tooth, and they are glad. Held over a plate, it lets the tooth fall.
-/// Let go at a patient, it goes back to where it lay.
+/// Held at somebody's mouth for long enough, it takes out a loose tooth, and they are glad. Whatever part of it comes there, it bites with its
+/// jaws. Held over a plate, it lets the tooth fall, and the tooth mouse takes it from the jaws. Let go at a patient, it goes back to where it lay.
 /// </summary>
 public sealed class IOTeethPlier : IOSimple
 {
     const float SecondsOfPulling = 3, SecondsOverPlate = 0.5f, GrowthPerSecond = 10, FullyGrown = 0.9f, ShortestFlinch = 0.8f;
+    const float HoldsFast = 0.4f, BitesPerTick = 0.4f, GivesWay = 0.15f;
 
     /// <summary>Heard while it pulls.</summary>
     [SoundKey] public string? toolSound;
@@ -34,7 +36,7 @@ public sealed class IOTeethPlier : IOSimple
 
     bool isHovering => hoverInteractor.Value is CharacterMouth;
 
-    bool isPlateHover => hoverInteractor.Value is IOPlateSimple;
+    bool isPlateHover => hoverInteractor.Value is IOPlateSimple or ToothMouse;
 
     /// <summary>A tooth is between the jaws.</summary>
     public bool isHaveTeeth => teeth.Value != null && !isSpawning;
@@ -48,7 +50,8 @@ public sealed class IOTeethPlier : IOSimple
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(
             ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
-            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE);
+            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE,
+            ID.OBJECTSWICHER);
     }
 
     public override void IUpdate()
@@ -70,8 +73,8 @@ public sealed class IOTeethPlier : IOSimple
     /// <summary>Whoever is asleep is left in peace.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (interactor is not CharacterMouth mouth) return interactor is IOPlateSimple;
-        if (mouth.character.currentBed != null) return false;
+        if (interactor is not CharacterMouth mouth) return interactor is IOPlateSimple or ToothMouse;
+        if (mouth.character.currentBed != null || !Reaches(mouth, slack: 0)) return false;
         // It may come straight from a neighbour's mouth.
         Rest();
         instance = lastPatient = mouth.character;
@@ -80,13 +83,25 @@ public sealed class IOTeethPlier : IOSimple
         return true;
     }
 
-    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth or IOPlateSimple;
+    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth mouth ? Reaches(mouth, HoldsFast) : interactor is IOPlateSimple or ToothMouse;
+
+    /// <summary>Its jaws go to the mouth, and hardly give way until the finger has left.</summary>
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        if (IsSelected && hoverInteractor.Value is CharacterMouth mouth)
+        {
+            var bite = Vector2.Lerp(mouth.MainCollider.Bounds.Centre - spawnPoint.AsVector2(), touchPoint + offset, GivesWay);
+            position = Vector3.Lerp(Position, new(bite, position.Z), BitesPerTick);
+        }
+        return base.OnPositionUpdate(position);
+    }
 
     /// <summary>It is no food, no patient wants to hold it, and it lies beside plates.</summary>
     public override bool OnHandleInteractor(IEntity interactor)
     {
         if (interactor is CharacterMouth || (interactor is CharacterHand hand && hand.character == lastPatient.Value)) return GoBack();
-        return interactor is not IOPlateSimple && base.OnHandleInteractor(interactor);
+        if (interactor is ToothMouse mouse) GiveTo(mouse);
+        return interactor is not (IOPlateSimple or ToothMouse) && base.OnHandleInteractor(interactor);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -112,7 +127,16 @@ public sealed class IOTeethPlier : IOSimple
         return true;
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth or IOPlateSimple;
+    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth or IOPlateSimple or ToothMouse;
+
+    /// <summary>By where the finger would have it, and not by where it bites. Of two mouths it is the nearer one.</summary>
+    bool Reaches(CharacterMouth mouth, float slack)
+    {
+        var (shape, place) = (MainCollider.shape.Bounds, touchPoint + offset);
+        var box = new Bounds(place + shape.Min - new Vector2(slack), place + shape.Max + new Vector2(slack));
+        bool isNear = box.Overlaps(mouth.MainCollider.Bounds) || mouth.IsOverlapPoint(touchPoint);
+        return isNear && iSystem.Node.All<CharacterMouth>().MinBy(other => Vector2.Distance(other.MainCollider.Bounds.Centre, box.Centre)) == mouth;
+    }
 
     void Pull()
     {
@@ -173,10 +197,18 @@ public sealed class IOTeethPlier : IOSimple
     Steps LetGoOverPlate()
     {
         yield return Wait.Seconds(SecondsOverPlate);
+        if (hoverInteractor.Value is ToothMouse mouse) GiveTo(mouse);
         if (teeth.Value is not { } held) yield break;
         held.SetParent(null);
         // Where only the finger is on the plate, the tooth would fall beside it.
         if (hoverInteractor.Value is not IOPlateSimple plate || !held.OnHandleInteractor(plate)) held.OnReleased();
+    }
+
+    void GiveTo(ToothMouse mouse)
+    {
+        if (teeth.Value is not IOTeeth held) return;
+        held.SetParent(null);
+        mouse.Collect(held);
     }
 
     void Hold(IObject thing)

@@ -24,11 +24,16 @@ public sealed class ToothMouse : IOSimpleTap
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IOTeeth tooth || tooth.HeldAt == null) return false;
+        Collect(tooth);
+        return true;
+    }
+
+    public void Collect(IOTeeth tooth)
+    {
         tooth.DumpGoal = MainCollider.Bounds.Centre;
         iSystem.Trash.Dump(tooth);
         animator?.Restart(Thanks);
         this.LetFallBefore(this.Produce(gift, new(MainCollider.Bounds.Centre, Position.Z)));
-        return true;
     }
 
     protected override void Check(SettingsCheck check)

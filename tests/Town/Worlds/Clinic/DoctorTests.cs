@@ -29,10 +29,12 @@ public sealed class DoctorTests : IDisposable
     [Theory]
     [InlineData("mouth-mirror")]
     [InlineData("whale-thermometer")]
-    public void What_is_let_go_over_a_sleeper_lies_on_the_blanket_and_not_below_it(string tool)
+    [InlineData("sticky-box")]
+    public void What_is_let_go_over_a_sleeper_lies_on_the_blanket_and_not_below_it_or_on_the_face(string tool)
     {
         town.Drag(tool).HoldOver("enno/Mouth_Script", 0.5f).LetGo().Expect(tool).On("bed/top");
-        town.Expect(tool).IsWithinReach();
+        town.Wait(1).Expect(tool).IsWithinReach();
+        Assert.True(town.Find<IObject>(tool).Left > town.Find<IEntity>("enno/Mouth_Script").MainCollider.Bounds.Centre.X);
     }
 
     [Fact]

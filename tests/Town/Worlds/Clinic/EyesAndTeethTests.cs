@@ -76,11 +76,29 @@ public sealed class EyesAndTeethTests : IDisposable
         for (int presses = 0; !chart.IsSharp; presses++)
         {
             Assert.True(presses < 20);
+            var before = Picture();
             town.Tap("focus-post/nearer");
+            Assert.NotEqual(before, Picture());
         }
         town.Expect("focus-post").Shows("smile");
         town.Expect("pavel").Plays("happy_pose");
         town.Tap("focus-post/nearer");
+        Assert.True(chart.IsSharp);
+
+        Sprite? Picture() => chart.Get<SpriteRenderer>()!.sprite;
+    }
+
+    [Fact]
+    public void Whoever_stands_on_the_mark_sees_better_with_each_pair_of_glasses()
+    {
+        var chart = town.Find<Blur>("eye-chart/pictures");
+        // His own glasses do not help him.
+        town.Drag("pavel").Onto("standing-mark").Wait(1);
+        Assert.False(chart.IsSharp);
+        for (int presses = 0; presses < 8; presses++) town.Tap("focus-post/farther");
+        town.Drag("glasses-hearts").Onto("pavel").Wait(1);
+        Assert.False(chart.IsSharp);
+        town.Drag("glasses-square").Onto("pavel").Wait(1);
         Assert.True(chart.IsSharp);
     }
 
@@ -107,11 +125,25 @@ public sealed class EyesAndTeethTests : IDisposable
     }
 
     [Fact]
+    public void Held_by_its_handle_the_crocodile_bites_with_its_jaws_and_the_mouse_takes_the_tooth_from_them()
+    {
+        town.UseMouse().Drag("nadia").Onto("dentist-chair").Wait(1);
+        var held = town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", 3.8f);
+        var (plier, mouth) = (town.Find<IOTeethPlier>("tooth-plier"), town.Find<IEntity>("nadia/Mouth_Script"));
+        Assert.True(plier.isHaveTeeth);
+        Assert.True(Vector2.Distance(plier.Node.ToWorld(plier.spawnPoint).AsVector2(), mouth.MainCollider.Bounds.Centre) < 0.3f);
+        held.LetGo().Wait(1).Drag("tooth-plier").HoldOver("tooth-mouse", 0.8f).LetGo().Wait(2).Expect("newest coin").IsWithinReach();
+        Assert.False(plier.isHaveTeeth);
+    }
+
+    [Fact]
     public void Whom_the_crocodile_only_touches_flinches_and_it_goes_back_to_its_table()
     {
         town.Drag("nadia").Onto("dentist-chair").Wait(1);
         var table = town.Find<IObject>("tooth-plier").Position;
-        town.Drag("tooth-plier").HoldOver("nadia/Mouth_Script", 0.05f).Finger.Lift().Tick(12).Expect("nadia").Plays("Sitting_Lady_shock");
+        var mouth = town.Find<IEntity>("nadia/Mouth_Script").MainCollider.Bounds.Centre;
+        town.Look(4500).Hand.Press(town.TryReach(town.Find<IObject>("tooth-plier"), toCarry: true)!.Value)
+            .MoveTo(town.Scene.Camera.ToView(mouth), ticks: 20).Rest(0.2f).Lift().Tick(12).Expect("nadia").Plays("Sitting_Lady_shock");
         town.Heard("clatter");
         town.Wait(1).Expect("tooth-plier").On("tool-table/top");
         Assert.Equal(table.X, town.Find<IObject>("tooth-plier").Position.X, 0.01f);
