@@ -37,7 +37,7 @@ public sealed class EyeSectionBlur : IObject
         // Whoever stands there already is not hidden.
         float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
         someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
-        foreach (var glass in Glasses().Where(glass => WearerOf(glass) == someone)) worn.Add(glass);
+        foreach (var glass in iSystem.Node.All<IOSimple>().Where(thing => thing is EyeWear or IOLens && WearerOf(thing) == someone)) worn.Add(glass);
         blur.Value?.StartGame();
         return true;
 
@@ -47,19 +47,20 @@ public sealed class EyeSectionBlur : IObject
     public override void IUpdate()
     {
         base.IUpdate();
-        foreach (var glass in Glasses())
-        {
-            var wearer = WearerOf(glass);
-            if (wearer == null) worn.Remove(glass);
-            else if (!worn.Contains(glass) && IsOnMark(wearer))
-            {
-                worn.Add(glass);
-                blur.Value?.Help();
-            }
-        }
+        foreach (var glasses in iSystem.Node.All<EyeWear>()) LookThrough(glasses);
+        foreach (var lens in iSystem.Node.All<IOLens>()) LookThrough(lens);
     }
 
-    IEnumerable<IOSimple> Glasses() => iSystem.Node.All<EyeWear>().Concat<IOSimple>(iSystem.Node.All<IOLens>());
+    void LookThrough(IOSimple glass)
+    {
+        var wearer = WearerOf(glass);
+        if (wearer == null) worn.Remove(glass);
+        else if (IsOnMark(wearer) && !worn.Contains(glass))
+        {
+            worn.Add(glass);
+            blur.Value?.Help();
+        }
+    }
 
     static CharacterBehaviour? WearerOf(IOSimple glass) => (glass.Parent is EyeWear frame ? frame : glass).Parent as CharacterBehaviour;
 
