@@ -163,7 +163,7 @@ public class IOEatableAdvanced : IOEatable
             food.prepared |= template == preparedEatablePrefab;
             food.cutted |= template == cuttedPrefab;
         }
-        if (template == cuttedPrefab && made is IOEatable piece) piece.Brown = Brown;
+        if (template == cuttedPrefab && made is IOEatable piece) PassOnLook(piece);
         var (holder, foot) = (Parent, Bottom);
         if (template == preparedEatablePrefab && holder != null)
         {
@@ -210,18 +210,25 @@ public class IOEatableAdvanced : IOEatable
         StepAside();
     }
 
+    /// <summary>What a knife has made of it still shows what it was.</summary>
+    protected virtual void PassOnLook(IOEatable piece) => piece.Brown = Brown;
+
     protected override void UseUp() => TryDestroyEatable();
 
-    /// <summary>Its slices may lie where it lay: on a table it comes to the nearest place that is free.</summary>
+    /// <summary>Its slices may lie where it lay: on a table it comes to the nearest place that is free. Without one they make way.</summary>
     void StepAside()
     {
         if (IsSelected || IsAway || Parent is not IEGroundSurface surface) return;
         var others = iSystem.Things.FindAll(other => other != this && other is IOSimple { IsHolder: false }
             && Math.Abs(other.Position.Z - Position.Z) < 1 && other.Bottom < Top && other.Top > Bottom);
         float best = StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right).Prepend(0)
-            .MinBy(step => others.Sum(other =>
-                Math.Max(0, Math.Min(other.Right, Right + step * Width) - Math.Max(other.Left, Left + step * Width))));
+            .MinBy(step => others.Sum(other => Hidden(other, step)));
+        foreach (var other in others)
+            if (other is IOEatableAdvanced { cutted: true } && Hidden(other, best) > other.Width / 2) surface.LetFallBefore(other);
         if (best != 0) MoveTo(LocalPosition + best * Width * Vector3.UnitX, isLocal: true);
+
+        float Hidden(IObject other, float step) =>
+            Math.Max(0, Math.Min(other.Right, Right + step * Width) - Math.Max(other.Left, Left + step * Width));
     }
 
     void SetHidden(bool hidden)

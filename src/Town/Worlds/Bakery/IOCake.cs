@@ -2,12 +2,36 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Bakery;
 
-/// <summary>A cake that the stations of the cake line decorate. Wherever it goes it keeps its cream and toppings.</summary>
-public sealed class IOCake : IOEatableItem
+/// <summary>A cake, whole or cut, with what the stations of the cake line have put on it. Wherever it goes it keeps that.</summary>
+public abstract class DecoratedCake : IOEatableItem
 {
     /// <summary>What is on it, and nothing at first.</summary>
     [Own] public SpriteRenderer cream = null!, upperTopping = null!, lowerTopping = null!;
 
+    /// <summary>The same, by the names under which it is saved.</summary>
+    public IEnumerable<(string Key, SpriteRenderer Layer)> Layers =>
+        [(nameof(cream), cream), (nameof(upperTopping), upperTopping), (nameof(lowerTopping), lowerTopping)];
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (node != null)
+            foreach (var (key, layer) in Layers)
+                if (layer.sprite != null) node[key] = layer.sprite.Name;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        foreach (var (key, layer) in Layers)
+            if (AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(key)) is { } sprite) layer.sprite = sprite;
+    }
+}
+
+/// <summary>A whole cake, which the stations of the cake line decorate.</summary>
+public sealed class IOCake : DecoratedCake
+{
     bool isWorkedOn;
     int waitingFinger = EMPTY;
     Vector2 waitingAt;
@@ -57,22 +81,35 @@ public sealed class IOCake : IOEatableItem
         return this;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    /// <summary>Its slices have the same cream and toppings.</summary>
+    protected override void PassOnLook(IOEatable piece)
     {
-        node = base.ToJSON(node);
-        if (node != null)
-            foreach (var (key, layer) in Layers())
-                if (layer.sprite != null) node[key] = layer.sprite.Name;
-        return node;
+        base.PassOnLook(piece);
+        (piece as IOCakeSlices)?.Decorate(this);
+    }
+}
+
+/// <summary>What a knife makes of an <see cref="IOCake"/>.</summary>
+public sealed class IOCakeSlices : DecoratedCake
+{
+    /// <summary>All that can be on a whole cake.</summary>
+    public List<Sprite> onCake = [];
+
+    /// <summary>What that looks like on slices, in the same order.</summary>
+    public List<Sprite> onSlices = [];
+
+    public void Decorate(IOCake whole)
+    {
+        foreach (var (layer, before) in Layers.Zip(whole.Layers))
+        {
+            int look = onCake.FindIndex(sprite => sprite.Name == before.Layer.sprite?.Name);
+            layer.Layer.sprite = look < 0 ? null : onSlices[look];
+        }
     }
 
-    public override void FromJSON(JsonNode? node)
+    protected override void Check(SettingsCheck check)
     {
-        base.FromJSON(node);
-        foreach (var (key, layer) in Layers())
-            if (AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(key)) is { } sprite) layer.sprite = sprite;
+        base.Check(check);
+        if (onCake.Count != onSlices.Count) check.Mistake(nameof(onSlices), "it needs a picture for each that can be on a cake");
     }
-
-    IEnumerable<(string Key, SpriteRenderer Layer)> Layers() =>
-        [(nameof(cream), cream), (nameof(upperTopping), upperTopping), (nameof(lowerTopping), lowerTopping)];
 }

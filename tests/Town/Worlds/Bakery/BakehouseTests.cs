@@ -164,6 +164,20 @@ public sealed class BakehouseTests : IDisposable
     }
 
     [Fact]
+    public void Slices_keep_the_cream_and_toppings_and_do_not_lie_behind_the_cake_that_comes_back()
+    {
+        town.Drag("knife").HoldOver("cake-berry", 1).To(5300, 1100).Wait(7);
+        town.Expect("cake-berry").On("bread-rack/top");
+        town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach();
+        AssertLooks();
+        town.Restart();
+        AssertLooks();
+
+        void AssertLooks() => Assert.Equal(["cream-whipped", "top-strawberries", "ring-daisies"],
+            town.Find<IOCakeSlices>("newest cake-berry-cut").Layers.Select(part => part.Layer.sprite!.Name.Split('#')[^1]));
+    }
+
+    [Fact]
     public void A_pressed_arrow_gives_where_it_is()
     {
         var arrow = town.Find<IObject>("cake-line/right").Get<SpriteRenderer>()!;
