@@ -1,18 +1,23 @@
 using Wuvi.Characters;
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Palette;
+using Wuvi.Shell.Boards;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Police;
 
 /// <summary>
 /// A little boat that sails off with whoever is put into it, and with a guest on its bench. It waits at a grill until the child has broken
-/// that open, and goes on through the tunnel behind it. Then all aboard are at home in the drawer and the child outside; in the next room that
-/// it opens they are there before it.
+/// that open, and goes on through the tunnel behind it. Then all aboard are at home in the drawer and the child outside, where the boat lies in
+/// the street with them; in the next room that the child opens they are there before it.
 /// </summary>
 public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStartsAnew
 {
     const float ToGrillPerSecond = 5, ThroughTunnelPerSecond = 2, BehindTheBow = 2, SecondsToBoard = 4, AshoreHeight = 0.8f;
+    const float InStreetDepth = -3, InStreetSize = 0.62f;
+
+    /// <summary>Before the first house, nearer than the bus.</summary>
+    static readonly Vector2 InStreet = new(480, 1095);
 
     /// <summary>The grill.</summary>
     [SetByScene] public Link<SecretDoor> door;
@@ -40,6 +45,9 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
 
     /// <summary>Its motor.</summary>
     [Own] public AudioSource? audioSource;
+
+    /// <summary>What is seen of it in the street: a template with a <see cref="LandedBoat"/>.</summary>
+    public Template landing = null!;
 
     Link<CharacterBehaviour> currentcharacter;
     TimedTask? drive;
@@ -169,7 +177,7 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
             iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
         }
         LoadLevelSelectScene();
-        SceneBuilder.Instance.Run(ComeAshore(travellers));
+        SceneBuilder.Instance.Run(ComeAshore(landing, travellers));
     }
 
     public void LoadLevelSelectScene()
@@ -187,10 +195,22 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
         GoHome();
     }
 
-    /// <summary>They step out of the drawer into the next room that has one.</summary>
-    static Steps ComeAshore(List<string> travellers)
+    /// <summary>They wait in the street, and step out of the drawer into the next room that has one.</summary>
+    static Steps ComeAshore(Template landing, List<string> travellers)
     {
-        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading && Town.Current.Scene?.gameplay.palette is { IsCharacterCreatorMode: false });
+        Link<InteractiveSystem> street = null;
+        while (SceneBuilder.Instance.IsSceneLoading || Town.Current.Scene?.gameplay.palette is not { IsCharacterCreatorMode: false })
+        {
+            if (!SceneBuilder.Instance.IsSceneLoading && Town.Current.Scene is Street here && here != street.Value)
+            {
+                street = here;
+                var boat = landing.Instantiate(here.Node, new(SceneLayout.ToWorld(InStreet), InStreetDepth)).Get<LandedBoat>()!;
+                boat.Node.LocalScale = new(InStreetSize);
+                boat.SetISystem(here);
+                boat.Board(travellers);
+            }
+            yield return Wait.Frame;
+        }
         // Behind the curtain everything else comes to rest first.
         yield return Wait.Seconds(SceneBuilder.SettleSeconds / 2);
         var room = Town.Current.Scene!;

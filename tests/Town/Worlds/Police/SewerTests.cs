@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Shell.Travel;
 using Wuvi.Worlds.Police;
@@ -44,6 +45,8 @@ public sealed class SewerTests : IDisposable
         town.Drag("gero").Onto("boat").Expect("gero").OnTheFloor();
         Assert.Equal(landing, Boat.Position.X, 0.1f);
         town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "they have sailed off").Wait(3);
+        Assert.Equal(["police/ulla", "police/kiko"], town.Scene.Node.First<LandedBoat>()!.deck.GetAllBelow<CharacterBehaviour>().Select(someone => someone.PrefabGuid));
+        town.Tap("landed-boat").Heard("toot");
         town.GoTo("apartment/kitchen").Expect("ulla").OnTheFloor();
         town.Expect("kiko").OnTheFloor();
         foreach (string traveller in (string[])["ulla", "kiko"])
