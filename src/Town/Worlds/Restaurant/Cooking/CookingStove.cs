@@ -38,7 +38,7 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     }
 
     /// <summary>Its pan is only for what the panel offers. It says so to any food that is let go over it and that nothing else on it takes.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOEatable;
+    public override bool SeemsToTake(IObject thing) => thing is IOEatable && !thing.ReachesBelow(Bottom);
 
     public override void IUpdate()
     {
