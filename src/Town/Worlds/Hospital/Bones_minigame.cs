@@ -92,11 +92,12 @@ public sealed class Bones_minigame : IOTapTarget, ITreatment, IStartsAnew
         // Closed early, it may show another break by now.
         if (IsDone) Get<GamePanel>()!.Close();
     }
+}
 
-    static class Limb
-    {
-        public const string RightHand = "Righthand", LeftHand = "Lefthand", LeftLeg = "LeftLeg", RightLeg = "RightLeg";
-    }
+/// <summary>The tags of the spots on a body.</summary>
+static class Limb
+{
+    public const string RightHand = "Righthand", LeftHand = "Lefthand", LeftLeg = "LeftLeg", RightLeg = "RightLeg", Head = "Head";
 }
 
 /// <summary>A place at which a bone is broken. A tap makes the new bone show itself.</summary>

@@ -1,6 +1,8 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Effects;
+using Wuvi.Characters.Wearables;
 using Wuvi.Kit.Care;
+using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
 using Wuvi.Shell.Travel;
 
@@ -12,7 +14,7 @@ namespace Wuvi.Worlds.Hospital;
 /// </summary>
 public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
 {
-    const int SpotsAtOnce = 4;
+    const int SpotsAtOnce = 4, Forehead = 0, Knee = 1;
     const float SecondsToSeeIt = 1;
 
     /// <summary>The examination bed.</summary>
@@ -26,6 +28,9 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
 
     /// <summary>The spots on the body, of which four hurt at a time.</summary>
     public Links<Minigame_RedSpot> painspot = new();
+
+    /// <summary>What a mended patient wears afterwards: a plaster around an arm, and a sticky one on a knee or the forehead.</summary>
+    public Template? wrap, sticky;
 
     readonly Links<GamePanel> hadTheirTurn = new();
 
@@ -43,6 +48,7 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
         var lying = bed.GetCharacter();
         if (lying == patient.Value) return;
         patient = lying;
+        foreach (var spot in painspot) spot.Unwrap();
         // Whoever is found lying there at the beginning of a visit waits for a tap.
         if (lying != null && !SceneBuilder.Instance.IsSceneLoading && !iSystem.IsRestoring) Examine();
     }
@@ -64,6 +70,7 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
             var spot = resting.GetRandomElement();
             resting.Remove(spot);
             spot.Node.Show(true);
+            spot.Unwrap();
         }
         Show();
     }
@@ -119,9 +126,26 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
         maingame.Value?.Close();
         while (game.Value is { IsOpen: true }) yield return Wait.Frame;
         if (game.Value?.Get<ITreatment>() is { IsDone: false }) spot.Value?.Node.Show(true);
+        else if (spot.Value is { } mended) Bandage(mended, inCast: game.Value?.Get<Bones_minigame>() != null);
         Show();
         treating = null;
         Endgame();
+    }
+
+    /// <summary>On the panel and on the patient, who keeps it until somebody takes it off.</summary>
+    void Bandage(Minigame_RedSpot spot, bool inCast)
+    {
+        spot.Wrap(inCast);
+        if (bed.GetCharacter() is not CharacterBehaviour { wearablesData: WearablesData slots } someone) return;
+        (WearableHandler? slot, var template) = spot.Node.Tag switch
+        {
+            Limb.RightHand => (slots.rightHandPlaster, wrap),
+            Limb.LeftHand => (slots.leftHandPlaster, wrap),
+            Limb.RightLeg or Limb.LeftLeg => (slots.stickyBandageWearHandlers[Knee], sticky),
+            Limb.Head => (slots.stickyBandageWearHandlers[Forehead], sticky),
+            _ => ((WearableHandler?)null, sticky),
+        };
+        if (slot is { current: null } && template != null) slot.Apply((IOSimple)this.Produce(template, someone.Position));
     }
 
     Steps Lerpback()
@@ -141,12 +165,27 @@ public sealed class Minigame_RedSpot : MRISectionTumor
     /// <summary>The game of broken bones; left out, the second of the games.</summary>
     public Link<Bones_minigame> bones;
 
+    /// <summary>The part of the body that is seen from near when there is a graze here, by its name on that panel.</summary>
+    public string closeUp = "";
+
+    /// <summary>What is there after a graze was mended, and after a bone was; may be left out.</summary>
+    [Own] public Node? plaster, cast;
+
     protected override bool Fades => false;
 
     public override void Init()
     {
         base.Init();
         Node.Show(false);
+        Unwrap();
+    }
+
+    public void Wrap(bool inCast) => (inCast ? cast : plaster)?.Show(true);
+
+    public void Unwrap()
+    {
+        plaster?.Show(false);
+        cast?.Show(false);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -158,6 +197,7 @@ public sealed class Minigame_RedSpot : MRISectionTumor
         if (games.Count == 0) return false;
         var game = main.TakeTurn(games);
         if (game == bonesPanel) (bones.Value ?? game.Get<Bones_minigame>())?.Break(Node.Tag);
+        game.Get<StitchingMiniGame>()?.ShowPlace(closeUp);
         main.Treat(this, game);
         return true;
     }

@@ -34,6 +34,9 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
     /// <summary>Appears when all is done.</summary>
     [Own] public Node prntObj = null!;
 
+    /// <summary>The parts of a body on which the graze can be, each seen from near.</summary>
+    [Own] public List<Node> places = [];
+
     [Own] readonly List<IOGerms> randomGerms = [];
     [Own] IOWoundCut selectedCut = null!;
     float interval;
@@ -47,6 +50,7 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
         base.Init();
         id = ID.WOUNDMINIGAME;
         onReleaseFilter.Reset();
+        ShowPlace(places.FirstOrDefault()?.Name ?? "");
         SelectRandomGewrms();
         Get<GamePanel>()!.Opening += SelectRandomGewrms;
     }
@@ -61,6 +65,12 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
             if (CheckGermsCleaned && !stitcher.Node.ActiveSelf) TakeTurns();
         }
         if (selectedCut.isStitched) Run(Finish());
+    }
+
+    /// <summary>The graze is on that part of the body.</summary>
+    public void ShowPlace(string name)
+    {
+        foreach (var place in places) place.Show(place.Name == name);
     }
 
     /// <summary>Another graze, with other germs on it. A game that was left in the middle goes on.</summary>

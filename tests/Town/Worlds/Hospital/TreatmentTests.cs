@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Wearables.Clinic;
 using Wuvi.Kit.Care;
 using Wuvi.Kit.Panels;
 using Wuvi.Worlds.Hospital;
@@ -60,8 +61,10 @@ public sealed class TreatmentTests : IDisposable
             if (isBones) MendBone();
             else MendGraze();
             town.Wait(4);
+            Assert.True((isBones ? spot.cast : spot.plaster)!.ActiveSelf);
         }
         Assert.Equal(["bones", "graze"], played.Order());
+        Assert.Contains(town.Things, thing => thing is StickyBandage or IOPlasterBandage && thing.Parent == town.Find<IEntity>("tadeo"));
         town.Wait(4);
         Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
         town.Tap("exam-bed/display").Wait(2);
