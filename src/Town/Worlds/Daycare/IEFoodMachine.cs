@@ -1,0 +1,273 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>How far the choice at an <see cref="IEFoodMachine"/> has come.</summary>
+public enum FoodMachineState { MainCategory = 1, SubCategory, FoodItem, FoodSpawn }
+
+/// <summary>One entry of the first display.</summary>
+[Settings]
+public sealed class FoodMainCategory
+{
+    /// <summary>What the display shows for it.</summary>
+    public Sprite mainCategorySprite = null!;
+
+    /// <summary>What the second display then offers.</summary>
+    public List<FoodSubCategory> _subCategories = [];
+
+    public List<FoodSubCategory> SubCategories => _subCategories;
+}
+
+/// <summary>One entry of the second display.</summary>
+[Settings]
+public sealed class FoodSubCategory
+{
+    /// <summary>What the display shows for it.</summary>
+    public Sprite subCategorySprite = null!;
+
+    /// <summary>What the third display then offers.</summary>
+    public List<FoodItem> _foodItems = [];
+
+    public List<FoodItem> FoodItems => _foodItems;
+}
+
+/// <summary>One food.</summary>
+[Settings]
+public sealed class FoodItem
+{
+    /// <summary>What the display shows for it.</summary>
+    public Sprite foodItemSprite = null!;
+
+    /// <summary>The food itself.</summary>
+    public Template food = null!;
+
+    public Sprite FoodItemSprite => foodItemSprite;
+}
+
+/// <summary>
+/// Makes food for the little ones. Three rows of buttons lead from a kind of meal to a dish; then it cooks, and the food comes into its
+/// window. Only when that is taken does it begin again. Its clips are "OnMachine" while it cooks and "WindowClose".
+/// </summary>
+public sealed class IEFoodMachine : IEntity
+{
+    const string Cooking = "OnMachine", Closing = "WindowClose";
+    const float CookingSeconds = 2, Margin = 0.88f;
+
+    /// <summary>The menu, three levels deep.</summary>
+    public List<FoodMainCategory> FullMenu = [];
+
+    /// <summary>The first row.</summary>
+    [Own] public FoodMachineButton mainCatPrevBtn = null!, mainCatNextBtn = null!, mainCatSelectBtn = null!;
+
+    /// <summary>The second row.</summary>
+    [Own] public FoodMachineButton subCatPrevBtn = null!, subCatNextBtn = null!, subCatSelectBtn = null!;
+
+    /// <summary>The third row, whose last button makes the food.</summary>
+    [Own] public FoodMachineButton foodItemPrevBtn = null!, foodItemNextBtn = null!, foodItemSpawnBtn = null!;
+
+    /// <summary>The three displays. What they show is fitted into the box of the node that they are under.</summary>
+    [Own] public SpriteRenderer mainCatRenderer = null!, subCatRenderer = null!, foodItemRenderer = null!;
+
+    /// <summary>Shown where nothing can be chosen yet.</summary>
+    public Sprite emptyDisplaySprite = null!;
+
+    /// <summary>Left out, the one on its own node.</summary>
+    [Own] public Animator? _animator;
+
+    /// <summary>Where the food is made, out of sight.</summary>
+    [Own] public Node startPos = null!;
+
+    /// <summary>The window, into which it then comes.</summary>
+    [Own] public OutputSlot foodSpawnPos = null!;
+
+    /// <summary>Heard while it cooks.</summary>
+    [SoundKey] public string? machineSound;
+
+    /// <summary>Heard at an arrow, and at a choice.</summary>
+    [SoundKey] public string? ButtonSound1, ButtonSound2;
+
+    /// <summary>Heard when the food comes.</summary>
+    [SoundKey] public string? onSpawnFoodSFX;
+
+    int mainCatCounter, subCatCounter, foodItemCounter;
+
+    public FoodMachineState state { get; private set; } = FoodMachineState.MainCategory;
+
+    FoodMachineButton[][] Rows => field ??=
+    [
+        [mainCatPrevBtn, mainCatNextBtn, mainCatSelectBtn],
+        [subCatPrevBtn, subCatNextBtn, subCatSelectBtn],
+        [foodItemPrevBtn, foodItemNextBtn, foodItemSpawnBtn],
+    ];
+
+    FoodMainCategory MainCategory => FullMenu[mainCatCounter];
+
+    FoodSubCategory SubCategory => MainCategory.SubCategories[subCatCounter];
+
+    FoodItem Food => SubCategory.FoodItems[foodItemCounter];
+
+    public override void Init()
+    {
+        id = ID.FOOD_MACHINE;
+        _animator ??= Get<Animator>();
+        InitializeButtons();
+        UpdateVisuals();
+        SetState(FoodMachineState.MainCategory, 0);
+        machineSound = iSystem.Audio.GetAudioKey(machineSound, "food machine final output success sound");
+        ButtonSound1 = iSystem.Audio.GetAudioKey(ButtonSound1, "playbuttonclick");
+        ButtonSound2 = iSystem.Audio.GetAudioKey(ButtonSound2, "number click sound");
+        onSpawnFoodSFX = iSystem.Audio.GetAudioKey(onSpawnFoodSFX, "magic poof sound 1");
+    }
+
+    /// <summary>Only the row of that state can be used. The index is what its display begins with.</summary>
+    public void SetState(FoodMachineState foodMachineState, int index = 0)
+    {
+        switch (foodMachineState)
+        {
+            case FoodMachineState.MainCategory:
+                mainCatCounter = index;
+                Show(subCatRenderer, emptyDisplaySprite);
+                Show(foodItemRenderer, emptyDisplaySprite);
+                break;
+            case FoodMachineState.SubCategory:
+                subCatCounter = index;
+                Show(foodItemRenderer, emptyDisplaySprite);
+                break;
+            case FoodMachineState.FoodItem:
+                foodItemCounter = index;
+                break;
+            case FoodMachineState.FoodSpawn:
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(foodMachineState), foodMachineState, null);
+        }
+        state = foodMachineState;
+        foreach (var (row, buttons) in Rows.Index())
+            foreach (var button in buttons) button.SetInteractable(row == (int)state - 1);
+    }
+
+    /// <summary>Shows what is chosen on the display of the present level.</summary>
+    public void UpdateVisuals()
+    {
+        switch (state)
+        {
+            case FoodMachineState.MainCategory: Show(mainCatRenderer, MainCategory.mainCategorySprite); break;
+            case FoodMachineState.SubCategory: Show(subCatRenderer, SubCategory.subCategorySprite); break;
+            case FoodMachineState.FoodItem: Show(foodItemRenderer, Food.FoodItemSprite); break;
+        }
+    }
+
+    /// <summary>For a button that is off: says which ones are on, or that the food wants to be taken.</summary>
+    public void ShowWhatIsNext()
+    {
+        if (foodSpawnPos.Thing is { } waiting) waiting.ShowRefusal();
+        else if (state != FoodMachineState.FoodSpawn)
+            foreach (var button in Rows[(int)state - 1]) button.Node.SayNo();
+        // The food is gone, and nobody has been told: a hand may have had it behind the curtain.
+        else if (foodSpawnPos.IsFree) BeginAgain();
+    }
+
+    /// <summary>Food that waited in the window at the end of the last visit is still there.</summary>
+    public override void OnChildAttached(IEntity child)
+    {
+        if (!iSystem.IsRestoring) return;
+        SetState(FoodMachineState.FoodSpawn);
+        _animator?.Play(Cooking);
+        _animator?.SkipToEnd();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        BeginAgain();
+        if (child is IObject food) this.HopOutIfOnlyTapped(food);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (FullMenu.Count == 0 || FullMenu.Exists(main => main.SubCategories.Count == 0 || main.SubCategories.Exists(sub => sub.FoodItems.Count == 0)))
+            check.Mistake(nameof(FullMenu), "every level of the menu needs at least one entry");
+        foreach (var display in new[] { mainCatRenderer, subCatRenderer, foodItemRenderer })
+            if (display.Node.Parent?.Get<Collider>() == null)
+                check.Mistake(nameof(mainCatRenderer), "each display has to be under a node with a \"box\", which says how large it is");
+        if ((_animator ?? Get<Animator>()) is not { } player) return;
+        check.NeedsClip(nameof(_animator), player, Cooking);
+        check.NeedsClip(nameof(_animator), player, Closing);
+    }
+
+    void InitializeButtons()
+    {
+        mainCatPrevBtn.Clicked += () => Browse(ref mainCatCounter, -1, FullMenu.Count);
+        mainCatNextBtn.Clicked += () => Browse(ref mainCatCounter, 1, FullMenu.Count);
+        subCatPrevBtn.Clicked += () => Browse(ref subCatCounter, -1, MainCategory.SubCategories.Count);
+        subCatNextBtn.Clicked += () => Browse(ref subCatCounter, 1, MainCategory.SubCategories.Count);
+        foodItemPrevBtn.Clicked += () => Browse(ref foodItemCounter, -1, SubCategory.FoodItems.Count);
+        foodItemNextBtn.Clicked += () => Browse(ref foodItemCounter, 1, SubCategory.FoodItems.Count);
+        mainCatSelectBtn.Clicked += () => Select(FoodMachineState.SubCategory);
+        subCatSelectBtn.Clicked += () => Select(FoodMachineState.FoodItem);
+        foodItemSpawnBtn.Clicked += () =>
+        {
+            if (foodSpawnPos.TryStart(Make(Food.food))) SetState(FoodMachineState.FoodSpawn);
+        };
+    }
+
+    /// <summary>After the last comes the first.</summary>
+    void Browse(ref int counter, int step, int count)
+    {
+        iSystem.Audio.PlayOneShot(ButtonSound1);
+        counter = (counter + step + count) % count;
+        UpdateVisuals();
+    }
+
+    void Select(FoodMachineState next)
+    {
+        iSystem.Audio.PlayOneShot(ButtonSound2);
+        SetState(next);
+        UpdateVisuals();
+    }
+
+    Steps Make(Template template)
+    {
+        _animator?.Restart(Cooking);
+        iSystem.Audio.PlayOneShot(machineSound);
+        yield return Wait.Seconds(CookingSeconds);
+        var (food, window) = (foodSpawnPos.Give(template), foodSpawnPos.Node.Position);
+        food.Position = startPos.Position.SetZ(food.Position.Z);
+        food.MoveTo(window.SetZ(food.Position.Z));
+        iSystem.Audio.PlayOneShot(onSpawnFoodSFX);
+    }
+
+    void BeginAgain()
+    {
+        _animator?.Play(Closing);
+        SetState(FoodMachineState.MainCategory, mainCatCounter);
+        UpdateVisuals();
+    }
+
+    /// <summary>As large as the display allows, but never larger than life, and in its middle.</summary>
+    static void Show(SpriteRenderer display, Sprite picture)
+    {
+        var (frame, ink) = (display.Node.Parent!.Get<Collider>()!.shape.Bounds, picture.Bounds);
+        float scale = Math.Min(1, Margin * Math.Min(frame.Size.X / ink.Size.X, frame.Size.Y / ink.Size.Y));
+        display.sprite = picture;
+        (display.Node.LocalScale, display.Node.LocalPosition) = (new(scale), new(frame.Centre - scale * ink.Centre, display.Node.LocalPosition.Z));
+    }
+}
+
+/// <summary>A button of an <see cref="IEFoodMachine"/>. It is pale while it is off, and a press then shows which ones are on.</summary>
+public sealed class FoodMachineButton : Button
+{
+    const float Paleness = 0.35f;
+
+    public void SetInteractable(bool isOn)
+    {
+        interactable = isOn;
+        foreach (var layer in Node.GetAllBelow<SpriteRenderer>(includeInactive: true)) layer.tint = Tint.White.Faded(isOn ? 1 : Paleness);
+    }
+
+    public override void OnPointerDown(Pointer pointer)
+    {
+        if (!interactable) Node.GetAbove<IEFoodMachine>()?.ShowWhatIsNext();
+        base.OnPointerDown(pointer);
+    }
+}

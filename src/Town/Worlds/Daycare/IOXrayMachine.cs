@@ -1,0 +1,78 @@
+using Wuvi.Characters;
+using Wuvi.Engine.Figures;
+using Wuvi.Kit.Paths;
+
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>A screen on a cord. Held before somebody it shows their bones; let go anywhere, it swings home.</summary>
+public sealed class IOXrayMachine : ICordedObject
+{
+    /// <summary>What its screen shows while it is before somebody.</summary>
+    [Own] public XrayCamera camera = null!;
+
+    /// <summary>Heard all that time.</summary>
+    [SoundKey] public string xraySFX = "xray body scan loop";
+
+    [Own] AudioSource humming = null!;
+
+    protected override Collider? Area => null;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.NEW_BORN_BABY_CHARACTER, ID.BABY_CHARACTER);
+        humming = Node.GetOrAddComponent<AudioSource>();
+        camera.Node.Show(false);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not CharacterBehaviour) return base.OnHoverEnter(interactor);
+        camera.Node.Show(true);
+        if (iSystem.Audio.GetAudioClip(OwnSound(xraySFX)) is { } clip) humming.Play(clip, 1, endlessly: true);
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        if (interactor is CharacterBehaviour)
+        {
+            camera.Node.Show(false);
+            humming.Stop();
+        }
+        base.OnHoverExit(interactor);
+    }
+
+    /// <summary>Nobody keeps it.</summary>
+    public override void OnReleased() => GoHome();
+}
+
+/// <summary>Sees through everybody in the scene, within its mask: their bones, and a shadow of the rest.</summary>
+public sealed class XrayCamera : Renderer
+{
+    static readonly Tint Flesh = new(0.3f, 0.56f, 0.78f);
+
+    /// <summary>Layers of a drawing for people, each named after a bone of theirs, the hindmost first.</summary>
+    public List<Sprite> bones = [];
+
+    string[] Names => field ??= [.. bones.Select(bone => bone.Name[(bone.Name.IndexOf('#') + 1)..])];
+
+    public override IEnumerable<Sprite> Sprites => bones;
+
+    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha)
+    {
+        int firstCut = BeginCuts(picture);
+        foreach (var person in Node.GetAbove<InteractiveSystem>()!.Node.All<CharacterBehaviour>())
+        {
+            for (int i = 0; i < bones.Count; i++)
+                if (SkinOf(person, Names[i]) is { sprite: { } flesh } skin) picture.Stamp(flesh, skin.Node.World, Flesh.Faded(alpha), firstCut);
+            for (int i = 0; i < bones.Count; i++)
+                if (SkinOf(person, Names[i]) is { } skin) picture.Stamp(bones[i], skin.Node.World, tint.Faded(alpha), firstCut);
+        }
+    }
+
+    /// <summary>Drawings for people lie on every bone as its skin does.</summary>
+    static SpriteRenderer? SkinOf(CharacterBehaviour person, string bone) =>
+        person.Rig.Find(bone)?.Node.Find(nameof(Joint.Skin))?.Get<SpriteRenderer>();
+}

@@ -1,0 +1,213 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>
+/// The paper on the easel. A brush with paint on it, or a crayon, makes a picture appear, and what it shows then comes out of the paper.
+/// </summary>
+public sealed class IEDrawingCanvas : IEntity
+{
+    const float SpreadPerSecond = 0.7f, WhollyThere = 1.01f, SecondsToLook = 0.2f;
+
+    /// <summary>Shows the picture on the empty paper.</summary>
+    [Own] public BrushedPicture _spriteRenderer = null!;
+
+    /// <summary>Heard while it is drawn.</summary>
+    [SoundKey] public string? soundKey;
+
+    /// <summary>Bursts when the thing comes out.</summary>
+    [Own] public Particles? poofEffect;
+
+    readonly HashSet<string> drawn = [];
+    TimedTask? drawing;
+
+    public bool isDrawing => drawing is { IsRunning: true };
+
+    public override void Init()
+    {
+        id = ID.DRAWING_CANVAS;
+        soundKey = iSystem.Audio.GetAudioKey(soundKey);
+    }
+
+    /// <summary>Nothing, while another picture is being drawn. The paint spreads from the tip's place in the world.</summary>
+    public void StartDrawingAndSpawning(Sprite imageToDraw, Template objectToSpawn, Vector2? tip = null)
+    {
+        if (isDrawing) return;
+        iSystem.Audio.PlayOneShot(soundKey);
+        _spriteRenderer.Begin(imageToDraw, tip ?? MainCollider.Bounds.Centre);
+        drawing = Run(Draw(objectToSpawn));
+    }
+
+    /// <summary>A tip goes over the paper.</summary>
+    public void Dab(Vector2 tip)
+    {
+        if (isDrawing) _spriteRenderer.Dab(tip);
+    }
+
+    Steps Draw(Template objectToSpawn)
+    {
+        try
+        {
+            for (float threshold = 0; threshold < WhollyThere; threshold += SpreadPerSecond * Stage.TickSeconds)
+            {
+                _spriteRenderer.Threshold = threshold;
+                yield return Wait.Frame;
+            }
+            _spriteRenderer.Threshold = WhollyThere;
+            yield return Wait.Seconds(SecondsToLook);
+        }
+        finally
+        {
+            _spriteRenderer.Begin(null);
+        }
+        poofEffect?.Burst(10);
+        SpawnObject(objectToSpawn);
+    }
+
+    /// <summary>It grows from nothing and drops to a free place on the floor, so that a row of toys does not become a heap.</summary>
+    void SpawnObject(Template template)
+    {
+        drawn.Add(template.Guid);
+        this.MakeRoomAmong(thing => drawn.Contains(thing.PrefabGuid));
+        var thing = this.Produce(template, new(MainCollider.Bounds.Centre, Node.Position.Z - 1));
+        (thing as IOSimple)?.IsFresh = true;
+        thing.LocalScale = Vector2.Zero;
+        thing.LocalScaleLerped = Vector2.One;
+        this.LetFallBefore(thing);
+    }
+}
+
+/// <summary>A pot of paint, in which there is one picture.</summary>
+public sealed class IEDrawingColor : IEntity
+{
+    /// <summary>The tip of a brush that was dipped into it.</summary>
+    public Sprite _brushSprite = null!;
+
+    /// <summary>What such a brush draws.</summary>
+    public Sprite _imageToDraw = null!;
+
+    /// <summary>What then comes out of the paper.</summary>
+    public Template _objectToSpawn = null!;
+
+    public Sprite BrushSprite => _brushSprite;
+
+    public Sprite ImageToDraw => _imageToDraw;
+
+    public Template ObjectToSpawn => _objectToSpawn;
+
+    public override void Init() => id = ID.DRAWING_COLOR;
+}
+
+/// <summary>What draws on the paper while it is held over it, with its tip or with the finger.</summary>
+public abstract class DrawingTool : IOSimple
+{
+    /// <summary>What it draws; none draws nothing.</summary>
+    public Sprite? _imageToDraw;
+
+    /// <summary>What then comes out of the paper.</summary>
+    public Template? _objectToSpawn;
+
+    protected abstract Vector2 Tip { get; }
+
+    public override bool OnHoverEnter(IEntity interactor) => interactor is IEDrawingCanvas canvas ? DrawOn(canvas) : base.OnHoverEnter(interactor);
+
+    public override bool OnHover(IEntity interactor)
+    {
+        (interactor as IEDrawingCanvas)?.Dab(TipOn(interactor));
+        return base.OnHover(interactor);
+    }
+
+    /// <summary>It rises above a finger, and a small child draws with either.</summary>
+    public override bool IsOverlapAABB(IEntity other) =>
+        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IEDrawingCanvas;
+
+    Vector2 TipOn(IEntity paper) => !paper.IsOverlapPoint(Tip) && HeldAt is { } finger ? finger : Tip;
+
+    bool DrawOn(IEDrawingCanvas canvas)
+    {
+        if (_imageToDraw == null || _objectToSpawn == null) return false;
+        canvas.StartDrawingAndSpawning(_imageToDraw, _objectToSpawn, TipOn(canvas));
+        return true;
+    }
+}
+
+/// <summary>A brush. It draws what was in the pot that it was last dipped into.</summary>
+public sealed class IODrawingBrush : DrawingTool
+{
+    /// <summary>Its tip.</summary>
+    [Own] public SpriteRenderer brushHead = null!;
+
+    public bool brushHasColor => _objectToSpawn != null;
+
+    protected override Vector2 Tip => brushHead.SeenBounds.Centre;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.DRAWING_BRUSH;
+        onReleaseFilter.AddInteractors(ID.DRAWING_COLOR, ID.DRAWING_CANVAS);
+    }
+
+    public void SetBrushSprite(Sprite sprite) => brushHead.sprite = sprite;
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IEDrawingColor pot) return base.OnHoverEnter(interactor);
+        if (_objectToSpawn != pot.ObjectToSpawn) PlaySound("paint-dip");
+        SetBrushSprite(pot.BrushSprite);
+        (_imageToDraw, _objectToSpawn) = (pot.ImageToDraw, pot.ObjectToSpawn);
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (node != null && brushHasColor) (node["tip"], node["picture"], node["shows"]) = (brushHead.sprite!.Name, _imageToDraw!.Name, _objectToSpawn!.Guid);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (AssetLoader.instance.LoadAssetByGUID<Template>(node.Text("shows")) is not { } shown
+            || AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("picture")) is not { } picture
+            || AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("tip")) is not { } tip) return;
+        SetBrushSprite(tip);
+        (_imageToDraw, _objectToSpawn) = (picture, shown);
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IEDrawingColor || base.HoversByFinger(entity);
+}
+
+/// <summary>A crayon, which knows its one picture. It lies on its side anywhere but in a hand or a pen holder.</summary>
+public sealed class IEDrawingCrayon : DrawingTool
+{
+    /// <summary>Its degrees against the clock: upright, and lying.</summary>
+    public float defaultRot, rorateTo = 90;
+
+    protected override Vector2 Tip => Vector2.Transform(new(0, MainCollider.shape.Bounds.Top), Node.World);
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.DRAWING_CRAYON;
+        onReleaseFilter.AddInteractors(ID.DRAWING_CANVAS, ID.PEN_HOLDER);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        LocalRotation = defaultRot;
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    /// <summary>It turns before it is laid down, so that it is its side that touches the ground.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        float before = LocalRotation;
+        LocalRotation = interactor.id == ID.PEN_HOLDER ? defaultRot : rorateTo;
+        if (base.OnHandleInteractor(interactor)) return true;
+        LocalRotation = before;
+        return false;
+    }
+}

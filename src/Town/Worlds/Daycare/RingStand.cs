@@ -1,0 +1,89 @@
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>A pole for rings. Only the topmost can be taken, and under its cap it takes no more.</summary>
+public sealed class IORingStand : IOSimple
+{
+    const float DepthPerRing = 0.001f;
+
+    static readonly Vector2 TopOfPole = Vector2.UnitY;
+
+    /// <summary>Where the pivot of the lowest ring comes to; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>How high a ring is.</summary>
+    [Span] public float adjacentHeight = 0.35f;
+
+    readonly Links<IObject> child = new();
+
+    /// <summary>The cap is on, or anything else that is no ring.</summary>
+    public bool isLidClosed => child.LastOrDefault() is { } top and not IOToyRing { IsTopPart: false };
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TOYRINGSTAND;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (isLidClosed) return false;
+        var place = PlaceFor(interactee);
+        interactee.SetParent(this);
+        child.Add(interactee);
+        if (!iSystem.IsRestoring) interactee.LocalPosition = new(TopOfPole, place.Z);
+        interactee.GlideOnto(place, atOnce: iSystem.IsRestoring);
+        LeaveOnlyTheTopTouchable();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver is not IObject thing || !child.Remove(thing)) return;
+        thing.ToggleAllColliders(true);
+        LeaveOnlyTheTopTouchable();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["children"]) = (Name, child.Where(ring => ring.Parent == this).ToItems());
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, ring => OnHandleInteractee(ring));
+
+    /// <summary>A cap sits on the pole's top with its rest point, if it has one.</summary>
+    Vector3 PlaceFor(IObject thing)
+    {
+        if (thing is IOToyRing { IsTopPart: false })
+            return restPoint + new Vector3(0, adjacentHeight * child.Count(), -DepthPerRing * child.Count());
+        return thing.Get<RestPoint>() is { } rest ? new(TopOfPole - rest.restPoint, restPoint.Z - 0.05f) : new(TopOfPole, restPoint.Z - 0.05f);
+    }
+
+    void LeaveOnlyTheTopTouchable()
+    {
+        var top = child.LastOrDefault();
+        foreach (var ring in child) ring.ToggleAllColliders(ring == top);
+    }
+}
+
+/// <summary>A ring for an <see cref="IORingStand"/>, or the cap that ends the pile.</summary>
+public sealed class IOToyRing : IOSimple
+{
+    /// <summary>It is the cap.</summary>
+    public bool isTopPart;
+
+    public bool IsTopPart => isTopPart;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TOYRING;
+        onReleaseFilter.AddInteractors(ID.TOYRINGSTAND);
+    }
+}
