@@ -71,9 +71,10 @@ public sealed class IEDrawingCanvas : IEntity
         this.MakeRoomAmong(thing => drawn.Contains(thing.PrefabGuid));
         var thing = this.Produce(template, new(MainCollider.Bounds.Centre, Node.Position.Z - 1));
         (thing as IOSimple)?.IsFresh = true;
+        // The free place is looked for at its true size.
+        this.LetFallBefore(thing);
         thing.LocalScale = Vector2.Zero;
         thing.LocalScaleLerped = Vector2.One;
-        this.LetFallBefore(thing);
     }
 }
 
@@ -117,9 +118,9 @@ public abstract class DrawingTool : IOSimple
         return base.OnHover(interactor);
     }
 
-    /// <summary>It rises above a finger, and a small child draws with either.</summary>
+    /// <summary>It is its tip that draws. But it rises above a finger, and a small child draws with either.</summary>
     public override bool IsOverlapAABB(IEntity other) =>
-        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
+        HoversByFinger(other) ? other.IsOverlapPoint(Tip) || (HeldAt is { } finger && other.IsOverlapPoint(finger)) : base.IsOverlapAABB(other);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IEDrawingCanvas;
 
@@ -127,7 +128,7 @@ public abstract class DrawingTool : IOSimple
 
     bool DrawOn(IEDrawingCanvas canvas)
     {
-        if (_imageToDraw == null || _objectToSpawn == null) return false;
+        if (_imageToDraw == null || _objectToSpawn == null || !IsOverlapAABB(canvas)) return false;
         canvas.StartDrawingAndSpawning(_imageToDraw, _objectToSpawn, TipOn(canvas));
         return true;
     }
@@ -136,8 +137,13 @@ public abstract class DrawingTool : IOSimple
 /// <summary>A brush. It draws what was in the pot that it was last dipped into.</summary>
 public sealed class IODrawingBrush : DrawingTool
 {
+    /// <summary>On its way to the paper a brush with paint on it passes over other pots.</summary>
+    const float SecondsOfPassing = 0.15f;
+
     /// <summary>Its tip.</summary>
     [Own] public SpriteRenderer brushHead = null!;
+
+    double overPotSince;
 
     public bool brushHasColor => _objectToSpawn != null;
 
@@ -155,10 +161,16 @@ public sealed class IODrawingBrush : DrawingTool
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not IEDrawingColor pot) return base.OnHoverEnter(interactor);
-        if (_objectToSpawn != pot.ObjectToSpawn) PlaySound("paint-dip");
-        SetBrushSprite(pot.BrushSprite);
-        (_imageToDraw, _objectToSpawn) = (pot.ImageToDraw, pot.ObjectToSpawn);
+        if (!IsOverlapAABB(pot)) return false;
+        overPotSince = Stage.Time;
+        if (!brushHasColor) DipInto(pot);
         return true;
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is IEDrawingColor pot && Stage.Time > overPotSince + SecondsOfPassing) DipInto(pot);
+        return base.OnHover(interactor);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -178,6 +190,14 @@ public sealed class IODrawingBrush : DrawingTool
     }
 
     protected override bool HoversByFinger(IEntity entity) => entity is IEDrawingColor || base.HoversByFinger(entity);
+
+    void DipInto(IEDrawingColor pot)
+    {
+        if (_objectToSpawn == pot.ObjectToSpawn) return;
+        PlaySound("paint-dip");
+        SetBrushSprite(pot.BrushSprite);
+        (_imageToDraw, _objectToSpawn) = (pot.ImageToDraw, pot.ObjectToSpawn);
+    }
 }
 
 /// <summary>A crayon, which knows its one picture. It lies on its side anywhere but in a hand or a pen holder.</summary>
