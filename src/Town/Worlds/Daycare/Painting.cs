@@ -102,13 +102,24 @@ public sealed class IEDrawingColor : IEntity
 /// <summary>What draws on the paper while it is held over it, with its tip or with the finger.</summary>
 public abstract class DrawingTool : IOSimple
 {
+    /// <summary>What is lifted off the easel's tray rises past the paper.</summary>
+    const float SecondsOfTaking = 0.5f;
+
     /// <summary>What it draws; none draws nothing.</summary>
     public Sprite? _imageToDraw;
 
     /// <summary>What then comes out of the paper.</summary>
     public Template? _objectToSpawn;
 
+    double takenAt;
+
     protected abstract Vector2 Tip { get; }
+
+    public override void OnSelected()
+    {
+        takenAt = Stage.Time;
+        base.OnSelected();
+    }
 
     public override bool OnHoverEnter(IEntity interactor) => interactor is IEDrawingCanvas canvas ? DrawOn(canvas) : base.OnHoverEnter(interactor);
 
@@ -128,7 +139,7 @@ public abstract class DrawingTool : IOSimple
 
     bool DrawOn(IEDrawingCanvas canvas)
     {
-        if (_imageToDraw == null || _objectToSpawn == null || !IsOverlapAABB(canvas)) return false;
+        if (_imageToDraw == null || _objectToSpawn == null || Stage.Time < takenAt + SecondsOfTaking || !IsOverlapAABB(canvas)) return false;
         canvas.StartDrawingAndSpawning(_imageToDraw, _objectToSpawn, TipOn(canvas));
         return true;
     }
