@@ -93,6 +93,7 @@ public sealed class IEFoodMachine : IEntity
 
     public FoodMachineState state { get; private set; } = FoodMachineState.MainCategory;
 
+    [field: Own]
     FoodMachineButton[][] Rows => field ??=
     [
         [mainCatPrevBtn, mainCatNextBtn, mainCatSelectBtn],

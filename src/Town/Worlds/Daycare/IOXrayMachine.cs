@@ -51,28 +51,22 @@ public sealed class IOXrayMachine : ICordedObject
 /// <summary>Sees through everybody in the scene, within its mask: their bones, and a shadow of the rest.</summary>
 public sealed class XrayCamera : Renderer
 {
-    static readonly Tint Flesh = new(0.3f, 0.56f, 0.78f);
+    /// <summary>Layers of drawings for people, each named after a bone of theirs, the hindmost first.</summary>
+    public List<Sprite> flesh = [], bones = [];
 
-    /// <summary>Layers of a drawing for people, each named after a bone of theirs, the hindmost first.</summary>
-    public List<Sprite> bones = [];
+    (string Bone, Sprite Picture)[] Layers => field ??=
+        [.. flesh.Concat(bones).Select(layer => (layer.Name[(layer.Name.IndexOf('#') + 1)..], layer))];
 
-    string[] Names => field ??= [.. bones.Select(bone => bone.Name[(bone.Name.IndexOf('#') + 1)..])];
-
-    public override IEnumerable<Sprite> Sprites => bones;
+    public override IEnumerable<Sprite> Sprites => [.. flesh, .. bones];
 
     protected override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {
         int firstCut = BeginCuts(picture);
         foreach (var person in Node.GetAbove<InteractiveSystem>()!.Node.All<CharacterBehaviour>())
-        {
-            for (int i = 0; i < bones.Count; i++)
-                if (SkinOf(person, Names[i]) is { sprite: { } flesh } skin) picture.Stamp(flesh, skin.Node.World, Flesh.Faded(alpha), firstCut);
-            for (int i = 0; i < bones.Count; i++)
-                if (SkinOf(person, Names[i]) is { } skin) picture.Stamp(bones[i], skin.Node.World, tint.Faded(alpha), firstCut);
-        }
+            foreach (var (bone, layer) in Layers)
+                if (SkinOf(person, bone) is { } skin) picture.Stamp(layer, skin.World, tint.Faded(alpha), firstCut);
     }
 
     /// <summary>Drawings for people lie on every bone as its skin does.</summary>
-    static SpriteRenderer? SkinOf(CharacterBehaviour person, string bone) =>
-        person.Rig.Find(bone)?.Node.Find(nameof(Joint.Skin))?.Get<SpriteRenderer>();
+    static Node? SkinOf(CharacterBehaviour person, string bone) => person.Rig.Find(bone)?.Node.Find(nameof(Joint.Skin));
 }

@@ -232,13 +232,18 @@ public sealed class IEDrawingCrayon : DrawingTool
         return base.OnPointerDown(point, pointerId);
     }
 
-    /// <summary>It turns before it is laid down, so that it is its side that touches the ground.</summary>
+    /// <summary>It turns first, for what lies is not as high as what stands.</summary>
+    public override void OnReleased()
+    {
+        if (Parent == null) LocalRotation = rorateTo;
+        base.OnReleased();
+    }
+
     public override bool OnHandleInteractor(IEntity interactor)
     {
-        float before = LocalRotation;
         LocalRotation = interactor.id == ID.PEN_HOLDER ? defaultRot : rorateTo;
         if (base.OnHandleInteractor(interactor)) return true;
-        LocalRotation = before;
+        LocalRotation = rorateTo;
         return false;
     }
 }
