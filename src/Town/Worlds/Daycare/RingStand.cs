@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Daycare;
 
 /// <summary>A pole for rings. Only the topmost can be taken, and under its cap it takes no more.</summary>
@@ -37,6 +39,14 @@ public sealed class IORingStand : IOSimple
         if (!iSystem.IsRestoring) interactee.LocalPosition = new(TopOfPole, place.Z);
         interactee.GlideOnto(place, atOnce: iSystem.IsRestoring);
         LeaveOnlyTheTopTouchable();
+        return true;
+    }
+
+    /// <summary>A ring that it has no room for does not fall behind it.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (interactee is not IOToyRing || !isLidClosed || IsSelected) return false;
+        this.LetFallBefore(interactee);
         return true;
     }
 

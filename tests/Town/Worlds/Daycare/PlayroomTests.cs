@@ -1,0 +1,142 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Bath;
+using Wuvi.Kit.Food;
+using Wuvi.Worlds.Daycare;
+
+namespace Wuvi.Tests.Play.Worlds.Daycare;
+
+public class PlayroomTests
+{
+    static Playtime Open() => Town.Open("daycare/playroom").Wait(2.5f);
+
+    [Fact]
+    public void The_bear_cooks_what_is_chosen_in_three_steps_and_waits_until_it_is_taken()
+    {
+        using var town = Open();
+        var bear = town.Find<IEFoodMachine>("food-machine");
+        // Backwards from the first meal comes the last, and only one row is on at a time.
+        Press("mainCatPrevBtn").Click("food-machine/foodItemSpawnBtn");
+        Assert.Equal("daycare/menu#sweets", bear.mainCatRenderer.sprite!.Name);
+        Press("mainCatSelectBtn");
+        Assert.Equal((FoodMachineState.SubCategory, "daycare/menu#cakes"), (bear.state, bear.subCatRenderer.sprite!.Name));
+        Press("subCatNextBtn", "subCatNextBtn", "subCatNextBtn", "subCatNextBtn", "subCatSelectBtn", "foodItemNextBtn", "foodItemSpawnBtn");
+        Press("foodItemSpawnBtn", "mainCatNextBtn").Wait(3);
+        Assert.Equal(1, town.HowMany("ice-lolly"));
+        Assert.Equal(FoodMachineState.FoodSpawn, bear.state);
+
+        // It waits there through a restart. Then it is eaten, and the bear begins again with the same meal.
+        town.Restart();
+        bear = town.Find<IEFoodMachine>("food-machine");
+        Assert.Equal(FoodMachineState.FoodSpawn, bear.state);
+        town.Drag("ice-lolly").Onto("muck/Mouth_Script").Wait(2).Expect("ice-lolly").IsGone();
+        Assert.Equal(FoodMachineState.MainCategory, bear.state);
+        Assert.Equal("daycare/menu#empty", bear.subCatRenderer.sprite!.Name);
+        Press("mainCatSelectBtn");
+        Assert.Equal(FoodMachineState.SubCategory, bear.state);
+
+        Playtime Press(params string[] buttons)
+        {
+            foreach (string button in buttons) town.Click($"food-machine/{button}");
+            return town;
+        }
+    }
+
+    [Fact]
+    public void All_27_dishes_are_food()
+    {
+        using var town = Open();
+        var dishes = town.Find<IEFoodMachine>("food-machine").FullMenu.SelectMany(meal => meal.SubCategories).SelectMany(part => part.FoodItems).ToList();
+        Assert.Equal(27, dishes.DistinctBy(dish => dish.food.Guid).Count());
+        Assert.All(dishes, dish => Assert.IsAssignableFrom<IOEatable>(dish.food.Get<IObject>()));
+    }
+
+    [Fact]
+    public void A_dipped_brush_draws_what_then_comes_out_of_the_paper()
+    {
+        using var town = Open();
+        var paper = town.Find<IEDrawingCanvas>("easel/paper");
+        // A clean one draws nothing.
+        town.Drag("paint-brush").HoldOver("easel/paper", 0.8f).LetGo();
+        Assert.False(paper.isDrawing);
+        // On its way to the paper it passes over three more pots.
+        town.Drag("paint-brush").HoldOver("paint-table/pot1", 0.4f).LetGo().Drag("paint-brush").HoldOver("easel/paper", 0.2f);
+        Assert.True(paper.isDrawing);
+        Assert.InRange(paper._spriteRenderer.Threshold, 0.01f, 0.9f);
+        // A second tool waits its turn.
+        town.Find<IEDrawingCrayon>("crayon-fish").OnHoverEnter(paper);
+        town.Wait(2.5f).Hand.Lift();
+        town.Wait(1).Expect("ladybird").OnTheFloor();
+        Assert.Equal((1, 0), (town.HowMany("ladybird"), town.HowMany("fish")));
+
+        // The paint is still on it tomorrow.
+        town.Restart().Drag("paint-brush").HoldOver("easel/paper", 2.5f).LetGo();
+        Assert.Equal(2, town.HowMany("ladybird"));
+    }
+
+    [Fact]
+    public void A_crayon_stands_only_in_its_holder()
+    {
+        using var town = Open().Drag("crayon-piglet").To(2150, 1080);
+        AssertTurned(90);
+        town.Restart();
+        AssertTurned(90);
+        town.Drag("crayon-piglet").Onto("crayon-snail").Expect("crayon-piglet").In("crayon-snail");
+        AssertTurned(0);
+        town.Restart();
+        AssertTurned(0);
+
+        void AssertTurned(float degrees) => Assert.Equal(degrees, town.Find<IEDrawingCrayon>("crayon-piglet").LocalRotation, 1f);
+    }
+
+    [Fact]
+    public void Rings_pile_up_until_the_cap_is_on()
+    {
+        using var town = Open().Drag("ring-yellow").Onto("ring-stand");
+        var stand = town.Find<IORingStand>("ring-stand");
+        // Two were there already.
+        AssertAt("ring-yellow", 2);
+        town.Drag("ring-cap").Onto("ring-stand").Drag("ring-green").Onto("ring-stand");
+        Assert.True(stand.isLidClosed);
+        Assert.Null(town.Find<IOToyRing>("ring-green").Parent);
+        // Only the top one can be taken.
+        Assert.False(town.Find<IOToyRing>("ring-yellow").TouchCollider.Enabled);
+
+        town.Restart().Drag("ring-cap").To(2600, 1110).Drag("ring-green").Onto("ring-stand");
+        stand = town.Find<IORingStand>("ring-stand");
+        AssertAt("ring-green", 3);
+        town.Drag("ring-green").To(2800, 1110).Drag("ring-yellow").To(2700, 1110).Expect("ring-yellow").OnTheFloor();
+
+        void AssertAt(string ring, int below)
+        {
+            var place = town.Find<IOToyRing>(ring).LocalPosition;
+            Assert.Equal(stand.restPoint.Y + below * stand.adjacentHeight, place.Y, 0.001f);
+            Assert.Equal(stand.restPoint.Z - below * 0.001f, place.Z, 0.0001f);
+        }
+    }
+
+    [Fact]
+    public void Bones_are_seen_only_while_the_cat_is_before_somebody()
+    {
+        using var town = Open();
+        var cat = town.Find<IOXrayMachine>("xray-cat/scanner");
+        var home = cat.Position;
+        var finger = town.Drag("xray-cat/scanner").HoldOver("elsie", 0.3f);
+        Assert.True(cat.camera.Node.Visible);
+        finger.LetGo().Wait(1);
+        Assert.False(cat.camera.Node.Visible);
+        Assert.Equal(home, cat.Position);
+    }
+
+    [Fact]
+    public void The_hair_dryer_blows_as_long_as_it_is_held()
+    {
+        using var town = Open();
+        var dryer = town.Find<IOHairDryer>("hair-dryer");
+        town.Drag("hair-dryer").Over(5500, 900);
+        Assert.Equal("anim1", dryer.Get<Animator>()!.CurrentClip);
+        Assert.True(dryer.Get<AudioSource>()!.IsPlaying);
+        town.Hand.Lift();
+        Assert.Equal("anim0", dryer.Get<Animator>()!.CurrentClip);
+        Assert.False(dryer.Get<AudioSource>()!.IsPlaying);
+    }
+}
