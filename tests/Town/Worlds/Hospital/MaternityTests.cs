@@ -97,6 +97,18 @@ public sealed class MaternityTests : IDisposable
         town.Drag("birte").To(1500, 1080).Wait(1).Expect("heart-bed/machine").Plays("anim0");
     }
 
+    [Theory]
+    [InlineData("selma", "heart-bed/body", "heart-bed/top")]
+    [InlineData("lio", "cradle-cloud/bed", "cradle-cloud/top")]
+    public void Toys_that_somebody_gets_in_bed_lie_on_the_blanket(string sleeper, string bed, string top)
+    {
+        town.Drag(sleeper).Onto(bed).Wait(1);
+        string[] toys = ["sheep", "rattle"];
+        foreach (string toy in toys) town.Drag(toy).Onto(sleeper).Wait(1);
+        town.Restart().Wait(1).Expect(sleeper).In(bed);
+        foreach (string toy in toys) town.Expect(toy).On(top).IsWithinReach();
+    }
+
     [Fact]
     public void The_storks_egg_holds_one_toy_and_the_printer_one_card()
     {
