@@ -3,7 +3,7 @@ namespace Wuvi.Core.Entities;
 // What makes a thing feel soft. All of it is picture only: boxes and places never know.
 public abstract partial class IObject
 {
-    const float Springiness = 0.22f, Damping = 0.78f, DegreesPerSpeed = 36, MostLean = 9, RisePerTick = 0.03f, PivotSlack = 0.3f;
+    const float Springiness = 0.22f, Damping = 0.78f, DegreesPerSpeed = 36, MostLean = 9, RisePerTick = 0.03f;
 
     [Own] GroundShadow? shadow;
     float squash, squashSpeed, lean, rise, wantedRise;
@@ -17,9 +17,9 @@ public abstract partial class IObject
     {
         if (!IsLoose)
         {
-            // A button without a pivot of its own would else swing about the foot of its machine.
+            // A part that is drawn without a pivot of its own, as most buttons are, would else swing about the foot of its machine.
             var box = MainCollider.shape.Bounds;
-            if (!box.Touches(default, PivotSlack)) Node.Flourish.About = box.Centre;
+            if (prefabGuid == "" && !box.Touches(default, Math.Max(box.Size.X, box.Size.Y))) Node.Flourish.About = box.Centre;
             return;
         }
         Node.IsGroup = true;
