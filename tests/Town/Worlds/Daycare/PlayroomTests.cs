@@ -91,20 +91,20 @@ public class PlayroomTests
     [Fact]
     public void Rings_pile_up_until_the_cap_is_on()
     {
-        using var town = Open().Drag("ring-yellow").Onto("ring-stand");
+        using var town = Open().Drag("ring-blue").Onto("ring-stand");
         var stand = town.Find<IORingStand>("ring-stand");
-        // Two were there already.
-        AssertAt("ring-yellow", 2);
+        // Three were there already.
+        AssertAt("ring-blue", 3);
         town.Drag("ring-cap").Onto("ring-stand").Drag("ring-green").Onto("ring-stand");
         Assert.True(stand.isLidClosed);
         Assert.Null(town.Find<IOToyRing>("ring-green").Parent);
         // Only the top one can be taken.
-        Assert.False(town.Find<IOToyRing>("ring-yellow").TouchCollider.Enabled);
+        Assert.False(town.Find<IOToyRing>("ring-blue").TouchCollider.Enabled);
 
         town.Restart().Drag("ring-cap").To(2600, 1110).Drag("ring-green").Onto("ring-stand");
         stand = town.Find<IORingStand>("ring-stand");
-        AssertAt("ring-green", 3);
-        town.Drag("ring-green").To(2800, 1110).Drag("ring-yellow").To(2700, 1110).Expect("ring-yellow").OnTheFloor();
+        AssertAt("ring-green", 4);
+        town.Drag("ring-green").To(2800, 1110).Drag("ring-blue").To(3000, 1110).Expect("ring-blue").OnTheFloor();
 
         void AssertAt(string ring, int below)
         {
