@@ -20,6 +20,9 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
     /// <summary>Drawing pauses while so much waits to be sent, or all pixels of a scene would be in memory twice.</summary>
     const int MostBytesWaiting = 8 << 20;
 
+    /// <summary>The larger a texture, the longer its making holds up a picture, so latecomers get several small ones.</summary>
+    const int MostRowsForLatecomers = 512;
+
     static readonly byte[] bytesToSend = new byte[Strip.MostBytes];
 
     readonly Dictionary<Sprite, Region> regions = [];
@@ -124,9 +127,11 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         {
             if (i == pages.Count)
             {
-                pages.Add(
-                    sprite.IsOpaque || isClosed ? AtlasPage.Exactly(size) : AtlasPage.Shared(Math.Max(size.Width, (int)(4096 * scale))));
-                HasOverflowed |= !sprite.IsOpaque && regions.Count > 0;
+                bool isLate = regions.Count > 0;
+                int width = Math.Max(size.Width, (int)(4096 * scale));
+                int mostHeight = isLate ? Math.Max(size.Height, MostRowsForLatecomers) : AtlasPage.LargestSide;
+                pages.Add(sprite.IsOpaque || isClosed ? AtlasPage.Exactly(size) : AtlasPage.Shared(width, mostHeight));
+                HasOverflowed |= !sprite.IsOpaque && isLate;
             }
             if (pages[i].Reserve(size) is not { } place) continue;
             reserved[sprite] = (pages[i], place, RowsSent: 0);

@@ -20,7 +20,7 @@ sealed class AtlasPage(int width, int mostHeight) : IDisposable
 
     public static AtlasPage Exactly(SKSizeI size) => new(size.Width, size.Height);
 
-    public static AtlasPage Shared(int width) => new(Math.Min(width, LargestSide), LargestSide);
+    public static AtlasPage Shared(int width, int mostHeight) => new(Math.Min(width, LargestSide), mostHeight);
 
     public Texture2D TextureOn(GraphicsDevice device) => texture ??= new Texture2D(device, width, Math.Min(mostHeight, used + SpareRows));
 
