@@ -158,6 +158,21 @@ public sealed class IEFoodMachine : IEntity
         }
     }
 
+    /// <summary>Takes what the display of that row shows, from 1 to 3. The displays may be buttons for it too.</summary>
+    public void Choose(int row)
+    {
+        if (row != (int)state) ShowWhatIsNext();
+        else if (state == FoodMachineState.MainCategory) Select(FoodMachineState.SubCategory);
+        else if (state == FoodMachineState.SubCategory) Select(FoodMachineState.FoodItem);
+        else if (foodSpawnPos.TryStart(Make(Food.food))) SetState(FoodMachineState.FoodSpawn);
+    }
+
+    /// <summary>For its face: it giggles, unless it is at work.</summary>
+    public void Tickle()
+    {
+        if (state != FoodMachineState.FoodSpawn && _animator?.Has("tickled") == true) _animator.Restart("tickled");
+    }
+
     /// <summary>For a button that is off: says which ones are on, or that the food wants to be taken.</summary>
     public void ShowWhatIsNext()
     {
@@ -204,12 +219,9 @@ public sealed class IEFoodMachine : IEntity
         subCatNextBtn.Clicked += () => Browse(ref subCatCounter, 1, MainCategory.SubCategories.Count);
         foodItemPrevBtn.Clicked += () => Browse(ref foodItemCounter, -1, SubCategory.FoodItems.Count);
         foodItemNextBtn.Clicked += () => Browse(ref foodItemCounter, 1, SubCategory.FoodItems.Count);
-        mainCatSelectBtn.Clicked += () => Select(FoodMachineState.SubCategory);
-        subCatSelectBtn.Clicked += () => Select(FoodMachineState.FoodItem);
-        foodItemSpawnBtn.Clicked += () =>
-        {
-            if (foodSpawnPos.TryStart(Make(Food.food))) SetState(FoodMachineState.FoodSpawn);
-        };
+        mainCatSelectBtn.Clicked += () => Choose(1);
+        subCatSelectBtn.Clicked += () => Choose(2);
+        foodItemSpawnBtn.Clicked += () => Choose(3);
     }
 
     /// <summary>After the last comes the first.</summary>

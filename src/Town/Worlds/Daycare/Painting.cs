@@ -44,6 +44,9 @@ public sealed class IEDrawingCanvas : IEntity
         if (isDrawing) _spriteRenderer.Dab(tip);
     }
 
+    /// <summary>For a finger that has nothing in it: all that draws hops.</summary>
+    public void ShowWhatDraws() => iSystem.HopAll<DrawingTool>();
+
     Steps Draw(Template objectToSpawn)
     {
         try
@@ -97,6 +100,17 @@ public sealed class IEDrawingColor : IEntity
     public Template ObjectToSpawn => _objectToSpawn;
 
     public override void Init() => id = ID.DRAWING_COLOR;
+
+    /// <summary>For a finger that has nothing in it: the brush hops.</summary>
+    public void ShowWhatDips() => iSystem.HopAll<IODrawingBrush>();
+}
+
+static class Hints
+{
+    public static void HopAll<T>(this InteractiveSystem scene) where T : DrawingTool
+    {
+        foreach (var tool in scene.Node.GetAllBelow<T>()) tool.Squash(-4);
+    }
 }
 
 /// <summary>What draws on the paper while it is held over it, with its tip or with the finger.</summary>

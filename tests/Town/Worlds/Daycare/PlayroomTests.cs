@@ -54,7 +54,7 @@ public class PlayroomTests
     public void A_dipped_brush_draws_what_then_comes_out_of_the_paper()
     {
         using var town = Open();
-        var paper = town.Find<IEDrawingCanvas>("easel/paper");
+        var paper = town.Find<IEDrawingCanvas>("easel/canvas");
         // A clean one draws nothing.
         town.Drag("paint-brush").HoldOver("easel/paper", 0.8f).LetGo();
         Assert.False(paper.isDrawing);
