@@ -50,7 +50,7 @@ public static class PaperPainter
         canvas.Concat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
         using var filter = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(tint.R, tint.G, tint.B, tint.A), SKBlendMode.Modulate);
         using var paint = tint == Tint.White ? null : new SKPaint { ColorFilter = filter };
-        canvas.DrawPicture(stamp.Sprite.Picture, paint);
+        stamp.Sprite.PaintOn(canvas, paint);
         canvas.Restore();
         if (stamp.IsLit) canvas.DrawPaint(light);
     }

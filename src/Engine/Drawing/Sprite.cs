@@ -9,6 +9,8 @@ public sealed class Sprite
     const int FootHeight = 14;
     const float Outline = 5;
 
+    static readonly SKPicture nothing = Blank();
+
     readonly Matrix3x2 toNode;
     readonly Vector2 pivot;
     ConcurrentDictionary<Sprite, Sprite>? patterned, painted;
@@ -23,9 +25,18 @@ public sealed class Sprite
     {
         (Name, Picture, IsOpaque, this.pivot) = (name, picture, isOpaque, pivot);
         (Ink, var foot) = isOpaque ? (canvas, canvas) : Measure(picture, canvas);
-        toNode = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(1 / Units.PerWorldUnit, -1 / Units.PerWorldUnit);
+        toNode = FromPicture(pivot);
         Bounds = BoundsOf(Ink);
         Foot = BoundsOf(foot);
+    }
+
+    /// <summary>Shows pixels that change, in place of a picture.</summary>
+    internal Sprite(PixelSheet sheet, string name, SKRect ink, Vector2 pivot)
+    {
+        (Sheet, Name, Ink, this.pivot) = (sheet, name, ink, pivot);
+        toNode = FromPicture(pivot);
+        Bounds = Foot = BoundsOf(ink);
+        Picture = nothing;
     }
 
     /// <summary>Of a drawing's sprite it is the GUID.</summary>
@@ -55,6 +66,9 @@ public sealed class Sprite
     internal Sprite Undyed => undyed ?? this;
 
     internal SKPicture Picture { get; }
+
+    /// <summary>What it shows in place of its picture.</summary>
+    internal PixelSheet? Sheet { get; }
 
     /// <summary>The ink, in the picture's own units.</summary>
     internal SKRect Ink { get; }
@@ -114,7 +128,28 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
+    internal void PaintOn(SKCanvas canvas, SKPaint? paint)
+    {
+        if (Sheet == null)
+        {
+            canvas.DrawPicture(Picture, paint);
+            return;
+        }
+        using var pixels = Sheet.Snapshot();
+        canvas.DrawImage(pixels, Sheet.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
     internal Bounds BoundsOf(SKRect area) => new Bounds(new(area.Left, area.Top), new(area.Right, area.Bottom)).Transformed(toNode);
+
+    static Matrix3x2 FromPicture(Vector2 pivot) =>
+        Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(1 / Units.PerWorldUnit, -1 / Units.PerWorldUnit);
+
+    static SKPicture Blank()
+    {
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(SKRect.Create(1, 1));
+        return recorder.EndRecording();
+    }
 
     Sprite Multiplied(Sprite tile) => Record($"{Name} with {tile.Name}", Ink, pivot, canvas =>
     {

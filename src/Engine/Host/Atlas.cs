@@ -27,6 +27,7 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
 
     readonly Dictionary<Sprite, Region> regions = [];
     readonly Dictionary<Sprite, (AtlasPage Page, Rectangle Place, int RowsSent)> reserved = [];
+    readonly Dictionary<PixelSheet, int> versionsSent = [];
     readonly List<AtlasPage> pages = [];
     readonly ConcurrentQueue<Strip> undrawn = new();
     readonly ConcurrentQueue<Raster> drawn = new();
@@ -46,6 +47,7 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
     {
         get
         {
+            if (sprite.Sheet is { } sheet) SendChanges(sprite, sheet);
             if (regions.TryGetValue(sprite, out var region)) return region;
             if (!reserved.ContainsKey(sprite)) Reserve(sprite);
             reserved[sprite] = reserved[sprite] with { RowsSent = 0 };
@@ -73,6 +75,7 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         foreach (var sprite in news.OrderByDescending(sprite => sprite.Ink.Height))
         {
             Reserve(sprite);
+            if (sprite.Sheet != null) continue;
             foreach (var strip in Strip.AllOf(sprite, scale)) undrawn.Enqueue(strip);
         }
     }
@@ -122,7 +125,7 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
     /// <summary>A backdrop has a page to itself, because it is painted in a way of its own.</summary>
     void Reserve(Sprite sprite)
     {
-        var size = Raster.PixelsOf(sprite, scale).Size;
+        var size = sprite.Sheet?.Size ?? Raster.PixelsOf(sprite, scale).Size;
         for (int i = sprite.IsOpaque ? pages.Count : 0; ; i++)
         {
             if (i == pages.Count)
@@ -136,6 +139,25 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
             if (pages[i].Reserve(size) is not { } place) continue;
             reserved[sprite] = (pages[i], place, RowsSent: 0);
             return;
+        }
+    }
+
+    /// <summary>What has been painted since the last picture, which mostly is little.</summary>
+    void SendChanges(Sprite sprite, PixelSheet sheet)
+    {
+        if (!reserved.ContainsKey(sprite)) Reserve(sprite);
+        var (page, place, _) = reserved[sprite];
+        var texture = page.TextureOn(device);
+        if (!regions.ContainsKey(sprite)) regions[sprite] = new(texture, place, sheet.Area);
+        var changed = sheet.ChangesSince(versionsSent.GetValueOrDefault(sheet, -1));
+        versionsSent[sheet] = sheet.Version;
+        if (changed.IsEmpty) return;
+        int mostRows = Strip.MostBytes / (changed.Width * 4);
+        for (int top = changed.Top; top < changed.Bottom; top += mostRows)
+        {
+            var box = new SKRectI(changed.Left, top, changed.Right, Math.Min(top + mostRows, changed.Bottom));
+            sheet.CopyTo(box, bytesToSend);
+            texture.SetData(0, new Rectangle(place.X + box.Left, place.Y + box.Top, box.Width, box.Height), bytesToSend, 0, box.Width * box.Height * 4);
         }
     }
 

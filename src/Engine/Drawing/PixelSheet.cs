@@ -1,0 +1,165 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Wuvi.Engine.Drawing;
+
+/// <summary>
+/// Pixels that code paints while they are shown, such as chalk on a board. A screen is sent only what has changed since its last picture.
+/// </summary>
+public sealed class PixelSheet
+{
+    /// <summary>Stays clear, so that in a texture no neighbour shines in at the edge.</summary>
+    const int Border = 1;
+
+    /// <summary>Row by row from the top, each as the bytes R, G, B and A, multiplied by A.</summary>
+    readonly uint[] pixels;
+    readonly int stride;
+    SKRectI changed;
+    int changedSince;
+    bool wasAskedFor = true;
+
+    readonly bool isChalk;
+
+    /// <param name="area">What it covers, in the space of the node that shows it.</param>
+    /// <param name="isChalk">Shown with soft edges and the grain of a board. The pixels themselves stay as they were painted.</param>
+    public PixelSheet(string name, Bounds area, float pixelsPerWorldUnit, bool isChalk = false)
+    {
+        this.isChalk = isChalk;
+        float pixel = Units.PerWorldUnit / pixelsPerWorldUnit;
+        (Width, Height) = ((int)(area.Size.X * pixelsPerWorldUnit), (int)(area.Size.Y * pixelsPerWorldUnit));
+        stride = Width + 2 * Border;
+        pixels = new uint[stride * (Height + 2 * Border)];
+        var ink = SKRect.Create(Width * pixel, Height * pixel);
+        Area = SKRect.Inflate(ink, Border * pixel, Border * pixel);
+        Sprite = new(this, name, ink, -Units.ToDrawing(new(area.Left, area.Top)));
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Shows it, always as it is now.</summary>
+    public Sprite Sprite { get; }
+
+    public bool IsBlank => !pixels.AsSpan().ContainsAnyExcept(0u);
+
+    /// <summary>Raised by the first change after a screen has asked for those before.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>With the border.</summary>
+    internal SKSizeI Size => new(stride, Height + 2 * Border);
+
+    /// <summary>What it covers with the border, in the sprite's own units.</summary>
+    internal SKRect Area { get; }
+
+    /// <summary>Replaces a box of pixels; what would lie outside is left out. The first row is the uppermost.</summary>
+    public void Fill(int left, int top, int right, int bottom, Tint colour)
+    {
+        (left, top) = (Math.Max(left, 0), Math.Max(top, 0));
+        (right, bottom) = (Math.Min(right, Width), Math.Min(bottom, Height));
+        if (left >= right || top >= bottom) return;
+        uint packed = Pack(colour);
+        for (int row = top; row < bottom; row++) RowOf(row, left, right).Fill(packed);
+        // Soft edges reach one pixel further.
+        NoteChange(new(left, top, right + 2 * Border, bottom + 2 * Border));
+    }
+
+    public Tint At(int column, int row)
+    {
+        uint packed = RowOf(row, column, column + 1)[0];
+        float a = packed >> 24;
+        return a == 0 ? default : new((packed & 255) / a, (packed >> 8 & 255) / a, (packed >> 16 & 255) / a, a / 255);
+    }
+
+    public byte[] ToPng()
+    {
+        using var image = ImageOf(MemoryMarshal.AsBytes(pixels.AsSpan()));
+        using var whole = image.Subset(SKRectI.Create(Border, Border, Width, Height));
+        using var png = whole.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    /// <summary>Takes over a picture of the same size; false if it is none.</summary>
+    public bool Read(byte[] png)
+    {
+        using var data = SKData.CreateCopy(png);
+        using var codec = SKCodec.Create(data);
+        if (codec == null || codec.Info.Width != Width || codec.Info.Height != Height) return false;
+        using var read = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (codec.GetPixels(read.Info, read.GetPixels()) != SKCodecResult.Success) return false;
+        var source = MemoryMarshal.Cast<byte, uint>(read.GetPixelSpan());
+        for (int row = 0; row < Height; row++) source.Slice(row * Width, Width).CopyTo(RowOf(row, 0, Width));
+        NoteChange(SKRectI.Create(Size));
+        return true;
+    }
+
+    /// <summary>As it is shown, with the border.</summary>
+    internal SKImage Snapshot()
+    {
+        byte[] shown = new byte[pixels.Length * 4];
+        CopyTo(SKRectI.Create(Size), shown);
+        return ImageOf(shown);
+    }
+
+    /// <summary>What whoever has seen that version has to fetch; -1 has seen none.</summary>
+    internal SKRectI ChangesSince(int version)
+    {
+        wasAskedFor = true;
+        return version == Version ? SKRectI.Empty : version == changedSince ? changed : SKRectI.Create(Size);
+    }
+
+    /// <summary>Copies the rows of a box as they are shown, one after the other.</summary>
+    internal void CopyTo(SKRectI box, Span<byte> bytes)
+    {
+        var target = MemoryMarshal.Cast<byte, uint>(bytes);
+        for (int row = 0; row < box.Height; row++)
+        {
+            var shown = target.Slice(row * box.Width, box.Width);
+            int y = box.Top + row;
+            if (!isChalk) pixels.AsSpan(y * stride + box.Left, box.Width).CopyTo(shown);
+            else
+                for (int i = 0; i < shown.Length; i++) shown[i] = Chalk(box.Left + i, y);
+        }
+    }
+
+    static uint Pack(Tint colour) =>
+        Byte(colour.R * colour.A) | Byte(colour.G * colour.A) << 8 | Byte(colour.B * colour.A) << 16 | Byte(colour.A) << 24;
+
+    /// <summary>A pixel and its neighbours, two channels at a time, less what the grain of the board leaves out.</summary>
+    uint Chalk(int x, int y)
+    {
+        const uint TwoChannels = 0x00FF00FF;
+        if (x == 0 || y == 0 || x == stride - 1 || y == Size.Height - 1) return 0;
+        int at = y * stride + x;
+        uint even = 0, odd = 0;
+        for (int row = -1; row <= 1; row++)
+            for (int column = -1; column <= 1; column++)
+            {
+                uint pixel = pixels[at + row * stride + column], weight = (uint)((2 - Math.Abs(row)) * (2 - Math.Abs(column)));
+                even += (pixel & TwoChannels) * weight;
+                odd += (pixel >> 8 & TwoChannels) * weight;
+            }
+        if ((even | odd) == 0) return 0;
+        uint grain = (uint)x * 0x9E3779B1 ^ (uint)y * 0x85EBCA77;
+        grain = 216 + ((grain ^ grain >> 15) * 0x2C1B3C6D >> 27);
+        return ((even >> 4 & TwoChannels) * grain >> 8 & TwoChannels) | ((odd >> 4 & TwoChannels) * grain & ~TwoChannels);
+    }
+
+    SKImage ImageOf(ReadOnlySpan<byte> bytes) =>
+        SKImage.FromPixelCopy(new SKImageInfo(stride, Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), bytes);
+
+    static uint Byte(float part) => (uint)MathF.Round(Math.Clamp(part, 0, 1) * 255);
+
+    Span<uint> RowOf(int row, int left, int right) => pixels.AsSpan((row + Border) * stride + Border + left, right - left);
+
+    void NoteChange(SKRectI box)
+    {
+        if (!wasAskedFor)
+        {
+            changed.Union(box);
+            return;
+        }
+        (changed, changedSince, wasAskedFor) = (box, Version, false);
+        Version++;
+    }
+}

@@ -1,0 +1,90 @@
+using Wuvi.Kit.Painting;
+using Wuvi.Kit.Vaults;
+
+namespace Wuvi.Worlds.School;
+
+/// <summary>The sign of a board: a tap on it hangs a sheet in front of the chalk, or takes it down, and wipes the board for the next task.</summary>
+public abstract class TaskBoard : IOTapTarget, IStartsAnew
+{
+    /// <summary>The sheet.</summary>
+    [Own] public Node canvasBoard = null!;
+
+    /// <summary>The other board's sheet, which is taken down when this one is asked for.</summary>
+    public Link<Node> otherCanvas;
+
+    /// <summary>What is drawn on in chalk.</summary>
+    [Own] public Drawable drawable = null!;
+
+    public bool IsOpen => canvasBoard.ActiveSelf;
+
+    public override void Init()
+    {
+        base.Init();
+        canvasBoard.Show(false);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        otherCanvas.Value?.Show(false);
+        canvasBoard.Show(!IsOpen);
+        PlaySound(IsOpen ? "sheet-up" : "sheet-down");
+        Squash(-2);
+        canvasBoard.Get<BoardSheet>()?.Squash(-2);
+        drawable.ResetCanvas();
+        return true;
+    }
+}
+
+/// <summary>The sheet itself, through which no finger draws.</summary>
+public sealed class BoardSheet : IOTapTarget
+{
+    public override IObject OnPointerDown(Vector2 point, int pointerId) => this;
+
+    public override bool OnTap(Vector2 point, int pointerId) => true;
+}
+
+/// <summary>The maths board: a sum with five answers, and after each of them another sum. There is room below to count in chalk.</summary>
+public sealed class IOMathBoard : TaskBoard
+{
+    /// <summary>What is on the sheet.</summary>
+    [Own] public LessonSums sums = null!;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        base.OnTap(point, pointerId);
+        StartGame();
+        return true;
+    }
+
+    /// <summary>Asks another question.</summary>
+    public void StartGame() => sums.StartGame();
+
+    /// <summary>A child has chosen the answer that is written there.</summary>
+    public void CheckAnswer(Label option) => sums.Run(sums.CheckAnswer(option.text));
+}
+
+/// <summary>Sums that open nothing: whether the answer was right or wrong, the next one follows.</summary>
+public sealed class LessonSums : MathsGame
+{
+    protected override void OpenVault() => StartGame();
+}
+
+/// <summary>The picture board: each time another picture to draw after, from A to Z.</summary>
+public sealed class IOPictureBoard : TaskBoard
+{
+    /// <summary>The pictures, in the order in which they come.</summary>
+    public List<Sprite> alphabeticalPictures = [];
+
+    /// <summary>Shows the current one.</summary>
+    [Own] public SpriteRenderer picture = null!;
+
+    /// <summary>The current one. It only ever goes up, and after the last the first comes again.</summary>
+    public int index;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!IsOpen) index++;
+        if (alphabeticalPictures.Count > 0) picture.sprite = alphabeticalPictures[index % alphabeticalPictures.Count];
+        return base.OnTap(point, pointerId);
+    }
+}

@@ -1,0 +1,153 @@
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.School;
+
+/// <summary>
+/// A roller with maps. A tap pulls one down, cut into pieces that lie beside their outlines. With the last one in its place it goes up again, and so it does at a tap.
+/// </summary>
+public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
+{
+    const float SecondsOfPulling = 1.5f, SecondsOfMoving = 1;
+
+    /// <summary>What moves.</summary>
+    [Own] public Node puzzleMapParent = null!;
+
+    /// <summary>The maps, each with its pieces and their outlines, drawn around the middle of what moves.</summary>
+    public List<Template> puzzleMap = [];
+
+    /// <summary>How far it comes down.</summary>
+    [Span] public float moveDistance;
+
+    /// <summary>What is below the roller; above it no map is seen.</summary>
+    [Own] public SpriteMask? belowRoller;
+
+    /// <summary>Heard when the last piece is in its place.</summary>
+    [SoundKey] public string? SucessSound;
+
+    [Own] Node? currPuzzleMap;
+    [Own] Animator? animator;
+    TimedTask? move;
+    int pieceCount;
+
+    /// <summary>The map is down, and goes up next.</summary>
+    public bool isMovingUp { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>();
+        SucessSound = iSystem.Audio.GetAudioKey(SucessSound);
+    }
+
+    /// <summary>Nothing while a map is on its way.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (move is { IsRunning: true }) return base.OnTap(point, pointerId);
+        move = Run(Move());
+        return true;
+    }
+
+    /// <summary>The same for whatever hangs on it.</summary>
+    public void Pull() => OnTap(Position.AsVector2(), EMPTY);
+
+    /// <summary>Hangs up another map, with all its pieces beside it.</summary>
+    public void GenerateCastleInstance()
+    {
+        currPuzzleMap?.Destroy();
+        var others = puzzleMap.Where(map => map.Root.Name != currPuzzleMap?.Name).ToList();
+        currPuzzleMap = (others.Count > 0 ? others : puzzleMap).GetRandomElement().Instantiate(puzzleMapParent, puzzleMapParent.Position);
+        pieceCount = 0;
+        foreach (var part in currPuzzleMap.GetAllBelow<Renderer>(includeInactive: true)) part.mask = belowRoller;
+        foreach (var part in currPuzzleMap.GetAllBelow<IObject>(includeInactive: true))
+        {
+            part.SetISystem(iSystem);
+            if (part is PuzzleSlot slot) slot.onSlotFilled += PuzzlePiecePlaced;
+        }
+    }
+
+    public void PuzzlePiecePlaced()
+    {
+        if (++pieceCount < currPuzzleMap!.GetAllBelow<PuzzlePiece>().Count) return;
+        iSystem.Audio.PlayOneShot(SucessSound);
+        Pull();
+    }
+
+    Steps Move()
+    {
+        animator?.Restart("anim0");
+        yield return Wait.Seconds(SecondsOfPulling);
+        if (!isMovingUp) GenerateCastleInstance();
+        var from = puzzleMapParent.Position;
+        var to = from + new Vector3(0, isMovingUp ? moveDistance : -moveDistance, 0);
+        isMovingUp = !isMovingUp;
+        yield return Wait.For(Tween(Stage.TickSeconds / SecondsOfMoving, progress => puzzleMapParent.Position = Vector3.Lerp(from, to, progress)));
+        if (!isMovingUp) currPuzzleMap?.Show(false);
+    }
+}
+
+/// <summary>A piece of a map. It fits one outline, and goes back beside the map from anywhere else.</summary>
+public sealed class PuzzlePiece : IObject
+{
+    /// <summary>The number of its outline.</summary>
+    public int matchId;
+
+    /// <summary>Heard when a finger goes down on it, and when that is lifted.</summary>
+    [SoundKey] public string? piecePicked, piecePlaced;
+
+    public int MatchId => matchId;
+
+    public override void Init()
+    {
+        id = ID.PUZZLEPIECE;
+        onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
+        (piecePicked, piecePlaced) = (iSystem.Audio.GetAudioKey(piecePicked), iSystem.Audio.GetAudioKey(piecePlaced));
+    }
+
+    public override void PlayPickSound() { }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDown(point, pointerId) == null) return null;
+        iSystem.Audio.PlayOneShot(piecePicked);
+        return this;
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerUp(point, pointerId) == null) return null;
+        iSystem.Audio.PlayOneShot(piecePlaced);
+        return this;
+    }
+}
+
+/// <summary>The outline of one piece. To others it says no.</summary>
+public sealed class PuzzleSlot : IOTapTarget
+{
+    /// <summary>The number of its piece.</summary>
+    public int slotId;
+
+    /// <summary>Its piece is in.</summary>
+    public event Action? onSlotFilled;
+
+    bool isFilled;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PUZZLESLOT;
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is PuzzlePiece && !isFilled;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (isFilled || interactee is not PuzzlePiece piece || piece.MatchId != slotId) return false;
+        isFilled = true;
+        piece.SetParent(this);
+        piece.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
+        piece.ToggleAllColliders(false);
+        piece.Squash(-2);
+        onSlotFilled?.Invoke();
+        return true;
+    }
+}

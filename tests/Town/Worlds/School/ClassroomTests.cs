@@ -1,0 +1,146 @@
+using Wuvi.Kit.Painting;
+using Wuvi.Worlds.School;
+
+namespace Wuvi.Tests.Play.Worlds.School;
+
+public class ClassroomTests
+{
+    static readonly Tint Clean = new(0, 0, 0, 0);
+
+    static Playtime Open() => Town.Open("school/classroom").Wait(2.5f);
+
+    [Fact]
+    public void Two_fingers_draw_two_unbroken_lines_exactly_where_they_are_and_find_them_again()
+    {
+        using var town = Open().Look(1160);
+        town.Tap("math-board/chalkYellow");
+        var board = Board(town);
+        Vector2 left = InView(town, 900, 500), right = InView(town, 1400, 300);
+        // Fast, and so in few and long steps.
+        var one = town.Finger(1).Press(left);
+        var other = town.Finger(2).Press(right);
+        one.MoveTo(InView(town, 1100, 600), 3);
+        other.MoveTo(InView(town, 1200, 250), 2);
+        one.Lift();
+        other.Lift();
+        AssertDrawn();
+
+        town.LeaveAndReturn().Restart();
+        board = Board(town);
+        AssertDrawn();
+        Assert.Equal(colors.YELLOW, board.penColor);
+
+        void AssertDrawn()
+        {
+            for (int i = 0; i <= 50; i++)
+            {
+                Assert.NotEqual(Clean, board.ColourAt(InWorld(900 + 4 * i, 500 + 2 * i)));
+                Assert.NotEqual(Clean, board.ColourAt(InWorld(1400 - 4 * i, 300 - i)));
+            }
+            Assert.Equal(Clean, board.ColourAt(InWorld(1150, 450)));
+        }
+    }
+
+    [Fact]
+    public void A_line_that_leaves_the_board_is_not_joined_when_it_comes_back_and_drawing_allocates_nothing()
+    {
+        using var town = Open();
+        var board = Board(town);
+        board.Drawing(InWorld(900, 300), 3);
+        board.Drawing(InWorld(900, 100), 3);
+        board.Drawing(InWorld(1500, 300), 3);
+        Assert.Equal(Clean, board.ColourAt(InWorld(1200, 300)));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 200; i++) board.Drawing(InWorld(900 + i, 400 + i % 7), 3);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void A_chalk_draws_in_its_colour_and_the_duster_wipes_under_the_finger_and_both_go_home()
+    {
+        using var town = Open().Look(1160);
+        var board = Board(town);
+        var (chalk, duster) = (town.Find<IObject>("math-board/chalkRed"), town.Find<IObject>("math-board/duster"));
+        var home = duster.Position;
+        Take(chalk).MoveTo(InView(town, 1000, 400), 3).MoveTo(InView(town, 1300, 400), 3).Lift().Wait(0.5f);
+        var red = board.ColourAt(InWorld(1150, 400));
+        Assert.True(red.R > 0.9f && red.G < 0.5f, $"{red}");
+        Assert.Equal(colors.RED, board.penColor);
+        Assert.True(chalk.Position.Y > town.Find<IObject>("math-board/chalkBlue").Position.Y + 0.1f, "the chosen chalk does not stand out");
+
+        Take(duster).MoveTo(InView(town, 1150, 560), 3).MoveTo(InView(town, 1150, 400), 3).Lift().Wait(0.5f);
+        Assert.Equal(Clean, board.ColourAt(InWorld(1150, 400)));
+        Assert.NotEqual(Clean, board.ColourAt(InWorld(1010, 400)));
+        Assert.Equal(home, duster.Position);
+        // A finger still draws in red after that.
+        Assert.Equal((new Tint(1, 0, 0), 3), (board.Pen_Colour, board.Pen_Width));
+
+        Finger Take(IObject tool) => town.Finger(1).Press(town.Scene.Camera.ToView(tool.TouchCollider.Bounds.Centre));
+    }
+
+    [Fact]
+    public void The_maths_board_asks_until_it_is_taken_down_and_the_picture_board_goes_from_A_to_Z()
+    {
+        using var town = Open().Look(1660);
+        town.Tap("math-board/sign").Wait(0.5f);
+        var sums = town.Find<LessonSums>("math-board/sums");
+        for (int round = 0; round < 12; round++)
+        {
+            string question = sums.questionText.text;
+            int answer = Solve(question);
+            var right = sums.options.FindIndex(option => option.text == $"{answer}");
+            int chosen = round % 3 == 2 ? (right + 1) % 5 : right;
+            town.Tap($"math-board/option{chosen}").Tap($"math-board/option{(chosen + 1) % 5}").Wait(0.3f);
+            Assert.Equal((chosen == right, chosen != right), (sums.right.ActiveSelf, sums.wrong.ActiveSelf));
+            Assert.Equal(question + " " + sums.options[chosen].text, sums.questionText.text);
+            town.Wait(2);
+            Assert.EndsWith("= ", sums.questionText.text, StringComparison.Ordinal);
+        }
+
+        // One sheet at a time.
+        var pictures = town.Find<IOPictureBoard>("picture-board/sign");
+        town.Tap("picture-board/sign").Wait(0.5f);
+        Assert.False(sums.Node.ActiveInTree);
+        Assert.Equal("school/alphabet#a", pictures.picture.sprite!.Name);
+        for (int i = 0; i < 26; i++) town.Tap("picture-board/sign").Wait(0.4f).Tap("picture-board/sign").Wait(0.4f);
+        Assert.Equal("school/alphabet#a", pictures.picture.sprite!.Name);
+    }
+
+    [Fact]
+    public void A_map_comes_down_in_pieces_and_goes_up_when_it_is_whole()
+    {
+        using var town = Open().Look(3040);
+        var roller = town.Find<PuzzleMapMiniGame>("map-roller/body");
+        for (int map = 0; map < 2; map++)
+        {
+            town.Tap("map-roller/globe").Wait(0.5f).Tap("map-roller/body").Wait(2.5f);
+            Assert.True(roller.isMovingUp);
+            var home = town.Find<IObject>("map-roller/piece1").Position;
+            town.Drag("map-roller/piece1").Onto("map-roller/slot4").Wait(1);
+            Assert.Equal(home, town.Find<IObject>("map-roller/piece1").Position);
+            // Half done the first time: the next map still wants all four.
+            if (map == 0) town.Drag("map-roller/piece2").Onto("map-roller/slot2").Wait(1).Tap("map-roller/globe").Wait(3);
+        }
+        for (int piece = 1; piece <= 4; piece++)
+        {
+            Assert.True(roller.isMovingUp);
+            town.Drag($"map-roller/piece{piece}").Onto($"map-roller/slot{piece}").Wait(0.5f);
+        }
+        town.Heard("win").Wait(3);
+        Assert.False(roller.isMovingUp);
+    }
+
+    static Drawable Board(Playtime town) => town.Find<Drawable>("math-board/surface");
+
+    static Vector2 InView(Playtime town, float x, float y) => town.Scene.Camera.ToView(InWorld(x, y));
+
+    static Vector2 InWorld(float x, float y) => SceneLayout.ToWorld(new(x, y));
+
+    static int Solve(string question)
+    {
+        string[] parts = question.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        int a = int.Parse(parts[0]), b = int.Parse(parts[2]);
+        return parts[1] switch { "+" => a + b, "-" => a - b, _ => a * b };
+    }
+}
