@@ -87,7 +87,7 @@ public class IOFramePhoto : IOSimple
     }
 
     /// <summary>One that hangs is opened by its frame.</summary>
-    public override void FromJSON(JsonNode? node) => ChangePosterState(node.Number("state") == 1 && Parent is IOFrame);
+    public override void FromJSON(JsonNode? node) => ChangePosterState(node.Number("state") == 1 && Parent is { id: ID.POSTERBOARD });
 
     protected override void Check(SettingsCheck check)
     {

@@ -1,0 +1,88 @@
+using Wuvi.Kit.Flying;
+using Wuvi.Kit.HidingPlaces;
+
+namespace Wuvi.Kit.Seats;
+
+/// <summary>A seat that moves and hums as long as somebody sits on it: it plays "anim1", and "anim0" when it is free.</summary>
+public class IOAnimatedChair : IOChair
+{
+    /// <summary>What moves; left out, the chair itself.</summary>
+    [Own] public Animator? anim;
+
+    /// <summary>Heard when somebody sits down, or in a loop until they leave.</summary>
+    public AudioObject VibrationSound = new();
+
+    /// <summary>What the rider moves with. Without it the chair takes nobody.</summary>
+    [Own] public Node? parent_Transform;
+
+    /// <summary>Takes off with whoever sits down.</summary>
+    [Own] public IODrone? drone;
+
+    /// <summary>It moves for the tiny hidden people, too.</summary>
+    public bool handleMiniCharacter;
+
+    [Own] AudioSource? audioS;
+    SoundClip? _vibrationClip;
+
+    /// <summary>It carries its rider.</summary>
+    protected bool charpresent { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        anim ??= animator;
+        // Its own clips say all that there is to say.
+        if (animator?.Has("chair occupied") == false) animator = null;
+        if (VibrationSound.loop)
+        {
+            audioS = Node.Add<AudioSource>();
+            _vibrationClip = iSystem.Audio.GetAudioClip(VibrationSound.Key);
+        }
+        else VibrationSound.Key = iSystem.Audio.GetAudioKey(VibrationSound.Key);
+        OnObjectAdded += rider => rider.TakeAlong(this, parent_Transform);
+    }
+
+    /// <summary>Whoever it cannot carry is refused before they have sat down.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (charpresent || parent_Transform == null || !base.OnHandleInteractee(interactee)) return false;
+        if (interactee.IsCharacter || (handleMiniCharacter && interactee is HiddenCharacter)) anim?.Play("anim1");
+        VibratingSound();
+        charpresent = true;
+        drone?.StartDrone();
+        return true;
+    }
+
+    public void VibratingSound()
+    {
+        if (!VibrationSound.loop) iSystem.Audio.PlayOneShot(VibrationSound.Key);
+        else if (audioS != null && _vibrationClip != null) audioS.Play(_vibrationClip, VibrationSound.volume, VibrationSound.loop);
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        bool isRider = leaver == child.Value;
+        base.OnChildRemoved(leaver);
+        if (!isRider) return;
+        charpresent = false;
+        anim?.Play("anim0");
+        audioS?.Stop();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if ((anim ?? Get<Animator>()) is not { } player) return;
+        check.NeedsClip(nameof(anim), player, "anim0");
+        check.NeedsClip(nameof(anim), player, "anim1");
+    }
+}
+
+static class Riders
+{
+    /// <summary>One who has arrived on a seat moves with a part of it from then on. The seat still has them.</summary>
+    public static void TakeAlong(this IObject rider, IOChair seat, Node? part)
+    {
+        if (part != null && rider.Parent == seat && rider.Node.Parent != part) rider.Node.SetParent(part);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Wuvi.Kit.Seats;
+
+/// <summary>The seat of a car that takes whoever sits down for a drive, comes back, and lets them out beside its door.</summary>
+public sealed class IODriverSeat : IOChair
+{
+    const float SecondsToShut = 1, SecondsAway = 5, SecondsToComeBack = 3, BesideDoor = 1.2f, BeforeCar = 0.5f;
+
+    /// <summary>The car: "anim1" drives off, "anim0" brings it back.</summary>
+    [Own] public Animator? carAnimator;
+
+    /// <summary>Its door: "anim1" opens it, "anim0" shuts it.</summary>
+    [Own] public Animator? doorAnimator;
+
+    /// <summary>The driver's size.</summary>
+    public Vector2 charScaleSize = Vector2.One;
+
+    Link<IObject> character;
+    TimedTask? drive;
+
+    bool IsDriving => drive is { IsRunning: true };
+
+    public override void Init()
+    {
+        base.Init();
+        doorAnimator?.Play("anim1");
+        doorAnimator?.SkipToEnd();
+    }
+
+    /// <summary>Nobody gets into a moving car.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isTaken = !IsDriving && base.OnHandleInteractee(interactee);
+        if (isTaken)
+        {
+            character = interactee;
+            interactee.LocalScale = charScaleSize * Facing;
+            if (carAnimator != null) drive = Run(Drive(carAnimator));
+        }
+        Log.Info($"value : {isTaken}");
+        return isTaken;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (character.Value is { } driver && driver.LocalScale != charScaleSize * Facing) driver.LocalScale = charScaleSize * Facing;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver == character.Value) character = null;
+    }
+
+    /// <summary>Whoever is taken out on the way is out, and the car comes home without them.</summary>
+    Steps Drive(Animator car)
+    {
+        doorAnimator?.Play("anim0");
+        yield return Wait.Seconds(SecondsToShut);
+        car.Play("anim1");
+        double comesBack = Stage.Time + SecondsAway;
+        yield return Wait.Until(() => character.Value == null || Stage.Time >= comesBack);
+        car.Play("anim0");
+        yield return Wait.Seconds(SecondsToComeBack);
+        doorAnimator?.Play("anim1");
+        LetOut();
+    }
+
+    void LetOut()
+    {
+        if (character.Value is not { } driver) return;
+        driver.SetParent(null);
+        float foot = Node.ToWorld(new(0, chairBaseLine, 0)).Y - BeforeCar;
+        iSystem.mainGround.LetFall(driver, foot, Node.Position.X + BesideDoor * Facing.X);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        foreach (var (field, player) in new[] { (nameof(carAnimator), carAnimator), (nameof(doorAnimator), doorAnimator) })
+        {
+            if (player == null) continue;
+            check.NeedsClip(field, player, "anim0");
+            check.NeedsClip(field, player, "anim1");
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Wuvi.Worlds.Playground;
+
+/// <summary>A poster: rolled up wherever it is carried and lies, and open on a board.</summary>
+public sealed class Poster : IOSimple
+{
+    /// <summary>What is seen of it while it is rolled up.</summary>
+    [Own] public Node rolledState = null!;
+
+    /// <summary>The picture.</summary>
+    [Own] public Node openState = null!;
+
+    /// <summary>Where the open poster can be touched. The rolled one can be touched in its box.</summary>
+    public Shape openCollider = null!;
+
+    [Own] Collider rolledCollider = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.POSTER;
+        onReleaseFilter.AddInteractors(ID.POSTERBOARD);
+        Node.FetchComponentInChild("Rolled Touch Collider", out rolledCollider);
+        rolledCollider.CopyFrom(TouchCollider);
+        rolledCollider.Node.SetActive(false);
+        Unroll(false);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (IsSelected || IsAway) return null;
+        Unroll(false);
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    /// <summary>The open one may have been taken by a corner. What is carried off is the roll, and that is short.</summary>
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        var taker = base.OnPointerDrag(point, pointerId);
+        if (taker != null) offset.X = Math.Clamp(offset.X, -TouchCollider.shape.Bounds.Right, -TouchCollider.shape.Bounds.Left);
+        return taker;
+    }
+
+    /// <summary>A board that then has no use for it, such as a picture frame, gets no open poster.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        bool isBoard = interactor.id == ID.POSTERBOARD;
+        if (isBoard) Unroll(true);
+        bool isTaken = base.OnHandleInteractor(interactor);
+        if (isBoard && !isTaken) Unroll(false);
+        return isTaken;
+    }
+
+    public void Unroll(bool open)
+    {
+        rolledState.Show(!open);
+        openState.Show(open);
+        if (open) TouchCollider.shape = InteracteeCollider.shape = openCollider;
+        else
+        {
+            TouchCollider.CopyFrom(rolledCollider);
+            InteracteeCollider.CopyFrom(rolledCollider);
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Wuvi.Kit.Photos;
+
+namespace Wuvi.Worlds.Playground;
+
+/// <summary>Posters and folded paper stay on it where they are put, pulled inside its frame.</summary>
+public sealed class PosterBoard : IEntity
+{
+    const float InFront = 1;
+
+    /// <summary>Heard when something is pinned on.</summary>
+    [SoundKey] public string? posterSound;
+
+    [Own] Node postersTransform = null!;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.POSTERBOARD;
+        onReleaseFilter.AddInteractors(ID.POSTER);
+        postersTransform = new("Posters", Node);
+        posterSound = iSystem.Audio.GetAudioKey(posterSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is Poster or IOFramePhoto or IOOragami;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee)) return false;
+        Unroll(interactee);
+        var place = interactee.Position - new Vector3(Overhang(interactee.TouchCollider.Bounds), 0);
+        interactee.SetParent(this, postersTransform);
+        interactee.MoveTo(place.SetZ(postersTransform.Position.Z - InFront));
+        postersTransform.SpreadHeldObjects(-InFront);
+        iSystem.Audio.PlayOneShot(posterSound);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        (leaver as IOFramePhoto)?.RollUp();
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node ??= new JsonObject();
+        node["name"] = Name;
+        node["children"] = postersTransform.HeldObjects().ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children")) this.RestoreItem(item, postersTransform, PutBack);
+    }
+
+    void PutBack(IObject thing)
+    {
+        Unroll(thing);
+        thing.SetParent(this, postersTransform);
+        postersTransform.SpreadHeldObjects(-InFront);
+    }
+
+    static void Unroll(IObject thing)
+    {
+        (thing as Poster)?.Unroll(true);
+        (thing as IOFramePhoto)?.ChangePosterState(open: true);
+    }
+
+    /// <summary>How far a box sticks out of the frame: to the left and below that is negative.</summary>
+    Vector2 Overhang(Bounds box)
+    {
+        float x = box.Left < Left ? box.Left - Left : box.Right > Right ? box.Right - Right : 0;
+        float y = box.Top > Top ? box.Top - Top : box.Bottom < Bottom ? box.Bottom - Bottom : 0;
+        return new(x, y);
+    }
+}

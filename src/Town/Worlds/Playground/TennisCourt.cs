@@ -1,0 +1,138 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Worlds.Playground;
+
+/// <summary>A tennis racket.</summary>
+public sealed class IORacket : IOSimple
+{
+    const float Swing = 38, PerTick = 0.84f;
+
+    /// <summary>Where the ball meets it.</summary>
+    [Own] public Node hitPoint = null!;
+
+    float turn;
+
+    /// <summary>It strikes: picture only, or the ball would have to follow it.</summary>
+    public void Strike() => turn = Swing;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (turn == 0) return;
+        turn = turn < 0.5f ? 0 : turn * PerTick;
+        Node.Flourish.Turn = turn;
+    }
+}
+
+/// <summary>One half of a tennis court: a mark for one player, who is ready with a racket in the hand.</summary>
+public sealed class TennisCourt : IObject
+{
+    const float HurryPerTick = 5;
+
+    /// <summary>Where the player's feet go.</summary>
+    [Own] public Node content = null!;
+
+    /// <summary>The mark: seen while somebody is carried about who could play, and while somebody does.</summary>
+    [Own] public SpriteRenderer footSpriteRenderer = null!;
+
+    /// <summary>Its player looks to the left, over the net.</summary>
+    public bool facesLeft;
+
+    Link<CharacterBehaviour> character;
+    Link<IORacket> heldRacket;
+    bool isReady;
+
+    /// <summary>The racket in the player's hand.</summary>
+    public IORacket? racket => heldRacket;
+
+    public bool IsReady => isReady;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.TENNIS_COURT, true);
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER);
+        ShowMark(false);
+    }
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour && base.Suits(thing);
+
+    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour player || content.HeldObjects().Count > 0) return false;
+        character = player;
+        ShowMark(true);
+        var feet = content.Position;
+        var place = player.PositionAfterSettingBottom(feet.Y).SetX(feet.X).SetZ(iSystem.mainGround.GetZOrder(feet.Y));
+        bool comesFromBelow = player.ReachesBelow(Bottom);
+        player.SetParent(this, content);
+        player.MoveTo(place, comesFromBelow
+            ? new LerpFunction(Easing.Linear, HurryPerTick * Stage.TickSeconds)
+            : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds));
+        return true;
+    }
+
+    public override void IUpdate()
+    {
+        if (character.Value != null) return;
+        if (iSystem.selectedIObject.Value is not { } carried) ShowMark(false);
+        else if (carried.IsCharacter) ShowMark(true);
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        if (child != character.Value) return;
+        if (facesLeft) character.Value!.LocalScale *= new Vector2(-1, 1);
+        foreach (var hand in character.Value!.Hands)
+        {
+            hand.OnChildAddedCallback += OnRacketAdded;
+            hand.OnChildRemovedCallback += OnRacketRemoved;
+        }
+        OnRacketAdded();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != character.Value) return;
+        foreach (var hand in character.Value!.Hands)
+        {
+            hand.OnChildAddedCallback -= OnRacketAdded;
+            hand.OnChildRemovedCallback -= OnRacketRemoved;
+        }
+        if (facesLeft) character.Value.LocalScale = Vector2.Abs(character.Value.LocalScale);
+        (isReady, heldRacket, character) = (false, null, null);
+    }
+
+    /// <summary>Touches are for what is behind it.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    void OnRacketAdded()
+    {
+        if (heldRacket.Value != null || character.Value is not { } player) return;
+        heldRacket = player.Hands.Select(hand => hand.Child).OfType<IORacket>().FirstOrDefault();
+        isReady = heldRacket.Value != null;
+    }
+
+    /// <summary>The other hand may have a racket as well, or it was only a cup that left.</summary>
+    void OnRacketRemoved()
+    {
+        (isReady, heldRacket) = (false, null);
+        OnRacketAdded();
+    }
+
+    void ShowMark(bool shown)
+    {
+        var tint = Tint.White.Faded(shown ? 1 : 0);
+        if (footSpriteRenderer.tint != tint) footSpriteRenderer.tint = tint;
+    }
+}

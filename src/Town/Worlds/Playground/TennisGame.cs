@@ -1,0 +1,84 @@
+using Wuvi.Kit.Paths;
+
+namespace Wuvi.Worlds.Playground;
+
+/// <summary>A tennis court. While both players hold a racket, a ball flies from one racket to the other and back.</summary>
+public sealed class TennisGame : IObject
+{
+    const float SecondsToServe = 0.3f, BallDepth = -25, AtPoint = 1e-10f;
+
+    /// <summary>Heard at each bounce and each stroke.</summary>
+    [SoundKey] public string? bounceSound;
+
+    /// <summary>The two halves.</summary>
+    [Own] public TennisCourt leftCourt = null!, rightCourt = null!;
+
+    /// <summary>The ball's way, there and back.</summary>
+    [Own] public PathPlacer pathPlacer = null!;
+
+    /// <summary>The ball.</summary>
+    [Own] public Node ball = null!;
+
+    /// <summary>The points of the way that go to the rackets. It begins and ends at the left one.</summary>
+    [Own] public Node endBallPoint = null!, leftBallPoint = null!, rightBallPoint = null!;
+
+    /// <summary>Where the ball bounces.</summary>
+    [Own] public Node[] hitTransform = [];
+
+    Vector3[] points = [];
+    int[] bounces = [];
+    TimedTask? rally;
+
+    public override void Init()
+    {
+        isStatic = true;
+        ball.Show(false);
+        bounceSound = iSystem.Audio.GetAudioKey(bounceSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        bool areReady = leftCourt.IsReady && rightCourt.IsReady;
+        if (areReady && rally == null) rally = Run(Rally());
+        else if (!areReady && rally != null)
+        {
+            rally.Stop();
+            rally = null;
+            ball.Show(false);
+        }
+    }
+
+    /// <summary>The way stays as it is when the rackets are moved later.</summary>
+    Steps Rally()
+    {
+        yield return Wait.Seconds(SecondsToServe);
+        if (leftCourt.racket is not { } left || rightCourt.racket is not { } right) yield break;
+        leftBallPoint.Position = endBallPoint.Position = left.hitPoint.Position.SetZ(0);
+        rightBallPoint.Position = right.hitPoint.Position.SetZ(0);
+        pathPlacer.UpdatePoints();
+        points = pathPlacer.GetPathPoints;
+        // The steps go over the very places: each counts at the step that is nearest to it.
+        bounces = Array.ConvertAll(hitTransform, hit => Array.IndexOf(points, points.MinBy(point => Vector2.Distance(point.AsVector2(), hit.Position.AsVector2()))));
+        int next = Stage.Random.Next(points.Length);
+        ball.Position = points[next].SetZ(BallDepth);
+        ball.Show(true);
+        for (float t = 0; ; t += Stage.TickSeconds)
+        {
+            bool isThere = Vector2.DistanceSquared(ball.Position.AsVector2(), points[next].AsVector2()) < AtPoint;
+            if (isThere && Array.IndexOf(bounces, next) is >= 0 and var hit) Bounce(hitTransform[hit]);
+            if (isThere) next = (next + 1) % points.Length;
+            ball.Position = Vector3.Lerp(ball.Position, points[next], Math.Min(t, 1)).SetZ(BallDepth);
+            yield return Wait.Frame;
+        }
+    }
+
+    void Bounce(Node hit)
+    {
+        iSystem.Audio.PlayOneShot(bounceSound);
+        if (hit == leftBallPoint) leftCourt.racket?.Strike();
+        else if (hit == rightBallPoint) rightCourt.racket?.Strike();
+    }
+}
