@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Shows;
 
 /// <summary>A figure that goes from one posture to the next, at a steady beat.</summary>
-public sealed class Sliding_Posture : IObject
+public sealed class Sliding_Posture : IObject, IStartsAnew
 {
     /// <summary>One layer for each posture. Only one of them is seen.</summary>
     [Own] public Node[] postures = [];
@@ -12,14 +12,18 @@ public sealed class Sliding_Posture : IObject
     float timer;
     int j;
 
-    public override void Init() => isStatic = true;
+    public override void Init()
+    {
+        isStatic = true;
+        foreach (var posture in postures) posture.SetActive(true);
+    }
 
     public override void IUpdate()
     {
         base.IUpdate();
         timer += Stage.TickSeconds;
         if (timer <= timespace || postures.Length == 0) return;
-        for (int i = 0; i < postures.Length; i++) postures[i].Show(i == j);
+        for (int i = 0; i < postures.Length; i++) postures[i].Visible = i == j;
         j = (j + 1) % postures.Length;
         timer = 0;
     }

@@ -9,6 +9,9 @@ public sealed class IOBounceArea : IObject
     /// <summary>The inner side of its edges, to the left and right of the node.</summary>
     [Span] public float leftBoundary = -1, rightBoundary = 1;
 
+    /// <summary>Whether all else is sent in front of it. In a pool it floats among the balls.</summary>
+    public bool obstructHandle = true;
+
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.Into;
@@ -29,7 +32,7 @@ public sealed class IOBounceArea : IObject
     }
 
     /// <summary>All else would come to lie behind it, where nobody sees it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+    public override bool OnObstructInteractee(IObject interactee) => obstructHandle && this.SendInFront(interactee);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
