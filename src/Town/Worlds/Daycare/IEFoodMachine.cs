@@ -1,3 +1,4 @@
+using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Daycare;
@@ -182,6 +183,9 @@ public sealed class IEFoodMachine : IEntity
         // The food is gone, and nobody has been told: a hand may have had it behind the curtain.
         else if (foodSpawnPos.IsFree) BeginAgain();
     }
+
+    /// <summary>It cooks and does not eat, however often it is offered something. It shakes its head.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOMouthful;
 
     /// <summary>Food that waited in the window at the end of the last visit is still there.</summary>
     public override void OnChildAttached(IEntity child)

@@ -14,6 +14,8 @@ public class PlayroomTests
     {
         using var town = Open();
         var bear = town.Find<IEFoodMachine>("food-machine");
+        // The bear does not eat.
+        town.Drag("apple").Onto("food-machine/face").Heard("wrong", times: 1);
         // Backwards from the first meal comes the last, and only one row is on at a time.
         Press("mainCatPrevBtn").Click("food-machine/foodItemSpawnBtn");
         Assert.Equal("daycare/menu#sweets", bear.mainCatRenderer.sprite!.Name);
