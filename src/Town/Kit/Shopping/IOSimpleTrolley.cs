@@ -12,7 +12,9 @@ public sealed class IOSimpleTrolley : IObject
     /// <summary>It is drawn facing left. Whatever it was put onto may have turned it round.</summary>
     bool isPointingRight => LocalScale.X < 0;
 
-    IEnumerable<IOBasket> Baskets => Node.GetAllBelow<IOBasket>(includeInactive: true).Where(basket => basket.PrefabGuid == "");
+    /// <summary>Its own, also in a shut cupboard, and not those of a shut box that rides on it.</summary>
+    IEnumerable<IOBasket> Baskets => Node.GetAllBelow<IOBasket>(includeInactive: true)
+        .Where(basket => basket.PrefabGuid == "" && basket.Node.Parent!.GetAbove<IObject>() == this);
 
     public override void Init()
     {
