@@ -1,0 +1,74 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Seats;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class SeatTests
+{
+    static Playtime Open() => Town.Open("playground/playground").Wait(2.5f);
+
+    [Fact]
+    public void Folding_chairs_open_while_somebody_is_carried_about_and_fold_again()
+    {
+        using var town = Open().Look(4660);
+        var ball = town.Drag("tennis-ball").Over(4600, 500);
+        AssertStates(0, 0);
+        ball.LetGo();
+        var someone = town.Drag("taro").Over(4600, 500);
+        AssertStates(1, 1);
+        someone.LetGo().Wait(0.5f);
+        AssertStates(0, 0);
+        town.Drag("taro").Onto("folding-chair").Restart().Wait(1).Expect("taro").In("folding-chair");
+        AssertStates(1, 0);
+        // A ball does not sit down.
+        town.Drag("taro").To(4600, 1100).Drag("tennis-ball").Onto("folding-chair").Expect("tennis-ball").OnTheFloor();
+        AssertStates(0, 0);
+
+        void AssertStates(params int[] states) =>
+            Assert.Equal(states, town.Things.OfType<IOClosedChair>().OrderBy(chair => chair.Position.X).Select(chair => chair.currentState));
+    }
+
+    [Fact]
+    public void A_drive_ends_beside_the_open_door_and_whoever_is_taken_out_on_the_way_is_out()
+    {
+        using var town = Open().Drag("wilmo").Onto("acorn-car/seat").Wait(1);
+        var driver = town.Find<IObject>("wilmo");
+        float x = driver.Position.X;
+        town.Wait(1).Expect("acorn-car/door").Plays("anim0");
+        // He is where he is seen, and nobody else gets in.
+        Assert.True(Math.Abs(driver.Position.X - x) > 0.5f);
+        town.Drag("zuri").Onto("acorn-car/seat").Expect("zuri").OnTheFloor();
+        town.Drag("zuri").To(1200, 1100).Wait(8).Expect("acorn-car/door").Plays("anim1");
+        town.Expect("wilmo").OnTheFloor().IsWithinReach();
+        Assert.Equal(Vector2.One, driver.LocalScale);
+
+        town.Drag("wilmo").Onto("acorn-car/seat").Wait(2).Drag("wilmo").To(1300, 1100).Wait(4).Expect("acorn-car/door").Plays("anim1");
+        town.Drag("ludvik").Onto("acorn-car/seat").Expect("ludvik").In("acorn-car/seat");
+    }
+
+    [Theory]
+    [InlineData("swing", "swing/seat")]
+    [InlineData("toadstool", "toadstool")]
+    public void A_ride_moves_and_hums_as_long_as_somebody_sits_on_it(string ride, string seat)
+    {
+        using var town = Open().Drag("wilmo").Onto(seat).Drag("ludvik").Onto(seat);
+        town.Expect("ludvik").OnTheFloor();
+        town.Drag("ludvik").To(500, 1100).Restart().Wait(3).Expect(ride).Plays("anim1");
+        Assert.True(Hums());
+        town.Drag("wilmo").To(2200, 1120).Expect(ride).Plays("anim0");
+        Assert.False(Hums());
+
+        bool Hums() => town.Node(ride).GetAllBelow<AudioSource>().Exists(source => source.IsPlaying);
+    }
+
+    [Fact]
+    public void The_pilot_of_the_small_spaceship_gets_size_and_legs_back()
+    {
+        using var town = Town.Open("workshop/toys").Drag("yuki").Onto("space-seat/seat").Restart().Wait(1);
+        Assert.Equal((true, true), (Pilot().LocalScale.X < 0.7f, Pilot().Rig["RFoot"].IsHidden));
+        town.Drag("yuki").To(1500, 1120).Wait(1);
+        Assert.Equal((Vector2.One, false), (Pilot().LocalScale, Pilot().Rig["RFoot"].IsHidden));
+
+        CharacterBehaviour Pilot() => town.Find<CharacterBehaviour>("yuki");
+    }
+}

@@ -1,0 +1,70 @@
+using Wuvi.Worlds.Playground;
+
+namespace Wuvi.Tests.Play.Worlds.Playground;
+
+public sealed class PlaygroundTests : IDisposable
+{
+    readonly Playtime town = Town.Open("playground/playground").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void The_ball_flies_between_the_rackets_of_two_players_until_one_of_them_has_none()
+    {
+        town.Drag("ilvy").Onto("tennis-court/left").Drag("taro").Onto("tennis-court/right");
+        town.Drag("racket-tomato").Onto("ilvy/RHand_Script").Wait(2);
+        Assert.False(IsBallSeen());
+        // One half is for one player.
+        town.Drag("wilmo").Onto("tennis-court/left").Expect("wilmo").OnTheFloor();
+
+        town.Drag("racket-denim").Onto("taro/LHand_Script");
+        AssertRally();
+        var racket = town.Drag("racket-denim").Over(5000, 700);
+        Assert.False(IsBallSeen());
+        racket.LetGo().Drag("racket-denim").Onto("taro/RHand_Script");
+        AssertRally();
+        town.Restart();
+        AssertRally();
+        town.Drag("taro").To(5300, 1100);
+        Assert.False(IsBallSeen());
+    }
+
+    [Fact]
+    public void Posters_hang_open_inside_the_frame_and_are_rolled_up_anywhere_else()
+    {
+        // Half of it would hang outside.
+        town.Drag("poster-cake").To(720, 690).Expect("poster-cake").In("poster-board/board").Shows("sheet").Hides("roll");
+        town.Drag("poster-boat").To(900, 1100).Expect("poster-boat").OnTheFloor().Hides("sheet").Shows("roll");
+        // A tap takes it off and pins it on again, just there.
+        var place = town.Find<IObject>("poster-kite").Position.AsVector2();
+        town.Tap("poster-kite");
+        Assert.InRange(Vector2.Distance(place, town.Find<IObject>("poster-kite").Position.AsVector2()), 0, 0.02f);
+
+        AssertHangsInside();
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        AssertHangsInside();
+    }
+
+    bool IsBallSeen() => town.Find<TennisGame>("tennis-court").ball.Visible;
+
+    void AssertRally()
+    {
+        var game = town.Wait(2).Find<TennisGame>("tennis-court");
+        Assert.True(IsBallSeen());
+        town.Wait(3).Heard("tennis-pock");
+        foreach (var court in new[] { game.leftCourt, game.rightCourt, game.leftCourt })
+            town.WaitUntil(() => Vector2.Distance(game.ball.Position.AsVector2(), court.racket!.hitPoint.Position.AsVector2()) < 0.3f, "the ball meets the racket");
+    }
+
+    void AssertHangsInside()
+    {
+        var board = town.Find<PosterBoard>("poster-board/board").MainCollider.Bounds;
+        foreach (string name in (string[])["poster-cake", "poster-kite", "poster-owl"])
+        {
+            town.Expect(name).In("poster-board/board").Shows("sheet");
+            var box = town.Find<IObject>(name).TouchCollider.Bounds;
+            Assert.True(Vector2.Distance(box.Min, Vector2.Max(box.Min, board.Min)) + Vector2.Distance(box.Max, Vector2.Min(box.Max, board.Max)) < 0.01f, name);
+        }
+    }
+}
