@@ -1,0 +1,84 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Ways;
+
+/// <summary>
+/// Carries one rider along a track. The clip "idle" leads its part <see cref="step"/>, and it follows with the rider, who can be touched
+/// where they are seen. The clip ends with the event OnAnimationEnd.
+/// </summary>
+public sealed class EscalatorChildObject : Component, ILateUpdates
+{
+    const float GlideStep = 0.1f, FarthestBefore = 3, FloorBefore = -10, LeastFloor = 0.1f;
+    const int FarthestBeside = 4;
+
+    /// <summary>At the end of the ride the rider goes into the drawer of people, and not onto the floor.</summary>
+    public bool onAnimationEndPlacedCharacterOnpalette;
+
+    /// <summary>Where on it the rider sits, or stands; a third number is the depth.</summary>
+    [Place] public Vector3 localPos = new(0, 1.5f, -0.1f);
+
+    /// <summary>A bare part, which the clip moves and turns.</summary>
+    [Own] public Node step = null!;
+
+    float heading = 1;
+
+    public Link<CharacterBehaviour> ch { get; set; }
+
+    public Link<IESlideOnTrack> slide { get; set; }
+
+    InteractiveSystem isystem => Node.GetAbove<InteractiveSystem>()!;
+
+    /// <summary>Where somebody has to be so that the seat of the trousers, or the feet, are at that place.</summary>
+    public static Vector3 PlaceOf(CharacterBehaviour rider, bool sits, Vector3 place)
+    {
+        var touching = sits && rider.Get<RestPoint>() is { } seat ? seat.restPoint : new(0, rider.FinalBox.Bottom);
+        return place - new Vector3(touching, 0);
+    }
+
+    /// <summary>The rider is on it. That counts as the rider's own move, which a finger ends.</summary>
+    public void TakeAlong()
+    {
+        if (ch.Value is not { } rider || slide.Value is not { } track) return;
+        rider.LocalPosition = PlaceOf(rider, track.sitOnHandle, localPos);
+        rider.MoveAlong(WhileAboard());
+
+        Steps WhileAboard()
+        {
+            while (rider.Node.Parent == Node) yield return Wait.Frame;
+        }
+    }
+
+    public void LateUpdate()
+    {
+        var place = new Vector3(step.Pose.Move, 0);
+        if (place.X != Node.LocalPosition.X) heading = MathF.Sign(place.X - Node.LocalPosition.X) * MathF.Sign(Node.Parent!.Scale.X);
+        if (place != Node.LocalPosition) Node.LocalPosition = place;
+        if (step.Pose.Turn != Node.LocalTurn) Node.LocalTurn = step.Pose.Turn;
+    }
+
+    /// <summary>For the clip's events.</summary>
+    public void PlaySound(string key) => slide.Value?.PlaySound(key);
+
+    /// <summary>For the end of the clip. A finger may have taken the rider off in this very tick.</summary>
+    public void OnAnimationEnd()
+    {
+        if (ch.Value is { } rider && rider.Node.Parent == Node) PlacedRamdomly(rider);
+    }
+
+    /// <summary>Off it, the way that the ride went, and a little towards the viewer.</summary>
+    public void PlacedRamdomly(CharacterBehaviour character)
+    {
+        if (onAnimationEndPlacedCharacterOnpalette)
+        {
+            isystem.gameplay.palette?.content.OnCharacterDropped(character);
+            return;
+        }
+        float lowest = isystem.mainGround.bottomLimit + LeastFloor - character.FinalBox.Bottom;
+        var place = character.Position + new Vector3(heading * Stage.Random.Next(FarthestBeside + 1), -Stage.RandomBetween(0, FarthestBefore), 0);
+        place = new(place.X, Math.Max(place.Y, lowest), FloorBefore);
+        character.MoveTo(place, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
+    }
+
+    /// <summary>Has its ordinary drop there.</summary>
+    public void PlacedCharacter(IObject character) => slide.Value?.LetOff(character);
+}

@@ -1,0 +1,110 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Ways;
+
+/// <summary>
+/// A ride for people: a slide, an escalator. Whoever is dropped on it goes to its start, and from there rides on a carrier of their own,
+/// so that several ride at once.
+/// </summary>
+public sealed class IESlideOnTrack : IEntity, ISlide
+{
+    const float GlideStep = 0.1f;
+
+    /// <summary>What carries one of them, with an <see cref="EscalatorChildObject"/>.</summary>
+    public Template animatingParentOG = null!;
+
+    /// <summary>Where the ride begins. The carriers hang under it.</summary>
+    [Own] public Node spawnPosition = null!;
+
+    /// <summary>Heard when somebody is taken.</summary>
+    [SoundKey] public string? soundKey;
+
+    /// <summary>Its riders sit; otherwise they stand.</summary>
+    public bool sitOnHandle = true;
+
+    /// <summary>The carriers that are on their way.</summary>
+    public readonly Links<EscalatorChildObject> animatingParentList = new();
+
+    Link<IObject> leaver;
+
+    public override Aim Aim => Aim.At;
+
+    bool ISlide.sitOnHandle => sitOnHandle;
+
+    public override void Init()
+    {
+        id = ID.SLIDE;
+        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER);
+        soundKey = iSystem.Audio.GetAudioKey(soundKey, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool SeemsToTake(IObject thing) => thing is not IOWrapper;
+
+    /// <summary>Who stands on the floor in front of it stays there, and so does who has just got off.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour rider || rider == leaver.Value || rider.ReachesBelow(Bottom)) return false;
+        rider.SetParent(this, spawnPosition);
+        var start = EscalatorChildObject.PlaceOf(rider, sitOnHandle, spawnPosition.Position);
+        rider.MoveTo(start, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = OnCharacterPlaced });
+        iSystem.Audio.PlayOneShot(soundKey);
+        return true;
+    }
+
+    /// <summary>What may not ride lands in front of it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) =>
+        interactee is { IsCarried: true } and not CharacterBehaviour && Node.GetAbove<IOWrapper>() is { } all && all.SendInFront(interactee);
+
+    /// <summary>Somebody has come to the start, and the ride begins.</summary>
+    public void OnCharacterPlaced(IObject character)
+    {
+        if (character.Parent != this) return;
+        var carrier = animatingParentOG.Instantiate(spawnPosition).Get<EscalatorChildObject>()!;
+        animatingParentList.Add(carrier);
+        character.SetParent(this, carrier.Node);
+        (carrier.slide, carrier.ch) = (this, character as CharacterBehaviour);
+        carrier.TakeAlong();
+    }
+
+    /// <summary>At the end of the ride, and whenever a finger takes somebody off in the middle of it.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child.Node.LocalTurn, child.Node.LocalScale) = (0, Vector2.One);
+        DestroyEmptyAnimations();
+    }
+
+    public void DestroyEmptyAnimations()
+    {
+        foreach (var carrier in animatingParentList)
+        {
+            if (carrier.Node.HeldObjects().Count > 0) continue;
+            animatingParentList.Remove(carrier);
+            carrier.Node.Destroy();
+        }
+    }
+
+    /// <summary>Sets somebody down who touches it still, and must not be taken for another ride.</summary>
+    public void LetOff(IObject rider)
+    {
+        leaver = rider;
+        try
+        {
+            rider.SetParent(null);
+            rider.OnReleased();
+        }
+        finally
+        {
+            leaver = default;
+        }
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (animatingParentOG.Get<EscalatorChildObject>() == null)
+            check.Mistake(nameof(animatingParentOG), "it has to have an EscalatorChildObject");
+    }
+}

@@ -1,0 +1,248 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>
+/// A flowerpot. Seeds that are held over it are sown, water lets the plant grow picture by picture, and shears trim it.
+/// </summary>
+public sealed class IOPot : IOSimple
+{
+    const float SecondsToGrow = 1.5f, SecondsToCut = 1.8f;
+
+    /// <summary>Shows the plant.</summary>
+    [Own] public SpriteRenderer plantRefObject = null!;
+
+    /// <summary>A puff when a young plant is pulled out, and leaves that fall from a grown one.</summary>
+    [Own] public Particles? poofEffect, cuttingParticle;
+
+    /// <summary>Heard when it is sown, and when the plant is fully grown.</summary>
+    [SoundKey] public string? seedPlantedSound, plantGrowthCompleteSound;
+
+    List<Sprite> _plantSprites = [];
+    int plantSpriteSeq;
+    TimedTask? growth, cutting;
+
+    public bool hasPlant => _plantSprites.Count > 0;
+
+    /// <summary>A growth step may start.</summary>
+    public bool isWatering => hasPlant && growth is not { IsRunning: true };
+
+    public bool isCutting => cutting is { IsRunning: true };
+
+    bool IsGrown => plantSpriteSeq >= _plantSprites.Count - 1;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PLANTS_POT;
+        onReleaseFilter.AddInteractors(ID.PLANTS_POT, ID.PLANT_SEED, ID.WATER_SPRINKLER);
+        (seedPlantedSound, plantGrowthCompleteSound) = (iSystem.Audio.GetAudioKey(seedPlantedSound), iSystem.Audio.GetAudioKey(plantGrowthCompleteSound));
+    }
+
+    /// <summary>The seedling first.</summary>
+    public void startPlanting(List<Sprite> sprites)
+    {
+        _plantSprites = [.. sprites];
+        iSystem.Audio.PlayOneShot(seedPlantedSound);
+        Show(0);
+    }
+
+    /// <summary>Nothing, while it is growing already.</summary>
+    public void startGrowing()
+    {
+        if (isWatering) growth = Run(Grow());
+    }
+
+    /// <summary>A grown plant becomes one picture smaller. A young one comes out, and the pot is empty.</summary>
+    public void startCutting()
+    {
+        if (!hasPlant || isCutting) return;
+        growth?.Stop();
+        if (IsGrown) cutting = Run(Cut());
+        else
+        {
+            _plantSprites = [];
+            poofEffect?.Burst(8);
+            Show(0);
+        }
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (node != null && hasPlant)
+            (node["plant"], node["size"]) = (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("plant") is not JsonArray names) return;
+        _plantSprites = [.. names.Select(name => AssetLoader.instance.LoadAssetByGUID<Sprite>($"{name}")).OfType<Sprite>()];
+        Show((int)(node.Number("size") ?? 0));
+    }
+
+    Steps Grow()
+    {
+        yield return Wait.Seconds(SecondsToGrow);
+        Show(plantSpriteSeq + 1);
+        if (IsGrown) iSystem.Audio.PlayOneShot(plantGrowthCompleteSound);
+    }
+
+    Steps Cut()
+    {
+        cuttingParticle?.Burst(14);
+        yield return Wait.Seconds(SecondsToCut);
+        Show(plantSpriteSeq - 1);
+    }
+
+    void Show(int picture)
+    {
+        bool changes = picture != plantSpriteSeq || plantRefObject.sprite == null;
+        plantSpriteSeq = Math.Clamp(picture, 0, Math.Max(0, _plantSprites.Count - 1));
+        plantRefObject.sprite = hasPlant ? _plantSprites[plantSpriteSeq] : null;
+        if (changes) Squash(-2);
+    }
+}
+
+/// <summary>What is held over a flowerpot, and works there for as long as it is.</summary>
+public abstract class PotTool : IOSimple
+{
+    /// <summary>How far it reaches while it is carried: down past a tall plant. Left out, as far as it can be touched.</summary>
+    public Shape? reach;
+
+    protected abstract int Kind { get; }
+
+    /// <summary>Since it was picked up.</summary>
+    bool HasWorked { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = Kind;
+        onReleaseFilter.AddInteractors(ID.PLANTS_POT, ID.PLANT_SEED, ID.WATER_SPRINKLER);
+    }
+
+    public override void OnSelected()
+    {
+        HasWorked = false;
+        InteracteeCollider.shape = reach ?? TouchCollider.shape;
+        base.OnSelected();
+    }
+
+    /// <summary>Let go over a pot it comes down before that, and hides none.</summary>
+    public override void OnReleased()
+    {
+        InteracteeCollider.shape = TouchCollider.shape;
+        var pot = !IsCarried ? null : hoverInteractor.Value as IOPot ?? GetCastedInteractors().OfType<IOPot>().FirstOrDefault();
+        if (pot == null)
+        {
+            base.OnReleased();
+            return;
+        }
+        if (!HasWorked) pot.ShowRefusal();
+        pot.LetFallBefore(this);
+    }
+
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IOPot pot) return base.OnHoverEnter(interactor);
+        if (!IsOverlapAABB(pot) || !StartsOn(pot)) return false;
+        return HasWorked = true;
+    }
+
+    protected abstract bool StartsOn(IOPot pot);
+}
+
+/// <summary>A packet of seeds, which never runs out.</summary>
+public sealed class IOPlantSeed : PotTool
+{
+    /// <summary>What grows of them, the seedling first.</summary>
+    public List<Sprite> plantSpritess = [];
+
+    /// <summary>Some are running out of it.</summary>
+    public bool temp { get; private set; }
+
+    protected override int Kind => ID.PLANT_SEED;
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        temp = false;
+        Get<Animator>()!.Play("anim0");
+    }
+
+    protected override bool StartsOn(IOPot pot)
+    {
+        if (pot.hasPlant) return false;
+        pot.startPlanting(plantSpritess);
+        temp = true;
+        Get<Animator>()!.Play("anim1");
+        return true;
+    }
+}
+
+/// <summary>A watering can. A plant grows by a picture about every two seconds under it.</summary>
+public sealed class IOWaterSprinkler : PotTool
+{
+    const float Rhythm = 2;
+
+    /// <summary>The water.</summary>
+    [Own] public Particles WateringEffect = null!;
+
+    /// <summary>Heard while it runs.</summary>
+    [SoundKey] public string? wateringSound;
+
+    float timer;
+
+    protected override int Kind => ID.WATER_SPRINKLER;
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not IOPot pot) return base.OnHover(interactor);
+        timer += Stage.TickSeconds;
+        if (MathF.Round(timer % Rhythm) == 0) pot.startGrowing();
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        timer = 0;
+        Get<Animator>()!.Play("anim0");
+        WateringEffect.playing = false;
+        Get<AudioSource>()?.Stop();
+    }
+
+    protected override bool StartsOn(IOPot pot)
+    {
+        if (!pot.hasPlant) return false;
+        pot.startGrowing();
+        Get<Animator>()!.Play("anim1");
+        WateringEffect.playing = true;
+        if (iSystem.Audio.GetAudioClip(wateringSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, endlessly: true);
+        return true;
+    }
+}
+
+/// <summary>Shears that trim what grows in a flowerpot.</summary>
+public sealed class PlantShears : PotTool
+{
+    protected override int Kind => ID.SIMPLE;
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        Get<Animator>()!.Play("anim0");
+    }
+
+    protected override bool StartsOn(IOPot pot)
+    {
+        if (!pot.hasPlant) return false;
+        pot.startCutting();
+        Get<Animator>()!.Restart("anim1");
+        return true;
+    }
+}
