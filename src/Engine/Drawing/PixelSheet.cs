@@ -28,7 +28,7 @@ public sealed class PixelSheet
         float pixel = Units.PerWorldUnit / pixelsPerWorldUnit;
         (Width, Height) = ((int)(area.Size.X * pixelsPerWorldUnit), (int)(area.Size.Y * pixelsPerWorldUnit));
         stride = Width + 2 * Border;
-        pixels = new uint[stride * (Height + 2 * Border)];
+        pixels = GC.AllocateArray<uint>(stride * (Height + 2 * Border), pinned: true);
         var ink = SKRect.Create(Width * pixel, Height * pixel);
         Area = SKRect.Inflate(ink, Border * pixel, Border * pixel);
         Sprite = new(this, name, ink, -Units.ToDrawing(new(area.Left, area.Top)));
@@ -62,6 +62,27 @@ public sealed class PixelSheet
         for (int row = top; row < bottom; row++) RowOf(row, left, right).Fill(packed);
         // Soft edges reach one pixel further.
         NoteChange(new(left, top, right + 2 * Border, bottom + 2 * Border));
+    }
+
+    /// <summary>Lays a sprite over what is there, in the colour of the tint, or takes away as much as it covers.</summary>
+    /// <param name="place">From the sprite's node to the node that shows the sheet.</param>
+    public void Stamp(Sprite sprite, in Matrix3x2 place, Tint tint, bool erases = false)
+    {
+        if (!Matrix3x2.Invert(Sprite.ToNode, out var fromNode)) return;
+        float scale = Width / Sprite.Ink.Width;
+        var m = sprite.ToNode * place * fromNode * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(Border, Border);
+        var toPixels = new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+        var touched = SKRectI.Ceiling(toPixels.MapRect(sprite.Ink), outwards: true);
+        touched.Intersect(new(Border, Border, Border + Width, Border + Height));
+        if (touched.IsEmpty) return;
+        var info = new SKImageInfo(stride, Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info, Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), stride * sizeof(uint));
+        using var filter = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(tint.R, tint.G, tint.B, tint.A), SKBlendMode.Modulate);
+        using var paint = new SKPaint { ColorFilter = filter, BlendMode = erases ? SKBlendMode.DstOut : SKBlendMode.SrcOver };
+        surface.Canvas.ClipRect(touched);
+        surface.Canvas.SetMatrix(toPixels);
+        surface.Canvas.DrawPicture(sprite.Picture, paint);
+        NoteChange(touched);
     }
 
     public Tint At(int column, int row)

@@ -18,7 +18,10 @@ public partial class CharacterBehaviour
     /// <summary>Small bodies have large heads, which must not sink into the mattress.</summary>
     const float LeastAboveMattress = 0.34f;
 
-    static readonly Vector2 SeatOfTrousers = new(200, 344), MiddleOfHead = new(200, 162), Chin = new(200, 226);
+    /// <summary>Drawn on the hips.</summary>
+    internal static readonly Vector2 SeatOfTrousers = new(200, 344);
+
+    static readonly Vector2 MiddleOfHead = new(200, 162), Chin = new(200, 226);
 
     Link<IEBed> bed;
     Vector2? stoodAt;

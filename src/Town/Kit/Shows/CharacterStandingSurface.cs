@@ -62,7 +62,11 @@ public sealed class CharacterStandingSurface : IObject
     {
         base.OnChildRemoved(child);
         if (character.Value is not { } leaver || leaver != child) return;
-        posing?.Stop();
+        if (posing is { IsRunning: true })
+        {
+            posing.Stop();
+            skeletonAnimator.Value?.Play("Idle");
+        }
         character = null;
         leaver.SetTriggerForRandomIdleAnim();
         OncharacterRemoved?.Invoke(leaver);

@@ -8,8 +8,8 @@ namespace Wuvi.Kit.Ways;
 /// </summary>
 public sealed class EscalatorChildObject : Component, ILateUpdates
 {
-    const float GlideStep = 0.1f, FarthestBefore = 3, FloorBefore = -10, LeastFloor = 0.1f;
-    const int FarthestBeside = 4;
+    const float GlideStep = 0.1f, FarthestBefore = 3, FarthestBeside = 4, FloorBefore = -10, LeastFloor = 0.1f;
+    const int Tries = 6;
 
     /// <summary>At the end of the ride the rider goes into the drawer of people, and not onto the floor.</summary>
     public bool onAnimationEndPlacedCharacterOnpalette;
@@ -29,9 +29,10 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     InteractiveSystem isystem => Node.GetAbove<InteractiveSystem>()!;
 
     /// <summary>Where somebody has to be so that the seat of the trousers, or the feet, are at that place.</summary>
-    public static Vector3 PlaceOf(CharacterBehaviour rider, bool sits, Vector3 place)
+    public static Vector3 PlaceOf(CharacterBehaviour rider, IESlideOnTrack track, Vector3 place)
     {
-        var touching = sits && rider.Get<RestPoint>() is { } seat ? seat.restPoint : new(0, rider.FinalBox.Bottom);
+        string pose = track.characterAnimNameOnHandlingCharacter.FirstOrDefault() ?? "sit";
+        var touching = track.sitOnHandle ? rider.Rig.PlaceIn(pose, "hips", CharacterBehaviour.SeatOfTrousers) : new(0, rider.FinalBox.Bottom);
         return place - new Vector3(touching, 0);
     }
 
@@ -39,7 +40,7 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     public void TakeAlong()
     {
         if (ch.Value is not { } rider || slide.Value is not { } track) return;
-        rider.LocalPosition = PlaceOf(rider, track.sitOnHandle, localPos);
+        rider.LocalPosition = PlaceOf(rider, track, localPos);
         rider.MoveAlong(WhileAboard());
 
         Steps WhileAboard()
@@ -65,7 +66,7 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         if (ch.Value is { } rider && rider.Node.Parent == Node) PlacedRamdomly(rider);
     }
 
-    /// <summary>Off it, the way that the ride went, and a little towards the viewer.</summary>
+    /// <summary>Off it, the way that the ride went and a little towards the viewer; of a few places the one farthest from everybody.</summary>
     public void PlacedRamdomly(CharacterBehaviour character)
     {
         if (onAnimationEndPlacedCharacterOnpalette)
@@ -74,11 +75,15 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
             return;
         }
         float lowest = isystem.mainGround.bottomLimit + LeastFloor - character.FinalBox.Bottom;
-        var place = character.Position + new Vector3(heading * Stage.Random.Next(FarthestBeside + 1), -Stage.RandomBetween(0, FarthestBefore), 0);
-        place = new(place.X, Math.Max(place.Y, lowest), FloorBefore);
-        character.MoveTo(place, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
+        var others = isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
+        var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest))
+            .MaxBy(place => others.Select(other => Vector2.Distance(other, place)).DefaultIfEmpty().Min());
+        character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
     }
 
     /// <summary>Has its ordinary drop there.</summary>
     public void PlacedCharacter(IObject character) => slide.Value?.LetOff(character);
+
+    Vector2 SomewhereBefore(Vector2 end, float lowest) =>
+        new(end.X + heading * Stage.RandomBetween(0, FarthestBeside), Math.Max(lowest, end.Y - Stage.RandomBetween(0, FarthestBefore)));
 }

@@ -47,7 +47,7 @@ public sealed class IESlideOnTrack : IEntity, ISlide
     {
         if (interactee is not CharacterBehaviour rider || rider == leaver.Value || rider.ReachesBelow(Bottom)) return false;
         rider.SetParent(this, spawnPosition);
-        var start = EscalatorChildObject.PlaceOf(rider, sitOnHandle, spawnPosition.Position);
+        var start = EscalatorChildObject.PlaceOf(rider, this, spawnPosition.Position);
         rider.MoveTo(start, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = OnCharacterPlaced });
         iSystem.Audio.PlayOneShot(soundKey);
         return true;

@@ -1,0 +1,128 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Painting;
+using Wuvi.Kit.Ways;
+using Wuvi.Worlds.Daycare;
+
+namespace Wuvi.Tests.Play.Worlds.Daycare;
+
+public class YardTests
+{
+    static Playtime Open() => Town.Open("daycare/yard").Wait(2.5f);
+
+    [Fact]
+    public void Three_slide_at_once_and_one_who_is_taken_off_harms_nobody()
+    {
+        using var town = Open();
+        var slide = town.Find<IESlideOnTrack>("dino-slide/track");
+        string[] riders = ["hiro", "tijn", "bea"];
+        foreach (string name in riders) SendDown(name);
+        town.Wait(0.3f);
+        Assert.Equal(3, slide.animatingParentList.Count);
+        Assert.All(riders, name => Assert.Same(slide, town.Find<CharacterBehaviour>(name).Parent));
+        // They can be touched where they are seen.
+        town.Drag("tijn").Over(1200, 1080);
+        town.Hand.Lift();
+        Assert.Equal((0, Vector2.One), (town.Find<CharacterBehaviour>("tijn").Node.LocalTurn, town.Find<CharacterBehaviour>("tijn").LocalScale));
+        Assert.Equal(2, slide.animatingParentList.Count);
+        town.Wait(8);
+        foreach (string name in riders) town.Expect(name).OnTheFloor();
+        Assert.Empty(slide.animatingParentList);
+        Assert.All(["hiro", "bea"], name => Assert.True(town.Find<CharacterBehaviour>(name).Position.X > slide.Right - 1));
+
+        // Somebody who gets off keeps nobody else from getting on, not even in that very tick.
+        SendDown("hiro");
+        town.Drag("tijn").Over(1700, 500);
+        town.WaitUntil(() => slide.animatingParentList.Count == 0, "he gets off");
+        town.Hand.Lift();
+        Assert.Same(slide, town.Find<CharacterBehaviour>("tijn").Parent);
+
+        void SendDown(string name)
+        {
+            town.Drag(name).Over(1700, 500);
+            town.Hand.Lift();
+        }
+    }
+
+    [Fact]
+    public void Plants_grow_under_the_elephant_and_are_trimmed_by_the_crab()
+    {
+        using var town = Open();
+        // An empty pot wants no water, and one in which something grows no seeds.
+        town.Drag("elephant-can").HoldOver("pot-boot", 1).LetGo().Heard("watering", times: 0);
+        town.Drag("seeds-sun").HoldOver("pot-smile", 0.5f).LetGo().Drag("seeds-lolly").HoldOver("pot-smile", 0.5f).LetGo();
+        AssertShows("plant-sun#s0");
+        town.Drag("elephant-can").HoldOver("pot-smile", 0);
+        List<double> grownAt = [];
+        for (int size = 1; size < 4; size++)
+        {
+            town.WaitUntil(() => Picture() == $"daycare/plant-sun#s{size}", "it grows");
+            grownAt.Add(town.Stage.Time);
+        }
+        Assert.All(grownAt.Zip(grownAt.Skip(1), (a, b) => b - a), seconds => Assert.InRange(seconds, 1.5, 2.1));
+        town.Hand.Lift();
+        town.Restart();
+        AssertShows("plant-sun#s3");
+
+        Snip().Wait(2);
+        AssertShows("plant-sun#s2");
+        Snip();
+        Assert.False(town.Find<IOPot>("pot-smile").hasPlant);
+
+        Playtime Snip() => town.Drag("crab-shears").HoldOver("pot-smile", 0.5f).LetGo();
+
+        string? Picture() => town.Find<IOPot>("pot-smile").plantRefObject.sprite?.Name;
+
+        void AssertShows(string picture) => Assert.Equal($"daycare/{picture}", Picture());
+    }
+
+    [Fact]
+    public void A_can_leaves_one_line_under_its_nozzle_that_is_there_tomorrow_until_water_takes_it()
+    {
+        using var town = Open();
+        var board = town.Find<IODrawingBoard>("spray-board/sheet");
+        var nozzle = town.Find<IOSprayPaintCan>("can-red").nozzle;
+        List<Vector2> way = [];
+        var hand = town.Drag("can-red").Over(260, 760).Finger;
+        // Fast strokes, up and down.
+        for (int i = 0; i < 60; i++)
+        {
+            hand.Slide(6, i / 10 % 2 == 0 ? -22 : 22, 1);
+            if (board.TakesPaintAt(nozzle.SeenBounds.Centre)) way.Add(nozzle.SeenBounds.Centre);
+        }
+        hand.Lift();
+        Assert.True(way.Count > 40, $"{way.Count}");
+        AssertPainted(true);
+        town.Restart();
+        AssertPainted(true);
+
+        // Row by row, as a child would hardly do it.
+        hand = town.Drag("water-sprayer").Over(150, 1000).Finger;
+        for (int row = 0; row < 14; row++) hand.Slide(row % 2 == 0 ? 640 : -640, 0, 30).Slide(0, -36, 3);
+        hand.Lift();
+        AssertPainted(false);
+
+        void AssertPainted(bool expected)
+        {
+            board = town.Find<IODrawingBoard>("spray-board/sheet");
+            for (int i = 1; i < way.Count; i++)
+                for (float part = 0; part < 1; part += 0.1f)
+                    Assert.Equal(expected, PaintAt(board, Vector2.Lerp(way[i - 1], way[i], part)).A > 0.5f);
+        }
+    }
+
+    [Fact]
+    public void The_cord_uncovers_what_is_behind_the_sheet()
+    {
+        using var town = Open();
+        town.Expect("painted-snail").IsShutAway();
+        town.Tap("spray-board/cord").Wait(1.5f).Expect("painted-snail").IsWithinReach();
+        town.Restart().Drag("painted-snail").To(700, 1080).Tap("spray-board/cord").Wait(1.5f).Expect("hat-rain").IsShutAway();
+    }
+
+    static Tint PaintAt(IODrawingBoard board, Vector2 place)
+    {
+        var (sheet, paint) = (board.paintable.PaintableSprite.Bounds, board.paintable.bufferTex);
+        var at = (board.paintable.Node.ToLocal(new(place, 0)).AsVector2() - new Vector2(sheet.Left, sheet.Top)) * new Vector2(1, -1) / sheet.Size;
+        return paint.At((int)(at.X * paint.Width), (int)(at.Y * paint.Height));
+    }
+}
