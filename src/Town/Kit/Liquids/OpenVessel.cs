@@ -1,0 +1,94 @@
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Liquids;
+
+/// <summary>A vessel with a neck: carried, it meets others with that. It pours what was last poured into it.</summary>
+public abstract class OpenVessel : IOLiquidFiller
+{
+    /// <summary>The shape with which it meets others while it is carried.</summary>
+    [Own] public Collider openCollider = null!;
+
+    /// <summary>It is full at first.</summary>
+    public bool fillAtStart;
+
+    public override void Init()
+    {
+        base.Init();
+        openCollider.Enabled = false;
+        SetFillerPropertyBlock(fillAtStart ? 1 : 0, liquidColor);
+    }
+
+    public override void SetNewInteracteeCollider() => MeetWith(openCollider);
+
+    public override void SetDefaultInteracteeCollider() => MeetWith(TouchCollider);
+
+    public override bool FillCarrier(Tint colour)
+    {
+        liquidColor = colour;
+        return base.FillCarrier(colour);
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        ForgetSounds();
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Liquid() != null) liquidColor = GetLiquidColor;
+    }
+
+    void MeetWith(Collider model) =>
+        (InteracteeCollider.Node.LocalPosition, InteracteeCollider.shape) = (model.Node.LocalPosition, model.shape);
+}
+
+/// <summary>A bottle with a drink in it: people drink from it, and it fills glasses.</summary>
+public sealed class Bottle : OpenVessel
+{
+    /// <summary>The one that fills, from when the first drops fall.</summary>
+    Link<IOGlass> glass;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BOTTLE;
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH, ID.GLASS);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        glass = null;
+        return interactor switch
+        {
+            CharacterMouth mouth => !IsCarrierEmpty && mouth.OpenMouth(this),
+            IOGlass { isFilled: false } => !IsCarrierEmpty,
+            _ => base.OnHoverEnter(interactor),
+        };
+    }
+
+    /// <summary>At a mouth that stays open, and over a glass until that is full.</summary>
+    public override bool OnHover(IEntity interactor) => interactor switch
+    {
+        CharacterMouth mouth when IsCarrierEmpty || !mouth.OpenMouth(this) => false,
+        IOGlass { isFilled: true } => false,
+        _ => base.OnHover(interactor),
+    };
+
+    protected override void PourInto(IEntity entity)
+    {
+        base.PourInto(entity);
+        if (entity is not IOGlass below || below == glass.Value) return;
+        glass = below;
+        below.fillerRenderer.tint = liquidColor;
+        below.Run(below.FillIt());
+    }
+
+    protected override SpriteRenderer? DrinkIn(IEntity entity) => entity is IOGlass below ? below.fillerRenderer : base.DrinkIn(entity);
+
+    protected override Vector2? PlaceToPour(IEntity entity) =>
+        entity is CharacterMouth mouth ? mouth.MainCollider.Bounds.Centre : base.PlaceToPour(entity);
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth or IOGlass || base.HoversByFinger(entity);
+}

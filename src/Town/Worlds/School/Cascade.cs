@@ -1,0 +1,187 @@
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.School;
+
+/// <summary>A fixed vessel of the cascade, from which liquid runs on into a beaker.</summary>
+public abstract class CascadeVessel : IOLiquidFiller
+{
+    /// <summary>The one that it runs into; the last has none.</summary>
+    [Own] public IOBeaker? beaker;
+
+    /// <summary>What runs through its pipe then.</summary>
+    [Own] public SpriteRenderer? pipe;
+
+    /// <summary>Something is running into it.</summary>
+    public bool isLiquidAdding { get; set; }
+
+    [field: Own]
+    protected IOApparatusExperiment apparatus => field ??= Node.GetAbove<IOApparatusExperiment>()!;
+
+    public override void Init()
+    {
+        base.Init();
+        SetFillerPropertyBlock(0, Tint.White);
+    }
+
+    /// <summary>One tick in which it runs on or does not.</summary>
+    protected void RunOn(bool runs)
+    {
+        if (beaker == null) return;
+        // Each beaker gets a colour of its own.
+        while (runs && beaker.IsCarrierEmpty && (liquidColor = apparatus.SelectRandomColor()) == GetLiquidColor) { }
+        if (runs) beaker.FillCarrier(liquidColor);
+        beaker.isLiquidAdding = runs;
+        ShowRunning(runs ? beaker.fillerRenderer : null, liquidColor);
+    }
+
+    /// <summary>What is seen of it between here and that liquid.</summary>
+    internal void ShowRunning(SpriteRenderer? drink, Tint colour)
+    {
+        stream.RunInto(drink, colour);
+        pipe?.Node.Show(drink != null);
+        pipe?.tint = colour;
+    }
+}
+
+/// <summary>Liquid waits in it as long as somebody pours, and then runs down into the first beaker.</summary>
+public sealed class IOFunnel : CascadeVessel
+{
+    bool overflows;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FUNNEL;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        // Nobody can pour into a full one, so it does not wait for that.
+        overflows = !IsCarrierEmpty && (overflows || IsCarrierFull);
+        bool runs = !IsCarrierEmpty && (overflows || !isLiquidAdding);
+        RunOn(runs);
+        if (runs) EmptyTheCarrier();
+    }
+}
+
+/// <summary>A beaker that runs over into the next one while more comes in. It stays full then.</summary>
+public sealed class IOBeaker : CascadeVessel
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BEAKER;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        RunOn(IsCarrierFull && isLiquidAdding);
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        ForgetSounds();
+    }
+}
+
+/// <summary>The stand at the foot of a cascade. Once the last beaker is full, all of them run into its flask, and make a rainbow there.</summary>
+public sealed class IOApparatusExperiment : IObject
+{
+    const int Last = 4;
+    const float LongestFilling = 10;
+
+    /// <summary>What the beakers' liquids may look like.</summary>
+    public List<Tint> colors = [];
+
+    /// <summary>From the uppermost down.</summary>
+    [Own] public List<IOBeaker> beakers = [];
+
+    /// <summary>Where the foot of a flask stands; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>Heard when there is a rainbow in the flask.</summary>
+    [SoundKey] public string? rainbowSound;
+
+    Link<IOFlask> child;
+    TimedTask? filling;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override bool IsAtRest => base.IsAtRest && filling is not { IsRunning: true };
+
+    public override void Init()
+    {
+        id = ID.FLASKSTAND;
+        rainbowSound = iSystem.Audio.GetAudioKey(rainbowSound);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOFlask;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOFlask flask || child.Value != null) return false;
+        flask.SetParent(this);
+        child = flask;
+        flask.GlideOnto(restPoint - flask.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: iSystem.IsRestoring);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver == child.Value) child = null;
+    }
+
+    public Tint SelectRandomColor() => colors[Stage.Random.Next(colors.Count)];
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (child.Value is { IsCarrierFull: false, IsMoving: false } && beakers[Last].IsCarrierFull && filling is not { IsRunning: true })
+            filling = Run(GatherRainbow());
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node = base.ToJSON(node) ?? new JsonObject())["name"] = Name;
+        return node.WithChild(child.Value);
+    }
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (beakers.Count <= Last) check.Mistake(nameof(beakers), $"the cascade needs {Last + 1} beakers");
+        if (colors.Distinct().Count() < 2) check.Mistake(nameof(colors), "name two colours or more");
+    }
+
+    /// <summary>No finger gets the flask before it is full.</summary>
+    Steps GatherRainbow()
+    {
+        child.Value!.ToggleAllColliders(false);
+        child.Value.SetMulticolorMaterial();
+        try
+        {
+            for (float seconds = 0; seconds < LongestFilling && child.Value is { } flask; seconds += Stage.TickSeconds)
+            {
+                bool isFull = flask.IsCarrierFull || flask.FillWithRainbow();
+                if (isFull && !flask.TouchCollider.Enabled) iSystem.Audio.PlayOneShot(rainbowSound);
+                if (isFull && !flask.TouchCollider.Enabled) flask.ToggleAllColliders(true);
+                foreach (var beaker in beakers) beaker.EmptyTheCarrier();
+                beakers[Last].ShowRunning(isFull ? null : flask.fillerRenderer, Tint.FromHsv(seconds % 1, 0.6f, 1));
+                if (isFull && beakers.TrueForAll(beaker => beaker.IsCarrierEmpty)) yield break;
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            beakers[Last].ShowRunning(null, Tint.White);
+            child.Value?.ToggleAllColliders(true);
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.School;
+
+/// <summary>
+/// A flask that is poured into it colours its bowl and its tube. When the flask is empty the thermometer rises, and a toy of the tube's
+/// colour comes out.
+/// </summary>
+public sealed class IOExperimentMachine : IObject
+{
+    const string Resting = "anim0", Rising = "anim1";
+    const float FadingPerSecond = 2.25f, RainbowSpeed = 6, BesideMouth = 2.1f;
+
+    /// <summary>What may be in the tube at the end.</summary>
+    public List<Tint> liquidColors = [];
+
+    /// <summary>The toys, one for each of those colours.</summary>
+    public List<Template> toysList = [];
+
+    /// <summary>What it makes of a rainbow.</summary>
+    public Template rainbowToy = null!;
+
+    /// <summary>The liquid in its tube and in its bowl.</summary>
+    [Own] public SpriteRenderer tubeliquid = null!, bowlLiquid = null!;
+
+    /// <summary>Where the toy comes out.</summary>
+    [Own] public OutputSlot content = null!;
+
+    /// <summary>Heard when the toy is there.</summary>
+    [SoundKey] public string? toyAppearedSound;
+
+    /// <summary>Heard when the thermometer rises.</summary>
+    [SoundKey] public string? thermometerSound;
+
+    [Own] Animator animator = null!;
+    Link<IOFlask> poured;
+    Tint newColor;
+    int randomIndex;
+    bool isRainbow, isRising;
+    TimedTask? pouring, fading;
+
+    public override bool IsAtRest => base.IsAtRest && !isRising;
+
+    public override void Init()
+    {
+        id = ID.APPARATUS;
+        animator = Get<Animator>()!;
+        animator.Play(Resting);
+        toyAppearedSound = iSystem.Audio.GetAudioKey(toyAppearedSound);
+        thermometerSound = iSystem.Audio.GetAudioKey(thermometerSound);
+    }
+
+    /// <summary>It gurgles.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!isRising && content.Thing == null) animator.Restart("tapped");
+        return true;
+    }
+
+    /// <summary>Somebody begins to pour. False while the thermometer rises: then the flask waits.</summary>
+    public bool BeginExperiment(IOFlask carrier, Tint colour)
+    {
+        if (isRising) return false;
+        if (content.Thing is { } waiting) this.LetFallBefore(waiting);
+        fading?.Stop();
+        poured = carrier;
+        if (pouring is not { IsRunning: true }) pouring = Run(CheckLiquidPoured(colour));
+        return true;
+    }
+
+    public void StopCheckingLIquidPoured() => pouring?.Stop();
+
+    /// <summary>A test tube holds too little for it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is OpenVessel and not IOFlask;
+
+    /// <summary>A flask that is let go over it comes down beside its mouth, and hides no toy.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOFlask) return false;
+        var (ground, middle) = (iSystem.mainGround, content.Node.Position.X);
+        ground.LetFallWhereFree(interactee, new[] { 0.3f, 0.9f }.SelectMany(row =>
+            new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
+        return true;
+    }
+
+    /// <summary>For the rising clip's events.</summary>
+    public void SpawnRandomToy()
+    {
+        if (!isRising) return;
+        isRising = false;
+        iSystem.Audio.PlayOneShot(toyAppearedSound);
+        content.Give(isRainbow ? rainbowToy : toysList[randomIndex]);
+    }
+
+    /// <summary>A toy that waited here at the last visit waits again, and the thermometer is up.</summary>
+    public override void OnChildAttached(IEntity child)
+    {
+        if (!iSystem.IsRestoring) return;
+        animator.Play(Rising);
+        animator.SkipToEnd();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        animator.Play(Resting);
+        fading = Run(ResetColours());
+        if (child is IObject toy) this.HopOutIfOnlyTapped(toy);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["tube"], node["bowl"]) = (Name, tubeliquid.tint.ToHex(), bowlLiquid.tint.ToHex());
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        tubeliquid.tint = Tint.Parse(node.Text("tube") ?? "") ?? Tint.White;
+        bowlLiquid.tint = Tint.Parse(node.Text("bowl") ?? "") ?? Tint.White;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (toysList.Count != liquidColors.Count) check.Mistake(nameof(toysList), "name one toy for each of the \"liquidColors\"");
+    }
+
+    /// <summary>Until the flask is empty. A rainbow keeps changing its colour on the way in.</summary>
+    Steps CheckLiquidPoured(Tint colour)
+    {
+        randomIndex = Stage.Random.Next(liquidColors.Count);
+        newColor = liquidColors[randomIndex];
+        isRainbow = poured.Value!.isMultiColorFlask;
+        while (poured.Value is { IsCarrierEmpty: false } flask)
+        {
+            if (isRainbow) newColor = colour = flask.liquidColor;
+            float way = Stage.TickSeconds * (isRainbow ? RainbowSpeed : 1);
+            (tubeliquid.tint, bowlLiquid.tint) = (Tint.Lerp(tubeliquid.tint, newColor, way), Tint.Lerp(bowlLiquid.tint, colour, way));
+            yield return Wait.Frame;
+        }
+        if (poured.Value == null) yield break;
+        isRising = true;
+        iSystem.Audio.PlayOneShot(thermometerSound);
+        animator.Restart(Rising);
+    }
+
+    Steps ResetColours()
+    {
+        tubeliquid.tint = Tint.White;
+        var from = bowlLiquid.tint;
+        for (float way = 0; way < 1; way += FadingPerSecond * Stage.TickSeconds)
+        {
+            bowlLiquid.tint = Tint.Lerp(from, Tint.White, way);
+            yield return Wait.Frame;
+        }
+        bowlLiquid.tint = Tint.White;
+    }
+}

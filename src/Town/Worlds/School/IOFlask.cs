@@ -1,0 +1,93 @@
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.School;
+
+/// <summary>
+/// A flask of the laboratory: it pours into the funnel and into the experiment machine. The stand of the cascade fills it with a rainbow.
+/// </summary>
+public sealed class IOFlask : OpenVessel
+{
+    const float RainbowsPerSecond = 0.5f;
+
+    /// <summary>The pattern of a rainbow in it, drawn in the same space.</summary>
+    public Sprite multiColorSprite = null!;
+
+    /// <summary>There is a rainbow in it.</summary>
+    public bool isMultiColorFlask { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FLASK;
+        onReleaseFilter.AddInteractors(ID.FUNNEL, ID.FLASKSTAND, ID.APPARATUS);
+    }
+
+    public override void IUpdate()
+    {
+        // A rainbow runs out in all its colours, one after the other.
+        if (isMultiColorFlask) liquidColor = Tint.FromHsv((float)(Stage.Time * RainbowsPerSecond % 1), 0.6f, 1);
+        base.IUpdate();
+        if (isMultiColorFlask && IsCarrierEmpty) ShowRainbow(false);
+    }
+
+    /// <summary>From now on what is in it is a rainbow.</summary>
+    public void SetMulticolorMaterial() => ShowRainbow(true);
+
+    /// <summary>One tick of the stand's rainbow.</summary>
+    public bool FillWithRainbow() => base.FillCarrier(Tint.White);
+
+    /// <summary>Any other liquid takes the rainbow's place.</summary>
+    public override bool FillCarrier(Tint colour)
+    {
+        ShowRainbow(false);
+        return base.FillCarrier(colour);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        switch (interactor)
+        {
+            case IOFunnel funnel:
+                funnel.isLiquidAdding = !IsCarrierEmpty;
+                return true;
+            case IOExperimentMachine machine when !IsCarrierEmpty:
+                return machine.BeginExperiment(this, liquidColor);
+            default:
+                return base.OnHoverEnter(interactor);
+        }
+    }
+
+    /// <summary>What is held there empty keeps nothing waiting in the funnel.</summary>
+    public override bool OnHover(IEntity interactor)
+    {
+        bool goesOn = base.OnHover(interactor);
+        (interactor as IOFunnel)?.isLiquidAdding = !IsCarrierEmpty;
+        return goesOn;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        (interactor as IOFunnel)?.isLiquidAdding = false;
+        (interactor as IOExperimentMachine)?.StopCheckingLIquidPoured();
+        base.OnHoverExit(interactor);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isMultiColorFlask) node?["rainbow"] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        ShowRainbow(node.Flag("rainbow"));
+    }
+
+    protected override SpriteRenderer? DrinkIn(IEntity entity) => entity is IOExperimentMachine machine ? machine.bowlLiquid : base.DrinkIn(entity);
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IOExperimentMachine || base.HoversByFinger(entity);
+
+    void ShowRainbow(bool status) => (isMultiColorFlask, fillerRenderer.Pattern) = (status, status ? multiColorSprite : null);
+}

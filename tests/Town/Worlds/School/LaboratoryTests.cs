@@ -1,0 +1,125 @@
+using Wuvi.Kit.Liquids;
+using Wuvi.Worlds.School;
+
+namespace Wuvi.Tests.Play.Worlds.School;
+
+public class LaboratoryTests
+{
+    static Playtime Open() => Town.Open("school/laboratory").Wait(2.5f);
+
+    [Fact]
+    public void Three_flasks_make_a_rainbow_and_the_machine_makes_something_of_that()
+    {
+        using var town = Open();
+        foreach (string flask in (string[])["flask-cone", "flask-ball", "newest flask-cone"])
+        {
+            Assert.True(town.Find<IOBeaker>("cascade/beaker5").IsCarrierEmpty);
+            town.Drag(flask).HoldOver("cascade/funnel", 5).LetGo().Wait(4);
+        }
+        town.Wait(8).Heard("rainbow");
+        Assert.True(Rainbow().IsCarrierFull);
+        Assert.All(town.Find<IOApparatusExperiment>("cascade").beakers, beaker => Assert.True(beaker.IsCarrierEmpty));
+
+        // It is a rainbow tomorrow, too, wherever it has been put. Poured out, it is a plain flask.
+        town.Drag(Rainbow()).To(2700, 1080).Restart();
+        var rainbow = Rainbow();
+        Assert.True(rainbow.IsCarrierFull);
+        town.Drag(rainbow).HoldOver("experiment-machine", 7).LetGo().Wait(2).Expect("rainbow-snail").In("experiment-machine");
+        Assert.False(rainbow.isMultiColorFlask);
+
+        // It waits until it is taken, with the pipe as it was.
+        var colour = town.Find<IOExperimentMachine>("experiment-machine").tubeliquid.tint;
+        town.Restart().Expect("rainbow-snail").In("experiment-machine");
+        var pipe = town.Find<IOExperimentMachine>("experiment-machine").tubeliquid;
+        Assert.Equal(colour.ToHex(), pipe.tint.ToHex());
+        town.Drag("rainbow-snail").To(3000, 1090).Wait(1).Expect("rainbow-snail").OnTheFloor();
+        Assert.Equal(Tint.White, pipe.tint);
+
+        IOFlask Rainbow() => town.Things.OfType<IOFlask>().Single(flask => flask.isMultiColorFlask);
+    }
+
+    [Fact]
+    public void Liquid_waits_in_the_funnel_while_somebody_pours_and_one_flask_does_not_reach_the_last_beaker()
+    {
+        using var town = Open();
+        var (funnel, first) = (town.Find<IOFunnel>("cascade/funnel"), town.Find<IOBeaker>("cascade/beaker1"));
+        var pouring = town.Drag("flask-cone").HoldOver("cascade/funnel", 2.5f);
+        Assert.True(funnel.GetFilledValue > 0.1f && first.IsCarrierEmpty);
+        // Held there empty, the flask keeps nothing back.
+        pouring.HoldOver("cascade/funnel", 8);
+        Assert.True(funnel.IsCarrierEmpty && first.IsCarrierFull);
+        pouring.LetGo();
+        // A full beaker pours nothing of its own.
+        float second = town.Find<IOBeaker>("cascade/beaker2").GetFilledValue;
+        Assert.InRange(second, 0.1f, 1);
+        Assert.Equal(second, town.Restart().Find<IOBeaker>("cascade/beaker2").GetFilledValue, 0.01f);
+    }
+
+    [Fact]
+    public void The_toy_has_the_colour_of_the_pipe_and_comes_only_when_the_flask_is_empty()
+    {
+        using var town = Open();
+        var machine = town.Find<IOExperimentMachine>("experiment-machine");
+        town.Drag("flask-cone").HoldOver("experiment-machine", 2.5f).LetGo().Wait(4);
+        Assert.Null(machine.content.Thing);
+        town.Drag("flask-cone").HoldOver("experiment-machine", 7).LetGo().Wait(2);
+        var toy = machine.content.Thing!;
+        var nearest = machine.liquidColors.MinBy(colour =>
+            Math.Abs(colour.R - machine.tubeliquid.tint.R) + Math.Abs(colour.G - machine.tubeliquid.tint.G) + Math.Abs(colour.B - machine.tubeliquid.tint.B));
+        Assert.Equal(machine.toysList[machine.liquidColors.IndexOf(nearest)].Guid, toy.PrefabGuid);
+        // The flask lies beside the mouth, and the next toy pushes this one out.
+        Assert.False(town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Overlaps(toy.MainCollider.Bounds));
+        town.Drag("flask-ball").HoldOver("experiment-machine", 7).LetGo().Wait(2);
+        Assert.True(toy.Parent == null && machine.content.Thing != null);
+    }
+
+    [Fact]
+    public void Taps_fill_what_is_held_or_stands_under_them_and_it_pours_that_colour()
+    {
+        using var town = Open();
+        var flask = town.Find<IOFlask>("flask-cone");
+        town.Drag(flask).HoldOver("cascade/funnel", 6).LetGo();
+        Assert.True(flask.IsCarrierEmpty);
+        town.Drag(flask).HoldOver("workbench/tap3", 4).LetGo();
+        Assert.True(flask.IsCarrierFull);
+        Assert.Equal(town.Find<LabTap>("workbench/tap3").liquidColor, flask.liquidColor);
+
+        // A half-full tube, which stands there and only needs a tap.
+        var tube = town.Find<IOTestTube>("test-tube");
+        tube.SetFillerPropertyBlock(0.3f, tube.liquidColor);
+        town.Drag("flask-ball").To(1700, 1080).Drag(tube).To(820, 690).Tap("workbench/tap2").Wait(3);
+        Assert.Equal((1, "FFC94DFF"), (tube.GetFilledValue, tube.GetLiquidColor.ToHex()));
+    }
+
+    [Fact]
+    public void A_rack_has_five_places_and_remembers_them()
+    {
+        using var town = Open();
+        var rack = town.Find<IOTestTubeHolder>("tube-rack");
+        var tubes = rack.slots.SelectMany(slot => slot.HeldObjects()).ToList();
+        Assert.Equal(4, tubes.Count);
+        town.Drag(tubes[1]).To(1400, 1090).Restart();
+        rack = town.Find<IOTestTubeHolder>("tube-rack");
+        Assert.Equal([1, 0, 1, 1, 0], rack.slots.Select(slot => slot.HeldObjects().Count));
+        foreach (var tube in town.Things.OfType<IOTestTube>().Where(tube => tube.Parent != rack).ToList()) town.Drag(tube).Onto("tube-rack");
+        // Two of the other four found room.
+        Assert.All(rack.slots, slot => Assert.Single(slot.HeldObjects()));
+        Assert.Equal(2, town.Things.OfType<IOTestTube>().Count(tube => tube.Parent != rack));
+    }
+
+    [Fact]
+    public void Fizz_fills_glasses_until_it_is_gone()
+    {
+        using var town = Open();
+        town.Tap("workbench/doorLeft").Newest("glass").DestroySceneObject();
+        var (fizz, glass) = (town.Tick().Find<Bottle>("fizz"), town.Find<IOGlass>("glass"));
+        town.Drag(glass).To(1300, 1090).Drag("fizz").HoldOver("glass", 3).LetGo();
+        Assert.True(glass.isFilled && fizz.GetFilledValue is > 0.5f and < 1);
+        Assert.Equal(fizz.liquidColor, glass.fillerRenderer.tint);
+        town.Drag("fizz").HoldOver("zeno/Mouth_Script", 9).LetGo();
+        Assert.True(fizz.IsCarrierEmpty);
+        glass.Reset();
+        town.Drag("fizz").HoldOver("glass", 2).LetGo();
+        Assert.False(glass.isFilled);
+    }
+}
