@@ -157,7 +157,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         if (character.Value is not { } model || iSystem.gameplay.palette is not { } palette) yield break;
 
         var world = GameManager_2.Instance.currentSceneData.islandName is var here and not IslandNames.None ? here : homeWorld;
-        string slotId = $"{CustomAssetManager.CharacterFolder}InSceneCreator/{world}/{Guid.NewGuid()}";
+        string slotId = CharacterDatabase.NewGuidIn(world);
         var twin = palette.database.GetEmptyCustomCharacter(slotId, Node, creatorType, stand.CopyLooks());
         if (twin.PrefabGuid != model.PrefabGuid && BodyNamed(model.PrefabGuid) is { } body) palette.database.ChangeBody(ref twin, body);
         twin.Node.Position = spawnPoint.Node.Position + new Vector3(0, 1.5f, -1);

@@ -55,6 +55,12 @@ public sealed partial class CharacterDatabase
 
     public PaletteTab GetCustomCharactersTab() => new(allCustomCharacters.characters);
 
+    /// <summary>For somebody who is made in a room, and lives in its world from then on.</summary>
+    public static string NewGuidIn(IslandNames world) => $"{InSceneFolder}/{world}/{Guid.NewGuid()}";
+
+    /// <summary>All who were made in the rooms of that world.</summary>
+    public IReadOnlyList<string> MadeIn(IslandNames world) => customGUIDs[world];
+
     /// <summary>The id tells the world in which she was made, whichever the drawer shows first.</summary>
     public void AddCustomCharacterGuid(string slotId) =>
         customGUIDs[Enum.TryParse(slotId.Split('/').ElementAtOrDefault(2), out IslandNames world) ? world : IslandNames.None].Add(slotId);

@@ -1,0 +1,237 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Puzzles;
+
+/// <summary>One picture of a jigsaw puzzle.</summary>
+[Settings]
+public sealed class PuzzleListData
+{
+    /// <summary>Its pieces.</summary>
+    public List<Template> puzzlePieces = [];
+
+    /// <summary>What the child gets for it.</summary>
+    public Template puzzleCompletedObject = null!;
+
+    /// <summary>Its pale picture, which shows where the pieces belong.</summary>
+    public Sprite silhouetteSprite = null!;
+}
+
+/// <summary>
+/// A board with places for the pieces of a picture, which lie about on the floor. Whoever completes it gets the picture, and after a while
+/// the next one begins. It can be slid up and down.
+/// </summary>
+public sealed class IOJigsawPuzzle : IObject, IStartsAnew
+{
+    const float SecondsToCheer = 1, SecondsToLook = 2, SecondsOfPause = 30;
+
+    /// <summary>The places of the pieces.</summary>
+    [Own] public List<IOJigsawSlot> slotList = [];
+
+    /// <summary>The pictures, one after the other.</summary>
+    public List<PuzzleListData> puzzleListData = [];
+
+    /// <summary>Shows the pale picture.</summary>
+    [Own] public SpriteRenderer silhouette = null!;
+
+    /// <summary>Flies when the picture is complete.</summary>
+    [Own] public Particles? particle;
+
+    /// <summary>The part of the floor on which the pieces lie; left out, all of it.</summary>
+    [Own] public Collider? floorArea;
+
+    /// <summary>How high and how low the board can be slid. Without both it goes anywhere.</summary>
+    [Own] public Node? upLimit, downLimit;
+
+    /// <summary>Heard when the picture is complete.</summary>
+    [SoundKey] public string? successSound;
+
+    /// <summary>The place in the list of the current picture.</summary>
+    public int puzzleNo = -1;
+
+    Vector3 initPos;
+    TimedTask? completion;
+
+    /// <summary>What the child gets for the current picture.</summary>
+    public Template? spawnObj { get; private set; }
+
+    public override void Init()
+    {
+        isStatic = true;
+        initPos = Position;
+        successSound = iSystem.Audio.GetAudioKey(successSound, "");
+        Run(Begin());
+    }
+
+    public PuzzleListData GetNextPuzzle() => puzzleListData[puzzleNo = (puzzleNo + 1) % puzzleListData.Count];
+
+    /// <summary>Shows the next picture, and scatters its pieces.</summary>
+    public void SetNewPuzzle()
+    {
+        if (puzzleListData.Count == 0) return;
+        var puzzle = GetNextPuzzle();
+        (silhouette.sprite, spawnObj) = (puzzle.silhouetteSprite, puzzle.puzzleCompletedObject);
+        var floor = (floorArea ?? iSystem.mainGround.MainCollider).Bounds;
+        float height = iSystem.Get<Collider>()!.Bounds.Centre.Y - 1, share = floor.Size.X / puzzle.puzzlePieces.Count;
+        // Side by side in two rows, so that none hides another.
+        foreach (var (place, template) in Utilities.ShuffleArray([.. puzzle.puzzlePieces], Stage.Random.Next()).Index())
+        {
+            float x = floor.Left + (place + Stage.RandomBetween(0.35f, 0.65f)) * share;
+            // It comes from the board, and so goes with it.
+            var piece = template.Instantiate(Node, new(x, height, InteractiveSystem.DRAG_Z_ORDER)).Get<IOJigsawPuzzlePiece>()!;
+            piece.SetISystem(iSystem);
+            piece.SetParent(null);
+            iSystem.mainGround.LetFall(piece, place % 2 == 0 ? floor.Top : floor.Bottom);
+        }
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDrag(point, pointerId) == null) return null;
+        Position = new(point + offset, Position.Z);
+        return this;
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        if (upLimit != null && downLimit != null)
+            position = initPos.SetY(Math.Clamp(position.Y, downLimit.Position.Y, upLimit.Position.Y));
+        return base.OnPositionUpdate(position);
+    }
+
+    /// <summary>Told by a place that has taken a piece.</summary>
+    public void PiecePlaced()
+    {
+        if (completion is not { IsRunning: true } && IsAllPiecesPlacedPerfectly()) completion = Run(PuzzleComplete());
+    }
+
+    public bool IsAllPiecesPlacedPerfectly() =>
+        slotList.Count > 0 && slotList.TrueForAll(slot => slot.Piece?.placedOnSlotNo == slot.slotNo);
+
+    /// <summary>What the child has taken off the board meanwhile stays.</summary>
+    public void DestroyCurrentPuzzle()
+    {
+        foreach (var slot in slotList)
+            if (slot.Piece is { } piece)
+            {
+                piece.SetParent(null);
+                piece.DestroySceneObject();
+            }
+    }
+
+    public Steps PuzzleComplete()
+    {
+        particle?.Burst(24);
+        iSystem.Audio.PlayOneShot(successSound);
+        yield return Wait.Seconds(SecondsToCheer);
+        Run(SpawnCompletedPuzzleObject());
+        yield return Wait.Seconds(SecondsOfPause);
+        SetNewPuzzle();
+    }
+
+    /// <summary>The picture is seen on the board for a while. Then the pieces are gone, and it drops.</summary>
+    public Steps SpawnCompletedPuzzleObject()
+    {
+        if (spawnObj is not { } template) yield break;
+        this.MakeRoomAmong(thing => thing.PrefabGuid == template.Guid);
+        var made = this.Produce(template, Position.SetZ(-2));
+        made.Node.Position += new Vector3(MainCollider.Bounds.Centre - made.MainCollider.Bounds.Centre, 0);
+        (made as IOSimple)?.IsFresh = true;
+        made.Squash(-2);
+        var (picture, place) = (new Link<IObject>(made), made.Position);
+        yield return Wait.Seconds(SecondsToLook);
+        DestroyCurrentPuzzle();
+        // A child may have been quicker.
+        if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) untouched.OnReleased();
+    }
+
+    /// <summary>Once all that was saved is back in its place.</summary>
+    Steps Begin()
+    {
+        do yield return Wait.Frame;
+        while (iSystem.IsRestoring);
+        SetNewPuzzle();
+    }
+}
+
+/// <summary>A piece of a picture. It takes no other piece onto itself.</summary>
+public sealed class IOJigsawPuzzlePiece : IOSimple
+{
+    /// <summary>The number of its place.</summary>
+    public int placedOnSlotNo;
+
+    /// <summary>It was let go over another piece.</summary>
+    public bool isOverlaping { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.JIGSAWSLOT;
+        onReleaseFilter.AddInteractors(ID.JIGSAWPIECE, ID.JIGSAWSLOT);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is IOJigsawPuzzlePiece other && IsOverlapPoint(other.InteracteeCollider.Bounds.Centre)) other.isOverlaping = true;
+        return base.OnHandleInteractee(interactee);
+    }
+
+    public override void OnReleased()
+    {
+        isOverlaping = false;
+        base.OnReleased();
+    }
+
+    /// <summary>It is in no file: each visit begins with all pieces.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node;
+}
+
+/// <summary>A place on the board.</summary>
+public sealed class IOJigsawSlot : IObject
+{
+    /// <summary>The number of its piece.</summary>
+    public int slotNo;
+
+    /// <summary>It takes no other one.</summary>
+    public bool handleOnlyMatchingShape;
+
+    /// <summary>Heard when it takes a piece.</summary>
+    [SoundKey] public string? soundKey;
+
+    [Own] IOJigsawPuzzle? jigsawPuzzle;
+
+    public override Aim Aim => Aim.At;
+
+    /// <summary>What lies in it.</summary>
+    public IOJigsawPuzzlePiece? Piece => Node.HeldObjects().OfType<IOJigsawPuzzlePiece>().FirstOrDefault();
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.JIGSAWSLOT, true);
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.JIGSAWPIECE);
+        jigsawPuzzle = Node.GetAbove<IOJigsawPuzzle>();
+        soundKey = iSystem.Audio.GetAudioKey(soundKey, "");
+    }
+
+    /// <summary>The finger slides the board.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOJigsawPuzzlePiece;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Piece != null || (interactee is IOJigsawPuzzlePiece piece && !Fits(piece))) return false;
+        iSystem.Audio.PlayOneShot(soundKey);
+        interactee.SetParent(this);
+        interactee.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
+        jigsawPuzzle?.PiecePlaced();
+        return true;
+    }
+
+    /// <summary>
+    /// A piece touches the places beside its own too, so either its middle or the finger must be here. And what a scene lets fall as it
+    /// opens goes into no place.
+    /// </summary>
+    bool Fits(IOJigsawPuzzlePiece piece) => (!handleOnlyMatchingShape || piece.placedOnSlotNo == slotNo) && piece.HeldAt is { } finger
+        && (IsOverlapPoint(finger) || (!piece.isOverlaping && IsOverlapPoint(piece.InteracteeCollider.Bounds.Centre)));
+}

@@ -1,0 +1,104 @@
+using Wuvi.Characters;
+using Wuvi.Engine.Content;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>
+/// A tap, and somebody new comes out: nobody knows who. She lives in the town from then on, with a name of her own. The next one comes
+/// when she has been taken away.
+/// </summary>
+public sealed class CharacterSpawning : IOSimple
+{
+    const float SecondsToMake = 0.5f, SecondsToShow = 0.5f;
+
+    /// <summary>When it has made so many, it only brings back those who are in no room: no child looks through hundreds of people.</summary>
+    const int MostPeople = 20;
+
+    /// <summary>The bodies, of which it takes any.</summary>
+    public List<Template> characters = [];
+
+    /// <summary>Of each of these they get one.</summary>
+    public List<Template> outfits = [], shoes = [];
+
+    /// <summary>How their hair is done.</summary>
+    public SvgDrawing[] hair = [];
+
+    /// <summary>The colours of their skin and hair.</summary>
+    public Tint[] skins = [], hairColours = [];
+
+    /// <summary>Where they come out.</summary>
+    [Own] public Node slot = null!;
+
+    [Own] Animator? anim;
+    Link<PaletteObject> child;
+    TimedTask? production;
+
+    IslandNames World => GameManager_2.Instance.currentSceneData.islandName;
+
+    public override void Init() => anim = Get<Animator>();
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (child.Value is { } waiting) waiting.Node.SayNo();
+        else if (anim != null && production is not { IsRunning: true }) production = Run(Produce());
+        return true;
+    }
+
+    /// <summary>Whoever was in it when the room was left. Nobody gets in otherwise.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!iSystem.IsRestoring || child.Value != null || interactee is not PaletteObject someone) return false;
+        Hold(someone);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver) => child = null;
+
+    Steps Produce()
+    {
+        yield return Wait.Frame;
+        anim!.Restart("anim1");
+        yield return Wait.Seconds(SecondsToMake);
+        if (Somebody() is { } someone) Hold(someone);
+        else ShowRefusal();
+        yield return Wait.Seconds(SecondsToShow);
+        anim.Restart("anim0");
+    }
+
+    PaletteObject? Somebody()
+    {
+        if (iSystem.gameplay.palette is not { } palette) return null;
+        var known = palette.database.MadeIn(World);
+        var someone = known.Count < MostPeople ? Make(palette) : known.Select(palette.MoveIn).FirstOrDefault(one => one != null);
+        if (someone != null) iSystem.Ledger.Made(someone);
+        return someone;
+    }
+
+    CharacterBehaviour Make(CharacterPalette palette)
+    {
+        string guid = CharacterDatabase.NewGuidIn(World);
+        var someone = characters.GetRandomElement().Instantiate(slot, slot.Position).Get<CharacterBehaviour>()!;
+        someone.CustomizedGuid = guid;
+        someone.wearablesData.Wearing([outfits.GetRandomElement(), shoes.GetRandomElement()]);
+        someone.SetISystem(iSystem);
+        someone.ApplySkinColor(new(skins.GetRandomElement()));
+        someone.ApplyHair((HairAsset)WearableAsset.Of(typeof(HairAsset), hair.GetRandomElement(), Tint.White));
+        someone.ApplyHairColor(hairColours.GetRandomElement());
+        palette.database.SaveCustomCharacter(someone);
+        palette.database.PutCharacterInCache(guid, someone);
+        palette.database.AddCustomCharacterGuid(guid);
+        someone.skinData.OnInstantiatedByCreator();
+        palette.TransferObjectToCurrentScene(someone);
+        return someone;
+    }
+
+    void Hold(PaletteObject someone)
+    {
+        someone.SetParent(this, slot);
+        someone.GlideOnto(default, atOnce: true);
+        child = someone;
+        iSystem.gameplay.Tab?.SaveObjectData(someone);
+    }
+}

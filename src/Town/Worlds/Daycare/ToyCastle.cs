@@ -1,0 +1,76 @@
+namespace Wuvi.Worlds.Daycare;
+
+/// <summary>A castle to be built: each piece has a place of its own, and finds it from wherever it is let go on the castle.</summary>
+public sealed class Castle : IObject
+{
+    /// <summary>With so many offered it sounds like a castle.</summary>
+    const int PiecesOfACastle = 3;
+
+    /// <summary>The places, in the order of the pieces' numbers.</summary>
+    [Own] public List<Node> slot = [];
+
+    /// <summary>Heard with the third piece, and with each one after that.</summary>
+    [SoundKey] public string? medivalSound;
+
+    /// <summary>How many pieces the child has offered it in this visit.</summary>
+    public int counter { get; private set; }
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.CASTLE, true);
+        onReleaseFilter.AddInteractors(ID.CASTLE_PIECES);
+        medivalSound = iSystem.Audio.GetAudioKey(medivalSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is Castle_pieces piece && FreePlaceOf(piece) != null;
+
+    public override bool SeemsToTake(IObject thing) => thing is Castle_pieces;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not Castle_pieces piece) return false;
+        if (!iSystem.IsRestoring && ++counter >= PiecesOfACastle) iSystem.Audio.PlayOneShot(medivalSound);
+        if (FreePlaceOf(piece) is not { } place) return false;
+        piece.SetParent(this, place);
+        piece.GlideOnto(default, atOnce: iSystem.IsRestoring);
+        return true;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["children"]) = (Name, slot.SelectMany(place => place.HeldObjects()).ToItems());
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            this.RestoreItem(item, Node, piece =>
+            {
+                if (!OnHandleInteractee(piece)) piece.OnReleased();
+            });
+    }
+
+    Node? FreePlaceOf(Castle_pieces piece) => slot.ElementAtOrDefault(piece.piecenumber) is { } place && place.HeldObjects().Count == 0 ? place : null;
+}
+
+/// <summary>A piece of the castle.</summary>
+public sealed class Castle_pieces : IOSimple
+{
+    /// <summary>The place that it has in the castle's list, from 0.</summary>
+    public int piecenumber;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CASTLE_PIECES;
+        onReleaseFilter.AddInteractors(ID.CASTLE);
+    }
+}
