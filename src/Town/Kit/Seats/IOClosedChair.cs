@@ -15,7 +15,7 @@ public sealed class IOClosedChair : IOChair
         base.IUpdate();
         if (childCharacter.Value != null) return;
         if (iSystem.selectedIObject.Value is not { } carried) FoldTo(0);
-        else if (carried.IsCharacter) FoldTo(1);
+        else if (carried is { IsCharacter: true, IsCarried: true }) FoldTo(1);
     }
 
     /// <summary>Who comes back at the next visit finds it folded, and has it opened.</summary>

@@ -32,11 +32,13 @@ public sealed class Poster : IOSimple
         return base.OnPointerDown(point, pointerId);
     }
 
-    /// <summary>The open one may have been taken by a corner. What is carried off is the roll, and that is short.</summary>
+    /// <summary>The open one may have been taken by a corner. What is carried off is the roll, and that comes to the finger.</summary>
     public override IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
         var taker = base.OnPointerDrag(point, pointerId);
-        if (taker != null) offset.X = Math.Clamp(offset.X, -TouchCollider.shape.Bounds.Right, -TouchCollider.shape.Bounds.Left);
+        var roll = TouchCollider.shape.Bounds;
+        // It may also have risen above the finger by now.
+        if (taker != null) offset = new(Math.Clamp(offset.X, -roll.Right / 2, -roll.Left / 2), Math.Max(offset.Y, -roll.Top));
         return taker;
     }
 

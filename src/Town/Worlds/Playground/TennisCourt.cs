@@ -6,21 +6,21 @@ namespace Wuvi.Worlds.Playground;
 /// <summary>A tennis racket.</summary>
 public sealed class IORacket : IOSimple
 {
-    const float Swing = 38, PerTick = 0.84f;
+    const float Swing = 42, PerTick = 0.86f;
 
     /// <summary>Where the ball meets it.</summary>
     [Own] public Node hitPoint = null!;
 
     float turn;
 
-    /// <summary>It strikes: picture only, or the ball would have to follow it.</summary>
-    public void Strike() => turn = Swing;
+    /// <summary>It strikes towards that side: picture only, or the ball would have to follow it.</summary>
+    public void Strike(bool toTheLeft) => turn = toTheLeft == Node.World.GetDeterminant() > 0 ? Swing : -Swing;
 
     public override void IUpdate()
     {
         base.IUpdate();
         if (turn == 0) return;
-        turn = turn < 0.5f ? 0 : turn * PerTick;
+        turn = Math.Abs(turn) < 0.5f ? 0 : turn * PerTick;
         Node.Flourish.Turn = turn;
     }
 }
@@ -83,13 +83,13 @@ public sealed class TennisCourt : IObject
     {
         if (character.Value != null) return;
         if (iSystem.selectedIObject.Value is not { } carried) ShowMark(false);
-        else if (carried.IsCharacter) ShowMark(true);
+        else if (carried is { IsCharacter: true, IsCarried: true }) ShowMark(true);
     }
 
     public override void OnChildAttached(IEntity child)
     {
         if (child != character.Value) return;
-        if (facesLeft) character.Value!.LocalScale *= new Vector2(-1, 1);
+        if (facesLeft) character.Value!.LocalScale = new Vector2(-1, 1) * iSystem.CharScale;
         foreach (var hand in character.Value!.Hands)
         {
             hand.OnChildAddedCallback += OnRacketAdded;
@@ -107,7 +107,7 @@ public sealed class TennisCourt : IObject
             hand.OnChildAddedCallback -= OnRacketAdded;
             hand.OnChildRemovedCallback -= OnRacketRemoved;
         }
-        if (facesLeft) character.Value.LocalScale = Vector2.Abs(character.Value.LocalScale);
+        if (facesLeft) character.Value.LocalScale = new(iSystem.CharScale);
         (isReady, heldRacket, character) = (false, null, null);
     }
 

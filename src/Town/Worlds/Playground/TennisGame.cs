@@ -78,7 +78,7 @@ public sealed class TennisGame : IObject
     void Bounce(Node hit)
     {
         iSystem.Audio.PlayOneShot(bounceSound);
-        if (hit == leftBallPoint) leftCourt.racket?.Strike();
-        else if (hit == rightBallPoint) rightCourt.racket?.Strike();
+        if (hit == leftBallPoint) leftCourt.racket?.Strike(toTheLeft: false);
+        else if (hit == rightBallPoint) rightCourt.racket?.Strike(toTheLeft: true);
     }
 }

@@ -40,6 +40,13 @@ public sealed class PlaygroundTests : IDisposable
         town.Tap("poster-kite");
         Assert.InRange(Vector2.Distance(place, town.Find<IObject>("poster-kite").Position.AsVector2()), 0, 0.02f);
 
+        // Taken by its corner, the roll comes to the finger.
+        var owl = town.Find<IObject>("poster-owl");
+        var corner = owl.TouchCollider.Bounds.Max - new Vector2(0.1f);
+        var finger = town.Finger(2).Press(town.Scene.Camera.ToView(corner)).Slide(0, 200, 20).Rest(0.6f);
+        Assert.InRange(town.Scene.Camera.ViewToWorld(finger.Position).X, owl.Left, owl.Right);
+        finger.Lift().Settle();
+
         AssertHangsInside();
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
