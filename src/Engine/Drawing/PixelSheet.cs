@@ -20,6 +20,11 @@ public sealed class PixelSheet
 
     readonly bool isChalk;
 
+    /// <summary>Made at the first stamp, as are the pixels of the sprite that was stamped last.</summary>
+    SKSurface? surface;
+    SKImage? stampImage;
+    Sprite? stampOf;
+
     /// <param name="area">What it covers, in the space of the node that shows it.</param>
     /// <param name="isChalk">Shown with soft edges and the grain of a board. The pixels themselves stay as they were painted.</param>
     public PixelSheet(string name, Bounds area, float pixelsPerWorldUnit, bool isChalk = false)
@@ -75,13 +80,16 @@ public sealed class PixelSheet
         var touched = SKRectI.Ceiling(toPixels.MapRect(sprite.Ink), outwards: true);
         touched.Intersect(new(Border, Border, Border + Width, Border + Height));
         if (touched.IsEmpty) return;
-        var info = new SKImageInfo(stride, Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info, Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), stride * sizeof(uint));
+        if (stampImage == null || stampOf != sprite) (stampImage, stampOf) = (Rasterise(sprite), sprite);
+        surface ??= SKSurface.Create(
+            new SKImageInfo(stride, Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), stride * sizeof(uint));
         using var filter = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(tint.R, tint.G, tint.B, tint.A), SKBlendMode.Modulate);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = erases ? SKBlendMode.DstOut : SKBlendMode.SrcOver };
+        surface.Canvas.Save();
         surface.Canvas.ClipRect(touched);
         surface.Canvas.SetMatrix(toPixels);
-        surface.Canvas.DrawPicture(sprite.Picture, paint);
+        surface.Canvas.DrawImage(stampImage, sprite.Ink, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        surface.Canvas.Restore();
         NoteChange(touched);
     }
 
@@ -141,6 +149,15 @@ public sealed class PixelSheet
             else
                 for (int i = 0; i < shown.Length; i++) shown[i] = Chalk(box.Left + i, y);
         }
+    }
+
+    static SKImage Rasterise(Sprite sprite)
+    {
+        using var drawn = SKSurface.Create(new SKImageInfo((int)sprite.Ink.Width + 1, (int)sprite.Ink.Height + 1, SKColorType.Rgba8888, SKAlphaType.Premul));
+        drawn.Canvas.Scale(drawn.Canvas.DeviceClipBounds.Width / sprite.Ink.Width, drawn.Canvas.DeviceClipBounds.Height / sprite.Ink.Height);
+        drawn.Canvas.Translate(-sprite.Ink.Left, -sprite.Ink.Top);
+        drawn.Canvas.DrawPicture(sprite.Picture);
+        return drawn.Snapshot();
     }
 
     static uint Pack(Tint colour) =>

@@ -105,16 +105,19 @@ public sealed class IOPot : IOSimple
     }
 }
 
-/// <summary>What is held over a flowerpot, and works there for as long as it is.</summary>
+/// <summary>What is held over a flowerpot, and works there for as long as it is. Its clips are "anim1" at work and "anim0" at rest.</summary>
 public abstract class PotTool : IOSimple
 {
+    /// <summary>On its way to one pot it passes over others.</summary>
+    const float SecondsOfPassing = 0.25f;
+
     /// <summary>How far it reaches while it is carried: down past a tall plant. Left out, as far as it can be touched.</summary>
     public Shape? reach;
 
-    protected abstract int Kind { get; }
+    double overPotSince;
+    bool isWorking, hasWorked;
 
-    /// <summary>Since it was picked up.</summary>
-    bool HasWorked { get; set; }
+    protected abstract int Kind { get; }
 
     public override void Init()
     {
@@ -125,7 +128,7 @@ public abstract class PotTool : IOSimple
 
     public override void OnSelected()
     {
-        HasWorked = false;
+        hasWorked = false;
         InteracteeCollider.shape = reach ?? TouchCollider.shape;
         base.OnSelected();
     }
@@ -140,7 +143,7 @@ public abstract class PotTool : IOSimple
             base.OnReleased();
             return;
         }
-        if (!HasWorked) pot.ShowRefusal();
+        if (!hasWorked && !WorksOn(pot)) pot.ShowRefusal();
         pot.LetFallBefore(this);
     }
 
@@ -149,11 +152,39 @@ public abstract class PotTool : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not IOPot pot) return base.OnHoverEnter(interactor);
-        if (!IsOverlapAABB(pot) || !StartsOn(pot)) return false;
-        return HasWorked = true;
+        overPotSince = Stage.Time;
+        return IsOverlapAABB(pot) && WorksOn(pot);
     }
 
-    protected abstract bool StartsOn(IOPot pot);
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not IOPot pot) return base.OnHover(interactor);
+        if (isWorking) GoOn(pot);
+        else if (Stage.Time > overPotSince + SecondsOfPassing)
+        {
+            isWorking = hasWorked = true;
+            Get<Animator>()!.Restart("anim1");
+            Begin(pot);
+        }
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        if (!isWorking) return;
+        isWorking = false;
+        Get<Animator>()!.Play("anim0");
+        End();
+    }
+
+    protected abstract bool WorksOn(IOPot pot);
+
+    protected abstract void Begin(IOPot pot);
+
+    protected virtual void GoOn(IOPot pot) { }
+
+    protected virtual void End() { }
 }
 
 /// <summary>A packet of seeds, which never runs out.</summary>
@@ -162,26 +193,11 @@ public sealed class IOPlantSeed : PotTool
     /// <summary>What grows of them, the seedling first.</summary>
     public List<Sprite> plantSpritess = [];
 
-    /// <summary>Some are running out of it.</summary>
-    public bool temp { get; private set; }
-
     protected override int Kind => ID.PLANT_SEED;
 
-    public override void OnHoverExit(IEntity interactor)
-    {
-        base.OnHoverExit(interactor);
-        temp = false;
-        Get<Animator>()!.Play("anim0");
-    }
+    protected override bool WorksOn(IOPot pot) => !pot.hasPlant;
 
-    protected override bool StartsOn(IOPot pot)
-    {
-        if (pot.hasPlant) return false;
-        pot.startPlanting(plantSpritess);
-        temp = true;
-        Get<Animator>()!.Play("anim1");
-        return true;
-    }
+    protected override void Begin(IOPot pot) => pot.startPlanting(plantSpritess);
 }
 
 /// <summary>A watering can. A plant grows by a picture about every two seconds under it.</summary>
@@ -199,31 +215,26 @@ public sealed class IOWaterSprinkler : PotTool
 
     protected override int Kind => ID.WATER_SPRINKLER;
 
-    public override bool OnHover(IEntity interactor)
-    {
-        if (interactor is not IOPot pot) return base.OnHover(interactor);
-        timer += Stage.TickSeconds;
-        if (MathF.Round(timer % Rhythm) == 0) pot.startGrowing();
-        return true;
-    }
+    protected override bool WorksOn(IOPot pot) => pot.hasPlant;
 
-    public override void OnHoverExit(IEntity interactor)
+    protected override void Begin(IOPot pot)
     {
-        base.OnHoverExit(interactor);
         timer = 0;
-        Get<Animator>()!.Play("anim0");
-        WateringEffect.playing = false;
-        Get<AudioSource>()?.Stop();
-    }
-
-    protected override bool StartsOn(IOPot pot)
-    {
-        if (!pot.hasPlant) return false;
         pot.startGrowing();
-        Get<Animator>()!.Play("anim1");
         WateringEffect.playing = true;
         if (iSystem.Audio.GetAudioClip(wateringSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, endlessly: true);
-        return true;
+    }
+
+    protected override void GoOn(IOPot pot)
+    {
+        timer += Stage.TickSeconds;
+        if (MathF.Round(timer % Rhythm) == 0) pot.startGrowing();
+    }
+
+    protected override void End()
+    {
+        WateringEffect.playing = false;
+        Get<AudioSource>()?.Stop();
     }
 }
 
@@ -232,17 +243,7 @@ public sealed class PlantShears : PotTool
 {
     protected override int Kind => ID.SIMPLE;
 
-    public override void OnHoverExit(IEntity interactor)
-    {
-        base.OnHoverExit(interactor);
-        Get<Animator>()!.Play("anim0");
-    }
+    protected override bool WorksOn(IOPot pot) => pot.hasPlant;
 
-    protected override bool StartsOn(IOPot pot)
-    {
-        if (!pot.hasPlant) return false;
-        pot.startCutting();
-        Get<Animator>()!.Restart("anim1");
-        return true;
-    }
+    protected override void Begin(IOPot pot) => pot.startCutting();
 }
