@@ -48,7 +48,7 @@ public sealed class PixelSheet
 
     public bool IsBlank => !pixels.AsSpan().ContainsAnyExcept(0u);
 
-    /// <summary>Raised by the first change after a screen has asked for those before.</summary>
+    /// <summary>Raised by every change.</summary>
     public int Version { get; private set; }
 
     /// <summary>With the border.</summary>
@@ -192,12 +192,8 @@ public sealed class PixelSheet
 
     void NoteChange(SKRectI box)
     {
-        if (!wasAskedFor)
-        {
-            changed.Union(box);
-            return;
-        }
-        (changed, changedSince, wasAskedFor) = (box, Version, false);
+        if (wasAskedFor) (changed, changedSince, wasAskedFor) = (box, Version, false);
+        else changed.Union(box);
         Version++;
     }
 }

@@ -24,6 +24,9 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     /// <summary>Heard when the last piece is in its place.</summary>
     [SoundKey] public string? SucessSound;
 
+    /// <summary>Burst then.</summary>
+    [Own] public Particles? sparkles;
+
     [Own] Node? currPuzzleMap;
     [Own] Animator? animator;
     TimedTask? move;
@@ -69,6 +72,7 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     {
         if (++pieceCount < currPuzzleMap!.GetAllBelow<PuzzlePiece>().Count) return;
         iSystem.Audio.PlayOneShot(SucessSound);
+        sparkles?.Burst(24);
         Pull();
     }
 

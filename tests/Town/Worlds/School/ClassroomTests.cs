@@ -25,9 +25,12 @@ public class ClassroomTests
         other.Lift();
         AssertDrawn();
 
+        // The room has been saved by now, and then there is one more dot.
+        town.Wait(2).Finger(1).Press(InView(town, 1500, 560)).Lift();
         town.LeaveAndReturn().Restart();
         board = Board(town);
         AssertDrawn();
+        Assert.NotEqual(Clean, board.ColourAt(InWorld(1500, 560)));
         Assert.Equal(colors.YELLOW, board.penColor);
 
         void AssertDrawn()
