@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Flying;
 using Wuvi.Kit.Seats;
 
 namespace Wuvi.Tests.Play.Kit;
@@ -43,7 +44,9 @@ public class SeatTests
         Assert.Equal(Vector2.One, driver.LocalScale);
 
         town.Drag("wilmo").Onto("acorn-car/seat").Wait(2).Drag("wilmo").To(1300, 1100).Wait(4).Expect("acorn-car/door").Plays("anim1");
-        town.Drag("ludvik").Onto("acorn-car/seat").Expect("ludvik").In("acorn-car/seat");
+        // Who is left on the way sits in the car again, and gets out in the end.
+        town.Drag("ludvik").Onto("acorn-car/seat").Wait(2).LeaveAndReturn().Expect("ludvik").In("acorn-car/seat");
+        town.Wait(10).Expect("ludvik").OnTheFloor().IsWithinReach();
     }
 
     [Theory]
@@ -59,6 +62,22 @@ public class SeatTests
         Assert.False(Hums());
 
         bool Hums() => town.Node(ride).GetAllBelow<AudioSource>().Exists(source => source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_seat_can_be_what_starts_a_drone()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "flying/joystick", "at": [0, 0] }], "things": [{ "is": "taxi", "at": [1000, 1000] }], "people": [{ "is": "people/mia", "at": [1500, 1100] }]
+            """, ("test/taxi.json", """
+            { "drawing": "flying/drone", "box": [130, 40, 240, 182], "IODrone": {}, "clips": { "anim0": {}, "anim1": {} },
+              "nodes": { "seat": { "box": [180, 30, 140, 110], "IOAnimatedChair": { "isStatic": true, "anim": "root", "drone": "root", "parent_Transform": "seat", "restPoint": [250, 122] } } } }
+            """));
+        town.Drag("mia").Onto("taxi/seat");
+        Assert.True(town.Find<IODrone>("taxi").isFlying);
+        town.Restart();
+        Assert.False(town.Find<IODrone>("taxi").isFlying);
+        town.Expect("mia").In("taxi/seat");
     }
 
     [Fact]

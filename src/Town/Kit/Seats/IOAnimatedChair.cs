@@ -49,7 +49,8 @@ public class IOAnimatedChair : IOChair
         if (interactee.IsCharacter || (handleMiniCharacter && interactee is HiddenCharacter)) anim?.Play("anim1");
         VibratingSound();
         charpresent = true;
-        drone?.StartDrone();
+        // Whoever is found there again has landed since.
+        if (!iSystem.IsRestoring) drone?.StartDrone();
         return true;
     }
 
