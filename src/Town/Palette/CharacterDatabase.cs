@@ -9,8 +9,8 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
     readonly Dictionary<string, Link<PaletteObject>> allCharacters = [];
     JsonObject characterStatesData = [];
 
-    /// <summary>The scene's lift, gate or train, if it has one.</summary>
-    public IPortal? Portal => iSystem.Node.First<IPortal>();
+    /// <summary>The scene's lifts, gates, poles and trains.</summary>
+    public IEnumerable<IPortal> Portals => iSystem.Node.All<IPortal>();
 
     /// <summary>All that people are read from.</summary>
     public static string[] Files => [CHARACTER_DATA_FILE, ISystemTab.SYSTEM_TABS_FILE];

@@ -100,8 +100,8 @@ public sealed class ISystemTab(JsonNode? data)
         // Those on an arm first, or one who takes up an instrument could not put them away.
         foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null))
             Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
-        if (database.Portal is { } portal && systemTabs.TryGetValue(portal.TabKey, out var journey))
-            yield return Wait.For(journey.Arrive(portal, database, present));
+        foreach (var portal in database.Portals.ToList())
+            if (systemTabs.TryGetValue(portal.TabKey, out var journey)) yield return Wait.For(journey.Arrive(portal, database, present));
     }
 
     Steps Arrive(IPortal portal, CharacterDatabase database, Links<PaletteObject> placed)
@@ -131,7 +131,8 @@ public sealed class ISystemTab(JsonNode? data)
         }
         Log.Guard(portal, portal => portal.AfterCharactersLoad());
 
-        bool IsExpected(string guid) => portal.Expects(characters[guid]) && (CarrierOf(guid) is not { } carrier || portal.Expects(characters[carrier]));
+        bool IsExpected(string guid) => !placed.Any(someone => someone.PreferredGuid == guid && someone.Node.GetAbove<IPortal>() != null)
+            && portal.Expects(characters[guid]) && (CarrierOf(guid) is not { } carrier || portal.Expects(characters[carrier]));
 
         string? CarrierOf(string guid) => characters[guid].Text("heldBy") is { } carrier && characters.ContainsKey(carrier) ? carrier : null;
 

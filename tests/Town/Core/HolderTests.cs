@@ -57,6 +57,19 @@ public class HolderTests
     }
 
     [Fact]
+    public void What_lies_on_a_chair_makes_room_for_whoever_is_put_there_and_a_sitter_does_not()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/chair", "at": [900, 950] }], "things": [{ "is": "toys/teddy", "in": "chair" }],
+            "people": [{ "is": "people/mia", "at": [400, 1100] }, { "is": "people/ana", "at": [1400, 1100] }]
+            """).Wait(3);
+        town.Drag("mia").Onto("chair").Expect("mia").In("chair");
+        town.Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Drag("ana").Onto("chair").Heard(Refusal.Sound).Expect("ana").OnTheFloor();
+        town.Restart().Expect("mia").In("chair");
+    }
+
+    [Fact]
     public void The_apron_hangs_unfolded_on_its_hook_which_takes_nothing_else()
     {
         using var town = Town.Open(Fixtures.Kitchen);

@@ -4,7 +4,10 @@ namespace Wuvi.Core.Holders;
 public static class Holding
 {
     const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
+    const float FirstRow = 0.9f;
     const string PlaceInHolder = "localPosition";
+
+    static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
     public static List<IObject> HeldObjects(this Node slot) =>
@@ -63,6 +66,16 @@ public static class Holding
         if (thing.ReachesBelow(furniture.Bottom)) return false;
         furniture.GetISystem()!.mainGround.LetFall(thing, furniture.Bottom - StepInFront);
         return true;
+    }
+
+    /// <summary>Onto a free place on the floor before the furniture or machine.</summary>
+    public static void LetFallBefore(this IEntity furniture, IObject thing)
+    {
+        var ground = furniture.GetISystem()!.mainGround;
+        var first = new Vector2(thing.Position.X, Math.Min(furniture.Bottom, ground.Top) - FirstRow);
+        thing.SetParent(null);
+        ground.LetFallWhereFree(thing,
+            Rows.SelectMany(row => Columns.Select(column => first + new Vector2(column * thing.Width * 1.15f, -row))));
     }
 
     /// <summary>Goes to a place in its holder's own space, upright and at its true size there.</summary>

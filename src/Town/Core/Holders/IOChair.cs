@@ -6,7 +6,10 @@ public interface IHidesSitter
     bool HidesSitterAt(Vector2 point);
 }
 
-/// <summary>Seats one thing at its rest point. Whatever else is dropped on it lands in front of it.</summary>
+/// <summary>
+/// Seats one thing at its rest point. Whatever else is dropped on it lands in front of it, but a mere thing makes room for whoever is
+/// to sit there.
+/// </summary>
 public class IOChair : IObject, IHidesSitter
 {
     /// <summary>It takes characters only.</summary>
@@ -67,7 +70,9 @@ public class IOChair : IObject, IHidesSitter
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (ISChild() || (characterOnly && !(babiesToo ? interactee.IsCharacter : interactee.IsGrownCharacter)) || Node.IsWithin(interactee.Node)) return false;
+        if (!IsFreeFor(interactee) || (characterOnly && !(babiesToo ? interactee.IsCharacter : interactee.IsGrownCharacter))
+            || Node.IsWithin(interactee.Node)) return false;
+        if (child.Value is { } before) this.LetFallBefore(before);
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
         child = interactee;
@@ -88,6 +93,10 @@ public class IOChair : IObject, IHidesSitter
         // One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.
         return obstructHandle && !isOffTheFloor && this.SendInFront(interactee, Math.Min(newBottom, iSystem.mainGround.Top));
     }
+
+    /// <summary>Only who is put there by hand makes a thing hop off: at the next visit all is as it was.</summary>
+    bool IsFreeFor(IObject newcomer) => child.Value is not { } seated
+        || (seated is { IsLoose: true } and not IInhabitant && newcomer is { HeldAt: not null } and IInhabitant);
 
     /// <summary>A sitter is upright, and faces the way that its seat does.</summary>
     public override void OnChildAttached(IEntity sitter)

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Panels;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.HidingPlaces;
@@ -19,6 +20,9 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
     /// <summary>Things that are away for as long as the puzzle is solved.</summary>
     public Links<IObject> otherSlots = new();
 
+    /// <summary>It is there once a puzzle has opened the door. By its handle the child opens it at every later visit, too.</summary>
+    [Own] public IEDoneMark? handle;
+
     /// <summary>The puzzle allows it to be opened.</summary>
     public bool cantap { get; private set; }
 
@@ -38,7 +42,7 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (!disableCanTap && !CanCloseTap) return false;
-        if (disableCanTap || cantap) return base.OnTap(point, pointerId);
+        if (disableCanTap || cantap || handle is { Node.Visible: true }) return base.OnTap(point, pointerId);
         Node.SayNo("lid-close");
         return true;
     }
@@ -48,6 +52,7 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
     {
         bool isHeldOpen = !disableCanTap && currentState == 1 && (isSolved ? !cantap : HasGuests);
         cantap = isSolved;
+        if (isSolved) handle?.MarkDone();
         if (!isHeldOpen && (isSolved || currentState == 1))
         {
             currentState++;
@@ -67,14 +72,22 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
         foreach (var thing in otherSlots) thing.Node.SetActive(!isSolved);
     }
 
-    /// <summary>It is shut again when the child comes back, and a moment later those behind it push it open.</summary>
-    public override void FromJSON(JsonNode? node) => Run(LetGuestsOut());
+    /// <summary>A moment after the curtain those behind it push it open.</summary>
+    public override void Init()
+    {
+        base.Init();
+        Run(LetGuestsOut());
+    }
+
+    /// <summary>It is shut again when the child comes back.</summary>
+    public override void FromJSON(JsonNode? node) { }
 
     Steps LetGuestsOut()
     {
         yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
         yield return Wait.Seconds(GuestsWait);
         if (disableCanTap || cantap || currentState != 0 || !HasGuests) yield break;
+        handle?.MarkDone();
         currentState = 1;
         UpdateState();
         TapSound();

@@ -3,10 +3,6 @@ namespace Wuvi.Kit.Machines;
 /// <summary>What all machines that make things do alike.</summary>
 public static class Producing
 {
-    const float FirstRow = 0.9f;
-
-    static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];
-
     /// <summary>A new thing at that place in the world. There are more where it came from, so once used up it does not come back.</summary>
     public static IObject Produce(this IEntity machine, Template template, Vector3 position)
     {
@@ -37,15 +33,5 @@ public static class Producing
         if (taken.Value is not { IsSelected: false, IsLive: true } thing || (hopsOut && thing.Parent is not (null or IEGroundSurface))) yield break;
         thing.CountAsFresh();
         if (hopsOut) machine.LetFallBefore(thing);
-    }
-
-    /// <summary>Onto a free place on the floor before the machine.</summary>
-    public static void LetFallBefore(this IEntity machine, IObject thing)
-    {
-        var ground = machine.GetISystem()!.mainGround;
-        var first = new Vector2(thing.Position.X, Math.Min(machine.Bottom, ground.Top) - FirstRow);
-        thing.SetParent(null);
-        ground.LetFallWhereFree(thing,
-            Rows.SelectMany(row => Columns.Select(column => first + new Vector2(column * thing.Width * 1.15f, -row))));
     }
 }

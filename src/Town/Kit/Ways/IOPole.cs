@@ -23,6 +23,9 @@ public sealed class IOPole : Portal
     /// <summary>Where the feet of those who arrive come down; others beside that. A third number is not used.</summary>
     [Place] public Vector3 baseLine;
 
+    /// <summary>The name that its two ends share, where one of them is in a scene with a gate or another pole.</summary>
+    public string shaft = "";
+
     /// <summary>It leads nowhere: its path ends in this scene.</summary>
     public bool issameScene;
 
@@ -35,6 +38,8 @@ public sealed class IOPole : Portal
     [Own] MaskedParts? masked;
 
     public override bool IsWayOut => !issameScene;
+
+    public override string? House => shaft == "" ? null : shaft;
 
     bool IsLeaving => IsOnJourney && arrivalTask is not { IsRunning: true };
 
@@ -110,6 +115,8 @@ public sealed class IOPole : Portal
 
     /// <summary>Whoever has come belongs to this scene, also while she is still on the pole.</summary>
     public override bool IsTaking(PaletteObject someone) => IsLeaving && base.IsTaking(someone);
+
+    public override bool Expects(JsonNode? state) => shaft == "" ? base.Expects(state) : state.Text(PaletteObject.HouseOfPortal) == shaft;
 
     /// <summary>Its path takes people, also those who are let go on the floor before it, down to where its own box reaches.</summary>
     public override bool OnHandleInteractee(IObject interactee) =>

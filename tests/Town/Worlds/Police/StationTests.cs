@@ -35,8 +35,28 @@ public sealed class StationTests : IDisposable
         Assert.Equal("police/station", town.SceneName);
         town.Expect("hidden-den/panel").InState(0);
         town.Expect("gold-duck").OnTheFloor();
+
+        // What has been found once is never out of reach again.
+        town.Tap("hidden-den/panel").Expect("hidden-den/panel").InState(1);
+        town.Drag("truck").To(3900, 1060).Expect("truck").OnTheFloor();
         Turn(1, 1, 2, 3, 4);
         town.Wait(1).Expect("hidden-den/panel").InState(1);
+        town.Expect("hidden-stairs/panel").InState(1);
+    }
+
+    [Fact]
+    public void Whoever_is_put_on_the_ladder_climbs_down_and_those_who_climb_up_push_the_panel_open()
+    {
+        Turn(1, 1, 2, 3, 4);
+        town.Wait(1).Drag("ruben").Onto("hidden-stairs/ladder");
+        town.WaitUntil(() => town.SceneName == "police/sewer", "he is down in the tunnel").Settle();
+        town.Expect("ruben").IsWithinReach();
+        town.Drag("ulla").Onto("way-up");
+        town.WaitUntil(() => town.SceneName == "police/station", "she is up in the station").Settle();
+        town.Expect("hidden-stairs/panel").InState(1);
+        town.Expect("ulla").OnTheFloor().IsWithinReach();
+        town.Restart().Expect("ulla").OnTheFloor();
+        town.GoTo("police/sewer").Expect("ruben").IsWithinReach();
     }
 
     [Theory]
