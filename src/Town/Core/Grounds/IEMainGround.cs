@@ -7,7 +7,7 @@ public sealed class IEMainGround : IEGround
     public const float HandleCorner = 2;
 
     /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
-    const float StepIntoSight = 0.25f, LongestStep = 0.6f;
+    const float StepIntoSight = 0.25f, LongestStep = 0.6f, HeightOfFace = 2.2f;
 
     public float leftLimit { get; private set; }
 
@@ -103,8 +103,9 @@ public sealed class IEMainGround : IEGround
         float right = RightLimitFor(interactee, target);
         if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
         {
-            // Nobody aims at the narrow strip of floor behind a cupboard.
-            if (interactee is { IsCarried: true, IsCharacter: false }) StepOutOfHiding(interactee, LongestStep);
+            // Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van.
+            if (interactee.IsCarried && IsOutOfSight(interactee)) StepOutOfHiding(interactee);
+            else if (interactee is { IsCarried: true, IsCharacter: false }) StepOutOfHiding(interactee, LongestStep);
             return true;
         }
 
@@ -119,6 +120,15 @@ public sealed class IEMainGround : IEGround
     {
         float way = thing.Bottom - FootInSight(thing, thing.Position.X, thing.Bottom);
         if (way > 0 && way <= longestWay) LetFall(thing, thing.Bottom - way);
+    }
+
+    /// <summary>It stands behind furniture that is wider, and as high as somebody's face. Under a table things are seen.</summary>
+    bool IsOutOfSight(IObject thing)
+    {
+        var box = thing.MainCollider.Bounds;
+        var face = Bounds.Around(new(box.Centre.X, Math.Max(box.Top - box.Size.Y / 5, box.Bottom + HeightOfFace)), box.Size / 5);
+        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < face.Left && piece.Right > face.Right
+            && piece.Top > face.Centre.Y && piece.FrontOver(face) < GetZOrder(box.Bottom));
     }
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>

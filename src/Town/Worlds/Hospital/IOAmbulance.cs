@@ -38,6 +38,9 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     /// <summary>Pictures of what it still needs before it drives, one after the other.</summary>
     [Own] public Node? wantsBed, wantsDriver, wantsDoor;
 
+    /// <summary>Larger ones above it, for as long as it stands there shut, or somebody waits at the wheel.</summary>
+    [Own] public Node? thinksOfBed, thinksOfDriver;
+
     /// <summary>The bed that it has in it when a visit begins and the child has wheeled all beds out of the room.</summary>
     public Template? spareBed;
 
@@ -170,15 +173,17 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     void ShowWishes()
     {
-        bool hasBed = bed.Value != null, hasDriver = ioChair.ISChild();
+        bool hasBed = bed.Value != null, hasDriver = ioChair.ISChild(), waits = !isGoing && (hasDriver || frontDoor.CurrentState == 0);
         wantsBed?.Show(!hasBed);
         wantsDriver?.Show(hasBed && !hasDriver);
         wantsDoor?.Show(hasBed && hasDriver && !isGoing && frontDoor.CurrentState != 0);
-        if (hasBed || !hasDriver) beckoning?.Stop();
+        thinksOfBed?.Show(!hasBed && waits);
+        thinksOfDriver?.Show(hasBed && !hasDriver && waits);
+        if (hasBed || !waits) beckoning?.Stop();
         else if (beckoning is not { IsRunning: true }) beckoning = Run(Beckon());
     }
 
-    /// <summary>While somebody waits at the wheel, the beds in the room hop: one of them is still missing.</summary>
+    /// <summary>While it waits, the beds in the room hop: one of them is still missing.</summary>
     Steps Beckon()
     {
         while (true)

@@ -41,9 +41,24 @@ public sealed class AmbulanceTests : IDisposable
         town.WaitUntil(() => town.Node("bed").Flourish.Move.Y > 0.05f, "the bed hops");
     }
 
+    [Theory]
+    [InlineData("jorin")]
+    [InlineData("get-well-flowers")]
+    public void Nobody_and_nothing_is_let_go_behind_it(string name)
+    {
+        town.UseMouse();
+        for (int y = 660; y < 1000; y += 40)
+        {
+            town.Drag(name).To(760, y).Expect(name).OnTheFloor();
+            Assert.True(town.Find<IObject>(name).Position.Z < Ambulance.Position.Z, $"let go at {y}");
+        }
+    }
+
     [Fact]
     public void It_brings_somebody_who_was_not_here_and_then_the_same_one_again()
     {
+        // She is small, so that there is some blanket without her below it.
+        Ambulance.characterGuid = ["hospital/lotte"];
         SendOff();
         var here = town.Scene.gameplay.paletteObjects.ToList();
         town.Wait(2).Heard("siren").Expect("bed").IsShutAway();
