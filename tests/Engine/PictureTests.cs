@@ -169,6 +169,23 @@ public class PictureTests
         }
     }
 
+    [Fact]
+    public void A_sheet_shows_what_is_painted_on_it_until_now_and_stays_as_it_is_in_a_file()
+    {
+        var sheet = new PixelSheet("sheet", new(new(-1, -1), new(3, 1)), 20);
+        new Node("board", stage.Root).Add<SpriteRenderer>().sprite = sheet.Sprite;
+        Assert.Equal((80, 40, "white", true), (sheet.Width, sheet.Height, ColourAt(2.5f, 0.5f), sheet.IsBlank));
+        // Over the upper right corner, which cuts it off.
+        sheet.Fill(60, -10, 200, 20, Red);
+        Assert.Equal(("red", "white", "white"), (ColourAt(2.5f, 0.5f), ColourAt(2.5f, -0.5f), ColourAt(1.5f, 0.5f)));
+
+        var copy = new PixelSheet("copy", new(new(-1, -1), new(3, 1)), 20);
+        Assert.True(copy.Read(sheet.ToPng()));
+        Assert.Equal((Red, default), (copy.At(79, 0), copy.At(59, 0)));
+        Assert.False(copy.Read([1, 2, 3]));
+        Assert.False(new PixelSheet("other", new(default, Vector2.One), 20).Read(sheet.ToPng()));
+    }
+
     static SpriteRenderer Put(Tint tint, Node parent, float z) =>
         new Node("tile", parent) { LocalPosition = new(0, 0, z) }.Add(new SpriteRenderer { sprite = Tile, tint = tint });
 

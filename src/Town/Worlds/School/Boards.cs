@@ -58,9 +58,6 @@ public sealed class IOMathBoard : TaskBoard
 
     /// <summary>Asks another question.</summary>
     public void StartGame() => sums.StartGame();
-
-    /// <summary>A child has chosen the answer that is written there.</summary>
-    public void CheckAnswer(Label option) => sums.Run(sums.CheckAnswer(option.text));
 }
 
 /// <summary>Sums that open nothing: whether the answer was right or wrong, the next one follows.</summary>
