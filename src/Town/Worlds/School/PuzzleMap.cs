@@ -1,4 +1,4 @@
-using Wuvi.Kit.Panels;
+using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Worlds.School;
 
@@ -27,10 +27,13 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     /// <summary>Burst then.</summary>
     [Own] public Particles? sparkles;
 
+    /// <summary>What a child gets then: a thing for each map.</summary>
+    [Own] public Keepsake? keepsake;
+
     [Own] Node? currPuzzleMap;
     [Own] Animator? animator;
     TimedTask? move;
-    int pieceCount;
+    int pieceCount, currForm = -1;
 
     /// <summary>The map is down, and goes up next.</summary>
     public bool isMovingUp { get; private set; }
@@ -57,8 +60,9 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     public void GenerateCastleInstance()
     {
         currPuzzleMap?.Destroy();
-        var others = puzzleMap.Where(map => map.Root.Name != currPuzzleMap?.Name).ToList();
-        currPuzzleMap = (others.Count > 0 ? others : puzzleMap).GetRandomElement().Instantiate(puzzleMapParent, puzzleMapParent.Position);
+        List<int> others = [.. Enumerable.Range(0, puzzleMap.Count).Where(form => form != currForm || puzzleMap.Count == 1)];
+        currForm = others.GetRandomElement();
+        currPuzzleMap = puzzleMap[currForm].Instantiate(puzzleMapParent, puzzleMapParent.Position);
         pieceCount = 0;
         foreach (var part in currPuzzleMap.GetAllBelow<Renderer>(includeInactive: true)) part.mask = belowRoller;
         foreach (var part in currPuzzleMap.GetAllBelow<IObject>(includeInactive: true))
@@ -73,6 +77,7 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
         if (++pieceCount < currPuzzleMap!.GetAllBelow<PuzzlePiece>().Count) return;
         iSystem.Audio.PlayOneShot(SucessSound);
         sparkles?.Burst(24);
+        keepsake?.Give(currForm);
         Pull();
     }
 

@@ -132,6 +132,8 @@ public class ClassroomTests
         }
         town.Heard("win").Wait(3);
         Assert.False(roller.isMovingUp);
+        // There is something to keep for each map.
+        Assert.Equal(1, town.HowMany("little-treasure") + town.HowMany("little-bus") + town.HowMany("little-penguin"));
     }
 
     static Drawable Board(Playtime town) => town.Find<Drawable>("math-board/surface");
