@@ -28,7 +28,11 @@ public abstract class CascadeVessel : IOLiquidFiller
     {
         if (beaker == null) return;
         // Each beaker gets a colour of its own.
-        while (runs && beaker.IsCarrierEmpty && (liquidColor = apparatus.SelectRandomColor()) == GetLiquidColor) { }
+        if (runs && beaker.IsCarrierEmpty)
+        {
+            do liquidColor = apparatus.SelectRandomColor();
+            while (liquidColor == GetLiquidColor);
+        }
         if (runs) beaker.FillCarrier(liquidColor);
         beaker.isLiquidAdding = runs;
         ShowRunning(runs ? beaker.fillerRenderer : null, liquidColor);
@@ -79,6 +83,11 @@ public sealed class IOBeaker : CascadeVessel
         base.IUpdate();
         RunOn(IsCarrierFull && isLiquidAdding);
     }
+
+    /// <summary>Only the funnel takes anything from outside. It shows that itself.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is OpenVessel;
+
+    public override void ShowRefusal() => apparatus.Node.GetBelow<IOFunnel>()!.ShowRefusal();
 
     public override void OnHoverExit(IEntity interactor)
     {

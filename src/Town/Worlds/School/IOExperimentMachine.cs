@@ -58,14 +58,14 @@ public sealed class IOExperimentMachine : IObject
         return true;
     }
 
-    /// <summary>Somebody begins to pour. False while the thermometer rises: then the flask waits.</summary>
+    /// <summary>Somebody begins to pour. False while another does, or the thermometer rises: then the flask waits.</summary>
     public bool BeginExperiment(IOFlask carrier, Tint colour)
     {
-        if (isRising) return false;
+        if (isRising || pouring is { IsRunning: true }) return false;
         if (content.Thing is { } waiting) this.LetFallBefore(waiting);
         fading?.Stop();
         poured = carrier;
-        if (pouring is not { IsRunning: true }) pouring = Run(CheckLiquidPoured(colour));
+        pouring = Run(CheckLiquidPoured(colour));
         return true;
     }
 
@@ -90,7 +90,9 @@ public sealed class IOExperimentMachine : IObject
         if (!isRising) return;
         isRising = false;
         iSystem.Audio.PlayOneShot(toyAppearedSound);
-        content.Give(isRainbow ? rainbowToy : toysList[randomIndex]);
+        this.MakeRoomAmong(thing => toysList.Exists(toy => toy.Guid == thing.PrefabGuid));
+        var toy = content.Give(isRainbow ? rainbowToy : toysList[randomIndex]);
+        (toy as IOSimple)?.IsFresh = true;
     }
 
     /// <summary>A toy that waited here at the last visit waits again, and the thermometer is up.</summary>

@@ -49,6 +49,8 @@ public class LaboratoryTests
         pouring.HoldOver("cascade/funnel", 8);
         Assert.True(funnel.IsCarrierEmpty && first.IsCarrierFull);
         pouring.LetGo();
+        // Only the funnel takes anything, and says so.
+        town.Drag("flask-ball").Onto("cascade/beaker2").Heard("wrong");
         // A full beaker pours nothing of its own.
         float second = town.Find<IOBeaker>("cascade/beaker2").GetFilledValue;
         Assert.InRange(second, 0.1f, 1);
@@ -62,6 +64,10 @@ public class LaboratoryTests
         var machine = town.Find<IOExperimentMachine>("experiment-machine");
         town.Drag("flask-cone").HoldOver("experiment-machine", 2.5f).LetGo().Wait(4);
         Assert.Null(machine.content.Thing);
+        // A second flask waits until the first is done.
+        var other = town.Find<IOFlask>("flask-ball");
+        Assert.True(machine.BeginExperiment(other, other.liquidColor) && !machine.BeginExperiment(other, other.liquidColor));
+        machine.StopCheckingLIquidPoured();
         town.Drag("flask-cone").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         var toy = machine.content.Thing!;
         var nearest = machine.liquidColors.MinBy(colour =>
