@@ -71,6 +71,8 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     {
         if (onAnimationEndPlacedCharacterOnpalette)
         {
+            // Whoever gets off stands.
+            character.SetParent(null);
             isystem.gameplay.palette?.content.OnCharacterDropped(character);
             return;
         }

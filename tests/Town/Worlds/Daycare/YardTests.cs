@@ -44,6 +44,27 @@ public class YardTests
     }
 
     [Fact]
+    public void A_ride_may_stand_and_end_in_the_drawer_and_whoever_was_on_it_comes_back()
+    {
+        using var town = Open();
+        var slide = town.Find<IESlideOnTrack>("dino-slide/track");
+        slide.sitOnHandle = false;
+        town.Drag("hiro").Over(1700, 500);
+        town.Hand.Lift().Wait(0.5f);
+        var carrier = Assert.Single(slide.animatingParentList);
+        Assert.Equal(carrier.Node.Position.Y, town.Find<CharacterBehaviour>("hiro").Bottom, 0.1f);
+        carrier.onAnimationEndPlacedCharacterOnpalette = true;
+        town.Wait(8);
+        Assert.Empty(slide.animatingParentList);
+        Assert.Equal(0, town.HowMany("hiro"));
+        town.Take("hiro").To(1200, 1080).Expect("hiro").OnTheFloor();
+
+        town.Drag("tijn").Over(1700, 500);
+        town.Hand.Lift().Wait(3);
+        town.Restart().Expect("tijn").OnTheFloor();
+    }
+
+    [Fact]
     public void Plants_grow_under_the_elephant_and_are_trimmed_by_the_crab()
     {
         using var town = Open();
