@@ -70,7 +70,7 @@ public class YardTests
         using var town = Open();
         // An empty pot wants no water, and one in which something grows no seeds.
         town.Drag("elephant-can").HoldOver("pot-boot", 1).LetGo().Heard("watering", times: 0);
-        town.Drag("seeds-sun").HoldOver("pot-smile", 0.5f).LetGo().Drag("seeds-lolly").HoldOver("pot-smile", 0.5f).LetGo();
+        town.Drag("seeds-sun").HoldOver("pot-smile", 0.5f).LetGo().Drag("seeds-wheel").HoldOver("pot-smile", 0.5f).LetGo();
         AssertShows("plant-sun#s0");
         town.Drag("elephant-can").HoldOver("pot-smile", 0);
         List<double> grownAt = [];
