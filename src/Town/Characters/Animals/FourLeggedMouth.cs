@@ -32,8 +32,7 @@ public sealed class FourLeggedMouth : FourLeggedPart, IMouth
         if (interactee is not (IOSimple item and IFood food) || fourLegged.inPalette) return false;
         eating?.Stop();
         eating = Run(Eat(food));
-        item.DumpGoal = MainCollider.Bounds.Centre;
-        iSystem.Trash.Dump(item);
+        this.Swallow(item);
         return true;
     }
 

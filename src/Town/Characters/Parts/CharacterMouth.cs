@@ -53,8 +53,7 @@ public class CharacterMouth : CharacterPart, IMouth
     {
         if (!CanEat || interactee is not IOSimple item || item is not (IFood or IFrightensMouths or ITablet)) return false;
         PlaySound((item as IFood)?.EatingSound ?? eatingClip);
-        item.DumpGoal = MainCollider.Bounds.Centre;
-        iSystem.Trash.Dump(item);
+        this.Swallow(item);
 
         if (item is IFrightensMouths) TeethAnimation();
         else if (item is ITablet tablet)

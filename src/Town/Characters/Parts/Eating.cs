@@ -15,6 +15,20 @@ public interface IFood
 
     /// <summary>Heard in place of the mouth's own sound.</summary>
     string? EatingSound => null;
+
+    /// <summary>Somebody has eaten from it. True when it sees to what is left for the others; else it is used up.</summary>
+    bool LeavesSome() => false;
+}
+
+public static class Eating
+{
+    /// <summary>All of it goes in, or of large food one piece.</summary>
+    internal static void Swallow(this IEntity mouth, IOSimple item)
+    {
+        if (item is IFood food && food.LeavesSome()) return;
+        item.DumpGoal = mouth.MainCollider.Bounds.Centre;
+        mouth.GetISystem()!.Trash.Dump(item);
+    }
 }
 
 /// <summary>Whoever bites on it gets a fright.</summary>

@@ -75,6 +75,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>A holder that a child aims at says so here.</summary>
     public virtual Aim Aim => Aim.None;
 
+    /// <summary>From how far above its rim it catches what is aimed into it.</summary>
+    public virtual float CatchHeight => 0.6f;
+
     /// <summary>What it hangs under while nobody holds it.</summary>
     protected virtual Node UnheldParent => iSystem.Node;
 

@@ -16,9 +16,6 @@ public enum Aim
 // The steps of the release that guess what a small child has meant, and the no when that comes to nothing.
 public abstract partial class IObject
 {
-    /// <summary>From how far above its rim a holder catches a thing that is aimed into it.</summary>
-    const float AboveRim = 0.6f;
-
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     const float AimingSlack = 0.25f;
 
@@ -55,6 +52,10 @@ public abstract partial class IObject
         return taker != null && ReportTaker(taker);
     }
 
+    /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
+    bool FallIntoWhatStandsBefore(IEntity furniture) => IsCarried && EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
+        .Any(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1 && FallInto(entity));
+
     bool LandBeforeRestingFurniture(IEntity entity)
     {
         if (entity is not IOWrapper piece) return false;
@@ -64,14 +65,14 @@ public abstract partial class IObject
 
     bool FallInto(IEntity entity)
     {
-        if (entity.Aim != Aim.Into || Bottom >= entity.Top + AboveRim) return false;
+        if (entity.Aim != Aim.Into || Bottom >= entity.Top + entity.CatchHeight) return false;
         NoteAimAt(entity);
         return IsTakenBy(entity) && ReportTaker(entity);
     }
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
     bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf
-        && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + AboveRim && OnHandleInteractor(shelf);
+        && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + shelf.CatchHeight && OnHandleInteractor(shelf);
 
     void ShowWhoRefused()
     {

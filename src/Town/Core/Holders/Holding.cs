@@ -23,10 +23,13 @@ public static class Holding
         && door.IsOverlapPoint(pointer) && door.IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre)
         && thing.Bottom > door.GetISystem()!.mainGround.Top;
 
-    /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
-    public static void SpreadHeldObjects(this Node slot, float localZ)
+    /// <summary>
+    /// Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it; or the smallest first, so that none is hidden.
+    /// </summary>
+    public static void SpreadHeldObjects(this Node slot, float localZ, bool smallestFirst = false)
     {
         var held = slot.HeldObjects();
+        if (smallestFirst) held = [.. held.OrderByDescending(thing => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y)];
         foreach (var (place, thing) in held.Index())
             thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
     }

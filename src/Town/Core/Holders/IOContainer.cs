@@ -30,6 +30,9 @@ public abstract class IOContainer : IObject
     /// <summary>How much larger than itself it counts in all tests: 1.4 forgives a small hand a good deal.</summary>
     public float matchPercentage = 1;
 
+    /// <summary>From how far above its rim things fall into it.</summary>
+    [Span] public float catchHeight = 0.6f;
+
     public readonly Links<IObject> Child = new();
 
     Node Slot => slot ?? Node;
@@ -37,6 +40,8 @@ public abstract class IOContainer : IObject
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.Into;
+
+    public override float CatchHeight => catchHeight;
 
     public override void Init()
     {
@@ -101,7 +106,7 @@ public abstract class IOContainer : IObject
     void Keep(IObject thing)
     {
         Child.Add(thing);
-        Slot.SpreadHeldObjects(0);
+        Slot.SpreadHeldObjects(0, smallestFirst: true);
     }
 
     bool Fits(IObject thing)

@@ -61,6 +61,7 @@ public sealed class IOCannedProduct : IOSimple
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
+        if (lid.sprite == openLidSprite) node?["open"] = true;
         if (food.Value == null) node?["empty"] = true;
         return node;
     }
@@ -68,6 +69,7 @@ public sealed class IOCannedProduct : IOSimple
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
+        if (node.Entry("open") != null) Open();
         if (node.Entry("empty") == null) return;
         Open();
         food.Value?.Destroy();

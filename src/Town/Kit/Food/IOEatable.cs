@@ -20,6 +20,8 @@ public class IOEatable : IOMouthful, IFood
 
     public string? EatingSound => eatingSound;
 
+    public virtual bool LeavesSome() => false;
+
     /// <summary>How far it is cooked: the colour by which all its sprites are multiplied. It is saved, and a fresh one comes back.</summary>
     public Tint Brown
     {

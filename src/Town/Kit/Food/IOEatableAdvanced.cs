@@ -20,6 +20,9 @@ public class IOEatableAdvanced : IOEatable
     /// <summary>What an oven makes of it; without one it comes out as it went in.</summary>
     public Template? preparedEatablePrefab;
 
+    /// <summary>What is left for the others when somebody has eaten from it; left out, nothing.</summary>
+    public Template? bittenPrefab;
+
     /// <summary>What it can make together with another food that names the same template.</summary>
     public List<Template> processedEatable = [];
 
@@ -118,6 +121,12 @@ public class IOEatableAdvanced : IOEatable
         DestroySceneObject();
     }
 
+    public override bool LeavesSome()
+    {
+        if (bittenPrefab != null) Run(InstantiateObject(bittenPrefab, 0));
+        return bittenPrefab != null;
+    }
+
     /// <summary>A knife has gone through it.</summary>
     public void ProcessCutting()
     {
@@ -163,7 +172,7 @@ public class IOEatableAdvanced : IOEatable
             food.prepared |= template == preparedEatablePrefab;
             food.cutted |= template == cuttedPrefab;
         }
-        if (template == cuttedPrefab && made is IOEatable piece) PassOnLook(piece);
+        if ((template == cuttedPrefab || template == bittenPrefab) && made is IOEatable piece) PassOnLook(piece);
         var (holder, foot) = (Parent, Bottom);
         if (template == preparedEatablePrefab && holder != null)
         {
@@ -210,7 +219,7 @@ public class IOEatableAdvanced : IOEatable
         StepAside();
     }
 
-    /// <summary>What a knife has made of it still shows what it was.</summary>
+    /// <summary>What a knife or a mouth has left of it still shows what it was.</summary>
     protected virtual void PassOnLook(IOEatable piece) => piece.Brown = Brown;
 
     protected override void UseUp() => TryDestroyEatable();

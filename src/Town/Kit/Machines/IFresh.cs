@@ -29,7 +29,7 @@ public static class Freshness
     /// <summary>The same for a bowl: a finger has only tapped the thing out of it.</summary>
     internal static void CountAsFresh(this IObject thing)
     {
-        if (thing is not IFresh fresh) return;
+        if (thing is not IOSimple fresh) return;
         thing.MakeRoomAmong(other => other.PrefabGuid == thing.PrefabGuid);
         fresh.IsFresh = true;
     }

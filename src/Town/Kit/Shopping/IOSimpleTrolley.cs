@@ -1,10 +1,13 @@
 namespace Wuvi.Kit.Shopping;
 
 /// <summary>A cart that turns to face the way it is pushed, and rattles. What is in its baskets goes along.</summary>
-public sealed class IOSimpleTrolley : IObject
+public sealed class IOSimpleTrolley : IObject, IWheeled
 {
     /// <summary>Heard while it is pushed.</summary>
     public AudioObject movingSound = new();
+
+    /// <summary>For a child that rides along.</summary>
+    [Own] public IOChair? seat;
 
     [Own] AudioSource source = null!;
     Vector2 oldpos;
@@ -22,6 +25,7 @@ public sealed class IOSimpleTrolley : IObject
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.GAP);
         source = Node.Add<AudioSource>();
         iSystem.Audio.GetAudioKey(movingSound.Key);
+        seat?.SetParent(this, seat.Node.Parent);
     }
 
     public override void OnChildRemoved(IEntity child) => child.Node.LocalTurn = 0;
@@ -70,6 +74,7 @@ public sealed class IOSimpleTrolley : IObject
 
     public override void FromJSON(JsonNode? node)
     {
+        seat?.SetISystem(iSystem);
         MoveTrolley(node.Flag("right"));
         foreach (var saved in node.Items("children"))
             Baskets.FirstOrDefault(basket => basket.Name == saved.Text("name"))?.FromJSON(saved);

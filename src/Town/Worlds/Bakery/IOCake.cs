@@ -12,6 +12,19 @@ public abstract class DecoratedCake : IOEatableItem
     public IEnumerable<(string Key, SpriteRenderer Layer)> Layers =>
         [(nameof(cream), cream), (nameof(upperTopping), upperTopping), (nameof(lowerTopping), lowerTopping)];
 
+    /// <summary>Candles that burn, and how they look when a tap has blown them out. The next lights them again.</summary>
+    public Sprite burning = null!, blownOut = null!;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        bool isBurning = upperTopping.sprite?.Name == burning.Name;
+        if (!isBurning && upperTopping.sprite?.Name != blownOut.Name) return base.OnTap(point, pointerId);
+        upperTopping.sprite = isBurning ? blownOut : burning;
+        iSystem.Audio.PlayOneShot(isBurning ? "poof" : "water color change chime");
+        Squash();
+        return true;
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
@@ -27,6 +40,17 @@ public abstract class DecoratedCake : IOEatableItem
         foreach (var (key, layer) in Layers)
             if (AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(key)) is { } sprite) layer.sprite = sprite;
     }
+
+    /// <summary>What is left of it, and its slices, have the same cream and toppings.</summary>
+    protected override void PassOnLook(IOEatable piece)
+    {
+        base.PassOnLook(piece);
+        if (piece is not DecoratedCake rest) return;
+        foreach (var (layer, before) in rest.Layers.Zip(Layers)) layer.Layer.sprite = rest.Fit(before.Layer.sprite);
+    }
+
+    /// <summary>How that decoration looks on this.</summary>
+    protected virtual Sprite? Fit(Sprite? decoration) => decoration;
 }
 
 /// <summary>A whole cake, which the stations of the cake line decorate.</summary>
@@ -80,13 +104,6 @@ public sealed class IOCake : DecoratedCake
         ShowRefusal();
         return this;
     }
-
-    /// <summary>Its slices have the same cream and toppings.</summary>
-    protected override void PassOnLook(IOEatable piece)
-    {
-        base.PassOnLook(piece);
-        (piece as IOCakeSlices)?.Decorate(this);
-    }
 }
 
 /// <summary>What a knife makes of an <see cref="IOCake"/>.</summary>
@@ -98,13 +115,10 @@ public sealed class IOCakeSlices : DecoratedCake
     /// <summary>What that looks like on slices, in the same order.</summary>
     public List<Sprite> onSlices = [];
 
-    public void Decorate(IOCake whole)
+    protected override Sprite? Fit(Sprite? decoration)
     {
-        foreach (var (layer, before) in Layers.Zip(whole.Layers))
-        {
-            int look = onCake.FindIndex(sprite => sprite.Name == before.Layer.sprite?.Name);
-            layer.Layer.sprite = look < 0 ? null : onSlices[look];
-        }
+        int look = onCake.FindIndex(sprite => sprite.Name == decoration?.Name);
+        return look < 0 ? decoration : onSlices[look];
     }
 
     protected override void Check(SettingsCheck check)

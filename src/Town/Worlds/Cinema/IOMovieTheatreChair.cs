@@ -13,6 +13,9 @@ public sealed class IOMovieTheatreChair : IOChair
     /// <summary>Show the sitter's hair.</summary>
     [Own] public SpriteRenderer frontHair = null!, backHair = null!;
 
+    /// <summary>The light of the screen on that hair.</summary>
+    [Own] public SpriteRenderer frontGleam = null!, backGleam = null!;
+
     double unseenSince;
 
     public override void Init()
@@ -34,7 +37,8 @@ public sealed class IOMovieTheatreChair : IOChair
     {
         base.OnChildAttached(sitter);
         if (sitter is not CharacterBehaviour someone) return;
-        (frontHair.sprite, backHair.sprite) = (someone.skinData.hairHandler.FrontHair, someone.skinData.hairHandler.BackHair);
+        frontGleam.sprite = frontHair.sprite = someone.skinData.hairHandler.FrontHair;
+        backGleam.sprite = backHair.sprite = someone.skinData.hairHandler.BackHair;
         // The small ones are small from behind, too, but still look over the back of the seat.
         silhouette.LocalScale = new((1 + someone.Rig.Height) / 2);
         silhouette.Show(true);

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Light;
+
 namespace Wuvi.Worlds.Cinema;
 
 /// <summary>The big screen. At every visit it draws some films and shows them in turn; a tap goes on to the next.</summary>
@@ -5,6 +7,11 @@ public sealed class IOMovieTheatreScreen : IObject, IStartsAnew, IHasNeeds
 {
     /// <summary>So far to the side of the view it is still as loud as before it, and so far it cannot be heard.</summary>
     const float NearbyWay = 12, SilentWay = 21;
+
+    /// <summary>So near to it the view is in the hall.</summary>
+    const float InHall = 9;
+
+    static readonly Tint Dusk = Tint.Parse("#6E5C9C")!.Value;
 
     /// <summary>Shows the films.</summary>
     [Own] public VideoPlayer videoPlayer = null!;
@@ -44,12 +51,16 @@ public sealed class IOMovieTheatreScreen : IObject, IStartsAnew, IHasNeeds
         PlayNextClip();
     }
 
-    /// <summary>In the foyer nobody hears it.</summary>
+    /// <summary>In the foyer nobody hears it. In the hall the lights go down for whoever has sat down.</summary>
     public override void IUpdate()
     {
         base.IUpdate();
         float way = Math.Abs(iSystem.CameraPosition.X - Position.X);
         _movieAudioSource?.volume = volume * Math.Clamp((SilentWay - way) / (SilentWay - NearbyWay), 0, 1);
+        bool isShow = way < InHall && iSystem.Node.All<IOMovieTheatreChair>().Any(seat => seat.ISChild());
+        var light = Nightfall.Over(iSystem);
+        if (isShow && !light.IsNight) light.TurnToNight(Dusk, atOnce: false);
+        else if (!isShow && light.IsNight) light.TurnToDay(atOnce: false);
     }
 
     public void PlayNextClip()

@@ -32,6 +32,14 @@ public sealed class BakehouseTests : IDisposable
     }
 
     [Fact]
+    public void The_trough_always_has_dough_but_does_not_fill_the_floor()
+    {
+        for (int i = 0; i < 12; i++) town.Tap("kneading-trough/dough").Wait(0.5f);
+        Assert.Equal(RoomsOwnDough + 8, town.HowMany("dough"));
+        town.Expect("newest dough").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
     public void A_loose_egg_counts_as_the_bowls_egg_and_breaks_on_the_floor_but_not_on_a_table()
     {
         town.PullFrom("egg-basket").Onto("dough-table/right").Wait(4).Expect("newest egg").On("dough-table/right");

@@ -17,6 +17,23 @@ public sealed class ShopTests : IDisposable
     public void Dispose() => town.Dispose();
 
     [Fact]
+    public void A_birthday_cake_is_enough_for_four_and_a_tap_blows_out_its_candles()
+    {
+        town.Drag("cake-vanilla").To(2330, 1090).Tap("cake-vanilla").Heard("puff");
+        string cake = "cake-vanilla";
+        foreach (string left in (string[])["cake-vanilla-begun", "cake-vanilla-cut", "cake-vanilla-slice"])
+        {
+            town.Drag(cake).Onto("cosmo/Mouth_Script").Wait(2).Restart();
+            var rest = town.Find<DecoratedCake>(left);
+            Assert.Contains("top-candles-out", rest.upperTopping.sprite!.Name);
+            town.Expect(left).IsWithinReach();
+            cake = left;
+        }
+        town.Drag("cake-vanilla-slice").Onto("cosmo/Mouth_Script").Wait(2);
+        Assert.Equal(0, town.HowMany("cake-vanilla-slice"));
+    }
+
+    [Fact]
     public void The_claw_goes_where_it_is_steered_and_brings_up_one_prize_for_each_coin()
     {
         float home = Machine.claw.Position.X;

@@ -20,8 +20,10 @@ public sealed class CookingTests : IDisposable
     [Fact]
     public void The_pan_takes_three_ingredients_in_their_order_and_the_dish_keeps_its_look()
     {
-        // Real food is for real pans.
-        town.Drag("potato").To(2160, 670).Heard("wrong").Expect("potato").IsWithinReach();
+        // Real food cooks there by itself, if it can.
+        town.Drag("pineapple").To(2160, 670).Heard("wrong").Expect("pineapple").IsWithinReach();
+        town.Drag("potato").To(2160, 670).Wait(4).Expect("potato-cooked").On("pan-stove/top").IsWithinReach();
+        town.Drag("potato-cooked").To(1700, 1080);
         town.Tap("pan-stove").Wait(1.2f);
         PutIn("tomato").Heard("wrong");
         town.Tap("pan-panel/switch");

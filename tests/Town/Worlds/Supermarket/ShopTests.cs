@@ -1,6 +1,7 @@
 using Wuvi.Kit.Clocks;
 using Wuvi.Kit.Paths;
 using Wuvi.Kit.Shopping;
+using Wuvi.Tests.Play.Kit;
 
 namespace Wuvi.Tests.Play.Worlds.Supermarket;
 
@@ -153,6 +154,21 @@ public class ShopTests
         "fixed": [{ "is": "supermarket/change-shelf", "at": [1500, 905] }],
         "things": [{ "is": "kit/shopping-trolley", "at": [600, 1100] }, { "is": "food/cheese", "at": [200, 1100] }, { "is": "food/cherries", "at": [330, 1100] }]
         """);
+
+    [Fact]
+    public void What_is_let_go_above_the_trolley_falls_into_it_also_before_furniture_and_a_child_sits_down_in_it()
+    {
+        using var town = Town.Open("supermarket/shop").Wait(2.5f);
+        town.Drag("shopping-trolley").To(1000, 1135);
+        foreach (float above in (float[])[20, 60, 100])
+        {
+            town.PullFrom("fruit-stand/tomato").Above("shopping-trolley/basket", above);
+            Assert.IsType<IOBasket>(town.Newest("tomato").Parent);
+        }
+        town.Drag("fips").To(1000, 950).Restart();
+        Assert.Equal("seat", town.Find<IObject>("fips").Parent?.Name);
+        town.Drag("fips").To(1720, 1080).Expect("fips").OnTheFloor();
+    }
 
     [Fact]
     public void The_trolley_turns_the_way_it_is_pushed_and_keeps_its_shopping()

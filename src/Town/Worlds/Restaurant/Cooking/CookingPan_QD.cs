@@ -33,6 +33,7 @@ public sealed class CookingPan_QD : CookingPan
     public override void Init()
     {
         base.Init();
+        pan_Animation.Play("anim0");
         Selected?.NextItem(0);
         foreach (var (place, look) in switchObject.Index()) look.Show(place == 1);
     }

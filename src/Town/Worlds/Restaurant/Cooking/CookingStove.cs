@@ -1,3 +1,4 @@
+using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
@@ -22,8 +23,11 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     /// <summary>What it comes down on. As long as something stands there, the next ones come down in front of the stove.</summary>
     [Own] public IEGroundSurface servingBoard = null!;
 
+    const float SecondsToCook = 3;
+
     [Own] Animator animator = null!;
     Link<CookedFood_Gk> served;
+    double cooksUntil;
     int state;
 
     protected Link<CookingPan> Pan { get; private set; }
@@ -31,19 +35,35 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     public override void Init()
     {
         base.Init();
+        id = ID.COOKING_POT;
         (animator = Get<Animator>()!).Play("anim0");
         if (miniGameObj.Value is not { } panel) return;
         Pan = panel.Node.GetBelow<CookingPan>(includeInactive: true);
         panel.Closed += Present;
     }
 
-    /// <summary>Its pan is only for what the panel offers. It says so to any food that is let go over it and that nothing else on it takes.</summary>
+    public override Aim Aim => Aim.At;
+
+    /// <summary>What it cannot cook it refuses, if nothing else on it takes that.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOEatable && !thing.ReachesBelow(Bottom);
+
+    /// <summary>Raw food that is let go over its pan cooks there for a moment, and comes out where the dishes do.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOEatableItem { preparedEatablePrefab: not null, HeldAt: not null } food || Stage.Time < cooksUntil
+            || food.MainCollider.Bounds.Centre.Y < servingBoard.Top || food.ComesBackRaw()) return false;
+        cooksUntil = Stage.Time + SecondsToCook;
+        PlaySound("pan-sizzle");
+        if (servingBoard.Node.HeldObjects().Any()) this.LetFallBefore(food);
+        else food.Position = food.PositionAfterSettingBottom(SpawnPos.Position.Y).SetX(SpawnPos.Position.X).SetZ(SpawnPos.Position.Z);
+        food.PrepareEatable(SecondsToCook);
+        return true;
+    }
 
     public override void IUpdate()
     {
         base.IUpdate();
-        int now = Pan.Value is not { turnedOn: true } pan ? 0 : pan.Count == 0 ? 1 : 2;
+        int now = Stage.Time < cooksUntil ? 2 : Pan.Value is not { turnedOn: true } pan ? 0 : pan.Count == 0 ? 1 : 2;
         if (now != state) animator.Play($"anim{state = now}");
     }
 
