@@ -38,11 +38,17 @@ public sealed class ScoreBoard : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        AddPoint();
+        return true;
+    }
+
+    /// <summary>As a tap does. A game calls it when somebody has scored.</summary>
+    public void AddPoint()
+    {
         ShowScore(currentScore + 1);
         CheckOpponentScore();
         iSystem.Audio.PlayOneShot(tapSound);
         flash = Run(LightsOnOff());
-        return true;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
