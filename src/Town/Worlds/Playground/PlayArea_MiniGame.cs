@@ -42,7 +42,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     [Own] public Particles winParticleSystem = null!;
 
     /// <summary>The balls. The first one is played.</summary>
-    public PlayArea_Ball[] playBall = [];
+    [Own] public PlayArea_Ball[] playBall = [];
 
     /// <summary>Heard at a kick, at a throw and when the ball has scored.</summary>
     [SoundKey] public string? footBallHitSound, basketBallHitSound, winSound;
@@ -133,6 +133,8 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         var at = Node.Position;
         var ball = iSystem.Spawn(playBall[0], at);
         currentBall = ball;
+        // A part of this game, and none of the scene's things, in whosever hand it is.
+        ball.SetGUID("");
         ball.LocalPosition = ball.PositionAfterSettingBottom(at.Y).SetX(at.X + (isPlayAreaLeftSide ? -BallBeside : BallBeside)).SetZ(ballZ);
         if (ball is PlayArea_BasketBall) _ = player.Hands.OrderByDescending(hand => hand.isLeftHand).Any(hand => hand.OnHandleInteractee(ball));
         ball.OnGoalSuccedded += PlayConfettiEffect;

@@ -1,44 +1,76 @@
+using Wuvi.Characters;
 using Wuvi.Worlds.Playground;
 
 namespace Wuvi.Tests.Play.Worlds.Playground;
 
-public sealed class PitchTests(Xunit.Abstractions.ITestOutputHelper o) : IDisposable
+public sealed class PitchTests : IDisposable
 {
     readonly Playtime town = Town.Open("playground/pitch").Wait(2.5f);
 
     public void Dispose() => town.Dispose();
 
-    [Fact]
-    public void Debug1()
+    [Theory]
+    [InlineData("football-game", 0, 1, true)]
+    [InlineData("football-game", 0.9f, 0.1f, false)]
+    [InlineData("basketball-game", 0.5f, 0.64f, true)]
+    [InlineData("basketball-game", 0.5f, 0, false)]
+    public void Two_taps_on_the_player_fix_aim_and_power(string game, float aim, float power, bool scores)
     {
-        var area = town.Find<PlayArea_MiniGame>("football-game");
-        var noam = town.Find<Wuvi.Characters.CharacterBehaviour>("noam");
-        o.WriteLine($"{area.Position} {noam.Position} {area.Node.Find("spot")!.Position} {noam.animator.CurrentClip}");
-        town.Finger(0).Press(town.Scene.Camera.ToView(noam.MainCollider.Bounds.Centre)).Lift();
-        for (int i = 0; i < 8; i++) o.WriteLine($"{noam.Position} {noam.animator.CurrentClip} {noam.Parent} {town.Wait(0.1f)}"); Assert.Fail("x");
+        town.Drag("gesine").Onto("stand/seat4").Drag("noam").Onto(game);
+        var (area, ball) = (town.Find<PlayArea_MiniGame>(game), AwaitBall());
+        string board = game == "football-game" ? "red-board" : "sun-board";
+        var (least, most) = game == "football-game" ? (180, 135) : (50, 65);
+        TapOnPlayerWhen(() => area.aimTransform.Visible && Math.Abs(area.aimTransform.LocalTurn - float.Lerp(least, most, aim)) < 2);
+        TapOnPlayerWhen(() => Math.Abs(area.powerbar.fill - power) < 0.02f);
+        TapOnPlayerWhen(() => true);
+        town.WaitUntil(() => ball.Node.IsDestroyed, "the ball has come to rest");
+
+        town.Heard("cheer", times: scores ? 1 : 0).Expect($"{board}/scoreText").Reads(scores ? "1" : "0");
+        Assert.NotSame(ball, AwaitBall());
     }
 
     [Theory]
-    [InlineData("football-game", "noam")]
-    [InlineData("basketball-game", "gesine")]
-    public void Debug2(string game, string player)
+    [InlineData("football-game")]
+    [InlineData("basketball-game")]
+    public void About_one_in_three_shots_of_a_child_who_just_taps_goes_in(string game)
     {
-        var area = town.Find<PlayArea_MiniGame>(game);
-        town.Drag(player).To(area.Name == "football-game" ? 1820 : 3060, 700);
-        var random = new Random(5);
-        int goals = 0; float t0 = town.Stage.Frame;
-        const int Shots = 100;
-        for (int i = 0; i < Shots; i++)
+        const int Shots = 90;
+        var area = town.Drag("noam").Onto(game).Find<PlayArea_MiniGame>(game);
+        var (chance, goals) = (new Random(5), 0);
+        for (int shot = 0; shot < Shots; shot++)
         {
-            PlayArea_Ball? ball = null;
-            town.WaitUntil(() => (ball = town.Scene.Node.All<PlayArea_Ball>().FirstOrDefault()) != null, "ball");
-            ball!.OnGoalSuccedded += () => goals++;
-            town.Wait(0.6f + 2 * random.NextSingle());
-            area.OnTap(default, 0);
-            town.Wait(0.1f + 2 * random.NextSingle());
-            area.OnTap(default, 0);
-            town.WaitUntil(() => ball.Node.IsDestroyed, "gone");
+            var ball = AwaitBall();
+            ball.OnGoalSuccedded += () => goals++;
+            town.Wait(0.6f + 2 * chance.NextSingle()).Tap(area).Wait(0.1f + 2 * chance.NextSingle()).Tap(area);
+            town.WaitUntil(() => ball.Node.IsDestroyed, "the ball has come to rest");
         }
-        Assert.Fail($"{goals} {(town.Stage.Frame - t0) / 60 / Shots}");
+        Assert.InRange(goals, Shots / 4, Shots / 2);
+    }
+
+    [Fact]
+    public void The_ball_belongs_to_the_player()
+    {
+        // Only one can play, and with a full hand there is another one.
+        town.Drag("rattle").Onto("gesine/LHand_Script").Drag("gesine").Onto("basketball-game").Wait(1).Expect("rattle").In("gesine/LHand_Script");
+        Assert.Equal("RHand_Script", AwaitBall("basketball-game").Parent?.Name);
+        town.Drag("okan").Onto("basketball-game").Expect("okan").OnTheFloor();
+
+        town.Restart().Expect("gesine").In("basketball-game");
+        Assert.Equal(2, town.Wait(2).Scene.Node.All<PlayArea_Ball>().Count());
+        town.Drag("gesine").To(3300, 1000);
+        town.Drag("noam").To(1500, 1000);
+        Assert.Empty(town.Wait(2).Scene.Node.All<PlayArea_Ball>());
+    }
+
+    PlayArea_Ball AwaitBall(string game = "")
+    {
+        PlayArea_Ball? Ball() => town.Scene.Node.All<PlayArea_Ball>().FirstOrDefault(ball => game == "" || ball is PlayArea_BasketBall);
+        return town.WaitUntil(() => Ball() != null, "there is a ball").Scene is null ? null! : Ball()!;
+    }
+
+    void TapOnPlayerWhen(Func<bool> isRight)
+    {
+        var player = town.WaitUntil(isRight, "the right moment").Find<CharacterBehaviour>("noam");
+        town.Finger(2).Press(town.Scene.Camera.ToView(player.MainCollider.Bounds.Centre)).Lift();
     }
 }
