@@ -1,10 +1,13 @@
 namespace Wuvi.Kit.Machines;
 
-/// <summary>The lever of a <see cref="BottleGenerator"/>: pulled or only tapped, it does what a tap on the machine does.</summary>
+/// <summary>A lever or cord, to be pulled or only tapped. On a <see cref="BottleGenerator"/> it does what a tap on the machine does.</summary>
 public sealed class PullLever : IObject
 {
     /// <summary>A finger that has come so far has pulled it.</summary>
     const float Way = 0.25f;
+
+    /// <summary>What a pull sets off; left out, the machine that it is on.</summary>
+    public Call? calls;
 
     Vector2 from;
     bool isPulled;
@@ -33,6 +36,11 @@ public sealed class PullLever : IObject
     void Pull()
     {
         isPulled = true;
-        Node.GetAbove<BottleGenerator>()?.Dispense();
+        if (calls == null) Node.GetAbove<BottleGenerator>()?.Dispense();
+        else
+        {
+            Squash(-2.5f);
+            calls.Invoke();
+        }
     }
 }

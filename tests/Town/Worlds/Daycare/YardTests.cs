@@ -132,12 +132,39 @@ public class YardTests
     }
 
     [Fact]
+    public void Two_fingers_spray_in_two_colours()
+    {
+        using var town = Open();
+        var board = town.Find<IODrawingBoard>("spray-board/sheet");
+        var hand = town.Drag("can-red").Over(260, 700).Finger;
+        var other = town.Drag("can-blue", finger: 1).Over(500, 700).Finger;
+        for (int i = 0; i < 10; i++)
+        {
+            hand.Slide(0, -8, 1);
+            other.Slide(0, -8, 1);
+        }
+        foreach (string name in (string[])["can-red", "can-blue"])
+        {
+            var can = town.Find<IOSprayPaintCan>(name);
+            var (expected, painted) = (can.color, PaintAt(board, can.nozzle.SeenBounds.Centre));
+            Assert.True(Math.Abs(expected.R - painted.R) + Math.Abs(expected.B - painted.B) < 0.05f, $"{name}: {painted}");
+        }
+        hand.Lift();
+        Assert.True(board.AudioSource.IsPlaying);
+        other.Lift();
+        Assert.False(board.AudioSource.IsPlaying);
+    }
+
+    [Fact]
     public void The_cord_uncovers_what_is_behind_the_sheet()
     {
         using var town = Open();
         town.Expect("painted-snail").IsShutAway();
         town.Tap("spray-board/cord").Wait(1.5f).Expect("painted-snail").IsWithinReach();
-        town.Restart().Drag("painted-snail").To(700, 1080).Tap("spray-board/cord").Wait(1.5f).Expect("hat-rain").IsShutAway();
+        town.Restart().Drag("painted-snail").To(700, 1080).Expect("hat-rain").IsWithinReach();
+        // Pulled, and let go far below.
+        var ring = town.Find<IObject>("spray-board/cord").MainCollider.Bounds;
+        town.Hand.Press(town.Scene.Camera.ToView(new(ring.Centre.X, ring.Bottom + 0.3f))).Slide(0, 150).Lift().Wait(1.5f).Expect("hat-rain").IsShutAway();
     }
 
     static Tint PaintAt(IODrawingBoard board, Vector2 place)
