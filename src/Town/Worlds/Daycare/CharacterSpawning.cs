@@ -13,9 +13,6 @@ public sealed class CharacterSpawning : IOSimple
 {
     const float SecondsToMake = 0.5f, SecondsToShow = 0.5f;
 
-    /// <summary>When it has made so many, it only brings back those who are in no room: no child looks through hundreds of people.</summary>
-    const int MostPeople = 20;
-
     /// <summary>The bodies, of which it takes any.</summary>
     public List<Template> characters = [];
 
@@ -27,6 +24,11 @@ public sealed class CharacterSpawning : IOSimple
 
     /// <summary>The colours of their skin and hair.</summary>
     public Tint[] skins = [], hairColours = [];
+
+    /// <summary>
+    /// When it has made so many, only those come out who are in no room just then: no child looks through hundreds of people.
+    /// </summary>
+    public int mostPeople = 20;
 
     /// <summary>Where they come out.</summary>
     [Own] public Node slot = null!;
@@ -64,14 +66,14 @@ public sealed class CharacterSpawning : IOSimple
         if (Somebody() is { } someone) Hold(someone);
         else ShowRefusal();
         yield return Wait.Seconds(SecondsToShow);
-        anim.Restart("anim0");
+        anim.Restart(child.Value != null ? "anim0" : "idle");
     }
 
     PaletteObject? Somebody()
     {
         if (iSystem.gameplay.palette is not { } palette) return null;
         var known = palette.database.MadeIn(World);
-        var someone = known.Count < MostPeople ? Make(palette) : known.Select(palette.MoveIn).FirstOrDefault(one => one != null);
+        var someone = known.Count < mostPeople ? Make(palette) : known.Select(palette.MoveIn).FirstOrDefault(one => one != null);
         if (someone != null) iSystem.Ledger.Made(someone);
         return someone;
     }

@@ -110,6 +110,13 @@ public class ToyRoomTests
         Assert.Equal(2, Made().Count);
         Assert.Contains(guid, town.Scene.gameplay.palette!.database.GetTab(TabType.Created).characters);
 
+        // When it has made enough people, those come again who are in no room.
+        town.Find<CharacterSpawning>("surprise-box").mostPeople = 2;
+        town.Drag(Made().Single(one => one.Parent is CharacterSpawning)).To(4700, 1000).Tap("surprise-box").Wait(2.5f);
+        Assert.Equal(2, Made().Count);
+        Made().Single(one => one.PreferredGuid == guid).PlaceInsidePalette();
+        Assert.Equal(guid, MakeSomebody().PreferredGuid);
+
         List<CharacterBehaviour> Made() => town.Scene.Node.GetAllBelow<CharacterBehaviour>().FindAll(one => one.CustomizedGuid != "");
 
         CharacterBehaviour MakeSomebody()
