@@ -99,7 +99,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, have one GUID.</summary>
     public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>()
         .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
-        .OrderBy(DistanceTo).Any(OnHandleInteractor);
+        .OrderBy(WayBackTo).Any(OnHandleInteractor);
 
     public virtual void UnloadObject()
     {
@@ -116,6 +116,10 @@ public abstract class PaletteObject : IObject, IInhabitant
             ? Vector2.Distance(Vector2.Clamp(feet, box.Min, box.Max), feet)
             : Vector2.Distance(box.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
     }
+
+    /// <summary>A sleeper still is where she lay. Measured from the seat of her trousers, the next bed of a bunk may be nearer.</summary>
+    float WayBackTo(IEntity holder) =>
+        holder is IEBed ? Vector2.Distance(holder.MainCollider.Bounds.Centre, Position.AsVector2()) : DistanceTo(holder);
 
     /// <summary>A holder that can be carried about has the same name wherever it stands.</summary>
     static string NameOf(IEntity holder) =>

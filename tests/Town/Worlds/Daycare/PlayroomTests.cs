@@ -141,4 +141,13 @@ public class PlayroomTests
         Assert.Equal("anim0", dryer.Get<Animator>()!.CurrentClip);
         Assert.False(dryer.Get<AudioSource>()!.IsPlaying);
     }
+
+    /// <summary>The beds are small and close together.</summary>
+    [Fact]
+    public void Grown_ups_in_the_bunk_wake_up_each_in_their_own_bed()
+    {
+        using var town = Open().Drag("nuno").To(4900, 1050).Drag("salome").Onto("nap-bunk/lower").Drag("elsie").Onto("nap-bunk/upper").Restart();
+        town.Expect("salome").In("nap-bunk/lower");
+        town.Expect("elsie").In("nap-bunk/upper");
+    }
 }
