@@ -3,7 +3,7 @@ using Wuvi.Engine.Figures;
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>The swim ring. Its wearer comes between its near and its far half.</summary>
-public sealed class IOFloatingTube : Wearable
+public class IOFloatingTube : Wearable
 {
     /// <summary>Those halves.</summary>
     [Own] public SpriteRenderer frontRenderer = null!, backRenderer = null!;

@@ -4,27 +4,6 @@ using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.FireStation;
 
-/// <summary>A barbell. It has its place on the gym's stand.</summary>
-public sealed class IOBarbell : IOSimple
-{
-    public override void Init()
-    {
-        base.Init();
-        id = ID.PIPE;
-        onReleaseFilter.AddInteractors(ID.BALL_STAND);
-    }
-}
-
-/// <summary>A dumbbell.</summary>
-public sealed class IODumbell : IOSimple
-{
-    public override void Init()
-    {
-        base.Init();
-        id = ID.PIPE;
-    }
-}
-
 /// <summary>A pack of noodles. With a bowl it makes a meal.</summary>
 public sealed class IONoodle : IOSimple
 {

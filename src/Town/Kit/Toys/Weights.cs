@@ -1,0 +1,22 @@
+namespace Wuvi.Kit.Toys;
+
+/// <summary>A barbell. It has its place on the gym's stand.</summary>
+public sealed class IOBarbell : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PIPE;
+        onReleaseFilter.AddInteractors(ID.BALL_STAND);
+    }
+}
+
+/// <summary>A dumbbell.</summary>
+public sealed class IODumbell : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PIPE;
+    }
+}

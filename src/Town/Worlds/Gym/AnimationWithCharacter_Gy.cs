@@ -1,0 +1,72 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Gym;
+
+/// <summary>
+/// People train on it, and it moves along: "anim1", and "anim0" at rest. "characterAnimNameOnHandlingCharacter" names their exercises and
+/// "characterAnimDurationOnHandlingCharacter" the seconds. A tap has them train once more.
+/// </summary>
+public sealed class AnimationWithCharacter_Gy : StationForPeople
+{
+    /// <summary>Heard when somebody begins.</summary>
+    [SoundKey] public string audioText = "";
+
+    [Own] Animator? ropeAnim;
+    Link<CharacterBehaviour> item;
+    TimedTask? training;
+
+    public override void Init()
+    {
+        base.Init();
+        ropeAnim = Get<Animator>();
+        iSystem.Audio.GetAudioClip(audioText);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
+            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+        Train();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        if (child != item.Value) return;
+        item = null;
+        training?.Stop();
+        ropeAnim?.Play("anim0");
+    }
+
+    public Steps PlayAnimationTime(float time)
+    {
+        yield return Wait.Seconds(time);
+        ropeAnim?.Play("anim0");
+    }
+
+    protected override void Take(CharacterBehaviour someone)
+    {
+        item = someone;
+        Train();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (characterAnimNameOnHandlingCharacter.Count == 0)
+            check.Mistake(nameof(characterAnimNameOnHandlingCharacter), "it needs at least one exercise");
+        if (Get<Animator>() is not { } player) return;
+        check.NeedsClip(nameof(ropeAnim), player, "anim0");
+        check.NeedsClip(nameof(ropeAnim), player, "anim1");
+    }
+
+    /// <summary>It moves as long as the newest of them does.</summary>
+    void Train()
+    {
+        training?.Stop();
+        ropeAnim?.Play("anim1");
+        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(audioText);
+        training = Run(PlayAnimationTime(characterAnimDurationOnHandlingCharacter));
+    }
+}

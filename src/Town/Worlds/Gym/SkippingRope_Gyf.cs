@@ -1,0 +1,63 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Gym;
+
+/// <summary>
+/// A place with a rope. Whoever stands there skips with it for "characterAnimDurationOnHandleByCharacter" seconds, in which it lies nowhere else.
+/// </summary>
+public sealed class SkippingRope_Gyf : StationForPeople
+{
+    /// <summary>The rope as it lies there.</summary>
+    [Own] public Node rope = null!;
+
+    [Own] Animator? ropeAnim;
+    Link<CharacterBehaviour> item;
+    TimedTask? skipping;
+
+    public override void Init()
+    {
+        base.Init();
+        ropeAnim = Get<Animator>();
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        Skip();
+        return base.OnHoverEnter(interactor);
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        if (child != item.Value) return;
+        item = null;
+        skipping?.Stop();
+        ropeAnim?.Play("anim0");
+    }
+
+    public Steps Animation()
+    {
+        rope.Visible = false;
+        try
+        {
+            yield return Wait.Seconds(characterAnimDurationOnHandleByCharacter);
+        }
+        finally
+        {
+            rope.Visible = true;
+        }
+    }
+
+    protected override void Take(CharacterBehaviour someone)
+    {
+        Skip();
+        item = someone;
+    }
+
+    void Skip()
+    {
+        skipping?.Stop();
+        skipping = Run(Animation());
+    }
+}

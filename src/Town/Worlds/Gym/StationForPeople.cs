@@ -1,0 +1,51 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Gym;
+
+/// <summary>A piece of the gym on which people stand: the first in its middle, others beside them.</summary>
+public abstract class StationForPeople : IObject
+{
+    const float Elbowroom = 1.1f;
+
+    /// <summary>How far above the box's upper edge the feet are.</summary>
+    [Span] public float localY = -2.6f;
+
+    /// <summary>The depth at which they are.</summary>
+    public float localZ = -1;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init() => (id, isStatic) = (ID.STANDING, true);
+
+    /// <summary>A press goes on to the room, which scrolls.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour someone || (!iSystem.IsRestoring && someone.ReachesBelow(Bottom))) return false;
+        float x = PlaceFor(someone);
+        var landing = someone.Bottom < Top ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+        someone.SetParent(this);
+        var place = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(x));
+        someone.MoveTo(place.SetZ(localZ), landing, isLocal: true);
+        Take(someone);
+        return true;
+    }
+
+    /// <summary>Somebody has come.</summary>
+    protected abstract void Take(CharacterBehaviour someone);
+
+    /// <summary>Whoever comes back goes to where they were.</summary>
+    float PlaceFor(CharacterBehaviour someone)
+    {
+        float middle = MainCollider.Bounds.Centre.X, way = someone.Position.X - middle;
+        bool isBeside = iSystem.IsRestoring ? Math.Abs(way) > Elbowroom / 2 : Node.HeldObjects().Exists(other => other != someone);
+        return isBeside ? middle + MathF.CopySign(Elbowroom, way) : middle;
+    }
+}

@@ -1,0 +1,91 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Gym;
+
+/// <summary>Counts up to the weight of whoever stands on it, who then is proud of it or startled, and pulls a face itself.</summary>
+public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
+{
+    const int HeaviestLight = 46;
+    const float ReactionSeconds = 2, LaughingSeconds = 1.6f;
+
+    /// <summary>The display.</summary>
+    [Own] public Label? TextObject;
+
+    /// <summary>Its face.</summary>
+    [Own] public SpriteRenderer? machieneEmote;
+
+    /// <summary>That face after a light weight, and after a heavy one.</summary>
+    public Sprite? happySprite, sadSprite;
+
+    /// <summary>"anim1" while somebody stands there, and "anim0" at rest. Left out, its own.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Heard when it weighs.</summary>
+    [SoundKey] public string? weighingsound;
+
+    string? sound;
+    Link<IObject> itemOnMachine;
+    Link<CharacterBehaviour> character;
+    TimedTask? counting;
+
+    public int weight { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        sound = iSystem.Audio.GetAudioKey(weighingsound);
+        animator ??= Get<Animator>();
+        Display(weight);
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is CharacterBehaviour leaver) leaver.SetCharacterAnimation("lough_pose", LaughingSeconds);
+        if (child == itemOnMachine.Value)
+        {
+            counting?.Stop();
+            (itemOnMachine, weight) = (null, 0);
+            Display(weight);
+            animator?.Play("anim0");
+        }
+        base.OnChildRemoved(child);
+    }
+
+    /// <summary>Tens for the size, and a digit that is the person's own: the same person always weighs the same.</summary>
+    public void WeightMeasure(Collider collider, string name)
+    {
+        int digit = name.Aggregate(0, (sum, letter) => (sum * 31 + letter) % 9973) % 10;
+        var size = collider.shape.Size;
+        weight = digit + 10 * (int)MathF.Round(Math.Max(size.X, size.Y));
+        counting?.Stop();
+        counting = Run(IncreaseNumber(0, weight));
+    }
+
+    public Steps IncreaseNumber(int number, int maxNumber)
+    {
+        while (number < maxNumber)
+        {
+            Display(++number);
+            yield return Wait.Frame;
+        }
+        bool isLight = maxNumber <= HeaviestLight;
+        if (character.Value is { } weighed)
+        {
+            weighed.SetCharacterAnimation(isLight ? "thumsup" : "shock_pose", ReactionSeconds);
+            yield return Wait.Seconds(ReactionSeconds);
+            weighed = character.Value;
+            weighed?.SetCharacterAnimation("lough_pose", LaughingSeconds);
+        }
+        if ((isLight ? happySprite : sadSprite) is { } face) machieneEmote?.sprite = face;
+    }
+
+    protected override void Take(CharacterBehaviour someone)
+    {
+        (character, itemOnMachine) = (someone, someone);
+        animator?.Play("anim1");
+        WeightMeasure(someone.MainCollider, someone.PreferredGuid);
+        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(sound);
+    }
+
+    void Display(int number) => TextObject?.Number = number;
+}

@@ -1,0 +1,38 @@
+namespace Wuvi.Worlds.Gym;
+
+/// <summary>People exercise on it, and it keeps what is laid there. A while after each it sighs with relief.</summary>
+public sealed class YogaMat_GY : IEGroundSurface
+{
+    const float SecondsToRelief = 3;
+
+    /// <summary>That sigh.</summary>
+    [SoundKey] public string reliefSound = "";
+
+    Link<IObject> obj;
+
+    public override Aim Aim => Aim.At;
+
+    /// <summary>It never says no: what it does not take stands before it.</summary>
+    public override bool SeemsToTake(IObject thing) => false;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        obj = interactee;
+        if (!iSystem.IsRestoring) Run(AfterExcercise());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as Characters.CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        if (child == obj.Value) obj = null;
+    }
+
+    public Steps AfterExcercise()
+    {
+        yield return Wait.Seconds(SecondsToRelief);
+        iSystem.Audio.PlayOneShot(reliefSound);
+    }
+}

@@ -1,0 +1,92 @@
+using Wuvi.Characters;
+using Wuvi.Worlds.Gym;
+
+namespace Wuvi.Tests.Play.Worlds.Gym;
+
+public sealed class GymTests : IDisposable
+{
+    readonly Playtime town = Town.Open("gym/gym").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Theory]
+    [InlineData("treadmill", "gym/running", "belt-runs")]
+    [InlineData("weight-stand", "gym/lifting", "weight-up")]
+    [InlineData("punch-ball", "gym/boxing", "glove-thud")]
+    [InlineData("jump-drum", "gym/jumping", "drum-boing")]
+    public void Whoever_is_put_on_a_station_trains_and_the_station_moves_along(string station, string exercise, string sound)
+    {
+        town.Drag("brisa").Onto(station).Wait(0.5f).Heard(sound);
+        town.Expect("brisa").Plays(exercise);
+        town.Expect(station).Plays("anim1");
+        // Both come to rest together, and a tap has them go on.
+        town.Wait(14).Expect(station).Plays("anim0");
+        Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
+        town.Tap(station).Wait(0.5f).Expect("brisa").Plays(exercise);
+        town.Expect(station).Plays("anim1");
+        town.Drag("brisa").To(950, 1000).Wait(0.5f).Expect(station).Plays("anim0");
+        Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
+    }
+
+    [Fact]
+    public void The_scale_counts_up_to_a_weight_that_is_always_the_same_and_reacts_to_it()
+    {
+        var scale = town.Find<WeightMachiene_Gyf>("scale");
+        town.Drag("brisa").Onto("scale").Wait(1.5f).Expect("scale/number").Reads($"{scale.weight}");
+        town.Expect("brisa").Plays("thumsup");
+        int weight = scale.weight;
+        // A newcomer is weighed in her place.
+        town.Drag("emeka").Onto("scale").Wait(1.5f).Expect("scale/number").Reads($"{scale.weight}");
+        Assert.InRange(scale.weight, 20, weight - 1);
+        town.Drag("emeka").To(950, 1000).Expect("scale/number").Reads("0");
+        town.Drag("brisa").To(1500, 1000).Drag("brisa").Onto("scale").Wait(1.5f);
+        Assert.Equal(weight, scale.weight);
+        // Taken off in the middle of the count.
+        town.Drag("brisa").To(950, 1000).Wait(4).Expect("scale/number").Reads("0");
+        Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
+    }
+
+    [Theory]
+    [InlineData(46, "thumsup", "happy")]
+    [InlineData(47, "shock_pose", "puffed")]
+    public void From_47_on_the_scale_is_startled(int weight, string reaction, string face)
+    {
+        var scale = town.Find<WeightMachiene_Gyf>("scale");
+        town.Drag("brisa").Onto("scale").Wait(6);
+        scale.Run(scale.IncreaseNumber(0, weight));
+        town.Wait(1.5f).Expect("brisa").Plays(reaction);
+        town.Wait(3);
+        Assert.Equal($"gym/scale-faces#{face}", scale.machieneEmote!.sprite!.Name);
+    }
+
+    [Fact]
+    public void The_rope_is_in_the_hands_of_whoever_skips()
+    {
+        town.Drag("brisa").Onto("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
+        town.Expect("skip-spot").Hides("rope");
+        town.Drag("brisa").To(3500, 1100).Expect("skip-spot").Shows("rope");
+        town.Drag("brisa").Onto("skip-spot").Wait(13).Expect("skip-spot").Shows("rope");
+    }
+
+    [Fact]
+    public void A_hoop_swings_round_its_wearer_until_it_is_taken_off_and_is_still_worn_tomorrow()
+    {
+        var hoop = town.Drag("hoop-sun").HoldOver("brisa", 0.2f);
+        town.Expect("hoop-sun").Plays("anim1");
+        hoop.LetGo().Wait(1).Expect("brisa").Plays("gym/hooping");
+        town.Expect("hoop-sun").Plays("anim1");
+        town.Restart().Wait(1).Expect("brisa").Plays("gym/hooping");
+        town.Drag("hoop-sun").To(3700, 1080).Wait(0.5f).Expect("hoop-sun").Plays("anim0").OnTheFloor();
+        Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
+    }
+
+    [Fact]
+    public void A_mat_sighs_after_each_exercise_and_keeps_people_and_things()
+    {
+        town.Drag("brisa").Onto("mat-sea").Wait(1).Heard("relief", times: 0);
+        Assert.StartsWith("gym/yoga", town.Find<CharacterBehaviour>("brisa").animator.CurrentClip);
+        town.Wait(3).Heard("relief");
+        town.Drag("foam-roller").Onto("mat-sea").Restart().Expect("foam-roller").In("mat-sea");
+        town.Expect("brisa").In("mat-sea");
+    }
+}
