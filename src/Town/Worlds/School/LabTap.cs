@@ -2,10 +2,10 @@ using Wuvi.Kit.Liquids;
 
 namespace Wuvi.Worlds.School;
 
-/// <summary>A tap that fills flasks and test tubes: whatever is held under it, and at a tap whatever stands there.</summary>
+/// <summary>A tap that fills flasks, test tubes and glasses: whatever is held under it, and at a tap whatever stands there.</summary>
 public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
 {
-    const float Spurt = 0.6f;
+    const float Spurt = 0.6f, Passing = 0.3f;
 
     /// <summary>The colour of what comes out.</summary>
     public Tint liquidColor = Tint.White;
@@ -17,7 +17,7 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
     [SoundKey] public string? tapSound;
 
     [Own] AudioSource audioS = null!;
-    Link<IOLiquidFiller> vessel;
+    Link<IObject> vessel;
     TimedTask? running;
 
     public override void Init()
@@ -34,37 +34,48 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Get<Animator>()?.RestartIfItHas("tapped");
-        RunInto(this.EntitiesUnder(MainCollider).OfType<IOLiquidFiller>().FirstOrDefault(Wants));
+        vessel = this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(Wants);
+        if (running is not { IsRunning: true }) running = Run(Running());
         return true;
     }
 
     public bool OnHoverInteractee(IObject thing)
     {
         if (!Wants(thing)) return false;
-        RunInto((IOLiquidFiller)thing);
+        vessel = thing;
+        if (running is not { IsRunning: true }) running = Run(RunIfItStays());
         return true;
     }
 
-    public bool Wants(IObject thing) => thing is OpenVessel { IsCarrierFull: false };
+    public bool Wants(IObject thing) => thing is OpenVessel { IsCarrierFull: false } or IOGlass { isFilled: false };
 
     public void OnHoverInteracteeExit() => vessel = null;
 
-    void RunInto(IOLiquidFiller? below)
+    /// <summary>What is only carried past gets nothing.</summary>
+    Steps RunIfItStays()
     {
-        vessel = below;
-        if (running is not { IsRunning: true }) running = Run(Running());
+        yield return Wait.Seconds(Passing);
+        if (vessel.Value != null) yield return Wait.For(Running());
     }
 
     Steps Running()
     {
         if (iSystem.Audio.GetAudioClip(tapSound) is { } clip) audioS.Play(clip, 1, endlessly: true);
         (stream.tint, stream.playing) = (liquidColor, true);
+        Link<IOGlass> filling = null;
         try
         {
             for (float seconds = 0; seconds < Spurt || vessel.Value != null; seconds += Stage.TickSeconds)
             {
+                (vessel.Value as OpenVessel)?.FillCarrier(liquidColor);
+                if (vessel.Value is IOGlass glass && glass != filling.Value)
+                {
+                    filling = glass;
+                    glass.FillLiquid(this, 0);
+                    glass.Run(glass.FillIt());
+                }
                 // What stood there may have been carried off.
-                if (vessel.Value is { } below && (!IsOverlapAABB(below) && !below.IsSelected || below.FillCarrier(liquidColor))) vessel = null;
+                if (vessel.Value is { } below && !(Wants(below) && (below.IsSelected || IsOverlapAABB(below)))) vessel = null;
                 yield return Wait.Frame;
             }
         }

@@ -95,6 +95,11 @@ public class LaboratoryTests
         tube.SetFillerPropertyBlock(0.3f, tube.liquidColor);
         town.Drag("flask-ball").To(1700, 1080).Drag(tube).To(820, 690).Tap("workbench/tap2").Wait(3);
         Assert.Equal((1, "FFC94DFF"), (tube.GetFilledValue, tube.GetLiquidColor.ToHex()));
+
+        // A glass from any world works at every tap.
+        var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
+        town.Drag(glass).HoldOver("workbench/tap1", 3).LetGo();
+        Assert.Equal((true, "F26B5EFF"), (glass.isFilled, glass.fillerRenderer.tint.ToHex()));
     }
 
     [Fact]
