@@ -97,6 +97,7 @@ public abstract class PlayArea_Ball : IObject
         if (!goalMade && HasScored())
         {
             goalMade = true;
+            Log.Info(this is PlayArea_BasketBall ? "BASKET MADE" : "GOAL MADE");
             OnGoalSuccedded?.Invoke();
         }
         if (!isStopped) RestFor(Stage.TickSeconds);
@@ -168,7 +169,11 @@ public sealed class PlayArea_BasketBall : PlayArea_Ball
 
     protected override bool HasScored()
     {
-        if (playArea.basketCollider01?.Contains(Middle) == true) reachedPoint1 = true;
+        if (!reachedPoint1 && playArea.basketCollider01?.Contains(Middle) == true)
+        {
+            reachedPoint1 = true;
+            Log.Info("first point pass");
+        }
         return reachedPoint1 && playArea.baskeCollider02?.Contains(Middle) == true;
     }
 }

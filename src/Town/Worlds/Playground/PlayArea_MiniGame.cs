@@ -79,6 +79,9 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
 
     public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
 
+    /// <summary>Goal and hoop stand still.</summary>
+    public override void ShowRefusal() => footSpriteRenderer.Node.SayNo();
+
     public override void IUpdate()
     {
         base.IUpdate();
@@ -152,6 +155,8 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     {
         foreach (var colour in winParticleSystem.Node.GetAllBelow<Particles>()) colour.Burst(Confetti);
         iSystem.Audio.PlayOneShot(winSound);
+        // The net or the board shakes as at a tap.
+        Node.GetBelow<IOSimpleTap>()?.OnTap(default, 0);
         calls?.Invoke();
     }
 
