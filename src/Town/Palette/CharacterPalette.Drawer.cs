@@ -10,6 +10,9 @@ public sealed partial class CharacterPalette
     /// <summary>Until it is this far open, fingers and drops still belong to the room.</summary>
     const float WithinReach = 0.6f;
 
+    /// <summary>A finger further below its edge means the drawer, whoever hangs above it.</summary>
+    const float LengthOfLegs = 1;
+
     /// <summary>All that slides.</summary>
     [Own] public Node drawer = null!;
 
@@ -46,11 +49,15 @@ public sealed partial class CharacterPalette
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (IsShowing != State.Visible || interactee is not PaletteObject someone) return false;
+        if (IsShowing != State.Visible || interactee is not PaletteObject someone || IsMostlyInRoom(someone)) return false;
         if (!CheckCharacterHand(someone)) return content.OnCharacterDropped(someone);
         if (someone.IsCarried) someone.Node.SayNo();
         return false;
     }
+
+    /// <summary>A small child lets go as soon as somebody is out of the drawer, with the feet still over its edge.</summary>
+    bool IsMostlyInRoom(PaletteObject someone) =>
+        someone.HeldAt is { } finger && finger.Y > Top - LengthOfLegs && someone.MainCollider.Bounds.Centre.Y > Top;
 
     /// <summary>A rope would still lead from the room into the drawer.</summary>
     public static bool CheckCharacterHand(PaletteObject someone) =>

@@ -121,6 +121,20 @@ public class DrawerTests
         Assert.Equal(("all", "p0 p1 p3 p4 p5 p6 p7"), (town.Drawer.bar.Chosen!.Name, Page(town)));
     }
 
+    [Theory]
+    [InlineData(true, 0.8f, true), InlineData(false, 0.8f, true), InlineData(true, 0.3f, false)]
+    public void Whoever_is_let_go_too_early_stays_in_the_room_if_most_of_her_is_there(bool mouse, float part, bool stays)
+    {
+        using var town = OpenFlat("mia", Crowd(3));
+        var carrying = town.UseMouse(mouse).Take("p1");
+        var p1 = town.Find<CharacterBehaviour>("p1");
+        carrying.Finger.Rest(1);
+        float up = town.Drawer.Top - (p1.Top - part * (p1.Top - p1.Bottom));
+        carrying.Finger.Slide(0, -up * Units.PerWorldUnit, 20).Rest(0.3f).Lift().Settle();
+        Assert.Equal(!stays, town.InDrawer.Contains(p1));
+        if (stays) town.Expect("p1").OnTheFloor().IsWithinReach();
+    }
+
     [Fact]
     public void What_somebody_wears_and_holds_goes_along_is_out_of_reach_there_and_survives_a_power_cut()
     {
