@@ -70,6 +70,9 @@ public partial class CharacterBehaviour
             List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it.
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat) seats.Insert(0, below);
+            // Held by the hair over the upper bunk, somebody's legs hang before the lower one.
+            if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
+                seats.Insert(0, pillow);
             seats.ForEach(NoteAimAt);
             hoverInteractor = seats.Find(IsFree);
         }

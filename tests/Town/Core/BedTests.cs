@@ -84,6 +84,22 @@ public class BedTests
         Assert.Equal("", berth.GetPrefabGuidForStaticObject());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_held_by_the_hair_sleeps_on_the_pillow_that_her_head_is_on(bool isLowerTaken)
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "bedroom/bunk", "at": [900, 905] }],
+            "people": [{ "is": "people/omar", "at": [1500, 1100] }, { "is": "people/ana", "at": [1750, 1100] }]
+            """).UseMouse().Wait(3);
+        if (isLowerTaken) town.Drag("ana").Onto("bunk/lower").Expect("ana").In("bunk/lower");
+        var omar = town.Find<IObject>("omar");
+        town.Hand.Press(town.Scene.Camera.ToView(new(omar.Position.X, omar.Top - 0.3f)))
+            .MoveTo(town.Scene.Camera.ToView(town.Node("bunk/pillowTop").Get<SpriteRenderer>()!.Bounds.Centre), 30).Rest(0.3f).Lift().Settle();
+        town.Expect("omar").In("bunk/upper");
+    }
+
     [Fact]
     public void A_table_top_refuses_people()
     {
