@@ -10,6 +10,9 @@ public abstract class IMazeCrayon : IObject
     /// <summary>The way between two points of the trail; on its way back it takes one of them a tick.</summary>
     const float Step = 0.11f;
 
+    /// <summary>It stays at the wall for so long, or a short trail would be gone before anybody had seen why.</summary>
+    const float SecondsAtWall = 0.45f;
+
     /// <summary>Where it has to go.</summary>
     [Own] public Collider endCollider2D = null!;
 
@@ -87,11 +90,7 @@ public abstract class IMazeCrayon : IObject
         return this;
     }
 
-    public void ReturnToStartPoint()
-    {
-        isInteractive = false;
-        MoveAlong(WalkBack());
-    }
+    public void ReturnToStartPoint() => ReturnToStartPoint(0);
 
     /// <summary>The trail reaches to where it is.</summary>
     public void UpdateLineRenderer() => _journey.Add(OnPaper(Position.AsVector2()));
@@ -125,8 +124,8 @@ public abstract class IMazeCrayon : IObject
     {
         Node.Position = new(place, Position.Z);
         iSystem.Audio.PlayOneShot(wallSound);
-        Squash(3);
-        ReturnToStartPoint();
+        Node.SayNo("blank");
+        ReturnToStartPoint(SecondsAtWall);
         if (++attempt < noOfAttempt) return;
         attempt = 0;
         _mazeManager?.CloseCanvas();
@@ -142,8 +141,15 @@ public abstract class IMazeCrayon : IObject
         OnArrived();
     }
 
-    Steps WalkBack()
+    void ReturnToStartPoint(float delay)
     {
+        isInteractive = false;
+        MoveAlong(WalkBack(delay));
+    }
+
+    Steps WalkBack(float delay)
+    {
+        if (delay > 0) yield return Wait.Seconds(delay);
         while (_journey.Count > 0)
         {
             Node.Position = _lineRenderer.Node.ToWorld(new(_journey[^1], 0)).SetZ(Position.Z);

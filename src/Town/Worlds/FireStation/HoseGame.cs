@@ -69,8 +69,8 @@ public sealed class FireParticle : IObject
     /// <summary>A finger does not help, but the hose shows that it would.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Squash(-2);
-        Node.GetAbove<FireControlScene>()?.Node.GetBelow<WaterPipe>()?.Squash(4);
+        Squash(-4);
+        Node.GetAbove<FireControlScene>()?.Node.GetBelow<WaterPipe>()?.Beckon();
         return true;
     }
 
@@ -84,7 +84,7 @@ public sealed class FireParticle : IObject
 /// <summary>The hose's nozzle. It sprays for as long as it is held, and goes home by itself: it needs a <see cref="LoosePart"/>.</summary>
 public sealed class WaterPipe : IOSimple
 {
-    const float SecondsToHalve = 0.5f;
+    const float SecondsToHalve = 0.5f, SecondsToBeckon = 0.7f;
 
     /// <summary>Where it can be dragged to.</summary>
     [Own] public Collider boxCollider = null!;
@@ -154,6 +154,15 @@ public sealed class WaterPipe : IOSimple
     {
         base.OnHoverExit(interactor);
         Node.GetAbove<FireControlScene>()?.IsFireExtinguished();
+    }
+
+    /// <summary>It splashes a little where it lies: take me!</summary>
+    public void Beckon()
+    {
+        if (IsSelected) return;
+        Squash(5);
+        smokeAnim.Play("anim1");
+        LateExec(() => { if (!IsSelected) Stop(); }, Wait.Seconds(SecondsToBeckon));
     }
 
     void Stop()
