@@ -32,8 +32,8 @@ public class EveryScene
         Assert.DoesNotContain(town.LogLines, line => line.Contains("did not take") || line.Contains("has no clip"));
         Assert.Equal(town.Scene.Layout!.Arrivals.Count, town.Things.Count(thing => thing.Parent is not PaletteObject));
         AssertAllIsInPlace(town);
-        // Whoever arrives comes out of the first, and a second would never let anybody out.
-        Assert.InRange(town.Scene.Node.GetAllBelow<IPortal>(includeInactive: true).Count, 0, 1);
+        // Whoever arrives comes out of the first that expects them, and a second of the same kind would never let anybody out.
+        Assert.Distinct(town.Scene.Node.GetAllBelow<IPortal>(includeInactive: true).Select(portal => (portal.TabKey, portal.House)));
 
         var picture = new Picture();
         long Allocated(int ticks)
