@@ -22,6 +22,7 @@ public sealed class PuzzleListData
 /// </summary>
 public sealed class IOJigsawPuzzle : IObject, IStartsAnew
 {
+    const string OwedKey = "owed";
     const float SecondsToCheer = 1, SecondsToLook = 2, SecondsOfPause = 30;
 
     /// <summary>The places of the pieces.</summary>
@@ -50,6 +51,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
 
     Vector3 initPos;
     TimedTask? completion;
+
+    /// <summary>The picture of a child who leaves while the board still cheers.</summary>
+    Template? owed;
 
     /// <summary>What the child gets for the current picture.</summary>
     public Template? spawnObj { get; private set; }
@@ -101,7 +105,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     /// <summary>Told by a place that has taken a piece.</summary>
     public void PiecePlaced()
     {
-        if (completion is not { IsRunning: true } && IsAllPiecesPlacedPerfectly()) completion = Run(PuzzleComplete());
+        if (completion is { IsRunning: true } || !IsAllPiecesPlacedPerfectly()) return;
+        owed = spawnObj;
+        completion = Run(PuzzleComplete());
     }
 
     public bool IsAllPiecesPlacedPerfectly() =>
@@ -131,6 +137,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     /// <summary>The picture is seen on the board for a while. Then the pieces are gone, and it drops.</summary>
     public Steps SpawnCompletedPuzzleObject()
     {
+        owed = null;
         if (spawnObj is not { } template) yield break;
         this.MakeRoomAmong(thing => thing.PrefabGuid == template.Guid);
         var made = this.Produce(template, Position.SetZ(-2));
@@ -142,6 +149,19 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         DestroyCurrentPuzzle();
         // A child may have been quicker.
         if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) untouched.OnReleased();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (owed != null) node?[OwedKey] = owed.Guid;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        var picture = puzzleListData.Find(puzzle => puzzle.puzzleCompletedObject.Guid == node.Text(OwedKey))?.puzzleCompletedObject;
+        if (picture != null) this.LetFallBefore(this.Produce(picture, Position));
     }
 
     /// <summary>Once all that was saved is back in its place.</summary>

@@ -36,6 +36,11 @@ public class ToyRoomTests
         town.Restart().Expect("picture-whale").OnTheFloor();
         Assert.Equal("jigsaw-whale-1 jigsaw-whale-2 jigsaw-whale-3 jigsaw-whale-4 jigsaw-whale-5 jigsaw-whale-6", Pieces());
 
+        // Whoever leaves as soon as the last piece is in has the picture all the same.
+        for (int piece = 1; piece <= 6; piece++) Place("whale", piece);
+        Assert.Equal(1, town.HowMany("picture-whale"));
+        Assert.Equal(2, town.Restart().HowMany("picture-whale"));
+
         string Pieces() => string.Join(' ', town.Scene.Node.GetAllBelow<IOJigsawPuzzlePiece>().Select(piece => piece.Name).Order());
 
         Playtime Place(string picture, int piece)
