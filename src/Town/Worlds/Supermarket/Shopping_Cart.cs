@@ -48,6 +48,16 @@ public sealed class Shopping_Cart : IOSimple
         return this;
     }
 
+    /// <summary>A finger that was down before the panel had come had only the room. It need not press again.</summary>
+    public void TakeWaitingFinger()
+    {
+        if (iSystem.iInputSystem?.LastPointerEvent is not { status: not TouchStatus.Up } waiting || waiting.iObject.Value is not IOScrollingObject room) return;
+        int finger = waiting.eventData.Id;
+        var point = iSystem.iInputSystem.GetCurrentWorldPosition(finger) ?? waiting.startWorldPos;
+        room.OnPointerUp(point, finger);
+        waiting.iObject = OnPointerDown(point, finger);
+    }
+
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
         var home = Home;

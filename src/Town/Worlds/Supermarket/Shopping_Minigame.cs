@@ -13,6 +13,8 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     /// <summary>How far to either side of its middle the goods come down.</summary>
     const float Spread = 4;
 
+    const float BehindAwning = 0.9f;
+
     const string CaughtKey = "caught";
     const int RoomInCart = 12, InARow = 4;
     const float GlideStep = 5 * Stage.TickSeconds, LandingHeight = 0.4f;
@@ -64,6 +66,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
         (catchSound, fullSound) = (iSystem.Audio.GetAudioKey(catchSound), iSystem.Audio.GetAudioKey(fullSound));
         ShowScore();
         Panel.Opening += ShowScore;
+        Panel.Opened += cart.TakeWaitingFinger;
         Panel.Closing += () => blast = true;
         Panel.Closed += EndGame;
         cart.Released += () =>
@@ -112,6 +115,9 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
             float x = Stage.RandomBetween(startpos.Position.X - Spread, endpos.Position.X + Spread);
             Vector3 top = startpos.Position.SetX(x), bottom = endpos.Position.SetX(x);
             var item = MakeItem(good, top);
+            // What is tall begins lower, so that nothing of it is seen above the awning.
+            if (SpriteRenderer.InkBelow(item) is { } ink) top.Y -= Math.Max(0, ink.Top - top.Y - BehindAwning);
+            item.Position = top;
             yield return Wait.Frame;
             for (float progress = 0; progress <= 1; progress += fallSpeed * Stage.TickSeconds)
             {

@@ -42,6 +42,19 @@ public class CatchingTests
         Assert.Equal(3, OnShelf(town.Restart()).Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_finger_that_was_quicker_than_the_panel_has_the_cart_when_that_is_there(bool mouse)
+    {
+        using var town = Town.Open("supermarket/shop").UseMouse(mouse).Wait(2);
+        var finger = town.Tap(town.Find<IObject>("catch-machine")).Wait(0.5f).Hand.Press(900, 800);
+        town.Wait(3);
+        float before = town.Find<IObject>(Cart).Position.X;
+        finger.Slide(-300, 0, 20);
+        Assert.True(town.Find<IObject>(Cart).Position.X < before - 1);
+    }
+
     [Fact]
     public void A_bomb_throws_the_cart_up_the_catch_is_kept_and_the_next_game_begins_afresh()
     {
