@@ -31,13 +31,16 @@ public sealed class SceneSelectionScreen : Street
     {
         var world = configData.GetWorldName();
         var scenes = Catalogue.ScenesOf(world);
-        int rows = scenes.Count > 2 ? 2 : 1, columns = (scenes.Count + rows - 1) / rows;
-        float left = FirstColumnEdge + Math.Max(0, 2 - columns) * Cell.X / 2;
+        int rows = scenes.Count > 4 ? 3 : scenes.Count > 2 ? 2 : 1, columns = (scenes.Count + rows - 1) / rows;
+        // Three rows are smaller, so that the roof is in the view as well.
+        float size = rows == 3 ? 0.76f : 1;
+        float left = FirstColumnEdge + Math.Max(0, 2 - columns * size) * Cell.X / 2;
         foreach (var (index, scene) in scenes.Index())
         {
             var cell = new Vector2(index / rows + 0.5f, (rows - 1) / 2f - index % rows);
             bool isOwn = world == IslandNames.SceneCreator;
-            var look = Put(isOwn ? ownCard : card, new Vector2(left, MiddleRow) + cell * Cell, index % rows - HouseDepth);
+            var look = Put(isOwn ? ownCard : card, new Vector2(left, MiddleRow) + cell * size * Cell, index % rows - HouseDepth);
+            look.Scale = new(size);
             var tile = isOwn ? new RoomSelector() : new SceneSelectionItem();
             (tile._islandName, tile.sceneName) = (world, scene);
             MakeTile(look, scene[(scene.IndexOf('/') + 1)..], tile);
@@ -49,7 +52,7 @@ public sealed class SceneSelectionScreen : Street
         PutRoadside(0, 70);
         if (Town.Current.Surroundings.Services.Feedback != "")
             Put(letterBox, new(LetterBoxAt, Kerb), HouseDepth).Get<Button>()!.Clicked += LoadFeedback;
-        return left + columns * Cell.X + RightMargin;
+        return left + columns * size * Cell.X + RightMargin;
     }
 
     static void LoadFeedback() => PluginManager.Instance.UI.ShowParentalDialog(passed =>
