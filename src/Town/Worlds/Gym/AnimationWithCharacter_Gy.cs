@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Gym;
 
 /// <summary>
 /// People train on it, and it moves along: "anim1", and "anim0" at rest. "characterAnimNameOnHandlingCharacter" names their exercises and
-/// "characterAnimDurationOnHandlingCharacter" the seconds. A tap has them train once more.
+/// "characterAnimDurationOnHandlingCharacter" the seconds. A tap has them train once more, and with nobody there it comes to rest anew.
 /// </summary>
 public sealed class AnimationWithCharacter_Gy : StationForPeople
 {
@@ -26,7 +26,12 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
             someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
-        Train();
+        if (item.Value != null) Train();
+        else
+        {
+            ropeAnim?.Restart("anim0");
+            iSystem.Audio.PlayOneShot(audioText);
+        }
         return true;
     }
 

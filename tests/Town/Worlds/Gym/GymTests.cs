@@ -83,10 +83,11 @@ public sealed class GymTests : IDisposable
     [Fact]
     public void A_mat_sighs_after_each_exercise_and_keeps_people_and_things()
     {
+        town.Drag("foam-roller").Onto("mat-sea").Wait(4).Heard("relief");
         town.Drag("brisa").Onto("mat-sea").Wait(1).Heard("relief", times: 0);
         Assert.StartsWith("gym/yoga", town.Find<CharacterBehaviour>("brisa").animator.CurrentClip);
         town.Wait(3).Heard("relief");
-        town.Drag("foam-roller").Onto("mat-sea").Restart().Expect("foam-roller").In("mat-sea");
+        town.Restart().Expect("foam-roller").In("mat-sea");
         town.Expect("brisa").In("mat-sea");
     }
 }
