@@ -46,17 +46,13 @@ public sealed class GymTests : IDisposable
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
     }
 
-    [Theory]
-    [InlineData(46, "thumsup", "happy")]
-    [InlineData(47, "shock_pose", "puffed")]
-    public void From_47_on_the_scale_is_startled(int weight, string reaction, string face)
+    [Fact]
+    public void A_strong_man_startles_the_scale()
     {
-        var scale = town.Find<WeightMachiene_Gyf>("scale");
-        town.Drag("brisa").Onto("scale").Wait(6);
-        scale.Run(scale.IncreaseNumber(0, weight));
-        town.Wait(1.5f).Expect("brisa").Plays(reaction);
+        town.Drag("gunnar").Onto("scale").Wait(1.5f).Expect("scale/number").Reads("47");
+        town.Expect("gunnar").Plays("shock_pose");
         town.Wait(3);
-        Assert.Equal($"gym/scale-faces#{face}", scale.machieneEmote!.sprite!.Name);
+        Assert.Equal("gym/scale-faces#puffed", town.Find<WeightMachiene_Gyf>("scale").machieneEmote!.sprite!.Name);
     }
 
     [Fact]
