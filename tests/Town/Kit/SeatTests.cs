@@ -43,7 +43,17 @@ public class SeatTests
         town.Expect("wilmo").OnTheFloor().IsWithinReach();
         Assert.Equal(Vector2.One, driver.LocalScale);
 
-        town.Drag("wilmo").Onto("acorn-car/seat").Wait(2).Drag("wilmo").To(1300, 1100).Wait(4).Expect("acorn-car/door").Plays("anim1");
+        town.Drag("wilmo").Onto("acorn-car/seat").Wait(1).Tap("wilmo").Expect("wilmo").In("acorn-car/seat");
+        town.Drag("wilmo").To(1300, 1100);
+        // It drives on, and does not leap home.
+        var car = town.Node("acorn-car/car");
+        for (int tick = Stage.TicksIn(8); tick > 0; tick--)
+        {
+            float before = car.Position.X;
+            town.Tick();
+            Assert.InRange(Math.Abs(car.Position.X - before), 0, 0.1f);
+        }
+        town.Expect("acorn-car/door").Plays("anim1");
         // Who is left on the way sits in the car again, and gets out in the end.
         town.Drag("ludvik").Onto("acorn-car/seat").Wait(2).LeaveAndReturn().Expect("ludvik").In("acorn-car/seat");
         town.Wait(10).Expect("ludvik").OnTheFloor().IsWithinReach();
@@ -54,7 +64,8 @@ public class SeatTests
     [InlineData("toadstool", "toadstool")]
     public void A_ride_moves_and_hums_as_long_as_somebody_sits_on_it(string ride, string seat)
     {
-        using var town = Open().Drag("wilmo").Onto(seat).Drag("ludvik").Onto(seat);
+        // A toy never keeps anybody from a ride.
+        using var town = Open().Drag("chestnut-man").Onto(seat).Drag("wilmo").Onto(seat).Drag("ludvik").Onto(seat);
         town.Expect("ludvik").OnTheFloor();
         town.Drag("ludvik").To(500, 1100).Restart().Wait(3).Expect(ride).Plays("anim1");
         Assert.True(Hums());

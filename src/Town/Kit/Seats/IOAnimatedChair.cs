@@ -45,7 +45,7 @@ public class IOAnimatedChair : IOChair
     /// <summary>Whoever it cannot carry is refused before they have sat down.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (charpresent || parent_Transform == null || !base.OnHandleInteractee(interactee)) return false;
+        if (parent_Transform == null || !base.OnHandleInteractee(interactee)) return false;
         if (interactee.IsCharacter || (handleMiniCharacter && interactee is HiddenCharacter)) anim?.Play("anim1");
         VibratingSound();
         charpresent = true;

@@ -14,7 +14,7 @@ public sealed class IODriverSeat : IOChair
     /// <summary>The driver's size.</summary>
     public Vector2 charScaleSize = Vector2.One;
 
-    Link<IObject> character;
+    Link<IObject> character, departed;
     TimedTask? drive;
 
     bool IsDriving => drive is { IsRunning: true };
@@ -26,15 +26,16 @@ public sealed class IODriverSeat : IOChair
         doorAnimator?.SkipToEnd();
     }
 
-    /// <summary>Nobody gets into a moving car.</summary>
+    /// <summary>Nobody gets into a moving car, but a driver who is only tapped drives on.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        bool isTaken = !IsDriving && base.OnHandleInteractee(interactee);
+        bool drivesOn = IsDriving && interactee == departed.Value && !interactee.IsCarried;
+        bool isTaken = (!IsDriving || drivesOn) && base.OnHandleInteractee(interactee);
         if (isTaken)
         {
-            character = interactee;
+            character = departed = interactee;
             interactee.LocalScale = charScaleSize * Facing;
-            if (carAnimator != null) drive = Run(Drive(carAnimator));
+            if (carAnimator != null && !drivesOn) drive = Run(Drive(carAnimator));
         }
         Log.Info($"value : {isTaken}");
         return isTaken;
@@ -52,16 +53,18 @@ public sealed class IODriverSeat : IOChair
         if (leaver == character.Value) character = null;
     }
 
-    /// <summary>Whoever is taken out on the way is out, and the car comes home without them.</summary>
+    /// <summary>Whoever is taken out on the way is out, and the car comes home without them. It does not start alone.</summary>
     Steps Drive(Animator car)
     {
         doorAnimator?.Play("anim0");
         yield return Wait.Seconds(SecondsToShut);
-        car.Play("anim1");
-        double comesBack = Stage.Time + SecondsAway;
-        yield return Wait.Until(() => character.Value == null || Stage.Time >= comesBack);
-        car.Play("anim0");
-        yield return Wait.Seconds(SecondsToComeBack);
+        if (character.Value != null)
+        {
+            car.Play("anim1");
+            yield return Wait.Seconds(SecondsAway);
+            car.Play("anim0");
+            yield return Wait.Seconds(SecondsToComeBack);
+        }
         doorAnimator?.Play("anim1");
         LetOut();
     }

@@ -48,6 +48,9 @@ public sealed class TennisCourt : IObject
 
     public bool IsReady => isReady;
 
+    /// <summary>Its player stands on the mark.</summary>
+    public bool HasLanded => character.Value is { IsMoving: false };
+
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.At;

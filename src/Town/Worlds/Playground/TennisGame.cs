@@ -55,6 +55,8 @@ public sealed class TennisGame : IObject
     Steps Rally()
     {
         yield return Wait.Seconds(SecondsToServe);
+        // Whoever came with a racket in the hand is still coming down.
+        yield return Wait.Until(() => leftCourt.HasLanded && rightCourt.HasLanded);
         if (leftCourt.racket is not { } left || rightCourt.racket is not { } right) yield break;
         leftBallPoint.Position = endBallPoint.Position = left.hitPoint.Position.SetZ(0);
         rightBallPoint.Position = right.hitPoint.Position.SetZ(0);

@@ -25,6 +25,9 @@ public sealed class PlaygroundTests : IDisposable
         AssertRally();
         town.Restart();
         AssertRally();
+        // Let go high up, he comes down with his racket.
+        town.Drag("taro").To(5420, 600);
+        AssertRally();
         town.Drag("taro").To(5300, 1100);
         Assert.False(IsBallSeen());
     }
