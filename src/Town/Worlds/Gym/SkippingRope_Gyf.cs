@@ -3,11 +3,12 @@ using Wuvi.Characters;
 namespace Wuvi.Worlds.Gym;
 
 /// <summary>
-/// A place with a rope. Whoever stands there skips with it for "characterAnimDurationOnHandleByCharacter" seconds, in which it lies nowhere else.
+/// A place with a rope. Whoever comes there skips with it for "characterAnimDurationOnHandleByCharacter" seconds, and once more at each visit.
+/// So long it does not hang on its hook.
 /// </summary>
-public sealed class SkippingRope_Gyf : StationForPeople
+public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
 {
-    /// <summary>The rope as it lies there.</summary>
+    /// <summary>The rope on its hook.</summary>
     [Own] public Node rope = null!;
 
     [Own] Animator? ropeAnim;
