@@ -27,13 +27,12 @@ public abstract class CascadeVessel : IOLiquidFiller
     protected void RunOn(bool runs)
     {
         if (beaker == null) return;
-        // Each beaker gets a colour of its own.
-        if (runs && beaker.IsCarrierEmpty)
+        if (runs)
         {
-            do liquidColor = apparatus.SelectRandomColor();
-            while (liquidColor == GetLiquidColor);
+            // Each beaker gets a colour of its own, and keeps it until it is empty.
+            liquidColor = beaker.IsCarrierEmpty ? apparatus.SelectColorOtherThan(GetLiquidColor) : beaker.GetLiquidColor;
+            beaker.FillCarrier(liquidColor);
         }
-        if (runs) beaker.FillCarrier(liquidColor);
         beaker.isLiquidAdding = runs;
         ShowRunning(runs ? beaker.fillerRenderer : null, liquidColor);
     }
@@ -121,7 +120,10 @@ public sealed class IOApparatusExperiment : IObject
 
     public override Aim Aim => Aim.Into;
 
-    public override bool IsAtRest => base.IsAtRest && filling is not { IsRunning: true };
+    public override bool IsAtRest => base.IsAtRest && !IsFilling;
+
+    /// <summary>A rainbow is running into the flask.</summary>
+    public bool IsFilling => filling is { IsRunning: true };
 
     public override void Init()
     {
@@ -131,12 +133,15 @@ public sealed class IOApparatusExperiment : IObject
 
     public override bool Suits(IObject thing) => thing is IOFlask;
 
+    /// <summary>A flask that is put there pushes the one before it out, unless that is just getting its rainbow.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOFlask flask || child.Value != null) return false;
+        var earlier = child.Value;
+        if (interactee is not IOFlask flask || (earlier != null && IsFilling)) return false;
         flask.SetParent(this);
         child = flask;
         flask.GlideOnto(restPoint - flask.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: iSystem.IsRestoring);
+        if (earlier != null) this.LetFallBefore(earlier);
         return true;
     }
 
@@ -148,10 +153,18 @@ public sealed class IOApparatusExperiment : IObject
 
     public Tint SelectRandomColor() => colors[Stage.Random.Next(colors.Count)];
 
+    public Tint SelectColorOtherThan(Tint shown)
+    {
+        Tint colour;
+        do colour = SelectRandomColor();
+        while (colour == shown);
+        return colour;
+    }
+
     public override void IUpdate()
     {
         base.IUpdate();
-        if (child.Value is { IsCarrierFull: false, IsMoving: false } && beakers[Last].IsCarrierFull && filling is not { IsRunning: true })
+        if (child.Value is { IsCarrierFull: false, IsMoving: false } && beakers[Last].IsCarrierFull && !IsFilling)
             filling = Run(GatherRainbow());
     }
 

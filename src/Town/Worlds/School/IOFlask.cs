@@ -72,10 +72,12 @@ public sealed class IOFlask : OpenVessel
         base.OnHoverExit(interactor);
     }
 
+    /// <summary>A rainbow that is still running in will be all there.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
         if (isMultiColorFlask) node?["rainbow"] = true;
+        if (Parent is IOApparatusExperiment { IsFilling: true }) node?.WithLiquid(1, GetLiquidColor);
         return node;
     }
 

@@ -18,6 +18,7 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
 
     [Own] AudioSource audioS = null!;
     Link<IObject> vessel;
+    bool isHeldHere;
     TimedTask? running;
 
     public override void Init()
@@ -34,22 +35,23 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Get<Animator>()?.RestartIfItHas("tapped");
-        vessel = this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(Wants);
+        if (vessel.Value == null) vessel = this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(Wants);
         if (running is not { IsRunning: true }) running = Run(Running());
         return true;
     }
 
+    /// <summary>One after the other: a second vessel that is held there waits for its turn.</summary>
     public bool OnHoverInteractee(IObject thing)
     {
-        if (!Wants(thing)) return false;
-        vessel = thing;
+        if ((vessel.Value != null && vessel.Value != thing) || !Wants(thing)) return false;
+        (vessel, isHeldHere) = (thing, true);
         if (running is not { IsRunning: true }) running = Run(RunIfItStays());
         return true;
     }
 
     public bool Wants(IObject thing) => thing is OpenVessel { IsCarrierFull: false } or IOGlass { isFilled: false };
 
-    public void OnHoverInteracteeExit() => vessel = null;
+    public void OnHoverInteracteeExit() => (vessel, isHeldHere) = (null, false);
 
     /// <summary>What is only carried past gets nothing.</summary>
     Steps RunIfItStays()
@@ -75,7 +77,7 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
                     glass.Run(glass.FillIt());
                 }
                 // What stood there may have been carried off.
-                if (vessel.Value is { } below && !(Wants(below) && (below.IsSelected || IsOverlapAABB(below)))) vessel = null;
+                if (!isHeldHere && vessel.Value is { } below && !(Wants(below) && IsOverlapAABB(below))) vessel = null;
                 yield return Wait.Frame;
             }
         }

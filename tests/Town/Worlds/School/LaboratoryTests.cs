@@ -52,9 +52,36 @@ public class LaboratoryTests
         // Only the funnel takes anything, and says so.
         town.Drag("flask-ball").Onto("cascade/beaker2").Heard("wrong");
         // A full beaker pours nothing of its own.
-        float second = town.Find<IOBeaker>("cascade/beaker2").GetFilledValue;
-        Assert.InRange(second, 0.1f, 1);
-        Assert.Equal(second, town.Restart().Find<IOBeaker>("cascade/beaker2").GetFilledValue, 0.01f);
+        var second = town.Find<IOBeaker>("cascade/beaker2");
+        var (level, colour) = (second.GetFilledValue, second.GetLiquidColor.ToHex());
+        Assert.InRange(level, 0.1f, 0.9f);
+        second = town.Restart().Find<IOBeaker>("cascade/beaker2");
+        Assert.Equal(level, second.GetFilledValue, 0.01f);
+        // What comes in tomorrow has the colour of what is there.
+        town.Drag(town.Things.OfType<IOFlask>().First(flask => flask.IsCarrierFull)).HoldOver("cascade/funnel", 4).LetGo().Wait(4);
+        Assert.Equal((1, colour), (second.GetFilledValue, second.GetLiquidColor.ToHex()));
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_the_rainbow_runs_in_finds_all_of_it()
+    {
+        using var town = Open();
+        town.Find<IOApparatusExperiment>("cascade").beakers.ForEach(beaker => beaker.SetFillerPropertyBlock(1, Tint.White));
+        town.Wait(0.3f).Restart();
+        Assert.True(town.Things.OfType<IOFlask>().Single(flask => flask.isMultiColorFlask).IsCarrierFull);
+    }
+
+    [Fact]
+    public void The_stand_takes_the_flask_that_is_put_there_and_the_one_before_steps_aside()
+    {
+        using var town = Open();
+        var (stand, full) = (town.Find<IOApparatusExperiment>("cascade"), town.Find<IOFlask>("flask-cone"));
+        var empty = town.Things.OfType<IOFlask>().Single(flask => flask.Parent == stand);
+        town.Drag(full).Onto("cascade");
+        Assert.Equal((stand, null), (full.Parent, empty.Parent));
+        Assert.False(empty.MainCollider.Bounds.Overlaps(full.MainCollider.Bounds));
+        town.Drag(empty).Onto("cascade");
+        Assert.Equal((null, stand), (full.Parent, empty.Parent));
     }
 
     [Fact]
@@ -100,6 +127,24 @@ public class LaboratoryTests
         var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
         town.Drag(glass).HoldOver("workbench/tap1", 3).LetGo();
         Assert.Equal((true, "F26B5EFF"), (glass.isFilled, glass.fillerRenderer.tint.ToHex()));
+    }
+
+    [Fact]
+    public void Two_flasks_that_are_held_under_one_tap_are_filled_one_after_the_other()
+    {
+        using var town = Open().Look(1100);
+        IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
+        Array.ForEach(flasks, flask => flask.SetFillerPropertyBlock(0, Tint.White));
+        var held = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
+        town.Wait(0.5f);
+        for (int i = 0; i < 2; i++)
+        {
+            var way = town.Find<LabTap>("workbench/tap3").MainCollider.Bounds.Centre + new Vector2(0.6f * i - 0.3f, 0) - flasks[i].MainCollider.Bounds.Centre;
+            held[i].Slide(way.X * Units.PerWorldUnit, -way.Y * Units.PerWorldUnit);
+        }
+        town.Wait(6);
+        held.ForEach(finger => finger.Lift());
+        Assert.All(flasks, flask => Assert.True(flask.IsCarrierFull));
     }
 
     [Fact]
