@@ -10,6 +10,9 @@ public sealed class IESlideOnTrack : IEntity, ISlide
 {
     const float GlideStep = 0.1f;
 
+    /// <summary>How far below it the feet of somebody may be whom a child carries to it.</summary>
+    const float Slack = 0.4f;
+
     /// <summary>What carries one of them, with an <see cref="EscalatorChildObject"/>.</summary>
     public Template animatingParentOG = null!;
 
@@ -45,7 +48,7 @@ public sealed class IESlideOnTrack : IEntity, ISlide
     /// <summary>Who stands on the floor in front of it stays there, and so does who has just got off.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not CharacterBehaviour rider || rider == leaver.Value || rider.ReachesBelow(Bottom)) return false;
+        if (interactee is not CharacterBehaviour rider || rider == leaver.Value || rider.ReachesBelow(Bottom - (rider.IsCarried ? Slack : 0))) return false;
         rider.SetParent(this, spawnPosition);
         var start = EscalatorChildObject.PlaceOf(rider, this, spawnPosition.Position);
         rider.MoveTo(start, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = OnCharacterPlaced });

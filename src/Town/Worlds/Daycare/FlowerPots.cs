@@ -137,8 +137,9 @@ public abstract class PotTool : IOSimple
     public override void OnReleased()
     {
         InteracteeCollider.shape = TouchCollider.shape;
-        var pot = !IsCarried ? null : hoverInteractor.Value as IOPot ?? GetCastedInteractors().OfType<IOPot>().FirstOrDefault();
-        if (pot == null)
+        // A hand or a basket before the pots may have it.
+        var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot || entity.SeemsToTake(this)) ?? hoverInteractor.Value;
+        if (!IsCarried || met is not IOPot pot)
         {
             base.OnReleased();
             return;

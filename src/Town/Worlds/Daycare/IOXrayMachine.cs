@@ -36,16 +36,25 @@ public sealed class IOXrayMachine : ICordedObject
 
     public override void OnHoverExit(IEntity interactor)
     {
-        if (interactor is CharacterBehaviour)
-        {
-            camera.Node.Show(false);
-            humming.Stop();
-        }
+        if (interactor is CharacterBehaviour) StopSeeing();
         base.OnHoverExit(interactor);
+    }
+
+    /// <summary>Whoever was before it may have left the room, and then nobody says goodbye.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (camera.Node.Visible && hoverInteractor.Value == null) StopSeeing();
     }
 
     /// <summary>Nobody keeps it.</summary>
     public override void OnReleased() => GoHome();
+
+    void StopSeeing()
+    {
+        camera.Node.Show(false);
+        humming.Stop();
+    }
 }
 
 /// <summary>Sees through everybody in the scene, within its mask: their bones, and a shadow of the rest.</summary>

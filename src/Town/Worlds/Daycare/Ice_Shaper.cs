@@ -47,6 +47,13 @@ public sealed class Ice_Shaper : IOSimple
             }
     }
 
+    /// <summary>Merely tapped, it hops out, or it would stand in the one that comes after it.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IObject made) this.HopOutIfOnlyTapped(made);
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Snow);
 
     public override void FromJSON(JsonNode? node)

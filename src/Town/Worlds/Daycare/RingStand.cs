@@ -58,6 +58,13 @@ public sealed class IORingStand : IOSimple
         LeaveOnlyTheTopTouchable();
     }
 
+    /// <summary>A cupboard that opens makes all touchable that is in it.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (child.Count > 1 && child[0].TouchCollider.Enabled) LeaveOnlyTheTopTouchable();
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node) ?? new JsonObject();

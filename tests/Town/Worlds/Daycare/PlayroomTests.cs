@@ -108,6 +108,11 @@ public class PlayroomTests
         AssertAt("ring-green", 4);
         town.Drag("ring-green").To(2800, 1110).Drag("ring-blue").To(3000, 1110).Expect("ring-blue").OnTheFloor();
 
+        // Nor does a cupboard that opens set the lower ones free.
+        foreach (var thing in stand.Node.GetAllBelow<IObject>()) thing.ToggleAllColliders(true);
+        town.Tick();
+        Assert.Equal(["ring-yellow"], stand.Node.GetAllBelow<IOToyRing>().Where(ring => ring.TouchCollider.Enabled).Select(ring => ring.Name));
+
         void AssertAt(string ring, int below)
         {
             var place = town.Find<IOToyRing>(ring).LocalPosition;
@@ -122,10 +127,15 @@ public class PlayroomTests
         using var town = Open();
         var cat = town.Find<IOXrayMachine>("xray-cat/scanner");
         var home = cat.Position;
+        town.Drag("xray-cat/scanner").HoldOver("elsie", 0.3f).LetGo().Wait(1);
+        Assert.False(cat.camera.Node.Visible);
         var finger = town.Drag("xray-cat/scanner").HoldOver("elsie", 0.3f);
         Assert.True(cat.camera.Node.Visible);
+        // Whoever goes home meanwhile takes them along.
+        town.Find<CharacterBehaviour>("elsie").PlaceInsidePalette();
+        town.Wait(0.1f);
+        Assert.False(cat.camera.Node.Visible || town.Ear.LoopsOfThings.Any());
         finger.LetGo().Wait(1);
-        Assert.False(cat.camera.Node.Visible);
         Assert.Equal(home, cat.Position);
     }
 

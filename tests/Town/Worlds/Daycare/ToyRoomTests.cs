@@ -138,8 +138,12 @@ public class ToyRoomTests
         for (int time = 0; time < 2; time++) town.Drag("band-penguin").HoldOver("snow-mould", 0.3f).Over(4700, 1000).LetGo();
         Assert.Equal(1, town.HowMany("snow-bear"));
         town.Restart().Expect("snow-bear").In("snow-mould");
-        // The bear that is carried off fills it again.
+        // The bear that is carried off fills it again, and one that is only tapped does not stay in the next one.
         town.Drag("snow-bear").To(5050, 1000);
         Assert.Equal(2, town.HowMany("snow-bear"));
+        town.Tap(town.Find<IObject>("snow-mould/snow-bear")).Wait(2);
+        var places = town.Things.Where(thing => thing.Name == "snow-bear").Select(bear => bear.Position.X).ToList();
+        Assert.Equal(3, places.Count);
+        Assert.All(places, place => Assert.Single(places, other => Math.Abs(other - place) < 0.3f));
     }
 }

@@ -89,6 +89,11 @@ public class YardTests
         Snip();
         Assert.False(town.Find<IOPot>("pot-smile").hasPlant);
 
+        // Somebody before the pots is given the can.
+        var helper = town.Drag("kwame").To(3250, 960).Find<CharacterBehaviour>("kwame");
+        town.Drag("elephant-can").Onto(helper.Hands.First());
+        Assert.Same(helper.Hands.First(), town.Find<IObject>("elephant-can").Parent);
+
         Playtime Snip() => town.Drag("crab-shears").HoldOver("pot-smile", 0.5f).LetGo();
 
         string? Picture() => town.Find<IOPot>("pot-smile").plantRefObject.sprite?.Name;
