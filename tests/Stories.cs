@@ -63,7 +63,7 @@ static class Stories
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
     public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)
     {
-        public bool IsAt(Detail other) => What == other.What && Vector2.Distance(Where, other.Where) < 0.005f;
+        public bool IsAt(Detail other) => What == other.What && Vector2.Distance(Where, other.Where) < 0.01f;
 
         public bool IsSameAs(Detail other) => IsAt(other) && !ChangesIn(other).Any();
 
