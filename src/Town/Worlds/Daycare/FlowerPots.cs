@@ -111,7 +111,7 @@ public abstract class PotTool : IOSimple
     /// <summary>On its way to one pot it passes over others.</summary>
     const float SecondsOfPassing = 0.25f;
 
-    /// <summary>How far it reaches while it is carried: down past a tall plant. Left out, as far as it can be touched.</summary>
+    /// <summary>How far it reaches while it is carried: down past a tall plant, also when the finger is on its flower. Left out, as far as it can be touched.</summary>
     public Shape? reach;
 
     double overPotSince;

@@ -24,6 +24,9 @@ public sealed class IORingStand : IOSimple
 
     public override Aim Aim => Aim.Into;
 
+    /// <summary>Also when the finger is on its top and the ring above that.</summary>
+    public override float CatchHeight => LiftHeight;
+
     public override void Init()
     {
         base.Init();

@@ -84,17 +84,16 @@ public class YardTests
         town.Restart();
         AssertShows("plant-sun#s3");
 
-        Snip().Wait(2);
+        // The finger is on the flower, and the shears are above that.
+        town.Drag("crab-shears").Over(3185, 400).Finger.Rest(0.5f).Lift().Wait(2);
         AssertShows("plant-sun#s2");
-        Snip();
+        town.Drag("crab-shears").HoldOver("pot-smile", 0.5f).LetGo();
         Assert.False(town.Find<IOPot>("pot-smile").hasPlant);
 
         // Somebody before the pots is given the can.
         var helper = town.Drag("kwame").To(3250, 960).Find<CharacterBehaviour>("kwame");
         town.Drag("elephant-can").Onto(helper.Hands.First());
         Assert.Same(helper.Hands.First(), town.Find<IObject>("elephant-can").Parent);
-
-        Playtime Snip() => town.Drag("crab-shears").HoldOver("pot-smile", 0.5f).LetGo();
 
         string? Picture() => town.Find<IOPot>("pot-smile").plantRefObject.sprite?.Name;
 
