@@ -132,6 +132,9 @@ public sealed class PuzzlePiece : IObject
 /// <summary>The outline of one piece. To others it says no.</summary>
 public sealed class PuzzleSlot : IOTapTarget
 {
+    /// <summary>From the middle of a piece to that of its outline; the next outline is farther away.</summary>
+    const float Near = 1.3f;
+
     /// <summary>The number of its piece.</summary>
     public int slotId;
 
@@ -150,7 +153,7 @@ public sealed class PuzzleSlot : IOTapTarget
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (isFilled || interactee is not PuzzlePiece piece || piece.MatchId != slotId) return false;
+        if (isFilled || interactee is not PuzzlePiece piece || piece.MatchId != slotId || !IsMeantBy(piece)) return false;
         isFilled = true;
         piece.SetParent(this);
         piece.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
@@ -159,4 +162,8 @@ public sealed class PuzzleSlot : IOTapTarget
         onSlotFilled?.Invoke();
         return true;
     }
+
+    /// <summary>A small child aims with the finger or with the piece, which rides above it.</summary>
+    bool IsMeantBy(PuzzlePiece piece) => (piece.HeldAt is { } finger && IsOverlapPoint(finger))
+        || Vector2.Distance(piece.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre) < Near;
 }

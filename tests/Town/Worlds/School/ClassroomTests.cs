@@ -128,7 +128,13 @@ public class ClassroomTests
         for (int piece = 1; piece <= 4; piece++)
         {
             Assert.True(roller.isMovingUp);
-            town.Drag($"map-roller/piece{piece}").Onto($"map-roller/slot{piece}").Wait(0.5f);
+            var (thing, outline) = (town.Find<IObject>($"map-roller/piece{piece}"), town.Find<IObject>($"map-roller/slot{piece}"));
+            // With the piece over its outline, or with the finger anywhere on that.
+            if (piece % 2 == 0) town.Drag(thing).Onto(outline).Wait(0.5f);
+            else
+                town.Finger(1).Press(town.Scene.Camera.ToView(thing.TouchCollider.Bounds.Centre)).Rest(0.5f)
+                    .MoveTo(town.Scene.Camera.ToView(outline.MainCollider.Bounds.Centre) + new Vector2(60, -40), 10).Rest(0.5f).Lift().Wait(0.5f);
+            Assert.Equal(outline, thing.Parent);
         }
         town.Heard("win").Wait(3);
         Assert.False(roller.isMovingUp);
