@@ -66,6 +66,14 @@ public sealed class IOFunnel : CascadeVessel
         RunOn(runs);
         if (runs) EmptyTheCarrier();
     }
+
+    /// <summary>What is let go over it comes down side by side before the cascade.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not OpenVessel) return false;
+        apparatus.LetFallBefore(interactee);
+        return true;
+    }
 }
 
 /// <summary>A beaker that runs over into the next one while more comes in. It stays full then.</summary>

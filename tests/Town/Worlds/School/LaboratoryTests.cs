@@ -16,6 +16,9 @@ public class LaboratoryTests
             Assert.True(town.Find<IOBeaker>("cascade/beaker5").IsCarrierEmpty);
             town.Drag(flask).HoldOver("cascade/funnel", 5).LetGo().Wait(4);
         }
+        // They lie side by side.
+        var flasks = town.Things.OfType<IOFlask>().ToList();
+        Assert.All(flasks, flask => Assert.DoesNotContain(flasks, other => other != flask && other.MainCollider.Bounds.Overlaps(flask.MainCollider.Bounds)));
         town.Wait(8).Heard("rainbow");
         Assert.True(Rainbow().IsCarrierFull);
         Assert.All(town.Find<IOApparatusExperiment>("cascade").beakers, beaker => Assert.True(beaker.IsCarrierEmpty));
