@@ -69,7 +69,11 @@ public sealed class IOExperimentMachine : IObject
         return true;
     }
 
-    public void StopCheckingLIquidPoured() => pouring?.Stop();
+    /// <summary>That flask has gone. One that was emptied earlier may go while the next one pours.</summary>
+    public void StopCheckingLIquidPoured(IOFlask carrier)
+    {
+        if (poured.Value == carrier) pouring?.Stop();
+    }
 
     /// <summary>A test tube holds too little for it.</summary>
     public override bool SeemsToTake(IObject thing) => thing is OpenVessel and not IOFlask;

@@ -68,7 +68,7 @@ public sealed class IOFlask : OpenVessel
     public override void OnHoverExit(IEntity interactor)
     {
         (interactor as IOFunnel)?.isLiquidAdding = false;
-        (interactor as IOExperimentMachine)?.StopCheckingLIquidPoured();
+        (interactor as IOExperimentMachine)?.StopCheckingLIquidPoured(this);
         base.OnHoverExit(interactor);
     }
 

@@ -97,7 +97,7 @@ public class LaboratoryTests
         // A second flask waits until the first is done.
         var other = town.Find<IOFlask>("flask-ball");
         Assert.True(machine.BeginExperiment(other, other.liquidColor) && !machine.BeginExperiment(other, other.liquidColor));
-        machine.StopCheckingLIquidPoured();
+        machine.StopCheckingLIquidPoured(other);
         town.Drag("flask-cone").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         var toy = machine.content.Thing!;
         var nearest = machine.liquidColors.MinBy(colour =>
@@ -107,6 +107,21 @@ public class LaboratoryTests
         Assert.False(town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Overlaps(toy.MainCollider.Bounds));
         town.Drag("flask-ball").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         Assert.True(toy.Parent == null && machine.content.Thing != null);
+    }
+
+    [Fact]
+    public void An_emptied_flask_may_leave_while_another_hand_pours_the_next_one()
+    {
+        using var town = Open();
+        IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
+        town.Drag(flasks[0]).To(2800, 1080).Drag(flasks[1]).To(3000, 1080).Look(2900);
+        var machine = town.Find<IOExperimentMachine>("experiment-machine");
+        var hands = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
+        foreach (var hand in hands) hand.MoveTo(town.Scene.Camera.ToView(machine.bowlLiquid.Bounds.Centre), 20);
+        town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty) && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
+            "the second one pours");
+        hands[Array.FindIndex(flasks, flask => flask.IsCarrierEmpty)].Slide(-600, 300).Lift().Wait(6);
+        Assert.NotNull(machine.content.Thing);
     }
 
     [Fact]
