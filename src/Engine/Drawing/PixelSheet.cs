@@ -100,9 +100,21 @@ public sealed class PixelSheet
         return a == 0 ? default : new((packed & 255) / a, (packed >> 8 & 255) / a, (packed >> 16 & 255) / a, a / 255);
     }
 
-    public byte[] ToPng()
+    /// <summary>All its pixels as they are now, to be laid under others later.</summary>
+    public uint[] Copy() => [.. pixels];
+
+    /// <summary>Lays a copy under what is there: it is seen wherever this has the colour of an empty sheet.</summary>
+    public void LayUnder(uint[] copy, Tint empty)
     {
-        using var image = ImageOf(MemoryMarshal.AsBytes(pixels.AsSpan()));
+        Over(copy, empty).CopyTo(pixels, 0);
+        NoteChange(SKRectI.Create(Size));
+    }
+
+    /// <param name="below">A copy that would lie under it.</param>
+    /// <param name="empty">The colour through which that is seen.</param>
+    public byte[] ToPng(uint[]? below = null, Tint empty = default)
+    {
+        using var image = ImageOf(MemoryMarshal.AsBytes((below == null ? pixels : Over(below, empty)).AsSpan()));
         using var whole = image.Subset(SKRectI.Create(Border, Border, Width, Height));
         using var png = whole.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();
@@ -181,6 +193,12 @@ public sealed class PixelSheet
         uint grain = (uint)x * 0x9E3779B1 ^ (uint)y * 0x85EBCA77;
         grain = 216 + ((grain ^ grain >> 15) * 0x2C1B3C6D >> 27);
         return ((even >> 4 & TwoChannels) * grain >> 8 & TwoChannels) | ((odd >> 4 & TwoChannels) * grain & ~TwoChannels);
+    }
+
+    uint[] Over(uint[] below, Tint empty)
+    {
+        uint none = Pack(empty);
+        return [.. pixels.Select((pixel, i) => pixel == none ? below[i] : pixel)];
     }
 
     SKImage ImageOf(ReadOnlySpan<byte> bytes) =>

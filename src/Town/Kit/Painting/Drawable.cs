@@ -48,6 +48,9 @@ public sealed class Drawable : IOSimple
     SoundClip? chalk, felt;
     (int Version, string? Png) written = (-1, null);
 
+    /// <summary>What was drawn before a task began.</summary>
+    uint[]? aside;
+
     /// <summary>Nothing is drawn on it.</summary>
     public bool IsClean => Reset_Colour.A == 0 && sheet.IsBlank;
 
@@ -115,6 +118,23 @@ public sealed class Drawable : IOSimple
         ShowWhatIsDrawn();
     }
 
+    /// <summary>A clean board for a task. What was drawn comes back with <see cref="BringBack"/>, and is saved meanwhile.</summary>
+    public void SetAside()
+    {
+        BringBack();
+        if (!IsClean) aside = sheet.Copy();
+        ResetCanvas();
+    }
+
+    /// <summary>Under what has been drawn since then, so that a child loses neither.</summary>
+    public void BringBack()
+    {
+        if (aside == null) return;
+        sheet.LayUnder(aside, Reset_Colour);
+        aside = null;
+        ShowWhatIsDrawn();
+    }
+
     public void PlayDrawingSound() => Play(chalk);
 
     public void PlayDusterSound() => Play(felt);
@@ -138,8 +158,8 @@ public sealed class Drawable : IOSimple
         node = base.ToJSON(node) ?? new JsonObject();
         node["name"] = Name;
         node["pen"] = $"{penColor}";
-        if (Reset_Canvas_On_Play || IsClean) return node;
-        if (written.Version != sheet.Version) written = (sheet.Version, Convert.ToBase64String(sheet.ToPng()));
+        if (Reset_Canvas_On_Play || (IsClean && aside == null)) return node;
+        if (written.Version != sheet.Version) written = (sheet.Version, Convert.ToBase64String(sheet.ToPng(aside, Reset_Colour)));
         node["drawing"] = written.Png;
         return node;
     }

@@ -1,5 +1,3 @@
-using Wuvi.Kit.Machines;
-
 namespace Wuvi.Kit.Puzzles;
 
 /// <summary>
@@ -10,11 +8,11 @@ public sealed class Keepsake : Component
     /// <summary>One for each form that the puzzle can have.</summary>
     public List<Template> things = [];
 
-    /// <summary>It comes down in front of the puzzle.</summary>
+    /// <summary>It comes down in front of the puzzle, and again when a bin has swallowed it, for there is no other.</summary>
     public void Give(int form = 0)
     {
         if (things.ElementAtOrDefault(form) is not { } template || Node.GetAbove<IObject>() is not { } puzzle
             || puzzle.GetISystem()!.Node.GetAllBelow<IObject>(includeInactive: true).Any(thing => thing.PrefabGuid == template.Guid)) return;
-        puzzle.LetFallBefore(puzzle.Produce(template, Node.Position));
+        puzzle.LetFallBefore(puzzle.GetISystem()!.Make(template.Get<IObject>()!, Node.Position));
     }
 }

@@ -93,6 +93,9 @@ public sealed class IEDrawingColor : IEntity
     /// <summary>What then comes out of the paper.</summary>
     public Template _objectToSpawn = null!;
 
+    /// <summary>The pot itself. It hops when somebody looks for paint.</summary>
+    [Own] public IObject? pot;
+
     public Sprite BrushSprite => _brushSprite;
 
     public Sprite ImageToDraw => _imageToDraw;
@@ -117,7 +120,7 @@ static class Hints
 public abstract class DrawingTool : IOSimple
 {
     /// <summary>What is lifted off the easel's tray rises past the paper.</summary>
-    const float SecondsOfTaking = 0.5f;
+    protected const float SecondsOfTaking = 0.5f;
 
     /// <summary>What it draws; none draws nothing.</summary>
     public Sprite? _imageToDraw;
@@ -125,7 +128,7 @@ public abstract class DrawingTool : IOSimple
     /// <summary>What then comes out of the paper.</summary>
     public Template? _objectToSpawn;
 
-    double takenAt;
+    protected double takenAt;
 
     protected abstract Vector2 Tip { get; }
 
@@ -165,10 +168,13 @@ public sealed class IODrawingBrush : DrawingTool
     /// <summary>On its way to the paper a brush with paint on it passes over other pots.</summary>
     const float SecondsOfPassing = 0.15f;
 
+    /// <summary>A dry brush that is rubbed on the paper says so again after that time.</summary>
+    const float SecondsToHint = 1.5f;
+
     /// <summary>Its tip.</summary>
     [Own] public SpriteRenderer brushHead = null!;
 
-    double overPotSince;
+    double overPotSince, hintedAt;
 
     public bool brushHasColor => _objectToSpawn != null;
 
@@ -185,6 +191,7 @@ public sealed class IODrawingBrush : DrawingTool
 
     public override bool OnHoverEnter(IEntity interactor)
     {
+        if (!brushHasColor && interactor is IEDrawingCanvas paper) ShowWherePaintIs(paper);
         if (interactor is not IEDrawingColor pot) return base.OnHoverEnter(interactor);
         if (!IsOverlapAABB(pot)) return false;
         overPotSince = Stage.Time;
@@ -215,6 +222,15 @@ public sealed class IODrawingBrush : DrawingTool
     }
 
     protected override bool HoversByFinger(IEntity entity) => entity is IEDrawingColor || base.HoversByFinger(entity);
+
+    /// <summary>It is dry: it shakes, and the pots hop.</summary>
+    void ShowWherePaintIs(IEDrawingCanvas paper)
+    {
+        if (Stage.Time < Math.Max(takenAt + SecondsOfTaking, hintedAt + SecondsToHint) || !IsOverlapAABB(paper)) return;
+        hintedAt = Stage.Time;
+        ShowRefusal();
+        foreach (var colour in iSystem.Node.GetAllBelow<IEDrawingColor>()) colour.pot?.Squash(-6);
+    }
 
     void DipInto(IEDrawingColor pot)
     {

@@ -3,7 +3,7 @@ using Wuvi.Kit.Vaults;
 
 namespace Wuvi.Worlds.School;
 
-/// <summary>The sign of a board: a tap on it hangs a sheet in front of the chalk, or takes it down, and wipes the board for the next task.</summary>
+/// <summary>The sign of a board: a tap on it hangs a sheet in front of the chalk, or takes it down. The board is clean for the task, and then what was drawn before is there again.</summary>
 public abstract class TaskBoard : IOTapTarget, IStartsAnew
 {
     /// <summary>The sheet.</summary>
@@ -21,23 +21,34 @@ public abstract class TaskBoard : IOTapTarget, IStartsAnew
     {
         base.Init();
         canvasBoard.Show(false);
+        canvasBoard.Get<BoardSheet>()?.board = this;
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        otherCanvas.Value?.Show(false);
-        canvasBoard.Show(!IsOpen);
+        otherCanvas.Value?.Get<BoardSheet>()?.board?.Hang(false);
+        Hang(!IsOpen);
         PlaySound(IsOpen ? "sheet-up" : "sheet-down");
         Squash(-2);
         canvasBoard.Get<BoardSheet>()?.Squash(-2);
-        drawable.ResetCanvas();
         return true;
+    }
+
+    void Hang(bool isUp)
+    {
+        if (isUp == IsOpen) return;
+        canvasBoard.Show(isUp);
+        if (isUp) drawable.SetAside();
+        else drawable.BringBack();
     }
 }
 
 /// <summary>The sheet itself, through which no finger draws.</summary>
 public sealed class BoardSheet : IOTapTarget
 {
+    /// <summary>Whose it is.</summary>
+    internal TaskBoard? board;
+
     public override IObject OnPointerDown(Vector2 point, int pointerId) => this;
 
     public override bool OnTap(Vector2 point, int pointerId) => true;

@@ -110,6 +110,27 @@ public class ClassroomTests
         Assert.Equal("school/alphabet#a", pictures.picture.sprite!.Name);
     }
 
+    [Theory]
+    [InlineData("math-board", "picture-board", 0)]
+    [InlineData("picture-board", "math-board", 1000)]
+    public void A_drawing_is_there_again_when_the_sheet_before_it_goes_and_with_it_what_was_drawn_meanwhile(string name, string other, float right)
+    {
+        using var town = Open().Look(1660);
+        Draw(900, 410);
+        town.Tap($"{name}/sign").Wait(0.5f);
+        Assert.False(IsDrawn(900, 410), "the board is not clean for the task");
+        Draw(1500, 560);
+        // Whoever stops now has lost nothing either.
+        town.Wait(2).LeaveAndReturn().Restart().Look(1660);
+        Assert.True(IsDrawn(900, 410) && IsDrawn(1500, 560), "lost on the way");
+        town.Tap($"{name}/sign").Wait(0.5f).Tap($"{other}/sign").Wait(0.5f);
+        Assert.True(IsDrawn(900, 410) && IsDrawn(1500, 560), "lost to the other sheet");
+
+        void Draw(float x, float y) => town.Finger(1).Press(InView(town, x + right, y)).Lift().Wait(0.3f);
+
+        bool IsDrawn(float x, float y) => town.Find<Drawable>($"{name}/surface").ColourAt(InWorld(x + right, y)) != Clean;
+    }
+
     [Fact]
     public void A_map_comes_down_in_pieces_and_goes_up_when_it_is_whole()
     {
@@ -138,8 +159,13 @@ public class ClassroomTests
         }
         town.Heard("win").Wait(3);
         Assert.False(roller.isMovingUp);
-        // There is something to keep for each map.
-        Assert.Equal(1, town.HowMany("little-treasure") + town.HowMany("little-bus") + town.HowMany("little-penguin"));
+        // There is something to keep for each map, which no bin keeps.
+        string gift = new[] { "little-treasure", "little-bus", "little-penguin" }.Single(name => town.HowMany(name) == 1);
+        town.Wait(1).Drag(gift).Onto("dustbin").Wait(0.5f);
+        Assert.True(town.Find<IOSimple>(gift).IsAway);
+        town.Wait(9);
+        Assert.Equal(1, town.HowMany(gift));
+        Assert.False(town.Find<IOSimple>(gift).IsAway);
     }
 
     static Drawable Board(Playtime town) => town.Find<Drawable>("math-board/surface");
