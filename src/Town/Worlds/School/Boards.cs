@@ -47,7 +47,7 @@ public abstract class TaskBoard : IOTapTarget, IStartsAnew
 public sealed class BoardSheet : IOTapTarget
 {
     /// <summary>Whose it is.</summary>
-    internal TaskBoard? board;
+    [Own] internal TaskBoard? board;
 
     public override IObject OnPointerDown(Vector2 point, int pointerId) => this;
 
