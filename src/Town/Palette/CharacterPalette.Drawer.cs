@@ -10,7 +10,7 @@ public sealed partial class CharacterPalette
     /// <summary>Until it is this far open, fingers and drops still belong to the room.</summary>
     const float WithinReach = 0.6f;
 
-    /// <summary>A finger further below its edge means the drawer, whoever hangs above it.</summary>
+    /// <summary>A finger that takes somebody out means the drawer only further below its edge than this.</summary>
     const float LengthOfLegs = 1;
 
     /// <summary>All that slides.</summary>
@@ -55,9 +55,12 @@ public sealed partial class CharacterPalette
         return false;
     }
 
-    /// <summary>A small child lets go as soon as somebody is out of the drawer, with the feet still over its edge.</summary>
-    bool IsMostlyInRoom(PaletteObject someone) =>
-        someone.HeldAt is { } finger && finger.Y > Top - LengthOfLegs && someone.MainCollider.Bounds.Centre.Y > Top;
+    /// <summary>
+    /// A small child lets go as soon as somebody is out of the drawer, with the feet still over its edge. Whoever comes from the room
+    /// is put away as soon as the finger is in the drawer.
+    /// </summary>
+    bool IsMostlyInRoom(PaletteObject someone) => someone.HeldAt is { } finger && someone.MainCollider.Bounds.Centre.Y > Top
+        && finger.Y > Top - (someone.IsComingOut ? LengthOfLegs : 0);
 
     /// <summary>A rope would still lead from the room into the drawer.</summary>
     public static bool CheckCharacterHand(PaletteObject someone) =>

@@ -128,7 +128,9 @@ public abstract class PaletteContent : Component
         // A quick finger is far ahead by now, and must not carry it at that distance.
         var body = someone.MainCollider.Bounds;
         RemoveObjectFromPalette(someone);
-        return someone.OnPointerDown(Vector2.Clamp(point, body.Min, body.Max), pointerId);
+        var taken = someone.OnPointerDown(Vector2.Clamp(point, body.Min, body.Max), pointerId);
+        someone.IsComingOut = true;
+        return taken;
     }
 
     void Forget(int pointerId)

@@ -33,6 +33,9 @@ public abstract class PaletteObject : IObject, IInhabitant
 
     public bool inPalette { get; private set; }
 
+    /// <summary>The finger that has it, or had it last, has taken it out of the drawer.</summary>
+    public bool IsComingOut { get; set; }
+
     public override bool IsSavedByPalette => true;
 
     protected override bool Stands => base.Stands || inPalette;
@@ -48,6 +51,12 @@ public abstract class PaletteObject : IObject, IInhabitant
     {
         Log.Info($"Refused to unload {this}");
         return false;
+    }
+
+    public override void OnSelected()
+    {
+        IsComingOut = false;
+        base.OnSelected();
     }
 
     /// <summary>In the drawer no finger and no drop finds it, nor anything that it wears or holds.</summary>

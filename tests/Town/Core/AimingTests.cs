@@ -214,6 +214,17 @@ public abstract class AimingTests(bool mouse)
         Assert.Equal(isIn, town.Find<IObject>("apple").Parent is IOContainer);
     }
 
+    [Theory]
+    [InlineData("bedroom/suitcase", "suitcase/inside"), InlineData("garden/wheelbarrow", "wheelbarrow")]
+    public void What_is_let_go_above_a_deep_holder_on_the_floor_does_not_fall_down_behind_it(string holder, string inside)
+    {
+        using var town = Open($$"""
+            "things": [{ "is": "{{holder}}", "at": [1400, 1120] }, { "is": "food/apple", "at": [500, 1000] }]
+            """);
+        if (holder != "garden/wheelbarrow") town.Tap("suitcase");
+        town.Drag("apple").Above(inside, 110).Expect("apple").In(inside);
+    }
+
     [Fact]
     public void A_shut_fridge_says_no_and_nobody_fits_into_the_bread_box()
     {

@@ -135,6 +135,17 @@ public class DrawerTests
         if (stays) town.Expect("p1").OnTheFloor().IsWithinReach();
     }
 
+    [Theory]
+    [InlineData(-0.5f, true), InlineData(0.3f, false)]
+    public void Whoever_comes_from_the_room_is_put_away_as_soon_as_the_finger_is_in_the_drawer(float aboveEdge, bool isAway)
+    {
+        using var town = OpenFlat("mia", Crowd(3));
+        var mia = town.OpenDrawer().Find<CharacterBehaviour>("mia");
+        var place = town.Scene.Camera.ToView(new(mia.Position.X, town.Drawer.Top + aboveEdge));
+        town.Drag("mia").Finger.MoveTo(place, 20).Rest(0.5f).Lift().Settle();
+        Assert.Equal(isAway, town.InDrawer.Contains(mia));
+    }
+
     [Fact]
     public void What_somebody_wears_and_holds_goes_along_is_out_of_reach_there_and_survives_a_power_cut()
     {
