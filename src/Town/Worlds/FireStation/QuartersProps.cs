@@ -82,7 +82,7 @@ public sealed class OnHoverChangeHairColor : IOSimple
     public override bool OnHover(IEntity interactor) => interactor is CharacterMouth || base.OnHover(interactor);
 }
 
-/// <summary>A skateboard that rolls on a little when it is let go on the floor, with whoever stands on it.</summary>
+/// <summary>A skateboard that rolls on a little when it is let go on the floor, with whoever stands on it, and when somebody has jumped onto it.</summary>
 public sealed class Skateboard : IOSkateBoard
 {
     const float Way = 1, StepPerSecond = 0.3f;
@@ -92,6 +92,15 @@ public sealed class Skateboard : IOSkateBoard
         bool isLetGo = HeldAt != null;
         base.OnReleased();
         if (isLetGo && Parent == null) Run(RollOn());
+    }
+
+    /// <summary>A tap on the rider is a little jump, and so sets it going as well.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isPutOn = interactee.HeldAt != null;
+        if (!base.OnHandleInteractee(interactee)) return false;
+        if (isPutOn && Parent == null) Run(RollOn());
+        return true;
     }
 
     Steps RollOn()

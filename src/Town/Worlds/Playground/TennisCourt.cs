@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Playground;
 
@@ -16,12 +17,29 @@ public sealed class IORacket : IOSimple
     /// <summary>It strikes towards that side: picture only, or the ball would have to follow it.</summary>
     public void Strike(bool toTheLeft) => turn = toTheLeft == Node.World.GetDeterminant() > 0 ? Swing : -Swing;
 
+    /// <summary>Let go anywhere on a player who has none, it finds a hand, and what was in the way falls.</summary>
+    public override void OnReleased()
+    {
+        if (TennisCourt.HandFor(this, canMakeRoom: true) is { } hand && hand.OnHandleInteractee(this)) ReportTaker(hand);
+        else base.OnReleased();
+    }
+
     public override void IUpdate()
     {
         base.IUpdate();
         if (turn == 0) return;
         turn = Math.Abs(turn) < 0.5f ? 0 : turn * PerTick;
         Node.Flourish.Turn = turn;
+    }
+}
+
+/// <summary>A tennis ball. Let go on a player it finds the free hand, and does not bounce off behind the racket.</summary>
+public sealed class TennisBall : IOBall
+{
+    public override void OnReleased()
+    {
+        if (!IsThrown && TennisCourt.HandFor(this, canMakeRoom: false) is { } hand && hand.OnHandleInteractee(this)) ReportTaker(hand);
+        else base.OnReleased();
     }
 }
 
@@ -55,9 +73,21 @@ public sealed class TennisCourt : IObject
 
     public override Aim Aim => Aim.At;
 
+    /// <summary>The hand of the player on whom the child lets go of that thing: the nearest free one, or one that is made free.</summary>
+    public static CharacterHand? HandFor(IObject thing, bool canMakeRoom)
+    {
+        if (!thing.IsCarried) return null;
+        var player = thing.GetCastedInteractors().Concat(thing.UnderFinger()).OfType<CharacterBehaviour>()
+            .FirstOrDefault(person => person.Parent is TennisCourt court && (thing is not IORacket || court.racket == null));
+        var hands = player?.Hands.OrderBy(hand => Vector2.Distance(hand.Node.Position.AsVector2(), thing.Position.AsVector2())).ToList() ?? [];
+        if (canMakeRoom && hands.TrueForAll(hand => hand.Child != null)) hands.FirstOrDefault()?.RemoveItemFromHand();
+        return hands.Find(hand => hand.Child == null);
+    }
+
     public override void Init()
     {
         (id, isStatic) = (ID.TENNIS_COURT, true);
+        TouchCollider.Enabled = false;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER);
         ShowMark(false);

@@ -11,8 +11,9 @@ public sealed class PlaygroundTests : IDisposable
     [Fact]
     public void The_ball_flies_between_the_rackets_of_two_players_until_one_of_them_has_none()
     {
-        town.Drag("ilvy").Onto("tennis-court/left").Drag("taro").Onto("tennis-court/right");
-        town.Drag("racket-tomato").Onto("ilvy/RHand_Script").Wait(2);
+        // Anywhere on a half will do, also with the feet on its floor; and a racket may be let go anywhere on a player.
+        town.Drag("ilvy").To(4560, 1080).Drag("taro").To(4760, 960);
+        town.Drag("racket-tomato").Onto("ilvy").Wait(2);
         Assert.False(IsBallSeen());
         // One half is for one player.
         town.Drag("wilmo").Onto("tennis-court/left").Expect("wilmo").OnTheFloor();
@@ -26,9 +27,9 @@ public sealed class PlaygroundTests : IDisposable
         town.Restart();
         AssertRally();
         // Let go high up, he comes down with his racket.
-        town.Drag("taro").To(5420, 600);
+        town.Drag("taro").To(5220, 600);
         AssertRally();
-        town.Drag("taro").To(5300, 1100);
+        town.Drag("taro").To(5700, 1080);
         Assert.False(IsBallSeen());
     }
 
