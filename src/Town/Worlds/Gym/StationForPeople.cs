@@ -2,10 +2,13 @@ using Wuvi.Characters;
 
 namespace Wuvi.Worlds.Gym;
 
-/// <summary>A piece of the gym on which people stand: the first in its middle, others beside them.</summary>
+/// <summary>A piece of the gym on which people stand, wherever on it they are let go: the first at its middle, others beside them.</summary>
 public abstract class StationForPeople : IObject
 {
     const float Elbowroom = 1.1f;
+
+    /// <summary>How far right of the box's middle the first of them stands.</summary>
+    [Span] public float localX;
 
     /// <summary>How far above the box's upper edge the feet are.</summary>
     [Span] public float localY = -2.6f;
@@ -41,11 +44,13 @@ public abstract class StationForPeople : IObject
     /// <summary>Somebody has come.</summary>
     protected abstract void Take(CharacterBehaviour someone);
 
-    /// <summary>Whoever comes back goes to where they were.</summary>
+    /// <summary>A free place, first in the middle. Whoever comes back goes to where they were.</summary>
     float PlaceFor(CharacterBehaviour someone)
     {
-        float middle = MainCollider.Bounds.Centre.X, way = someone.Position.X - middle;
-        bool isBeside = iSystem.IsRestoring ? Math.Abs(way) > Elbowroom / 2 : Node.HeldObjects().Exists(other => other != someone);
-        return isBeside ? middle + MathF.CopySign(Elbowroom, way) : middle;
+        float middle = MainCollider.Bounds.Centre.X + localX, way = someone.Position.X - middle;
+        float beside = middle + MathF.CopySign(Elbowroom, way), across = middle - MathF.CopySign(Elbowroom, way);
+        if (iSystem.IsRestoring) return Math.Abs(way) > Elbowroom * 0.75f ? beside : middle;
+        var others = Node.HeldObjects().Where(other => other != someone).Select(other => other.Position.X).ToList();
+        return ((float[])[middle, beside, across]).FirstOrDefault(x => !others.Exists(other => Math.Abs(other - x) < Elbowroom / 2), beside);
     }
 }

@@ -28,6 +28,36 @@ public sealed class GymTests : IDisposable
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
     }
 
+    /// <summary>Their panels and posts belong to them, and no seat before them is nearer.</summary>
+    [Theory]
+    [InlineData("treadmill", 1250)]
+    [InlineData("weight-stand", 1735)]
+    [InlineData("punch-ball", 2220)]
+    [InlineData("jump-drum", 2710)]
+    [InlineData("skip-spot", 3880)]
+    public void Whoever_is_let_go_at_a_stations_end_trains_as_well(string station, float middle)
+    {
+        town.Drag("emeka").To(600, 1100);
+        foreach (int way in (int[])[-150, 150])
+            town.Drag("brisa").To(middle + way, 700).Wait(1).Expect("brisa").In(station);
+    }
+
+    [Fact]
+    public void Three_on_a_station_stand_side_by_side_also_tomorrow()
+    {
+        town.Drag("brisa").To(1400, 700).Drag("gunnar").To(1400, 700).Wait(1);
+        ExpectRoomForEach();
+        town.Restart().Wait(1);
+        ExpectRoomForEach();
+
+        void ExpectRoomForEach()
+        {
+            float[] places = [.. ((string[])["wanjiru", "brisa", "gunnar"]).Select(name => town.Find<CharacterBehaviour>(name).Position.X).Order()];
+            Assert.InRange(places[1] - places[0], 1, 1.2f);
+            Assert.InRange(places[2] - places[1], 1, 1.2f);
+        }
+    }
+
     [Fact]
     public void The_scale_counts_up_to_a_weight_that_is_always_the_same_and_reacts_to_it()
     {
