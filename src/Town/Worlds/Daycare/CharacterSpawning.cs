@@ -56,7 +56,19 @@ public sealed class CharacterSpawning : IOSimple
         return true;
     }
 
-    public override void OnChildRemoved(IEntity leaver) => child = null;
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver is CharacterBehaviour someone)
+            foreach (var hand in someone.Hands) hand.OnChildAddedCallback -= MakeRoom;
+        child = null;
+    }
+
+    /// <summary>There is room for one: whoever is given somebody to carry steps out.</summary>
+    void MakeRoom()
+    {
+        if (child.Value is CharacterBehaviour someone && !iSystem.IsRestoring && someone.Hands.Any(hand => hand.Child is PaletteObject))
+            this.LetFallBefore(someone);
+    }
 
     Steps Produce()
     {
@@ -101,6 +113,7 @@ public sealed class CharacterSpawning : IOSimple
         someone.SetParent(this, slot);
         someone.GlideOnto(default, atOnce: true);
         child = someone;
+        foreach (var hand in (someone as CharacterBehaviour)?.Hands ?? []) hand.OnChildAddedCallback += MakeRoom;
         iSystem.gameplay.Tab?.SaveObjectData(someone);
     }
 }

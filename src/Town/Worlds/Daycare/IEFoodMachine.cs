@@ -52,7 +52,7 @@ public sealed class FoodItem
 public sealed class IEFoodMachine : IEntity
 {
     const string Cooking = "OnMachine", Closing = "WindowClose";
-    const float CookingSeconds = 2, Margin = 0.88f;
+    const float CookingSeconds = 2, Margin = 0.88f, PaleDisplay = 0.3f;
 
     /// <summary>The menu, three levels deep.</summary>
     public List<FoodMainCategory> FullMenu = [];
@@ -102,6 +102,9 @@ public sealed class IEFoodMachine : IEntity
         [foodItemPrevBtn, foodItemNextBtn, foodItemSpawnBtn],
     ];
 
+    [field: Own]
+    SpriteRenderer[] Displays => field ??= [mainCatRenderer, subCatRenderer, foodItemRenderer];
+
     FoodMainCategory MainCategory => FullMenu[mainCatCounter];
 
     FoodSubCategory SubCategory => MainCategory.SubCategories[subCatCounter];
@@ -146,6 +149,9 @@ public sealed class IEFoodMachine : IEntity
         state = foodMachineState;
         foreach (var (row, buttons) in Rows.Index())
             foreach (var button in buttons) button.SetInteractable(row == (int)state - 1);
+        // What led to the dish pales, for only one dish comes.
+        int shown = Math.Min((int)state, Displays.Length) - 1;
+        foreach (var (row, display) in Displays.Index()) display.tint = Tint.White.Faded(row == shown ? 1 : PaleDisplay);
     }
 
     /// <summary>Shows what is chosen on the display of the present level.</summary>

@@ -110,6 +110,10 @@ public class ToyRoomTests
         town.Restart().AssertStoryIs(story);
         first = Assert.Single(Made());
         Assert.Equal((guid, "surprise-box"), (first.PreferredGuid, first.Parent!.Node.GetAbove<IOWrapper>()!.placementId));
+        // With somebody to carry she steps out, for there is room for one.
+        town.Drag("nuno").Onto(first.Hands.First()).Wait(1);
+        Assert.Equal(first.Hands.First(), town.Find<CharacterBehaviour>("nuno").Parent);
+        Assert.Null(first.Parent);
         town.Drag(first).To(4900, 1000);
         Assert.NotEqual(guid, MakeSomebody().PreferredGuid);
         Assert.Equal(2, Made().Count);
