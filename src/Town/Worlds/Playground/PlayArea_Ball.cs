@@ -22,6 +22,9 @@ public abstract class PlayArea_Ball : IObject
     /// <summary>The layer that rolls; its pivot is the ball's middle.</summary>
     [Own] public Node body = null!;
 
+    /// <summary>Keeps the finger that would take it.</summary>
+    [Own] public BallGrip? grip;
+
     /// <summary>Heard when it hits the ground hard enough.</summary>
     [SoundKey] public string? bounceSound;
 

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.States;
 
 namespace Wuvi.Worlds.Playground;
 
@@ -9,6 +10,7 @@ namespace Wuvi.Worlds.Playground;
 public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
 {
     const float SecondsToAim = 0.5f, BallBeside = 2, PlayerBehindBall = 0.5f, NoWay = 1e-5f, ShotSeconds = 0.9f, WalkPerTick = 0.1f;
+    const float SecondsOfCheer = 3, SecondsOfASave = 1, KeepersReach = 3;
     const int Confetti = 14;
 
     /// <summary>Its player looks and shoots to the left.</summary>
@@ -140,6 +142,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         ball.SetGUID("");
         ball.LocalPosition = ball.PositionAfterSettingBottom(at.Y).SetX(at.X + (isPlayAreaLeftSide ? -BallBeside : BallBeside)).SetZ(ballZ);
         if (ball is PlayArea_BasketBall) _ = player.Hands.OrderByDescending(hand => hand.isLeftHand).Any(hand => hand.OnHandleInteractee(ball));
+        if (ball.grip is { } grip) grip.OnLetGo += () => OnTap(default, 0);
         ball.OnGoalSuccedded += PlayConfettiEffect;
         ball.OnStopped += SpawnNewBall;
         aiming = Run(AimAndGather());
@@ -158,6 +161,9 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         // The net or the board shakes as at a tap.
         Node.GetBelow<IOSimpleTap>()?.OnTap(default, 0);
         calls?.Invoke();
+        foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
+            if (GuardsGoal(someone)) someone.SetCharacterAnimation("sad", SecondsOfCheer);
+            else Cheer(someone);
     }
 
     public void ToggleAimSetup(bool shown)
@@ -202,6 +208,25 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         ToggleAimSetup(false);
         iSystem.Audio.PlayOneShot(ball is PlayArea_Football ? footBallHitSound : basketBallHitSound);
         if (shotClip != "") character.Value?.SetCharacterAnimation(shotClip, ShotSeconds);
+        foreach (var keeper in iSystem.Node.All<CharacterBehaviour>().Where(GuardsGoal))
+            keeper.SetCharacterAnimation("playground/saving", SecondsOfASave);
+    }
+
+    /// <summary>Stands on the floor in the goal or before it.</summary>
+    bool GuardsGoal(CharacterBehaviour someone) => goalCollider?.Bounds is { } goal && someone is { IsGrownCharacter: true, Parent: null, IsSelected: false }
+        && someone.State?.Name == CharacterState.STAND && Math.Abs(someone.Position.X - goal.Centre.X) < goal.Size.X / 2 + KeepersReach;
+
+    /// <summary>Whoever is busy goes on with that.</summary>
+    void Cheer(CharacterBehaviour someone)
+    {
+        if (someone.State is not { } state || (someone != character.Value && someone.animator.CurrentClip != state.Pose)) return;
+        string clip = state.Name switch
+        {
+            CharacterState.SIT => "playground/cheering-seated",
+            CharacterState.STAND => "playground/cheering",
+            _ => "",
+        };
+        if (someone.animator.Has(clip)) someone.SetCharacterAnimation(clip, SecondsOfCheer);
     }
 
     void StopAiming()

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Toys;
 using Wuvi.Worlds.Playground;
 
 namespace Wuvi.Tests.Play.Worlds.Playground;
@@ -60,6 +61,34 @@ public sealed class PitchTests : IDisposable
         town.Drag("gesine").To(3300, 1000);
         town.Drag("noam").To(1500, 1000);
         Assert.Empty(town.Wait(2).Scene.Node.All<PlayArea_Ball>());
+    }
+
+    [Theory]
+    [InlineData("football-game")]
+    [InlineData("basketball-game")]
+    public void A_finger_that_pulls_at_the_players_ball_shoots_it_and_leaves_the_room_where_it_is(string game)
+    {
+        town.Drag("noam").Onto(game).Wait(1);
+        var (ball, view) = (AwaitBall(game == "football-game" ? "" : game), town.Scene.CameraPosition);
+        for (int pull = 0; pull < 2; pull++)
+        {
+            town.Finger(2).Press(town.Scene.Camera.ToView(ball.MainCollider.Bounds.Centre)).Slide(-300, -40, 20).Lift();
+            town.Wait(0.5f);
+        }
+        Assert.Equal(view, town.Scene.CameraPosition);
+        Assert.Null(ball.Parent);
+        Assert.False(town.Find<PlayArea_MiniGame>(game).aimTransform.Visible);
+    }
+
+    [Theory]
+    [InlineData("football", 380, 800, "red-board")]
+    [InlineData("basketball", 4206, 380, "sun-board")]
+    public void A_ball_carried_in_by_hand_counts_and_the_stand_cheers(string ball, float x, float y, string board)
+    {
+        town.Drag(ball).To(x, y).Heard("cheer", times: 1).Expect($"{board}/scoreText").Reads("1");
+        Assert.All(town.Things.OfType<IOBall>(), one => Assert.Null(one.Parent));
+        Assert.StartsWith("playground/cheering", town.Find<CharacterBehaviour>("undine").animator.CurrentClip);
+        town.Restart().Expect($"{board}/scoreText").Reads("1");
     }
 
     PlayArea_Ball AwaitBall(string game = "")

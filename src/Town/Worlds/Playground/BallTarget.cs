@@ -1,0 +1,33 @@
+using Wuvi.Kit.Toys;
+
+namespace Wuvi.Worlds.Playground;
+
+/// <summary>The goal or the hoop of an area, for a ball that a child carries there: it goes in, and that counts too.</summary>
+public sealed class BallTarget : IOTapTarget
+{
+    /// <summary>Where the ball goes in, and where it comes to rest then.</summary>
+    [Own] public Node entry = null!, rest = null!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BOUNCEAREA;
+    }
+
+    /// <summary>Only what a finger brings: a ball that lay here at the last visit scores no second time.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOBall { HeldAt: { } finger } ball) return false;
+        if (!IsOverlapPoint(finger) && !IsOverlapPoint(ball.MainCollider.Bounds.Centre)) return false;
+        ball.MoveTo(entry.Position, new LerpFunction(Easing.EaseOutQuad, 0.1f) { OnFinish = GoIn });
+        return true;
+    }
+
+    void GoIn(IObject ball)
+    {
+        ball.DropTo(rest.Position.Y, iSystem.mainGround.GetZOrder(rest.Position.Y), rest.Position.X);
+        Node.GetAbove<PlayArea_MiniGame>()?.PlayConfettiEffect();
+    }
+}
