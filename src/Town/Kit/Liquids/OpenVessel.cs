@@ -2,7 +2,9 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Liquids;
 
-/// <summary>A vessel with a neck: carried, it meets others with that. It pours what was last poured into it.</summary>
+/// <summary>
+/// A vessel with a neck: carried, it meets others with that. It pours what was last poured into it, and people drink from it.
+/// </summary>
 public abstract class OpenVessel : IOLiquidFiller
 {
     /// <summary>The shape with which it meets others while it is carried.</summary>
@@ -15,6 +17,7 @@ public abstract class OpenVessel : IOLiquidFiller
     {
         base.Init();
         openCollider.Enabled = false;
+        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
         SetFillerPropertyBlock(fillAtStart ? 1 : 0, liquidColor);
     }
 
@@ -26,6 +29,19 @@ public abstract class OpenVessel : IOLiquidFiller
     {
         liquidColor = colour;
         return base.FillCarrier(colour);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor) =>
+        interactor is CharacterMouth mouth ? !IsCarrierEmpty && mouth.OpenMouth(this) : base.OnHoverEnter(interactor);
+
+    /// <summary>At a mouth that stays open, until the last drop, which is praised.</summary>
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHover(interactor);
+        if (IsCarrierEmpty || !mouth.OpenMouth(this)) return false;
+        base.OnHover(interactor);
+        if (IsCarrierEmpty) mouth.Chew(liquidColor);
+        return true;
     }
 
     public override void OnHoverExit(IEntity interactor)
@@ -40,11 +56,16 @@ public abstract class OpenVessel : IOLiquidFiller
         if (node.Liquid() != null) liquidColor = GetLiquidColor;
     }
 
+    protected override Vector2? PlaceToPour(IEntity entity) =>
+        entity is CharacterMouth mouth ? mouth.MainCollider.Bounds.Centre : base.PlaceToPour(entity);
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth || base.HoversByFinger(entity);
+
     void MeetWith(Collider model) =>
         (InteracteeCollider.Node.LocalPosition, InteracteeCollider.shape) = (model.Node.LocalPosition, model.shape);
 }
 
-/// <summary>A bottle with a drink in it: people drink from it, and it fills glasses.</summary>
+/// <summary>A bottle with a drink in it, which also fills glasses.</summary>
 public sealed class Bottle : OpenVessel
 {
     /// <summary>The one that fills, from when the first drops fall.</summary>
@@ -54,27 +75,17 @@ public sealed class Bottle : OpenVessel
     {
         base.Init();
         id = ID.BOTTLE;
-        onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH, ID.GLASS);
+        onReleaseFilter.AddInteractors(ID.GLASS);
     }
 
     public override bool OnHoverEnter(IEntity interactor)
     {
         glass = null;
-        return interactor switch
-        {
-            CharacterMouth mouth => !IsCarrierEmpty && mouth.OpenMouth(this),
-            IOGlass { isFilled: false } => !IsCarrierEmpty,
-            _ => base.OnHoverEnter(interactor),
-        };
+        return interactor is IOGlass { isFilled: false } ? !IsCarrierEmpty : base.OnHoverEnter(interactor);
     }
 
-    /// <summary>At a mouth that stays open, and over a glass until that is full.</summary>
-    public override bool OnHover(IEntity interactor) => interactor switch
-    {
-        CharacterMouth mouth when IsCarrierEmpty || !mouth.OpenMouth(this) => false,
-        IOGlass { isFilled: true } => false,
-        _ => base.OnHover(interactor),
-    };
+    /// <summary>Over a glass until that is full.</summary>
+    public override bool OnHover(IEntity interactor) => interactor is not IOGlass { isFilled: true } && base.OnHover(interactor);
 
     protected override void PourInto(IEntity entity)
     {
@@ -87,8 +98,5 @@ public sealed class Bottle : OpenVessel
 
     protected override SpriteRenderer? DrinkIn(IEntity entity) => entity is IOGlass below ? below.fillerRenderer : base.DrinkIn(entity);
 
-    protected override Vector2? PlaceToPour(IEntity entity) =>
-        entity is CharacterMouth mouth ? mouth.MainCollider.Bounds.Centre : base.PlaceToPour(entity);
-
-    protected override bool HoversByFinger(IEntity entity) => entity is IMouth or IOGlass || base.HoversByFinger(entity);
+    protected override bool HoversByFinger(IEntity entity) => entity is IOGlass || base.HoversByFinger(entity);
 }

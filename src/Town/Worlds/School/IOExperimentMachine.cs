@@ -4,13 +4,13 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.School;
 
 /// <summary>
-/// A flask that is poured into it colours its bowl and its tube. When the flask is empty the thermometer rises, and a toy of the tube's
-/// colour comes out.
+/// A flask that is poured into it colours its bowl and its tube. When the flask is empty, or has left with enough poured, the thermometer
+/// rises, and a toy of the tube's colour comes out. Whoever gives it anything else sees what it wants.
 /// </summary>
 public sealed class IOExperimentMachine : IObject
 {
     const string Resting = "anim0", Rising = "anim1";
-    const float FadingPerSecond = 2.25f, RainbowSpeed = 6, BesideMouth = 2.1f;
+    const float FadingPerSecond = 2.25f, RainbowSpeed = 6, BesideMouth = 2.1f, Enough = 0.4f, SecondsOfRising = 1.5f;
 
     /// <summary>What may be in the tube at the end.</summary>
     public List<Tint> liquidColors = [];
@@ -35,8 +35,12 @@ public sealed class IOExperimentMachine : IObject
 
     [Own] Animator animator = null!;
     Link<IOFlask> poured;
-    Tint newColor;
+    Tint newColor, pouredColor;
     int randomIndex;
+
+    /// <summary>How much of a flask has come in since the last toy.</summary>
+    float amount;
+
     bool isRainbow, isRising;
     TimedTask? pouring, fading;
 
@@ -51,10 +55,10 @@ public sealed class IOExperimentMachine : IObject
         thermometerSound = iSystem.Audio.GetAudioKey(thermometerSound);
     }
 
-    /// <summary>It gurgles.</summary>
+    /// <summary>It gurgles, and thinks of a flask.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!isRising && content.Thing == null) animator.Restart("tapped");
+        AskForFlask();
         return true;
     }
 
@@ -72,16 +76,29 @@ public sealed class IOExperimentMachine : IObject
     /// <summary>That flask has gone. One that was emptied earlier may go while the next one pours.</summary>
     public void StopCheckingLIquidPoured(IOFlask carrier)
     {
-        if (poured.Value == carrier) pouring?.Stop();
+        if (poured.Value != carrier || pouring is not { IsRunning: true }) return;
+        pouring.Stop();
+        if (amount >= Enough) Run(Rise());
+        else AskForFlask();
     }
 
-    /// <summary>A test tube holds too little for it.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is OpenVessel and not IOFlask;
+    /// <summary>It wants nothing but flasks, and says so.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is not IOFlask;
+
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        AskForFlask();
+    }
 
     /// <summary>A flask that is let go over it comes down beside its mouth, and hides no toy.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool OnHandleInteractee(IObject interactee) => interactee is IOFlask && LetFallBeside(interactee);
+
+    /// <summary>So does a test tube, which holds too little for it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => interactee is OpenVessel && LetFallBeside(interactee);
+
+    bool LetFallBeside(IObject interactee)
     {
-        if (interactee is not IOFlask) return false;
         var (ground, middle) = (iSystem.mainGround, content.Node.Position.X);
         ground.LetFallWhereFree(interactee, new[] { 0.3f, 0.9f }.SelectMany(row =>
             new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
@@ -92,7 +109,7 @@ public sealed class IOExperimentMachine : IObject
     public void SpawnRandomToy()
     {
         if (!isRising) return;
-        isRising = false;
+        (isRising, amount) = (false, 0);
         iSystem.Audio.PlayOneShot(toyAppearedSound);
         this.MakeRoomAmong(thing => toysList.Exists(toy => toy.Guid == thing.PrefabGuid));
         var toy = content.Give(isRainbow ? rainbowToy : toysList[randomIndex]);
@@ -119,6 +136,7 @@ public sealed class IOExperimentMachine : IObject
     {
         node = base.ToJSON(node) ?? new JsonObject();
         (node["name"], node["tube"], node["bowl"]) = (Name, tubeliquid.tint.ToHex(), bowlLiquid.tint.ToHex());
+        if (amount > 0) (node["amount"], node["toy"], node["rainbow"]) = (amount, randomIndex, isRainbow);
         return node;
     }
 
@@ -126,6 +144,12 @@ public sealed class IOExperimentMachine : IObject
     {
         tubeliquid.tint = Tint.Parse(node.Text("tube") ?? "") ?? Tint.White;
         bowlLiquid.tint = Tint.Parse(node.Text("bowl") ?? "") ?? Tint.White;
+        amount = Math.Clamp(node.Number("amount") ?? 0, 0, 1);
+        randomIndex = Math.Clamp((int)(node.Number("toy") ?? 0), 0, liquidColors.Count - 1);
+        isRainbow = node.Flag("rainbow");
+        (newColor, pouredColor) = (isRainbow ? tubeliquid.tint : liquidColors[randomIndex], bowlLiquid.tint);
+        // The last visit ended while the thermometer rose.
+        if (amount >= Enough) Run(Rise());
     }
 
     protected override void Check(SettingsCheck check)
@@ -139,17 +163,41 @@ public sealed class IOExperimentMachine : IObject
         randomIndex = Stage.Random.Next(liquidColors.Count);
         newColor = liquidColors[randomIndex];
         isRainbow = poured.Value!.isMultiColorFlask;
+        pouredColor = colour;
+        float level = poured.Value.GetFilledValue;
         while (poured.Value is { IsCarrierEmpty: false } flask)
         {
-            if (isRainbow) newColor = colour = flask.liquidColor;
-            float way = Stage.TickSeconds * (isRainbow ? RainbowSpeed : 1);
-            (tubeliquid.tint, bowlLiquid.tint) = (Tint.Lerp(tubeliquid.tint, newColor, way), Tint.Lerp(bowlLiquid.tint, colour, way));
+            if (isRainbow) newColor = pouredColor = flask.liquidColor;
+            amount = Math.Min(1, amount + Math.Max(0, level - flask.GetFilledValue));
+            level = flask.GetFilledValue;
+            Colour(isRainbow ? RainbowSpeed : 1);
             yield return Wait.Frame;
         }
-        if (poured.Value == null) yield break;
-        isRising = true;
+        if (poured.Value != null) Run(Rise());
+    }
+
+    void Colour(float speed)
+    {
+        float way = Stage.TickSeconds * speed;
+        (tubeliquid.tint, bowlLiquid.tint) = (Tint.Lerp(tubeliquid.tint, newColor, way), Tint.Lerp(bowlLiquid.tint, pouredColor, way));
+    }
+
+    /// <summary>The thermometer rises, and what was poured in a hurry still gets its full colour.</summary>
+    Steps Rise()
+    {
+        (isRising, amount) = (true, 1);
         iSystem.Audio.PlayOneShot(thermometerSound);
         animator.Restart(Rising);
+        for (float seconds = 0; seconds < SecondsOfRising; seconds += Stage.TickSeconds)
+        {
+            Colour(2);
+            yield return Wait.Frame;
+        }
+    }
+
+    void AskForFlask()
+    {
+        if (!isRising && content.Thing == null && pouring is not { IsRunning: true }) animator.Restart("tapped");
     }
 
     Steps ResetColours()

@@ -88,11 +88,11 @@ public class LaboratoryTests
     }
 
     [Fact]
-    public void The_toy_has_the_colour_of_the_pipe_and_comes_only_when_the_flask_is_empty()
+    public void The_toy_has_the_colour_of_the_pipe_and_comes_only_when_enough_is_in()
     {
         using var town = Open();
         var machine = town.Find<IOExperimentMachine>("experiment-machine");
-        town.Drag("flask-cone").HoldOver("experiment-machine", 2.5f).LetGo().Wait(4);
+        town.Drag("flask-cone").HoldOver("experiment-machine", 1.7f).LetGo().Wait(4);
         Assert.Null(machine.content.Thing);
         // A second flask waits until the first is done.
         var other = town.Find<IOFlask>("flask-ball");
@@ -107,6 +107,16 @@ public class LaboratoryTests
         Assert.False(town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Overlaps(toy.MainCollider.Bounds));
         town.Drag("flask-ball").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         Assert.True(toy.Parent == null && machine.content.Thing != null);
+    }
+
+    [Fact]
+    public void The_machine_goes_on_when_a_flask_leaves_half_empty_and_even_when_the_game_is_closed_then()
+    {
+        using var town = Open();
+        var flask = town.Find<IOFlask>("flask-cone");
+        town.Drag(flask).HoldOver("experiment-machine", 3).LetGo();
+        Assert.False(flask.IsCarrierEmpty);
+        Assert.NotNull(town.Restart().Wait(4).Find<IOExperimentMachine>("experiment-machine").content.Thing);
     }
 
     [Fact]
@@ -179,6 +189,15 @@ public class LaboratoryTests
         // Two of the other four found room.
         Assert.All(rack.slots, slot => Assert.Single(slot.HeldObjects()));
         Assert.Equal(2, town.Things.OfType<IOTestTube>().Count(tube => tube.Parent != rack));
+    }
+
+    [Fact]
+    public void A_flask_is_drunk()
+    {
+        using var town = Open();
+        var flask = town.Find<IOFlask>("flask-cone");
+        town.Drag(flask).HoldOver("zeno/Mouth_Script", 6).LetGo();
+        Assert.True(flask.IsCarrierEmpty);
     }
 
     [Fact]
