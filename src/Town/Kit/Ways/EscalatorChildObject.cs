@@ -76,9 +76,12 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
             isystem.gameplay.palette?.content.OnCharacterDropped(character);
             return;
         }
+        // Never where the child would have to look for them.
+        float inSight = isystem.CameraPosition.X + isystem.cameraSize.X / 2 - IEMainGround.HandleCorner - character.FinalBox.Right;
         float lowest = isystem.mainGround.bottomLimit + LeastFloor - character.FinalBox.Bottom;
         var others = isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
         var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest))
+            .Select(place => place with { X = Math.Min(place.X, Math.Max(inSight, character.Position.X)) })
             .MaxBy(place => others.Select(other => Vector2.Distance(other, place)).DefaultIfEmpty().Min());
         character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
     }

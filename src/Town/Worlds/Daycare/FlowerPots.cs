@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Daycare;
 /// </summary>
 public sealed class IOPot : IOSimple
 {
-    const float SecondsToGrow = 1.5f, SecondsToCut = 1.8f;
+    const float SecondsToGrow = 1.5f, SecondsToCut = 1.8f, FlowerAbove = 1.2f;
 
     /// <summary>Shows the plant.</summary>
     [Own] public SpriteRenderer plantRefObject = null!;
@@ -20,6 +20,7 @@ public sealed class IOPot : IOSimple
 
     List<Sprite> _plantSprites = [];
     int plantSpriteSeq;
+    IObject? flower;
     TimedTask? growth, cutting;
 
     public bool hasPlant => _plantSprites.Count > 0;
@@ -29,7 +30,7 @@ public sealed class IOPot : IOSimple
 
     public bool isCutting => cutting is { IsRunning: true };
 
-    bool IsGrown => plantSpriteSeq >= _plantSprites.Count - 1;
+    public bool IsGrown => plantSpriteSeq >= _plantSprites.Count - 1;
 
     public override void Init()
     {
@@ -39,10 +40,10 @@ public sealed class IOPot : IOSimple
         (seedPlantedSound, plantGrowthCompleteSound) = (iSystem.Audio.GetAudioKey(seedPlantedSound), iSystem.Audio.GetAudioKey(plantGrowthCompleteSound));
     }
 
-    /// <summary>The seedling first.</summary>
-    public void startPlanting(List<Sprite> sprites)
+    /// <summary>The seedling first; and the original of what the shears cut off when it is grown.</summary>
+    public void startPlanting(List<Sprite> sprites, IObject? flower = null)
     {
-        _plantSprites = [.. sprites];
+        (_plantSprites, this.flower) = ([.. sprites], flower);
         iSystem.Audio.PlayOneShot(seedPlantedSound);
         Show(0);
     }
@@ -53,7 +54,7 @@ public sealed class IOPot : IOSimple
         if (isWatering) growth = Run(Grow());
     }
 
-    /// <summary>A grown plant becomes one picture smaller. A young one comes out, and the pot is empty.</summary>
+    /// <summary>A grown plant becomes one picture smaller, and there is a flower to take. A young one comes out, and the pot is empty.</summary>
     public void startCutting()
     {
         if (!hasPlant || isCutting) return;
@@ -71,7 +72,8 @@ public sealed class IOPot : IOSimple
     {
         node = base.ToJSON(node);
         if (node != null && hasPlant)
-            (node["plant"], node["size"]) = (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq);
+            (node["plant"], node["size"], node["flower"]) =
+                (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq, flower?.PrefabGuid);
         return node;
     }
 
@@ -79,6 +81,7 @@ public sealed class IOPot : IOSimple
     {
         if (node.Entry("plant") is not JsonArray names) return;
         _plantSprites = [.. names.Select(name => AssetLoader.instance.LoadAssetByGUID<Sprite>($"{name}")).OfType<Sprite>()];
+        flower = AssetLoader.instance.LoadAssetByGUID<IObject>(node.Text("flower"));
         Show((int)(node.Number("size") ?? 0));
     }
 
@@ -94,6 +97,7 @@ public sealed class IOPot : IOSimple
         cuttingParticle?.Burst(14);
         yield return Wait.Seconds(SecondsToCut);
         Show(plantSpriteSeq - 1);
+        if (flower != null) this.LetFallBefore(iSystem.Spawn(flower, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
     }
 
     void Show(int picture)
@@ -194,11 +198,14 @@ public sealed class IOPlantSeed : PotTool
     /// <summary>What grows of them, the seedling first.</summary>
     public List<Sprite> plantSpritess = [];
 
+    /// <summary>What the shears cut off the grown plant, to be given away.</summary>
+    public Template? flower;
+
     protected override int Kind => ID.PLANT_SEED;
 
     protected override bool WorksOn(IOPot pot) => !pot.hasPlant;
 
-    protected override void Begin(IOPot pot) => pot.startPlanting(plantSpritess);
+    protected override void Begin(IOPot pot) => pot.startPlanting(plantSpritess, flower?.Get<IObject>());
 }
 
 /// <summary>A watering can. A plant grows by a picture about every two seconds under it.</summary>
@@ -239,12 +246,24 @@ public sealed class IOWaterSprinkler : PotTool
     }
 }
 
-/// <summary>Shears that trim what grows in a flowerpot.</summary>
+/// <summary>Shears that trim what grows in a flowerpot. What is left of a plant they pull out only when they are taken up anew.</summary>
 public sealed class PlantShears : PotTool
 {
+    Link<IOPot> trimmed;
+
     protected override int Kind => ID.SIMPLE;
 
-    protected override bool WorksOn(IOPot pot) => pot.hasPlant;
+    public override void OnSelected()
+    {
+        trimmed = null;
+        base.OnSelected();
+    }
 
-    protected override void Begin(IOPot pot) => pot.startCutting();
+    protected override bool WorksOn(IOPot pot) => pot.hasPlant && (pot.IsGrown || pot != trimmed.Value);
+
+    protected override void Begin(IOPot pot)
+    {
+        trimmed = pot;
+        pot.startCutting();
+    }
 }

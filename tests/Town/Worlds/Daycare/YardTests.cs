@@ -87,6 +87,8 @@ public class YardTests
         // The finger is on the flower, and the shears are above that.
         town.Drag("crab-shears").Over(3185, 400).Finger.Rest(0.5f).Lift().Wait(2);
         AssertShows("plant-sun#s2");
+        // There is a flower to give away. What is left stays until the shears come a second time.
+        town.Drag("cut-sun").Onto("paola/LHand_Script").Expect("cut-sun").In("paola/LHand_Script");
         town.Drag("crab-shears").HoldOver("pot-smile", 0.5f).LetGo();
         Assert.False(town.Find<IOPot>("pot-smile").hasPlant);
 
