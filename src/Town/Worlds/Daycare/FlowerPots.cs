@@ -20,7 +20,7 @@ public sealed class IOPot : IOSimple
 
     List<Sprite> _plantSprites = [];
     int plantSpriteSeq;
-    IObject? flower;
+    Template? flower;
     TimedTask? growth, cutting;
 
     public bool hasPlant => _plantSprites.Count > 0;
@@ -40,8 +40,8 @@ public sealed class IOPot : IOSimple
         (seedPlantedSound, plantGrowthCompleteSound) = (iSystem.Audio.GetAudioKey(seedPlantedSound), iSystem.Audio.GetAudioKey(plantGrowthCompleteSound));
     }
 
-    /// <summary>The seedling first; and the original of what the shears cut off when it is grown.</summary>
-    public void startPlanting(List<Sprite> sprites, IObject? flower = null)
+    /// <summary>The seedling first; and what the shears cut off when it is grown.</summary>
+    public void startPlanting(List<Sprite> sprites, Template? flower = null)
     {
         (_plantSprites, this.flower) = ([.. sprites], flower);
         iSystem.Audio.PlayOneShot(seedPlantedSound);
@@ -73,7 +73,7 @@ public sealed class IOPot : IOSimple
         node = base.ToJSON(node);
         if (node != null && hasPlant)
             (node["plant"], node["size"], node["flower"]) =
-                (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq, flower?.PrefabGuid);
+                (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq, flower?.Get<IObject>()?.PrefabGuid);
         return node;
     }
 
@@ -81,7 +81,7 @@ public sealed class IOPot : IOSimple
     {
         if (node.Entry("plant") is not JsonArray names) return;
         _plantSprites = [.. names.Select(name => AssetLoader.instance.LoadAssetByGUID<Sprite>($"{name}")).OfType<Sprite>()];
-        flower = AssetLoader.instance.LoadAssetByGUID<IObject>(node.Text("flower"));
+        flower = AssetLoader.instance.LoadAssetByGUID<Template>(node.Text("flower"));
         Show((int)(node.Number("size") ?? 0));
     }
 
@@ -97,7 +97,7 @@ public sealed class IOPot : IOSimple
         cuttingParticle?.Burst(14);
         yield return Wait.Seconds(SecondsToCut);
         Show(plantSpriteSeq - 1);
-        if (flower != null) this.LetFallBefore(iSystem.Spawn(flower, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
+        if (flower?.Get<IObject>() is { } cut) this.LetFallBefore(iSystem.Spawn(cut, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
     }
 
     void Show(int picture)
@@ -205,7 +205,7 @@ public sealed class IOPlantSeed : PotTool
 
     protected override bool WorksOn(IOPot pot) => !pot.hasPlant;
 
-    protected override void Begin(IOPot pot) => pot.startPlanting(plantSpritess, flower?.Get<IObject>());
+    protected override void Begin(IOPot pot) => pot.startPlanting(plantSpritess, flower);
 }
 
 /// <summary>A watering can. A plant grows by a picture about every two seconds under it.</summary>
