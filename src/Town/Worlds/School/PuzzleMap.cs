@@ -78,7 +78,14 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
         iSystem.Audio.PlayOneShot(SucessSound);
         sparkles?.Burst(24);
         keepsake?.Give(currForm);
-        Pull();
+        if (move is not { IsRunning: true }) move = Run(GoUpWhenHeard());
+    }
+
+    /// <summary>The whole map is looked at as long as the music plays.</summary>
+    Steps GoUpWhenHeard()
+    {
+        yield return Wait.Seconds(iSystem.Audio.GetAudioClip(SucessSound)?.Seconds ?? 0);
+        yield return Wait.For(Move());
     }
 
     Steps Move()

@@ -157,7 +157,9 @@ public class ClassroomTests
                     .MoveTo(town.Scene.Camera.ToView(outline.MainCollider.Bounds.Centre) + new Vector2(60, -40), 10).Rest(0.5f).Lift().Wait(0.5f);
             Assert.Equal(outline, thing.Parent);
         }
-        town.Heard("win").Wait(3);
+        town.Heard("win").Wait(1.5f);
+        Assert.True(roller.isMovingUp, "nobody could look at the whole map");
+        town.Wait(5);
         Assert.False(roller.isMovingUp);
         // There is something to keep for each map, which no bin keeps.
         string gift = new[] { "little-treasure", "little-bus", "little-penguin" }.Single(name => town.HowMany(name) == 1);
