@@ -23,7 +23,8 @@ public sealed class PuzzleListData
 public sealed class IOJigsawPuzzle : IObject, IStartsAnew
 {
     const string OwedKey = "owed";
-    const float SecondsToCheer = 1, SecondsToLook = 2, SecondsOfPause = 30;
+    const float SecondsToCheer = 1, SecondsToLook = 2;
+    const int Lanes = 5;
 
     /// <summary>The places of the pieces.</summary>
     [Own] public List<IOJigsawSlot> slotList = [];
@@ -46,6 +47,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     /// <summary>Heard when the picture is complete.</summary>
     [SoundKey] public string? successSound;
 
+    /// <summary>How long the board rests before the next picture. A tap on it meanwhile shows that more will come.</summary>
+    public float secondsOfPause = 30;
+
     /// <summary>The place in the list of the current picture.</summary>
     public int puzzleNo = -1;
 
@@ -54,6 +58,8 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
 
     /// <summary>The picture of a child who leaves while the board still cheers.</summary>
     Template? owed;
+
+    Bounds Floor => (floorArea ?? iSystem.mainGround.MainCollider).Bounds;
 
     /// <summary>What the child gets for the current picture.</summary>
     public Template? spawnObj { get; private set; }
@@ -74,18 +80,41 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         if (puzzleListData.Count == 0) return;
         var puzzle = GetNextPuzzle();
         (silhouette.sprite, spawnObj) = (puzzle.silhouetteSprite, puzzle.puzzleCompletedObject);
-        var floor = (floorArea ?? iSystem.mainGround.MainCollider).Bounds;
-        float height = iSystem.Get<Collider>()!.Bounds.Centre.Y - 1, share = floor.Size.X / puzzle.puzzlePieces.Count;
+        float height = iSystem.Get<Collider>()!.Bounds.Centre.Y - 1, share = Floor.Size.X / puzzle.puzzlePieces.Count;
         // Side by side in two rows, so that none hides another.
         foreach (var (place, template) in Utilities.ShuffleArray([.. puzzle.puzzlePieces], Stage.Random.Next()).Index())
         {
-            float x = floor.Left + (place + Stage.RandomBetween(0.35f, 0.65f)) * share;
+            float x = Floor.Left + (place + Stage.RandomBetween(0.35f, 0.65f)) * share;
             // It comes from the board, and so goes with it.
             var piece = template.Instantiate(Node, new(x, height, InteractiveSystem.DRAG_Z_ORDER)).Get<IOJigsawPuzzlePiece>()!;
             piece.SetISystem(iSystem);
             piece.SetParent(null);
-            iSystem.mainGround.LetFall(piece, place % 2 == 0 ? floor.Top : floor.Bottom);
+            piece.board = this;
+            LetFall(piece, isBehind: place % 2 == 0);
         }
+    }
+
+    /// <summary>As straight down as it can, but beside what lies there already, such as the last picture or another piece.</summary>
+    public void LetFall(IOJigsawPuzzlePiece piece, bool isBehind)
+    {
+        var (floor, size) = (Floor, piece.FinalBox.Size);
+        var others = iSystem.Objects.FindAll(other => other != piece && other is { IsLoose: true, Parent: null })
+            .ConvertAll(other => Bounds.Around(other.MiddleAtRest, other.MainCollider.Bounds.Size));
+        var places = ((float[])(isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top])).SelectMany(row => Enumerable.Range(0, Lanes)
+            .Select(lane => new Vector2(floor.Left + floor.Size.X * (lane + 0.5f) / Lanes, row)).OrderBy(foot => Math.Abs(foot.X - piece.Position.X)));
+        var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
+        iSystem.mainGround.LetFall(piece, place.Y, place.X);
+
+        static float Shared(Bounds one, Bounds other) => Math.Max(0, Math.Min(one.Right, other.Right) - Math.Max(one.Left, other.Left))
+            * Math.Max(0, Math.Min(one.Top, other.Top) - Math.Max(one.Bottom, other.Bottom));
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (completion is not { IsRunning: true }) return false;
+        Squash(-2);
+        particle?.Burst(5);
+        return true;
     }
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId)
@@ -130,7 +159,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         iSystem.Audio.PlayOneShot(successSound);
         yield return Wait.Seconds(SecondsToCheer);
         Run(SpawnCompletedPuzzleObject());
-        yield return Wait.Seconds(SecondsOfPause);
+        yield return Wait.Seconds(secondsOfPause);
         SetNewPuzzle();
     }
 
@@ -179,6 +208,9 @@ public sealed class IOJigsawPuzzlePiece : IOSimple
     /// <summary>The number of its place.</summary>
     public int placedOnSlotNo;
 
+    /// <summary>The board that has scattered it.</summary>
+    internal Link<IOJigsawPuzzle> board;
+
     /// <summary>It was let go over another piece.</summary>
     public bool isOverlaping { get; private set; }
 
@@ -195,10 +227,13 @@ public sealed class IOJigsawPuzzlePiece : IOSimple
         return base.OnHandleInteractee(interactee);
     }
 
+    /// <summary>In the wrong place on the board it does not fall behind what lies below that.</summary>
     public override void OnReleased()
     {
         isOverlaping = false;
+        bool isOverBoard = IsCarried && board.Value?.IsOverlapPoint(MainCollider.Bounds.Centre) == true;
         base.OnReleased();
+        if (isOverBoard && Parent == null) board.Value!.LetFall(this, isBehind: false);
     }
 
     /// <summary>It is in no file: each visit begins with all pieces.</summary>

@@ -9,9 +9,9 @@ namespace Wuvi.Worlds.Daycare;
 /// A tap, and somebody new comes out: nobody knows who. She lives in the town from then on, with a name of her own. The next one comes
 /// when she has been taken away.
 /// </summary>
-public sealed class CharacterSpawning : IOSimple
+public sealed class CharacterSpawning : IOSimple, IConceals
 {
-    const float SecondsToMake = 0.5f, SecondsToShow = 0.5f;
+    const float SecondsToMake = 0.5f, SecondsToShow = 0.5f, SecondsToCalmDown = 0.7f;
 
     /// <summary>The bodies, of which it takes any.</summary>
     public List<Template> characters = [];
@@ -36,6 +36,9 @@ public sealed class CharacterSpawning : IOSimple
     [Own] Animator? anim;
     Link<PaletteObject> child;
     TimedTask? production;
+    double lastTap = double.NegativeInfinity;
+
+    bool IsBusy => production is { IsRunning: true } || (child.Value != null && Stage.Time - lastTap < SecondsToCalmDown);
 
     IslandNames World => GameManager_2.Instance.currentSceneData.islandName;
 
@@ -43,10 +46,16 @@ public sealed class CharacterSpawning : IOSimple
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        bool isBusy = IsBusy;
+        lastTap = Stage.Time;
+        if (isBusy) return true;
         if (child.Value is { } waiting) waiting.Node.SayNo();
-        else if (anim != null && production is not { IsRunning: true }) production = Run(Produce());
+        else if (anim != null) production = Run(Produce());
         return true;
     }
+
+    /// <summary>Behind the curtain nobody is reached, nor by a finger that still drums on the box.</summary>
+    public bool Conceals(IObject thing, Vector2 point) => IsBusy;
 
     /// <summary>Whoever was in it when the room was left. Nobody gets in otherwise.</summary>
     public override bool OnHandleInteractee(IObject interactee)
@@ -99,7 +108,8 @@ public sealed class CharacterSpawning : IOSimple
         someone.SetISystem(iSystem);
         someone.ApplySkinColor(new(skins.GetRandomElement()));
         someone.ApplyHair((HairAsset)WearableAsset.Of(typeof(HairAsset), hair.GetRandomElement(), Tint.White));
-        someone.ApplyHairColor(hairColours.GetRandomElement());
+        // The old keep their grey, or they would look like wrinkled children.
+        if (someone.Rig.build != "old") someone.ApplyHairColor(hairColours.GetRandomElement());
         palette.database.SaveCustomCharacter(someone);
         palette.database.PutCharacterInCache(guid, someone);
         palette.database.AddCustomCharacterGuid(guid);

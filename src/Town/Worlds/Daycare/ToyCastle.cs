@@ -12,6 +12,9 @@ public sealed class Castle : IObject
     /// <summary>Heard with the third piece, and with each one after that.</summary>
     [SoundKey] public string? medivalSound;
 
+    /// <summary>Flies when the last place is filled.</summary>
+    [Own] public Particles? sparkle;
+
     /// <summary>How many pieces the child has offered it in this visit.</summary>
     public int counter { get; private set; }
 
@@ -39,6 +42,7 @@ public sealed class Castle : IObject
         if (FreePlaceOf(piece) is not { } place) return false;
         piece.SetParent(this, place);
         piece.GlideOnto(default, atOnce: iSystem.IsRestoring);
+        if (!iSystem.IsRestoring && slot.TrueForAll(full => full.HeldObjects().Count > 0)) sparkle?.Burst(30);
         return true;
     }
 

@@ -17,7 +17,7 @@ public class ToyRoomTests
     {
         using var town = Open();
         var board = town.Find<IOJigsawPuzzle>("jigsaw/board");
-        town.Drag("jigsaw-whale-3").Onto("jigsaw/slot2").Expect("jigsaw-whale-3").OnTheFloor();
+        town.Drag("jigsaw-whale-3").Onto("jigsaw/slot2").Heard("wrong", times: 1).Expect("jigsaw-whale-3").OnTheFloor();
         for (int piece = 1; piece < 6; piece++) Place("whale", piece);
         // Nothing fits where a piece is already.
         town.Drag("jigsaw-whale-6").Onto("jigsaw/slot5").Expect("jigsaw-whale-6").OnTheFloor();
@@ -133,6 +133,21 @@ public class ToyRoomTests
             town.Tap("surprise-box").Wait(2.5f);
             return Made().Single(one => one.Parent is CharacterSpawning);
         }
+    }
+
+    [Fact]
+    public void A_child_who_drums_on_the_surprise_box_gets_one_person_who_stays_in_it()
+    {
+        using var town = Open();
+        var at = town.Find<CharacterSpawning>("surprise-box").MainCollider.Bounds.Centre;
+        town.Look(5205);
+        for (int tap = 0; tap < 25; tap++)
+        {
+            town.Finger(0).Press(town.Scene.Camera.ToView(at)).Lift();
+            town.Wait(0.15f);
+        }
+        var made = Assert.Single(town.Scene.Node.GetAllBelow<CharacterBehaviour>(), one => one.CustomizedGuid != "");
+        Assert.IsType<CharacterSpawning>(made.Parent);
     }
 
     [Fact]
