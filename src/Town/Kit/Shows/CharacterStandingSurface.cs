@@ -8,7 +8,7 @@ public sealed class CharacterStandingSurface : IObject
     /// <summary>The mark for the feet; a third number is the depth.</summary>
     [Place] public Vector3 standPosition;
 
-    /// <summary>Somebody who strikes the same pose; may be left out.</summary>
+    /// <summary>Somebody who strikes the same pose; may be left out. A tap on them begins the pose again.</summary>
     public Link<Animator> skeletonAnimator;
 
     /// <summary>The poses, one of which is chosen.</summary>
@@ -31,6 +31,7 @@ public sealed class CharacterStandingSurface : IObject
     {
         (id, isStatic) = (ID.GROUND, true);
         onReleaseFilter.AddInteractors(ID.CHARACTER);
+        if (skeletonAnimator.Value?.Get<IOSimpleTap>() is { } partner) partner.OnTapped += PoseAgain;
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -58,6 +59,14 @@ public sealed class CharacterStandingSurface : IObject
         posing = Run(Pose());
     }
 
+    void PoseAgain()
+    {
+        if (posing == null || character.Value is not { } someone) return;
+        posing.Stop();
+        someone.SetTriggerForRandomIdleAnim();
+        posing = Run(Pose());
+    }
+
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
@@ -67,7 +76,7 @@ public sealed class CharacterStandingSurface : IObject
             posing.Stop();
             skeletonAnimator.Value?.Play("Idle");
         }
-        character = null;
+        (character, posing) = (null, null);
         leaver.SetTriggerForRandomIdleAnim();
         OncharacterRemoved?.Invoke(leaver);
     }

@@ -107,7 +107,7 @@ public sealed class IOBeaker : CascadeVessel
 public sealed class IOApparatusExperiment : IObject
 {
     const int Last = 4;
-    const float LongestFilling = 10;
+    const float LongestFilling = 10, InSight = 0.35f;
 
     /// <summary>What the beakers' liquids may look like.</summary>
     public List<Tint> colors = [];
@@ -190,11 +190,20 @@ public sealed class IOApparatusExperiment : IObject
         if (colors.Distinct().Count() < 2) check.Mistake(nameof(colors), "name two colours or more");
     }
 
+    /// <summary>Whoever still looks at the funnel, with nothing in hand, is shown what comes of it.</summary>
+    void BringIntoSight()
+    {
+        if (iSystem.Things.Exists(thing => thing.IsSelected)) return;
+        float reach = iSystem.cameraSize.X * InSight, way = child.Value!.Position.X - iSystem.CameraPosition.X;
+        iSystem.scrollingListner.ChangeCameraPosition(iSystem.scrollingListner.camPosition + Vector2.UnitX * (way - Math.Clamp(way, -reach, reach)));
+    }
+
     /// <summary>No finger gets the flask before it is full.</summary>
     Steps GatherRainbow()
     {
         child.Value!.ToggleAllColliders(false);
         child.Value.SetMulticolorMaterial();
+        BringIntoSight();
         try
         {
             for (float seconds = 0; seconds < LongestFilling && child.Value is { } flask; seconds += Stage.TickSeconds)

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Liquids;
 using Wuvi.Worlds.School;
 
@@ -198,6 +199,33 @@ public class LaboratoryTests
         var flask = town.Find<IOFlask>("flask-cone");
         town.Drag(flask).HoldOver("zeno/Mouth_Script", 6).LetGo();
         Assert.True(flask.IsCarrierEmpty);
+    }
+
+    [Fact]
+    public void A_glass_and_a_flask_are_poured_into_the_mountain_which_boils_over()
+    {
+        using var town = Open();
+        var (hill, glass, flask) = (town.Find<IOSimpleTap>("fizz-hill"), town.Tap("workbench/doorLeft").Find<IOGlass>("glass"), town.Find<IOFlask>("flask-cone"));
+        town.Drag(glass).HoldOver("workbench/tap1", 3).LetGo();
+        int state = hill.currentState;
+        town.Drag(glass).HoldOver("fizz-hill", 2).LetGo();
+        Assert.True(!glass.isFilled && glass.Node.Flourish.Turn == 0 && hill.currentState != state);
+        town.Drag(flask).HoldOver("fizz-hill", 3).LetGo();
+        Assert.True(flask.GetFilledValue < 1 && hill.currentState == state);
+    }
+
+    [Fact]
+    public void Whoever_stands_at_the_silver_ball_has_hair_on_end_at_each_tap()
+    {
+        using var town = Open().Wait(8);
+        var someone = town.Find<CharacterBehaviour>("carlotta");
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Assert.NotEqual("school/hair-up", someone.animator.CurrentClip);
+            town.Tap("crackle-ball/ball").Wait(1);
+            Assert.Equal("school/hair-up", someone.animator.CurrentClip);
+            town.Wait(7);
+        }
     }
 
     [Fact]
