@@ -65,6 +65,20 @@ public class YardTests
     }
 
     [Fact]
+    public void A_spade_let_go_in_the_sand_builds_a_castle_that_is_found_again()
+    {
+        using var town = Open();
+        town.Drag("star-spade").To(4040, 880).Wait(1).Expect("star-spade").OnTheFloor();
+        AssertStands(true);
+        town.Restart();
+        AssertStands(true);
+        town.Tap("sand-crab/front").Wait(1);
+        AssertStands(false);
+
+        void AssertStands(bool stands) => Assert.Equal(stands, town.Find<SandPlay>("sand-crab/front").Node.Parent!.Find("castle")!.Visible);
+    }
+
+    [Fact]
     public void Plants_grow_under_the_elephant_and_are_trimmed_by_the_crab()
     {
         using var town = Open();
