@@ -215,14 +215,18 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Theory]
-    [InlineData("bedroom/suitcase", "suitcase/inside"), InlineData("garden/wheelbarrow", "wheelbarrow")]
-    public void What_is_let_go_above_a_deep_holder_on_the_floor_does_not_fall_down_behind_it(string holder, string inside)
+    [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110), InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
+    [InlineData("fixed", "apartment/chest", 1060, "/lid", "chest/inside", 140)]
+    [InlineData("things", "garden/wheelbarrow", 1120, null, "wheelbarrow", 110)]
+    public void What_is_let_go_above_an_open_lid_or_a_deep_holder_falls_into_it(
+        string list, string holder, int foot, string? lid, string inside, int above)
     {
+        string others = list == "things" ? "," : """], "things": [""";
         using var town = Open($$"""
-            "things": [{ "is": "{{holder}}", "at": [1400, 1120] }, { "is": "food/apple", "at": [500, 1000] }]
+            "{{list}}": [{ "is": "{{holder}}", "at": [1400, {{foot}}] }{{others}}{ "is": "food/apple", "at": [500, 1000] }]
             """);
-        if (holder != "garden/wheelbarrow") town.Tap("suitcase");
-        town.Drag("apple").Above(inside, 110).Expect("apple").In(inside);
+        if (lid != null) town.Tap(holder.Split('/')[1] + lid);
+        town.Drag("apple").Above(inside, above).Expect("apple").In(inside);
     }
 
     [Fact]
