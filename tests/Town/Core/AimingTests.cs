@@ -215,6 +215,18 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Theory]
+    [InlineData(1050, "chair"), InlineData(1170, "table/top")]
+    public void What_is_let_go_above_a_seat_lies_on_it_but_above_the_table_before_it_on_the_table(int x, string holder)
+    {
+        using var town = Open("""
+            "fixed": [{ "is": "apartment/table", "at": [1400, 1080] }],
+            "things": [{ "is": "apartment/chair", "at": [1080, 1000] }, { "is": "food/banana", "at": [500, 1000] }]
+            """);
+        float seat = SceneLayout.ToDrawing(new(0, town.Find<IOChair>("chair").Top)).Y;
+        town.Drag("banana").To(x, seat - 70).Expect("banana").In(holder);
+    }
+
+    [Theory]
     [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110), InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
     [InlineData("fixed", "apartment/chest", 1060, "/lid", "chest/inside", 140)]
     [InlineData("things", "garden/wheelbarrow", 1120, null, "wheelbarrow", 110)]

@@ -28,7 +28,7 @@ public abstract partial class IObject
         foreach (var entity in IsCarried ? EntitiesBelow(InteracteeCollider.Bounds.Centre.X) : [])
         {
             if (entity is IEGroundSurface and not IEMainGround) return false;
-            if (LandBeforeRestingFurniture(entity) || FallInto(entity)) return true;
+            if (LandBeforeRestingFurniture(entity) || FallInto(entity) || FallOntoSeat(entity)) return true;
         }
         return false;
     }
@@ -69,6 +69,12 @@ public abstract partial class IObject
         NoteAimAt(entity);
         return IsTakenBy(entity) && ReportTaker(entity);
     }
+
+    /// <summary>What is let go above a seat lies down on it, or else before it: behind its back nobody would find it. A table before it comes first.</summary>
+    bool FallOntoSeat(IEntity entity) => entity is IOChair seat && this is not IInhabitant && Bottom < seat.Top + seat.CatchHeight
+        && !EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
+            .Any(table => table is IEGroundSurface and not IEMainGround && table.Node.Position.Z < seat.Node.Position.Z)
+        && ((IsTakenBy(seat) && ReportTaker(seat)) || IsTurnedAwayBy(seat));
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
     bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf

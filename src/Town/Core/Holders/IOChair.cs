@@ -50,6 +50,9 @@ public class IOChair : IObject, IHidesSitter
 
     public override Aim Aim => Aim.At;
 
+    /// <summary>A child aims at its back, which is higher than the seat.</summary>
+    public override float CatchHeight => 1;
+
     public override void Init()
     {
         id = ID.CHAIR;
