@@ -226,6 +226,14 @@ public abstract class AimingTests(bool mouse)
         town.Drag("banana").To(x, seat - 70).Expect("banana").In(holder);
     }
 
+    [Fact]
+    public void What_is_let_go_above_the_sofa_lies_on_it_and_not_on_the_low_table_before_it()
+    {
+        using var town = Town.Open("apartment/living-room");
+        town.Drag("slippers").To(770, 650);
+        Assert.IsAssignableFrom<IOChair>(town.Find<IObject>("slippers").Parent);
+    }
+
     [Theory]
     [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110), InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
     [InlineData("fixed", "apartment/chest", 1060, "/lid", "chest/inside", 140)]

@@ -19,6 +19,9 @@ public abstract partial class IObject
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     const float AimingSlack = 0.25f;
 
+    /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
+    const float MuchLower = 0.5f;
+
     /// <summary>While it is let go: the first that it was meant for, until somebody has taken it.</summary>
     Link<IEntity> refuser;
 
@@ -70,11 +73,18 @@ public abstract partial class IObject
         return IsTakenBy(entity) && ReportTaker(entity);
     }
 
-    /// <summary>What is let go above a seat lies down on it, or else before it: behind its back nobody would find it. A table before it comes first.</summary>
-    bool FallOntoSeat(IEntity entity) => entity is IOChair seat && this is not IInhabitant && Bottom < seat.Top + seat.CatchHeight
-        && !EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
-            .Any(table => table is IEGroundSurface and not IEMainGround && table.Node.Position.Z < seat.Node.Position.Z)
-        && ((IsTakenBy(seat) && ReportTaker(seat)) || IsTurnedAwayBy(seat));
+    /// <summary>
+    /// What is let go above a seat lies down on it, or else before it: behind its back nobody would find it. A table that stands before
+    /// it comes first, unless it is much lower, and takes what has no room on the seat.
+    /// </summary>
+    bool FallOntoSeat(IEntity entity)
+    {
+        if (entity is not IOChair seat || this is IInhabitant || Bottom >= seat.Top + seat.CatchHeight) return false;
+        var table = EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
+            .FirstOrDefault(other => other is IEGroundSurface and not IEMainGround && other.Node.Position.Z < seat.Node.Position.Z);
+        if ((table == null || table.Top < seat.Top - MuchLower) && IsTakenBy(seat)) return ReportTaker(seat);
+        return table == null && IsTurnedAwayBy(seat);
+    }
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
     bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf
