@@ -74,7 +74,8 @@ public partial class CharacterBehaviour
             if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
                 seats.Insert(0, pillow);
             seats.ForEach(NoteAimAt);
-            hoverInteractor = seats.Find(IsFree);
+            // Where all are taken, the things on the nearest make room.
+            hoverInteractor = seats.Find(IsFree) ?? seats.Find(HasOnlyThings);
         }
         base.OnReleased();
     }
@@ -126,6 +127,8 @@ public partial class CharacterBehaviour
     }
 
     static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);
+
+    static bool HasOnlyThings(IEntity seat) => seat is IOChair && !seat.Node.Children.Any(child => child.Get<IObject>() is IInhabitant);
 
     bool IsSeatOrBed(IEntity entity) => onReleaseFilter.IsMatch(entity.id) && (IsSeat(entity) || entity is IEBed);
 

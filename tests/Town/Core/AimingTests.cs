@@ -234,6 +234,16 @@ public abstract class AimingTests(bool mouse)
         Assert.IsAssignableFrom<IOChair>(town.Find<IObject>("slippers").Parent);
     }
 
+    [Fact]
+    public void On_a_sofa_full_of_things_those_on_the_nearest_seat_make_room()
+    {
+        using var town = Town.Open("apartment/living-room");
+        town.Drag("lea").To(1400, 1120).Drag("slippers").Onto("sofa/middle").Drag("star-cushion").Onto("sofa/right");
+        town.Drag("lea").To(920, 861).Expect("lea").In("sofa/right");
+        town.Expect("slippers").In("sofa/middle");
+        town.Expect("star-cushion").OnTheFloor();
+    }
+
     [Theory]
     [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110), InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
     [InlineData("fixed", "apartment/chest", 1060, "/lid", "chest/inside", 140)]
