@@ -28,6 +28,10 @@ public class ToyRoomTests
         town.Drag("jigsaw/jigsaw-whale-2").To(3300, 1080).Wait(4);
         Assert.Equal((1, "jigsaw-whale-2"), (town.HowMany("picture-whale"), Pieces()));
         town.Expect("picture-whale").OnTheFloor();
+        // An empty board answers a tap: more will come.
+        int stars = board.particle!.Count;
+        town.Tap(board);
+        Assert.True(board.particle.Count > stars);
         town.Wait(30);
         Assert.Equal("daycare/jigsaw-rocket-pale", board.silhouette.sprite!.Name);
         Assert.Equal("jigsaw-rocket-1 jigsaw-rocket-2 jigsaw-rocket-3 jigsaw-rocket-4 jigsaw-rocket-5 jigsaw-rocket-6 jigsaw-whale-2", Pieces());
