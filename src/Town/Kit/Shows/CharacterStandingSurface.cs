@@ -59,14 +59,6 @@ public sealed class CharacterStandingSurface : IObject
         posing = Run(Pose());
     }
 
-    void PoseAgain()
-    {
-        if (posing == null || character.Value is not { } someone) return;
-        posing.Stop();
-        someone.SetTriggerForRandomIdleAnim();
-        posing = Run(Pose());
-    }
-
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
@@ -79,6 +71,14 @@ public sealed class CharacterStandingSurface : IObject
         (character, posing) = (null, null);
         leaver.SetTriggerForRandomIdleAnim();
         OncharacterRemoved?.Invoke(leaver);
+    }
+
+    void PoseAgain()
+    {
+        if (posing == null || character.Value is not { } someone) return;
+        posing.Stop();
+        someone.SetTriggerForRandomIdleAnim();
+        posing = Run(Pose());
     }
 
     Steps Pose()

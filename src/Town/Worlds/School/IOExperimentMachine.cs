@@ -97,14 +97,6 @@ public sealed class IOExperimentMachine : IObject
     /// <summary>So does a test tube, which holds too little for it.</summary>
     public override bool OnObstructInteractee(IObject interactee) => interactee is OpenVessel && LetFallBeside(interactee);
 
-    bool LetFallBeside(IObject interactee)
-    {
-        var (ground, middle) = (iSystem.mainGround, content.Node.Position.X);
-        ground.LetFallWhereFree(interactee, new[] { 0.3f, 0.9f }.SelectMany(row =>
-            new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
-        return true;
-    }
-
     /// <summary>For the rising clip's events.</summary>
     public void SpawnRandomToy()
     {
@@ -155,6 +147,14 @@ public sealed class IOExperimentMachine : IObject
     protected override void Check(SettingsCheck check)
     {
         if (toysList.Count != liquidColors.Count) check.Mistake(nameof(toysList), "name one toy for each of the \"liquidColors\"");
+    }
+
+    bool LetFallBeside(IObject interactee)
+    {
+        var (ground, middle) = (iSystem.mainGround, content.Node.Position.X);
+        ground.LetFallWhereFree(interactee, new[] { 0.3f, 0.9f }.SelectMany(row =>
+            new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
+        return true;
     }
 
     /// <summary>Until the flask is empty. A rainbow keeps changing its colour on the way in.</summary>
