@@ -21,6 +21,16 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
         ropeAnim = Get<Animator>();
     }
 
+    /// <summary>Those who are there skip once more. With nobody there the rope swings.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
+            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+        if (item.Value != null) Skip();
+        else ropeAnim?.Restart("anim1");
+        return true;
+    }
+
     public override bool OnHoverEnter(IEntity interactor)
     {
         Skip();

@@ -90,6 +90,10 @@ public sealed class GymTests : IDisposable
     {
         town.Drag("brisa").Onto("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
         town.Expect("skip-spot").Hides("rope");
+        town.Wait(13).Expect("skip-spot").Shows("rope");
+        // A tap has her skip again.
+        town.Tap("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
+        town.Expect("skip-spot").Hides("rope");
         town.Drag("brisa").To(3500, 1100).Expect("skip-spot").Shows("rope");
         town.Drag("brisa").Onto("skip-spot").Wait(13).Expect("skip-spot").Shows("rope");
     }
@@ -109,6 +113,9 @@ public sealed class GymTests : IDisposable
     [Fact]
     public void A_mat_sighs_after_each_exercise_and_keeps_people_and_things()
     {
+        // Let go a little low, she stands on it all the same.
+        town.Drag("brisa").To(3500, 850).Wait(1).Expect("brisa").In("mat-sea");
+        town.Drag("brisa").To(958, 960).Wait(4);
         town.Drag("foam-roller").Onto("mat-sea").Wait(4).Heard("relief");
         town.Drag("brisa").Onto("mat-sea").Wait(1).Heard("relief", times: 0);
         Assert.StartsWith("gym/yoga", town.Find<CharacterBehaviour>("brisa").animator.CurrentClip);
