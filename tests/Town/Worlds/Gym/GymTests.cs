@@ -114,7 +114,7 @@ public sealed class GymTests : IDisposable
     public void A_mat_sighs_after_each_exercise_and_keeps_people_and_things()
     {
         // Let go a little low, she stands on it all the same.
-        town.Drag("brisa").To(3500, 850).Wait(1).Expect("brisa").In("mat-sea");
+        town.Drag("brisa").To(3500, 1010).Wait(1).Expect("brisa").In("mat-sea");
         town.Drag("brisa").To(958, 960).Wait(4);
         town.Drag("foam-roller").Onto("mat-sea").Wait(4).Heard("relief");
         town.Drag("brisa").Onto("mat-sea").Wait(1).Heard("relief", times: 0);
