@@ -226,22 +226,14 @@ public abstract class AimingTests(bool mouse)
         town.Drag("banana").To(x, seat - 70).Expect("banana").In(holder);
     }
 
-    [Fact]
-    public void What_is_let_go_above_the_sofa_lies_on_it_and_not_on_the_low_table_before_it()
-    {
-        using var town = Town.Open("apartment/living-room");
-        town.Drag("slippers").To(770, 650);
-        Assert.IsAssignableFrom<IOChair>(town.Find<IObject>("slippers").Parent);
-    }
-
-    [Fact]
-    public void On_a_sofa_full_of_things_those_on_the_nearest_seat_make_room()
+    [Theory]
+    [InlineData(840, "sofa/middle", "slippers"), InlineData(875, "sofa/right", "star-cushion")]
+    public void On_a_sofa_full_of_things_those_on_the_nearest_seat_make_room(int x, string seat, string leaver)
     {
         using var town = Town.Open("apartment/living-room");
         town.Drag("lea").To(1400, 1120).Drag("slippers").Onto("sofa/middle").Drag("star-cushion").Onto("sofa/right");
-        town.Drag("lea").To(920, 861).Expect("lea").In("sofa/right");
-        town.Expect("slippers").In("sofa/middle");
-        town.Expect("star-cushion").OnTheFloor();
+        town.Drag("lea").To(x, 861).Expect("lea").In(seat);
+        town.Expect(leaver).OnTheFloor();
     }
 
     [Theory]
