@@ -18,7 +18,7 @@ public abstract class StationForPeople : IObject
 
     public override bool IsHolder => true;
 
-    public override Aim Aim => Aim.At;
+    public override Aim Aim => Aim.Into;
 
     public override void Init() => (id, isStatic) = (ID.STANDING, true);
 

@@ -40,6 +40,7 @@ public sealed class GymTests : IDisposable
         town.Drag("emeka").To(600, 1100);
         foreach (int way in (int[])[-150, 150])
             town.Drag("brisa").To(middle + way, 700).Wait(1).Expect("brisa").In(station);
+        town.Drag("brisa").To(middle, 960).Wait(1).Expect("brisa").In(station);
     }
 
     [Fact]
