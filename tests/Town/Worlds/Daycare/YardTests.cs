@@ -14,7 +14,7 @@ public class YardTests
     {
         using var town = Open();
         var slide = town.Find<IESlideOnTrack>("dino-slide/track");
-        string[] riders = ["hiro", "tijn", "kwame"];
+        string[] riders = ["hiro", "tijn", "bea"];
         foreach (string name in riders) SendDown(name);
         town.Wait(0.3f);
         Assert.Equal(3, slide.animatingParentList.Count);
@@ -27,7 +27,7 @@ public class YardTests
         town.Wait(8);
         foreach (string name in riders) town.Expect(name).OnTheFloor();
         Assert.Empty(slide.animatingParentList);
-        Assert.All(["hiro", "kwame"], name => Assert.True(town.Find<CharacterBehaviour>(name).Position.X > slide.Right - 1));
+        Assert.All(["hiro", "bea"], name => Assert.True(town.Find<CharacterBehaviour>(name).Position.X > slide.Right - 1));
 
         // Somebody who gets off keeps nobody else from getting on, not even in that very tick.
         SendDown("hiro");
