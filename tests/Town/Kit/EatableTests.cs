@@ -56,7 +56,7 @@ public class EatableTests
     }
 
     [Fact]
-    public void A_baked_fruit_stays_baked_tomorrow_and_a_fresh_one_comes_back_for_one_that_was_eaten()
+    public void A_baked_or_muddy_fruit_is_so_tomorrow_and_a_fresh_clean_one_comes_back_for_one_that_was_eaten()
     {
         using var town = Fixtures.OpenRoom("""
             "people": [ { "is": "people/mia", "at": [1500, 1120] } ], "things": [ { "is": "test/quince", "at": [500, 1100] } ]
@@ -64,10 +64,13 @@ public class EatableTests
         string Look() => town.Find<IOFruits>("quince").GetSprite()!.Name;
         string fresh = Look();
         town.Find<IOFruits>("quince").IsBaked = true;
+        town.Find<IOFruits>("quince").GetMuddy(town.Stage.Content.FindSprite("food/mud#body")!);
         Assert.NotEqual(fresh, Look());
         town.Restart();
         Assert.NotEqual(fresh, Look());
+        Assert.True(town.Find<IOFruits>("quince").isMuddy);
         town.Drag("quince").Onto("mia/Mouth_Script").Wait(9).Expect("quince").IsWithinReach();
         Assert.Equal(fresh, Look());
+        Assert.False(town.Find<IOFruits>("quince").isMuddy);
     }
 }

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Food;
 
 /// <summary>A fruit from the garden. Machines know its kind, a brick oven bakes it, and it may have to be washed first.</summary>
-public sealed class IOFruits : IOEatableItem
+public class IOFruits : IOEatableItem
 {
     /// <summary>Its kind.</summary>
     public FruitCategory fruitSelected;
@@ -9,10 +9,11 @@ public sealed class IOFruits : IOEatableItem
     /// <summary>Its look once it is baked; left out, it stays as it is.</summary>
     public Sprite? cookedFoodSprite;
 
-    /// <summary>It is dirty, and no juice machine takes it.</summary>
+    /// <summary>It is dirty, and no juice machine takes it. Mud is saved, and a fresh one comes back clean.</summary>
     public bool isMuddy { get; set; }
 
     /// <summary>The mud on it.</summary>
+    [field: Own]
     public Mud? mud { get; set; }
 
     /// <summary>An oven has baked it. It is saved, and a fresh one comes back.</summary>
@@ -22,7 +23,7 @@ public sealed class IOFruits : IOEatableItem
         set
         {
             if (value == field || cookedFoodSprite == null) return;
-            field = value;
+            (field, prepared) = (value, value);
             (_renderer!.sprite, cookedFoodSprite) = (cookedFoodSprite, _renderer.sprite);
         }
     }
@@ -33,10 +34,25 @@ public sealed class IOFruits : IOEatableItem
         onReleaseFilter.AddInteractors(ID.BRICK_OVEN, ID.PATH_FOLLOWER, ID.ANIMAL_BodyPart);
     }
 
+    /// <summary>Lays such mud over it, which ends inside its outline.</summary>
+    public void GetMuddy(Sprite mudSprite)
+    {
+        GetClean();
+        var obj = new Node("mud Object", _renderer!.Node) { LocalPosition = new(0, 0, -0.05f) };
+        (isMuddy, mud) = (true, new(obj, obj.Add(new SpriteRenderer { sprite = mudSprite, PaintedOn = _renderer })));
+    }
+
+    public void GetClean()
+    {
+        mud?.obj.Destroy();
+        (isMuddy, mud) = (false, null);
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
         if (IsBaked) node?["baked"] = true;
+        if (mud?.mud.sprite is { } dirt) node?["mud"] = dirt.Name;
         return node;
     }
 
@@ -44,24 +60,30 @@ public sealed class IOFruits : IOEatableItem
     {
         base.FromJSON(node);
         IsBaked = node.Flag("baked");
+        if (node.Text("mud") is { Length: > 0 } dirt && AssetLoader.instance.LoadAssetByGUID<Sprite>(dirt) is { } mudSprite) GetMuddy(mudSprite);
     }
 
     protected override void BecomeFresh()
     {
         base.BecomeFresh();
         IsBaked = false;
+        GetClean();
     }
 
-    /// <summary>A layer of mud in the outline of its fruit.</summary>
-    public sealed class Mud
+    protected override void PassOnLook(IOEatable piece)
     {
-        /// <summary>All of it.</summary>
-        [Own] public required Node obj;
+        base.PassOnLook(piece);
+        if (piece is not IOFruits fruit) return;
+        fruit.IsBaked = IsBaked;
+        if (mud?.mud.sprite is { } dirt) fruit.GetMuddy(dirt);
+    }
 
-        /// <summary>The fruit's outline.</summary>
-        [Own] public required SpriteMask mask;
-
-        /// <summary>What is seen of it, and fades in the wash.</summary>
-        [Own] public required SpriteRenderer mud;
+    /// <summary>A layer of mud.</summary>
+    /// <param name="obj">All of it.</param>
+    /// <param name="mud">What is seen of it, and fades in the wash.</param>
+    public sealed record Mud(Node obj, SpriteRenderer mud)
+    {
+        /// <summary>The fruit in whose outline it lies.</summary>
+        public SpriteRenderer mask => mud.PaintedOn!;
     }
 }

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Food;
 // Each tells the merge recipes what it is, already as a template, so that a scene knows beforehand what can be made in it.
 
 /// <summary>Food that merge recipes know as an apple.</summary>
-public sealed class IOApple : IOEatableItem
+public sealed class IOApple : IOFruits
 {
     public IOApple() => mergerID = MergeID.APPLE;
 }
@@ -45,7 +45,7 @@ public sealed class IOEgg : IOEatableItem
 }
 
 /// <summary>Food that merge recipes know as grapes.</summary>
-public sealed class IOGrapes : IOEatableItem
+public sealed class IOGrapes : IOFruits
 {
     public IOGrapes() => mergerID = MergeID.GRAPES;
 }
@@ -75,7 +75,7 @@ public sealed class IOOnion : IOEatableItem
 }
 
 /// <summary>Food that merge recipes know as an orange.</summary>
-public sealed class IOOrange : IOEatableItem
+public sealed class IOOrange : IOFruits
 {
     public IOOrange() => mergerID = MergeID.ORANGE;
 }
@@ -99,7 +99,7 @@ public sealed class IOSauce : IOEatableItem
 }
 
 /// <summary>Food that merge recipes know as a strawberry.</summary>
-public sealed class IOStrawberry : IOEatableItem
+public sealed class IOStrawberry : IOFruits
 {
     public IOStrawberry() => mergerID = MergeID.STRAWBERRY;
 }
