@@ -1,0 +1,87 @@
+using Wuvi.Kit.Plants;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class PlantTests
+{
+    [Fact]
+    public void A_patch_is_dug_sown_and_watered_until_it_bears_and_is_soil_again_when_all_is_picked()
+    {
+        using var town = Field();
+        var patch = town.Find<IEGrowableField>("patch");
+        Sow(town, "tomato-seeds");
+        Assert.NotNull(patch.Growable);
+        town.Wait(20);
+        Assert.False(patch.IsPlantReady);
+
+        Water(town, patch).Wait(3);
+        var picked = patch.Growable!.GetEatableOutput();
+        Assert.Equal(5, picked.Count);
+        foreach (var tomato in picked)
+        {
+            Assert.Same(patch.Growable, tomato.Parent);
+            town.Drag(tomato).To(2000, 1100);
+        }
+        town.Wait(1.5f).Expect("tomato-plant").IsGone();
+        Assert.Equal((5, null, false), (town.HowMany("tomato"), patch.Growable, patch.IsFieldReady));
+    }
+
+    [Fact]
+    public void A_field_is_found_as_far_grown_as_it_was_left()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "id": "a", "is": "farm/patch", "at": [600, 1000], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 3 } },
+                      { "id": "b", "is": "farm/patch", "at": [900, 1000], "IEGrowableField": { "firstPlant": "farm/carrot-plant", "firstState": 1 } },
+                      { "id": "c", "is": "farm/patch", "at": [1200, 1000] }]
+            """);
+        IEGrowableField Patch(string id) => town.Find<IEGrowableField>(id);
+        Water(town, Patch("b"));
+        town.Drag(Patch("a").Growable!.GetEatableOutput()[0]).To(1700, 1100);
+        var story = town.Story();
+        town.LeaveAndReturn().AssertStoryIs(story);
+        town.Restart().AssertStoryIs(story);
+        // It bears afresh, also what was picked.
+        Assert.Equal((5, true, null), (Patch("a").Growable!.GetEatableOutput().Count, Patch("b").IsPlantReady, Patch("c").Growable));
+        var leaves = ((IObject)Patch("b").Growable!).TouchCollider.Bounds.Centre;
+        town.Hand.Press(town.Scene.Camera.ToView(leaves)).Slide(500, 100, ticks: 40).Rest(0.5f).Lift().Settle();
+        town.Expect("carrot").OnTheFloor();
+        Assert.True(town.Find<IObject>("carrot").Position.X > leaves.X + 4);
+        Assert.Null(Patch("b").Growable);
+    }
+
+    static Playtime Field() => Fixtures.OpenRoom("""
+        "fixed": [{ "is": "farm/patch", "at": [1000, 1000] }],
+        "things": [{ "is": "farm/tomato-seeds", "at": [300, 1100] }, { "is": "farm/carrot-seeds", "at": [500, 1100] }, { "is": "test/digger", "at": [1700, 1100] }]
+        """, ("test/digger.json", """{ "drawing": "garden/spade", "Digger": { "newInteracteeCollider": [0, 0, 60, 300] } }"""));
+
+    static void Sow(Playtime town, string seeds)
+    {
+        town.Drag("digger").HoldOver("patch", 0.6f).To(1700, 1100);
+        town.Drag(seeds).HoldOver("patch", 1).To(300, 1100);
+    }
+
+    /// <summary>As every source of water does, tick by tick.</summary>
+    static Playtime Water(Playtime town, IGrowingField field)
+    {
+        town.WaitUntil(field.CultivateGrowable, "it is fully grown");
+        return town;
+    }
+}
+
+/// <summary>Stands for whatever digs.</summary>
+public sealed class Digger : ReachingTool
+{
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.GROWABLEFIELD);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor) => interactor is IGrowingField || base.OnHoverEnter(interactor);
+
+    public override bool OnHover(IEntity interactor)
+    {
+        (interactor as IGrowingField)?.PrepareField();
+        return true;
+    }
+}
