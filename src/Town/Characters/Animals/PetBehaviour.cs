@@ -1,7 +1,7 @@
 namespace Wuvi.Characters.Animals;
 
 /// <summary>An animal that a hand can hold. In its basket, and on any other seat, it takes a nap.</summary>
-public sealed class PetBehaviour : Animal
+public class PetBehaviour : Animal
 {
     public const string Nap = "nap";
 

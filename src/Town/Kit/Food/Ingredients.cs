@@ -39,7 +39,7 @@ public sealed class IOCorn : IOEatableItem
 }
 
 /// <summary>Food that merge recipes know as an egg.</summary>
-public sealed class IOEgg : IOEatableItem
+public sealed class IOEgg : Eggs
 {
     public IOEgg() => mergerID = MergeID.EGG;
 }

@@ -1,0 +1,24 @@
+namespace Wuvi.Kit.Paths;
+
+/// <summary>A belt that ends at a basket.</summary>
+public static class Delivering
+{
+    const float Scatter = 0.35f, AboveBasket = 0.5f, HopStep = 0.05f;
+
+    /// <summary>From now on, what arrives at the end hops into the basket. People stay on the belt.</summary>
+    public static void DeliverInto(this IOPath path, IObject basket) => path.OnPathCompleted += rider =>
+    {
+        if (rider.IsCharacter) return;
+        Link<IObject> goal = basket;
+        rider.SetParent(null);
+        var above = new Vector3(basket.Stage.RandomBetween(-Scatter, Scatter), AboveBasket, 0);
+        rider.MoveTo(basket.Position + above, new(Easing.Linear, HopStep)
+        {
+            OnFinish = arrived =>
+            {
+                goal.Value?.OnReleased();
+                if (goal.Value?.OnHandleInteractee(arrived) != true) arrived.OnReleased();
+            },
+        });
+    };
+}

@@ -1,0 +1,165 @@
+using Wuvi.Characters.Animals;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>
+/// A milk can. Held to a cow or goat it fills, held to another can it fills that. A full one can be hung on the tank's hose. It is found
+/// as full as it was left.
+/// </summary>
+public sealed class FillCan : IObject
+{
+    const float ShownPerTick = 0.05f;
+    const string Level = "level";
+
+    static readonly int[] Places =
+        [ID.WALL, ID.GROUND, ID.GROUNDSURFACE, ID.GAP, ID.BOUNDARIES, ID.CHARACTER_HAND, ID.LUGGAGECARRIER, ID.CHAIR, ID.SWIMMINGPOOL];
+
+    /// <summary>The milk, which moves between the two marks.</summary>
+    [Own] public Node waterTransform = null!;
+
+    /// <summary>The marks of an empty and of a full can.</summary>
+    [Own] public Node end = null!, starts = null!;
+
+    /// <summary>Where a hose hangs on it.</summary>
+    [Place] public Vector2 restPoint;
+
+    /// <summary>How far it reaches while it is carried; left out, as far as it can be touched.</summary>
+    public Shape? newCollider;
+
+    /// <summary>Heard while milk runs.</summary>
+    [SoundKey] public string? pouringSound;
+
+    /// <summary>The milk's way in a tick.</summary>
+    [Span] public float flow = 0.05f;
+
+    /// <summary>Drops that fall into it while it is filled.</summary>
+    [Own] public Particles? stream;
+
+    [Own] AudioSource voice = null!;
+    Link<IObject> pipeNozzle;
+    float level;
+    int runsUntil;
+
+    /// <summary>The milk has reached the upper mark.</summary>
+    public bool isCanFilled => level >= 1;
+
+    float Depth => starts.LocalPosition.Y - end.LocalPosition.Y;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.MILK_CAN;
+        onReleaseFilter.AddInteractors(ID.FOUR_LEGGED, ID.MILK_CAN);
+        onReleaseFilter.AddInteractors(Places);
+        pouringSound = iSystem.Audio.GetAudioKey(pouringSound);
+        voice = Node.GetOrAddComponent<AudioSource>();
+        ShowMilk(Goal);
+    }
+
+    /// <summary>The picture follows, so that an emptied can is seen to run dry.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        float shown = waterTransform.LocalPosition.Y;
+        if (shown != Goal) ShowMilk(shown + Math.Clamp(Goal - shown, -ShownPerTick, ShownPerTick));
+        if (runsUntil == 0 || Stage.Frame < runsUntil) return;
+        runsUntil = 0;
+        stream?.playing = false;
+        voice.Stop();
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is PipeNozzle;
+
+    public override bool OnHoverEnter(IEntity interactor) => interactor is FourLeggedBehaviour or FillCan;
+
+    public override bool OnHover(IEntity interactor)
+    {
+        switch (interactor)
+        {
+            case FourLeggedBehaviour { animalType: AnimalCategory.COW or AnimalCategory.GOAT }:
+                Fill();
+                return true;
+            case FillCan other:
+                if (level > 0) other.Fill();
+                Empty();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Only the hose, and only on a full can, which then runs dry.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not PipeNozzle nozzle || !isCanFilled) return false;
+        nozzle.SetParent(this);
+        pipeNozzle = nozzle;
+        nozzle.MoveTo(new(restPoint, -Units.LayerDepth), isLocal: true);
+        level = 0;
+        nozzle.NozzleAttached();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (pipeNozzle.Value == child) pipeNozzle = null;
+    }
+
+    public override void OnSelected()
+    {
+        pipeNozzle.Value?.AsLoosePartGoHome();
+        InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
+        base.OnSelected();
+    }
+
+    public override void OnReleased()
+    {
+        InteracteeCollider.shape = TouchCollider.shape;
+        base.OnReleased();
+    }
+
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds)
+        || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[Level] = level;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        level = Math.Clamp((float)(node.Number(Level) ?? 0), 0, 1);
+        ShowMilk(Goal);
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is FillCan or FourLeggedBehaviour;
+
+    float Goal => end.LocalPosition.Y + level * Depth;
+
+    void Fill()
+    {
+        if (isCanFilled) return;
+        level = Math.Min(1, level + flow / Depth);
+        Run();
+        stream?.playing = true;
+    }
+
+    void Empty()
+    {
+        if (level <= 0) return;
+        level = Math.Max(0, level - flow / Depth);
+        Run();
+    }
+
+    void Run()
+    {
+        runsUntil = Stage.Frame + 2;
+        if (!voice.IsPlaying && iSystem.Audio.GetAudioClip(pouringSound) is { } clip) voice.Play(clip, 1, endlessly: false);
+    }
+
+    void ShowMilk(float height) => waterTransform.LocalPosition = waterTransform.LocalPosition.SetY(height);
+}

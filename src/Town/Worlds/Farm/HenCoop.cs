@@ -1,0 +1,101 @@
+using Wuvi.Characters.Animals;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>A hen that is put on its nest sits down, the door shuts, and an egg rolls out.</summary>
+public sealed class HenCoop : IObject
+{
+    const float SecondsToSit = 0.5f, SecondsToLay = 3, SecondsToRest = 0.5f, BehindHen = 0.1f;
+
+    /// <summary>Open in state 1.</summary>
+    [Own] public IOAnimatedDoor door = null!;
+
+    /// <summary>The nest.</summary>
+    [Own] public IEGroundSurface surface = null!;
+
+    /// <summary>What is laid.</summary>
+    public Template egg = null!;
+
+    /// <summary>The eggs roll out onto this, where they are seen; left out, they stay behind the hen.</summary>
+    [Own] public IEGroundSurface? gutter;
+
+    /// <summary>Heard when an egg comes.</summary>
+    [SoundKey] public string? eggLaySound;
+
+    Link<IObject> child;
+
+    public override void Init()
+    {
+        id = ID.HEN_COOP;
+        surface.OnCharacterAttached += OnSettled;
+        surface.OnCharacterRemoved += OnLeft;
+        eggLaySound = iSystem.Audio.GetAudioKey(eggLaySound, "");
+    }
+
+    void OnSettled(IObject thing)
+    {
+        if (thing is not IHen || iSystem.IsRestoring) return;
+        child = thing;
+        Run(LayEgg(thing));
+    }
+
+    void OnLeft(IObject thing)
+    {
+        if (thing is not IHen hen) return;
+        if (child.Value == thing) child = null;
+        hen.henAnimation.Play(Animal.Rest);
+    }
+
+    Steps LayEgg(Link<IObject> layer)
+    {
+        (layer.Value as IHen)?.henAnimation.Play("Sit");
+        yield return Wait.Seconds(SecondsToSit);
+        SetDoor(0);
+        SetColliders(layer, false);
+        try
+        {
+            yield return Wait.Seconds(SecondsToLay);
+            if (layer.Value is IHen { eggCount: > 0 } hen)
+            {
+                hen.eggCount--;
+                Lay(layer.Value);
+            }
+            else layer.Value?.Node.SayNo();
+            yield return Wait.Seconds(SecondsToRest);
+        }
+        finally
+        {
+            if (IsLive)
+            {
+                SetColliders(layer, true);
+                SetDoor(1);
+            }
+        }
+    }
+
+    void Lay(IObject hen)
+    {
+        this.MakeRoomAmong(thing => thing is Eggs);
+        var laid = this.Produce(egg, new(hen.Position.X, hen.Bottom, hen.Position.Z + BehindHen));
+        if (laid is IOSimple fresh) fresh.IsFresh = true;
+        iSystem.Audio.PlayOneShot(eggLaySound);
+        // Somebody may have lifted her off the nest just before the door shut. Then it lies where she is.
+        if (hen.Parent != surface || gutter?.OnHandleInteractee(laid) != true) laid.OnReleased();
+    }
+
+    void SetDoor(int state)
+    {
+        door.CurrentState = state;
+        door.IUpdate();
+        door.UpdateState();
+        door.TapSound();
+    }
+
+    void SetColliders(IObject? hen, bool on)
+    {
+        hen?.ToggleAllColliders(on);
+        door.ToggleAllColliders(on);
+    }
+}

@@ -1,0 +1,129 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>An egg under its lid turns into a chick.</summary>
+public sealed class Incubator : IObject
+{
+    const float SecondsToCrack = 0.5f, SecondsToShow = 1, InFront = 0.01f, BetweenEggs = 0.45f;
+    const string Closed = "closed";
+
+    /// <summary>Where the lid and the egg stand, and where the chick appears. A third number is the depth.</summary>
+    [Place] public Vector3 lidPlacementLine, eggPlacementLine, chickenPlacementLine;
+
+    /// <summary>What hatches.</summary>
+    public Template chicken = null!;
+
+    /// <summary>Seen when it does.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>Plays "anim1" while something hatches, and "anim0" at rest.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Heard when the egg cracks, and when the chick is there.</summary>
+    [SoundKey] public string? eggCrackSound, poofSound;
+
+    TimedTask? hatching;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    /// <summary>The lid is on.</summary>
+    public bool isClosed => Node.HeldObjects().Exists(thing => thing is IncubatorLid);
+
+    /// <summary>An egg waits inside.</summary>
+    public bool isEggplaced => eggInstance != null;
+
+    /// <summary>The one that hatches next: the last that was put in.</summary>
+    public IObject? eggInstance => Node.HeldObjects().FindLast(thing => thing is Eggs);
+
+    public override void Init()
+    {
+        id = ID.INCUBATOR;
+        eggCrackSound = iSystem.Audio.GetAudioKey(eggCrackSound, "");
+        poofSound = iSystem.Audio.GetAudioKey(poofSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is Eggs;
+
+    public override bool SeemsToTake(IObject thing) => thing is Eggs or IncubatorLid;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (isClosed || interactee is not (Eggs or IncubatorLid)) return false;
+        Hold(interactee, atOnce: false);
+        if (interactee is IncubatorLid) StartHatching();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IObject thing) thing.LocalRotationLerped = 0;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = (base.ToJSON(node) ?? new JsonObject()).WithChildren(this);
+        if (isClosed) node[Closed] = true;
+        return node;
+    }
+
+    /// <summary>An egg that was left under the lid goes on hatching.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChildren(node, thing => Hold(thing, atOnce: true));
+        if (!node.Flag(Closed) || Node.Parent?.GetBelow<IncubatorLid>() is not { } lid) return;
+        Hold(lid, atOnce: true);
+        StartHatching();
+    }
+
+    void Hold(IObject thing, bool atOnce)
+    {
+        thing.SetParent(this, Node);
+        var line = thing switch { IncubatorLid => lidPlacementLine, Eggs => eggPlacementLine, _ => chickenPlacementLine };
+        // Several eggs lie side by side.
+        if (thing is Eggs) line.X += Node.HeldObjects().Count(other => other is Eggs && other != thing) switch { 0 => 0, 1 => BetweenEggs, _ => -BetweenEggs };
+        thing.GlideOnto(new(line.X, line.Y - thing.MainCollider.shape.Bounds.Bottom, line.Z - InFront), atOnce);
+    }
+
+    void StartHatching()
+    {
+        if (isEggplaced && hatching is not { IsRunning: true }) hatching = Run(Hatch());
+    }
+
+    Steps Hatch()
+    {
+        animator?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(eggCrackSound);
+        yield return Wait.Seconds(SecondsToCrack);
+        if (eggInstance is { } egg)
+        {
+            poof?.Burst(12);
+            // Whoever hatched before makes room.
+            foreach (var older in Node.HeldObjects().Where(thing => thing is not (Eggs or IncubatorLid))) this.LetFallBefore(older);
+            egg.DestroySceneObject();
+            egg.SetParent(null);
+            iSystem.Audio.PlayOneShot(poofSound);
+            var chick = this.Produce(chicken, Node.ToWorld(chickenPlacementLine));
+            Hold(chick, atOnce: true);
+            chick.Squash(-2);
+        }
+        yield return Wait.Seconds(SecondsToShow);
+        animator?.Play("anim0");
+    }
+}
+
+/// <summary>The incubator's lid. As a part of it, it cannot be lost: let go anywhere else, it goes back to its peg.</summary>
+public sealed class IncubatorLid : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.INCUBATOR_LID;
+        onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
+        onReleaseFilter.AddInteractors(ID.INCUBATOR);
+    }
+}

@@ -1,0 +1,119 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+using Wuvi.Kit.Paths;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>For each can that has been emptied into it, it sends a bottle down its belt.</summary>
+public sealed class MilkTank : IObject
+{
+    const float SecondsToFill = 3, SecondsToCap = 0.5f;
+    const string Due = "due";
+
+    [Own] public IOPath pathToFollow = null!;
+
+    /// <summary>Plays "anim1" while it works, and "anim0" at rest.</summary>
+    [Own] public Animator? conveyorAnimation;
+
+    /// <summary>What it gives.</summary>
+    public Template bottles = null!;
+
+    /// <summary>Stands at the end of the belt.</summary>
+    [Own] public IObject? basket;
+
+    /// <summary>Heard while it works.</summary>
+    [SoundKey] public string? machineSound;
+
+    int due;
+
+    public override void Init()
+    {
+        if (basket != null) pathToFollow.DeliverInto(basket);
+        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
+    }
+
+    public void StartMachine()
+    {
+        due++;
+        Run(FillBottle());
+    }
+
+    /// <summary>The milk of a can that was emptied just before the child left is not lost.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (due > 0) node?[Due] = due;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        for (int left = Math.Clamp((int)(node.Number(Due) ?? 0), 0, 8); left > 0; left--) StartMachine();
+    }
+
+    Steps FillBottle()
+    {
+        conveyorAnimation?.Restart("anim1");
+        iSystem.Audio.PlayInLoop(machineSound);
+        yield return Wait.Seconds(SecondsToFill);
+        this.MakeRoomAmong(thing => thing.PrefabGuid == bottles.Guid);
+        Link<IObject> bottle = this.Produce(bottles, new(pathToFollow.track.FirstVertex, pathToFollow.Position.Z - 1));
+        if (bottle.Value is IOSimple fresh) fresh.IsFresh = true;
+        bottle.Value?.SetParent(this);
+        due--;
+        yield return Wait.Seconds(SecondsToCap);
+        if (bottle.Value is { IsSelected: false } thing && thing.Parent == this) pathToFollow.OnHandleInteractee(thing);
+        if (due > 0) yield break;
+        conveyorAnimation?.Play("anim0");
+        iSystem.Audio.StopInLoopSound();
+    }
+}
+
+/// <summary>
+/// The end of the tank's hose. It can be hung on a full can; let go anywhere else it goes back to its hook, and a full can that stands
+/// under that has it too.
+/// </summary>
+public sealed class PipeNozzle : IOSimple
+{
+    /// <summary>How far it can be pulled.</summary>
+    [Span] public float radius = 6;
+
+    [Own] public MilkTank tank = null!;
+
+    public override void Init()
+    {
+        id = ID.PIPE_NOZZLE;
+        onReleaseFilter.AddInteractors(ID.MILK_CAN);
+        StartPosition = Position;
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(this.OnItsCord(position, radius));
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId && !TouchesFullCan)
+        {
+            var here = Position;
+            Position = StartPosition;
+            if (!TouchesFullCan) Position = here;
+        }
+        return base.OnPointerUp(point, pointerId);
+    }
+
+    public void NozzleAttached() => tank.StartMachine();
+
+    bool TouchesFullCan => GetCastedInteractors().Any(entity => entity is FillCan { isCanFilled: true });
+}
+
+static class Corded
+{
+    /// <summary>The nearest place to that one that a tool on a cord can be pulled to.</summary>
+    public static Vector3 OnItsCord(this IObject tool, Vector3 place, float length)
+    {
+        var way = (place - tool.StartPosition).AsVector2();
+        if (!tool.IsSelected || way.Length() <= length) return place;
+        return new(tool.StartPosition.AsVector2() + way * (length / way.Length()), InteractiveSystem.DRAG_Z_ORDER);
+    }
+
+    public static void AsLoosePartGoHome(this IObject tool) => tool.Get<LoosePart>()?.GoHome();
+}

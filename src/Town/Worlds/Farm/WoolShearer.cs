@@ -1,0 +1,101 @@
+using Wuvi.Characters.Animals;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>It tickles every big animal. A sheep loses a bundle of wool every second and a half.</summary>
+public sealed class WoolShearer : IObject
+{
+    const float SecondsABundle = 1.5f;
+
+    /// <summary>Plays "anim1" while it is held, and "anim0" at rest.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>The bundle of wool.</summary>
+    public Template? spawnObj;
+
+    /// <summary>How far it can be pulled.</summary>
+    [Span] public float radius = 6;
+
+    /// <summary>Heard while it shears.</summary>
+    [SoundKey] public string? machineSound;
+
+    float hoverTime;
+
+    public bool isSelected => IsSelected;
+
+    public override void Init()
+    {
+        onReleaseFilter.AddInteractors(ID.FUR, ID.FOUR_LEGGED);
+        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
+        StartPosition = Position;
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        hoverTime = 0;
+        if (interactor is not FourLeggedBehaviour animal) return base.OnHoverEnter(interactor);
+        animal.animator.Restart("Jump");
+        animal.PlaySound(animal.animalSound);
+        if (animal.animalType == AnimalCategory.SHEEP) iSystem.Audio.PlayInLoop(machineSound);
+        return true;
+    }
+
+    /// <summary>The end of a hover is the beginning of the next, with another jump.</summary>
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not FourLeggedBehaviour animal) return base.OnHover(interactor);
+        hoverTime += Stage.TickSeconds;
+        if (hoverTime <= SecondsABundle) return true;
+        if (animal.animalType == AnimalCategory.SHEEP && spawnObj != null) DropWool(spawnObj);
+        return false;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        if (interactor is FourLeggedBehaviour animal)
+        {
+            animal.animator.Play(Animal.Rest);
+            iSystem.Audio.StopInLoopSound();
+        }
+        base.OnHoverExit(interactor);
+    }
+
+    public override bool IsOverlapAABB(IEntity other) =>
+        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
+
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(this.OnItsCord(position, radius));
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        animator?.Play("anim1");
+    }
+
+    public override void OnReleased()
+    {
+        base.OnReleased();
+        animator?.Play("anim0");
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is FourLeggedBehaviour;
+
+    void DropWool(Template bundle)
+    {
+        this.MakeRoomAmong(thing => thing is IOWool);
+        var wool = this.Produce(bundle, Position);
+        if (wool is IOSimple fresh) fresh.IsFresh = true;
+        wool.OnReleased();
+    }
+}
+
+/// <summary>A bundle of wool, for the cloth machine.</summary>
+public sealed class IOWool : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.WOOL;
+        onReleaseFilter.AddInteractors(ID.CLOTHING_MACHINE);
+    }
+}
