@@ -17,6 +17,7 @@ public sealed class ClothMachine : IObject
     /// <summary>What it can make.</summary>
     public List<Template> bodyWear = [];
 
+    /// <summary>Its belt.</summary>
     [Own] public IOPath pathToFollow = null!;
 
     /// <summary>Stands at the end of the belt.</summary>

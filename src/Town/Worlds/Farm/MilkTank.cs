@@ -10,6 +10,7 @@ public sealed class MilkTank : IObject
     const float SecondsToFill = 3, SecondsToCap = 0.5f;
     const string Due = "due";
 
+    /// <summary>Its belt.</summary>
     [Own] public IOPath pathToFollow = null!;
 
     /// <summary>Plays "anim1" while it works, and "anim0" at rest.</summary>
@@ -78,6 +79,7 @@ public sealed class PipeNozzle : IOSimple
     /// <summary>How far it can be pulled.</summary>
     [Span] public float radius = 6;
 
+    /// <summary>Where the milk goes.</summary>
     [Own] public MilkTank tank = null!;
 
     public override void Init()
