@@ -58,11 +58,11 @@ public sealed class CharacterWeirdBehaviour : Component, IUpdates
 
     public void ChangeToDefault() => ChangeSkinTexture(null);
 
-    /// <summary>Every size and the transparency ease back, and the skin takes its own colour.</summary>
-    public void BackToNormal()
+    /// <summary>Every part that was changed takes this size, all of it can be seen again, and the skin takes its own colour.</summary>
+    public void BackToNormal(float x = 1, float y = 1, float backToNormalTime = 0)
     {
-        ScaleAnyTransform([.. tasks.Keys.Except([Place, Alpha])], 1, 1, 0);
-        TransparentCharacter(1, 0);
+        ScaleAnyTransform([.. tasks.Keys.Except([Place, Alpha])], x, y, backToNormalTime);
+        TransparentCharacter(1, backToNormalTime);
         character.ChangeSkinColorToOriginal();
     }
 

@@ -28,43 +28,54 @@ public class IOWeirdMedicine : IOMouthful, ITablet
     /// <summary>What it does.</summary>
     public WeirdEffect keyValue;
 
+    Link<CharacterBehaviour> character;
+
     public override void Init()
     {
         base.Init();
         id = ID.TABLET;
     }
 
-    public bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
+    public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
     {
-        if (assignRandomBehaviour) keyValue = (WeirdEffect)Stage.Random.Next((int)WeirdEffect.BigHead, (int)WeirdEffect.Giant + 1);
-        if (isNormalTablet) character.weirdBehaviour.BackToNormal();
-        else WeirdTabletBehaviour(character);
+        this.character = character;
+        bool isNormal = isNormalTablet ? BackTONormal(1, 1, 0) : WeirdTabletBehaviour(Big, Big, Seconds);
         character.ShowEmotions(isNormalTablet ? Emoji.Happy : Emoji.Yummy);
         PlaySound("magical");
-        return isNormalTablet;
+        return isNormal;
     }
 
-    void WeirdTabletBehaviour(CharacterBehaviour character)
+    /// <summary>Does to the last eater what this one does, for so many seconds; a colour stays. Answers false: that is not normal.</summary>
+    public bool WeirdTabletBehaviour(float x, float y, float t)
     {
-        var body = character.weirdBehaviour;
+        if (assignRandomBehaviour) keyValue = (WeirdEffect)Stage.Random.Next((int)WeirdEffect.BigHead, (int)WeirdEffect.Giant + 1);
+        if (character.Value?.weirdBehaviour is not { } body) return false;
         switch (keyValue)
         {
-            case WeirdEffect.BigHead: body.ScaleHead(Big, Big, Seconds); break;
+            case WeirdEffect.BigHead: body.ScaleHead(x, y, t); break;
             case WeirdEffect.SmallHead: body.ScaleHead(Small, Small, SmallHeadSeconds); break;
-            case WeirdEffect.SeeThrough: body.TransparentCharacter(Ghostly, Seconds); break;
-            case WeirdEffect.BigEyes: body.ScaleAnyTransform(CharacterWeirdBehaviour.Eyes, Big, Big, Seconds); break;
-            case WeirdEffect.BigNose: body.ScaleAnyTransform(CharacterWeirdBehaviour.Nose, Big, Big, Seconds); break;
-            case WeirdEffect.BigMouth: body.ScaleMouth(Big, Big, Seconds); break;
-            case WeirdEffect.BigHands: body.ScaleHands(Big, Big, Seconds); break;
-            case WeirdEffect.SmallHands: body.ScaleHands(Small, Small, Seconds); break;
-            case WeirdEffect.BigLegs: body.ScaleLegs(Big, Big, Seconds); break;
-            case WeirdEffect.SmallLegs: body.ScaleLegs(Small, Small, Seconds); break;
-            case WeirdEffect.Giant: body.ScaleAnyTransform([CharacterWeirdBehaviour.Root], Big, Big, Seconds); break;
+            case WeirdEffect.SeeThrough: body.TransparentCharacter(Ghostly, t); break;
+            case WeirdEffect.BigEyes: body.ScaleAnyTransform(CharacterWeirdBehaviour.Eyes, x, y, t); break;
+            case WeirdEffect.BigNose: body.ScaleAnyTransform(CharacterWeirdBehaviour.Nose, x, y, t); break;
+            case WeirdEffect.BigMouth: body.ScaleMouth(x, y, t); break;
+            case WeirdEffect.BigHands: body.ScaleHands(x, y, t); break;
+            case WeirdEffect.SmallHands: body.ScaleHands(x - 1, y - 1, t); break;
+            case WeirdEffect.BigLegs: body.ScaleLegs(x, y, t); break;
+            case WeirdEffect.SmallLegs: body.ScaleLegs(x - 1, y - 1, t); break;
+            case WeirdEffect.Giant: body.ScaleAnyTransform([CharacterWeirdBehaviour.Root], x, y, t); break;
             case WeirdEffect.BigLimbs or WeirdEffect.BigColoredLimbs:
-                body.ScaleHands(Big, Big, Seconds);
-                body.ScaleLegs(Big, Big, Seconds);
+                body.ScaleHands(x, y, t);
+                body.ScaleLegs(x, y, t);
                 break;
         }
-        if (keyValue is WeirdEffect.SkinColor or WeirdEffect.BigColoredLimbs) character.ChangeSkinColor(magicalColor);
+        if (keyValue is WeirdEffect.SkinColor or WeirdEffect.BigColoredLimbs) character.Value.ChangeSkinColor(magicalColor);
+        return false;
+    }
+
+    /// <summary>Brings each part of the last eater that is odd to this size, usually 1, and gives the skin its own colour. Answers true.</summary>
+    public bool BackTONormal(float x, float y, float t)
+    {
+        character.Value?.weirdBehaviour.BackToNormal(x, y, t);
+        return true;
     }
 }

@@ -1,0 +1,175 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Magic;
+
+/// <summary>What the enchanted plant makes of a fruit: it does to its eater what a magic sweet does.</summary>
+public sealed class IOMagicalFruits : IOWeirdMedicine
+{
+    /// <summary>The kind of fruit that it grows from.</summary>
+    public FruitCategory fruitSelected;
+}
+
+/// <summary>
+/// An enchanted plant. It opens its mouth for whoever carries a fruit, eats that, and grows a magical one of the same kind. A wand in its
+/// mouth begins to glow. The clip "anim0" shuts the mouth, "anim1" opens it.
+/// </summary>
+public sealed class IOMagicalPlant : IObject
+{
+    const float SecondsOfChewing = 2, SecondsOfGrowing = 1;
+
+    /// <summary>Where a fruit's pivot is in its mouth; a third number is the depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>What it can grow.</summary>
+    public List<Template> magicalFruits = [];
+
+    /// <summary>Heard while it eats, and when the magical fruit is there.</summary>
+    [SoundKey] public string? PlantEatingSound, MagicalFruitAppearSound;
+
+    /// <summary>What it puts around a wand: a template with particles.</summary>
+    public Template? glow;
+
+    Link<IObject> fruit, magicalFruit;
+    TimedTask? task;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    /// <summary>0 is shut, 1 is open.</summary>
+    public int state { get; private set; }
+
+    [field: Own]
+    Animator animator => field ??= Get<Animator>()!;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.MAGICAL_PLANT, true);
+        Show(0);
+        PlantEatingSound = iSystem.Audio.GetAudioKey(PlantEatingSound, "");
+        MagicalFruitAppearSound = iSystem.Audio.GetAudioKey(MagicalFruitAppearSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is IOFruits or IOSimpleTapLimited;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>It would like a fruit.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (task == null) animator.RestartIfItHas("wants");
+        return true;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (magicalFruit.Value == null && SomebodyCarries<IOFruits>() || task == null && SomebodyCarries<IOSimpleTapLimited>()) Show(1);
+        else if (magicalFruit.Value == null && task == null && state == 1) Show(0);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (fruit.Value != null || magicalFruit.Value != null || state == 0 || !Suits(interactee)) return false;
+        Take(interactee);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != magicalFruit.Value && child is not IOSimpleTapLimited) return;
+        task?.Stop();
+        (fruit, magicalFruit, task, state) = (null, null, null, 0);
+        animator.Play("anim0");
+    }
+
+    /// <summary>The first that grows from that kind; without one, a copy of the fruit itself.</summary>
+    public IObject GetMagicalfruit(IObject eaten) =>
+        magicalFruits.Select(each => each.Get<IOMagicalFruits>()).FirstOrDefault(each => each?.fruitSelected == (eaten as IOFruits)?.fruitSelected)
+        ?? eaten;
+
+    public void AddGlowEffect(IObject thing)
+    {
+        if (glow != null) (thing as IOSimpleTapLimited)?.ShineWith(glow);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(magicalFruit.Value ?? fruit.Value);
+
+    /// <summary>What it was chewing it begins to chew again.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing =>
+        {
+            if (thing is IOMagicalFruits) Bear(thing);
+            else Take(thing);
+        });
+    }
+
+    bool SomebodyCarries<T>() where T : IObject
+    {
+        foreach (var thing in iSystem.Node.All<T>())
+            if (thing.IsSelected && thing.IsCarried) return true;
+        return false;
+    }
+
+    void Show(int shown)
+    {
+        if (state != shown || animator.CurrentClip == null) animator.Play($"anim{shown}");
+        state = shown;
+    }
+
+    void Take(IObject thing)
+    {
+        fruit = thing;
+        Hold(thing);
+        task = Run(thing is IOSimpleTapLimited ? Glow(thing) : Grow());
+    }
+
+    void Hold(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.GlideOnto(restPoint, atOnce: iSystem.IsRestoring);
+    }
+
+    void Bear(IObject grown)
+    {
+        Hold(grown);
+        (magicalFruit, state) = (grown, 1);
+        animator.Play("anim1");
+    }
+
+    Steps Glow(IObject wand)
+    {
+        animator.Play("anim0");
+        AddGlowEffect(wand);
+        state = 1;
+        yield return Wait.Seconds(SecondsOfChewing);
+        animator.Play("anim1");
+    }
+
+    Steps Grow()
+    {
+        Show(0);
+        // What is in a shut mouth cannot be pulled out again.
+        fruit.Value?.ToggleAllColliders(false);
+        iSystem.Audio.PlayOneShot(PlantEatingSound);
+        yield return Wait.Seconds(SecondsOfChewing);
+        if (fruit.Value is not { } eaten) yield break;
+        var grown = iSystem.Make(GetMagicalfruit(eaten), Node.ToWorld(restPoint));
+        (grown as IOSimple)?.MarkAsMade();
+        eaten.SetParent(null);
+        eaten.ToggleAllColliders(true);
+        iSystem.Trash.Dump(eaten);
+        fruit = null;
+        Hold(grown);
+        magicalFruit = grown;
+        yield return Wait.Seconds(SecondsOfGrowing);
+        animator.Play("anim1");
+        state = 1;
+        iSystem.Audio.PlayOneShot(MagicalFruitAppearSound);
+    }
+}

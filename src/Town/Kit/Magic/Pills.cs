@@ -1,0 +1,122 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Effects;
+using Wuvi.Characters.Parts;
+using Wuvi.Characters.Wearables;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Toys;
+
+namespace Wuvi.Kit.Magic;
+
+/// <summary>Whoever swallows it vanishes for ten seconds. It does nothing to one who wears the vanishing hat.</summary>
+public class IOInvisibleTablet : IOMouthful, ITablet
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TABLET;
+    }
+
+    public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
+    {
+        PlaySound("magical");
+        if ((character.wearablesData as WearablesData)?.headWearHandler.current is not { id: ID.HEAD_WEAR_SPECIAL }) character.InvisibleToVisible();
+        return isNormalBehaviour;
+    }
+}
+
+/// <summary>Whoever swallows it grows a pair of wings for a while. A second one brings other wings; each pill works once.</summary>
+public class IODinoMagicPill : IOMouthful, ITablet
+{
+    /// <summary>How many seconds they stay.</summary>
+    public float wingDisappearTime = 60;
+
+    /// <summary>All the wings that there are.</summary>
+    public List<Template> wings = [];
+
+    /// <summary>The "wingID" of those that this one brings.</summary>
+    public int jarID;
+
+    /// <summary>Heard when they unfold.</summary>
+    [SoundKey] public string? machineSound;
+
+    TimedTask? effect;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TABLET;
+        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
+    }
+
+    public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
+    {
+        foreach (var worn in character.Node.GetAllBelow<IODinoWings>()) worn.Node.Destroy();
+        effect ??= Grow(character);
+        character.ShowEmotions(Emoji.Happy);
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (!wings.Exists(IsItsOwn)) check.Mistake(nameof(jarID), $"none of its \"wings\" has the \"wingID\" {jarID}");
+    }
+
+    bool IsItsOwn(Template pair) => pair.Root.GetBelow<IODinoWings>()?.wingID == jarID;
+
+    /// <summary>They never meet the room's system, so no finger takes them off and no file keeps them.</summary>
+    TimedTask? Grow(CharacterBehaviour character)
+    {
+        iSystem.Audio.PlayOneShot(machineSound);
+        if (wings.FindLast(IsItsOwn)?.Instantiate(character.Rig["wing"].Node) is not { } pair) return null;
+        pair.LocalPosition = default;
+        pair.GetBelow<IODinoWings>()!.SetSprite();
+        return character.KeepFor(wingDisappearTime, pair);
+    }
+}
+
+/// <summary>It tickles: something funny comes out of the mouth of whoever swallows it, and nothing else happens.</summary>
+public class IOWierdEatableEffect : IOMouthful, ITablet
+{
+    /// <summary>A template with particles.</summary>
+    public Template eatingEffect = null!;
+
+    /// <summary>For how many seconds it comes.</summary>
+    public float seconds = 4;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TABLET;
+    }
+
+    public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
+    {
+        PlaySound("magical");
+        var effect = eatingEffect.Instantiate(character.Rig["mouth"].Node);
+        effect.LocalPosition = -Vector3.UnitZ;
+        character.KeepFor(seconds, effect);
+        return true;
+    }
+}
+
+static class Spells
+{
+    /// <summary>A part of the body that is there for a while. Who leaves the picture meanwhile comes back without it.</summary>
+    public static TimedTask KeepFor(this CharacterBehaviour character, float seconds, Link<Node> part)
+    {
+        return character.Run(Pass());
+
+        Steps Pass()
+        {
+            try
+            {
+                yield return Wait.Seconds(seconds);
+            }
+            finally
+            {
+                part.Value?.Destroy();
+            }
+        }
+    }
+}

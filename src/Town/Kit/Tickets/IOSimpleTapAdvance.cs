@@ -1,0 +1,102 @@
+namespace Wuvi.Kit.Tickets;
+
+/// <summary>Locked until the ticket with its number is put into it. From then on every tap shows its next state.</summary>
+public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
+{
+    const float SecondsToSeeTicket = 0.5f, DegreesOfWrongTicket = 14;
+    const string UnlockedKey = "unlocked";
+
+    /// <summary>The number of its ticket.</summary>
+    public int matchTicketNo;
+
+    /// <summary>Where the ticket's pivot rests; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>Heard when a ticket goes in.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>Shown once it is unlocked, and what is hidden then.</summary>
+    [Own] public Node? enableObject, padlock;
+
+    /// <summary>While this is there, it takes no ticket.</summary>
+    public Link<IEntity> child;
+
+    public bool IsLocked { get; private set; } = true;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, isStatic) = (ID.TICKET_HOLDER, true);
+        sound = iSystem.Audio.GetAudioKey(sound, "");
+        enableObject?.Show(!IsLocked);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOTicket;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+
+    /// <summary>A locked one plays "wants", if it has that clip, and shakes.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!IsLocked) return base.OnTap(point, pointerId);
+        Node.SayNo("lid-close");
+        animator?.RestartIfItHas("wants");
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || !IsLocked) return false;
+        if (interactee is not IOTicket ticket) return base.OnHandleInteractee(interactee);
+        Take(ticket);
+        iSystem.Audio.PlayOneShot(sound);
+        if (ticket.ticketNo != matchTicketNo) return true;
+        Unlock();
+        Link<IObject> used = ticket;
+        LateExec(() => used.Value?.DestroySceneObject(), Wait.Seconds(SecondsToSeeTicket));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        (leaver as IOTicket)?.LocalRotation = 0;
+        base.OnChildRemoved(leaver);
+    }
+
+    void IPuzzleLock.Solve() => Unlock();
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChildren(this);
+        if (!IsLocked) node[UnlockedKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        this.RestoreChildren(node, ticket => Take((IOTicket)ticket));
+        if (node.Flag(UnlockedKey)) Unlock();
+    }
+
+    /// <summary>A wrong one sits askew, and can be taken out again.</summary>
+    void Take(IOTicket ticket)
+    {
+        ticket.SetParent(this);
+        ticket.MoveTo(restPoint, isLocal: true);
+        ticket.LocalRotation = ticket.ticketNo == matchTicketNo ? 0 : DegreesOfWrongTicket;
+    }
+
+    void Unlock()
+    {
+        if (!IsLocked) return;
+        IsLocked = false;
+        enableObject?.Show(true);
+        padlock?.Show(false);
+        if (!iSystem.IsRestoring) animator?.Play("anim0");
+    }
+}
