@@ -12,11 +12,11 @@ public sealed class IOMagicalFruits : IOWeirdMedicine
 
 /// <summary>
 /// An enchanted plant. It opens its mouth for whoever carries a fruit, eats that, and grows a magical one of the same kind. A wand in its
-/// mouth begins to glow. The clip "anim0" shuts the mouth, "anim1" opens it.
+/// mouth begins to glow. The clip "anim0" shuts the mouth and "anim1" opens it; "chew" and "wants" may be there too.
 /// </summary>
 public sealed class IOMagicalPlant : IObject
 {
-    const float SecondsOfChewing = 2, SecondsOfGrowing = 1;
+    const float SecondsOfChewing = 2, SecondsOfGrowing = 1, RoomInMouth = 1.25f;
 
     /// <summary>Where a fruit's pivot is in its mouth; a third number is the depth.</summary>
     [Place] public Vector3 restPoint;
@@ -129,10 +129,11 @@ public sealed class IOMagicalPlant : IObject
         task = Run(thing is IOSimpleTapLimited ? Glow(thing) : Grow());
     }
 
+    /// <summary>What is taller than its mouth, such as a wand, sinks into the throat.</summary>
     void Hold(IObject thing)
     {
         thing.SetParent(this);
-        thing.GlideOnto(restPoint, atOnce: iSystem.IsRestoring);
+        thing.GlideOnto(restPoint - Vector3.UnitY * Math.Max(0, thing.Height - RoomInMouth), atOnce: iSystem.IsRestoring);
     }
 
     void Bear(IObject grown)
@@ -154,6 +155,7 @@ public sealed class IOMagicalPlant : IObject
     Steps Grow()
     {
         Show(0);
+        animator.PlayIfItHas("chew");
         // What is in a shut mouth cannot be pulled out again.
         fruit.Value?.ToggleAllColliders(false);
         iSystem.Audio.PlayOneShot(PlantEatingSound);

@@ -60,7 +60,7 @@ public class IOSimpleTapLimited : IOSimpleTap
     {
         glow = light;
         if (Node.GetBelow<Particles>() is { } own) own.playing = true;
-        else light.Instantiate(Node, new(MainCollider.Bounds.Centre, Position.Z - 0.3f));
+        else light.Instantiate(Node, new(MainCollider.Bounds.Centre.X, Top - Math.Min(Width, Height) / 2, Position.Z - 0.3f));
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)

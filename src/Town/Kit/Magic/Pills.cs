@@ -69,7 +69,8 @@ public class IODinoMagicPill : IOMouthful, ITablet
     {
         iSystem.Audio.PlayOneShot(machineSound);
         if (wings.FindLast(IsItsOwn)?.Instantiate(character.Rig["wing"].Node) is not { } pair) return null;
-        pair.LocalPosition = default;
+        // Behind the whole body, of which no layer is further back.
+        pair.LocalPosition = new(0, 0, 3 * Units.LayerDepth);
         pair.GetBelow<IODinoWings>()!.SetSprite();
         return character.KeepFor(wingDisappearTime, pair);
     }
