@@ -56,12 +56,6 @@ public class IODinoMagicPill : IOMouthful, ITablet
         return true;
     }
 
-    protected override void Check(SettingsCheck check)
-    {
-        base.Check(check);
-        if (!wings.Exists(IsItsOwn)) check.Mistake(nameof(jarID), $"none of its \"wings\" has the \"wingID\" {jarID}");
-    }
-
     bool IsItsOwn(Template pair) => pair.Root.GetBelow<IODinoWings>()?.wingID == jarID;
 
     /// <summary>They never meet the room's system, so no finger takes them off and no file keeps them.</summary>
