@@ -34,6 +34,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     public FruitCategory fruitSelected;
 
     Link<IOLiquidCarrier> toFill;
+    bool isRefilled;
 
     /// <summary>The sound has been heard since it was last over nothing.</summary>
     protected bool isPouringSoundPlayed;
@@ -67,6 +68,26 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     {
         Get<Animator>()?.RestartIfItHas("tapped");
         return Get<Animator>() != null;
+    }
+
+    /// <summary>It holds something else from now on. That is saved.</summary>
+    public void ChangeLiquid(Tint colour)
+    {
+        (liquidColor, isRefilled) = (colour, true);
+        foreach (var part in liquids) part.tint = colour;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isRefilled) node?["liquid"] = liquidColor.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text("liquid") ?? "") is { } colour) ChangeLiquid(colour);
     }
 
     public virtual IEntity GetEntity() => this;

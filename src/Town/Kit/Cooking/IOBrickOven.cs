@@ -1,0 +1,128 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Kit.Cooking;
+
+/// <summary>An oven of bricks, open in front. It burns wood, and bakes any number of fruits at a time.</summary>
+public sealed class IOBrickOven : IOTapTarget
+{
+    const float BakingSeconds = 5, DepthStep = 0.0001f;
+    const int MostSteps = 6;
+
+    /// <summary>How high above its foot the fruits lie, and how deep.</summary>
+    [Place] public float localY;
+
+    public float localZ = -0.1f;
+
+    /// <summary>Rises when wood is put in.</summary>
+    [Own] public Particles? smokeParticle;
+
+    /// <summary>Heard while a fruit is in it.</summary>
+    [SoundKey] public string? sizzleSound;
+
+    /// <summary>The fruits in it, the newest last.</summary>
+    public readonly Links<IOFruits> child = new();
+
+    readonly Dictionary<int, TimedTask> baking = [];
+
+    public override bool IsHolder => true;
+
+    public override bool IsAtRest => base.IsAtRest && baking.Count == 0;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BRICK_OVEN;
+        sizzleSound = iSystem.Audio.GetAudioKey(sizzleSound);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOFruits;
+
+    public override bool SeemsToTake(IObject thing) => thing is IFood or IOWoodLog;
+
+    /// <summary>What comes back to its place behind the oven was not put in.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom) || interactee is IOSimple { IsComingBack: true }) return false;
+        if (interactee is IOWoodLog log) return Burn(log);
+        if (interactee is not IOFruits fruit) return false;
+        var landing = fruit.ReachesBelow(Top) ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+        Admit(fruit);
+        fruit.LocalRotationLerped = 0;
+        fruit.MoveTo(SeatOf(fruit), landing, isLocal: true);
+        Spread();
+        if (child.Count == 1) iSystem.Audio.PlayInLoop(OwnSound(sizzleSound ?? ""));
+        return true;
+    }
+
+    /// <summary>Taken out early it stays raw.</summary>
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver is not IOFruits fruit || !child.Remove(fruit)) return;
+        if (baking.Remove(fruit.GetInstanceID(), out var task)) task.Stop();
+        if (child.Count == 0) iSystem.Audio.StopInLoopSound();
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    /// <summary>What was baking goes on.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChildren(node, PutBack);
+        Spread();
+    }
+
+    bool Burn(IOWoodLog log)
+    {
+        smokeParticle?.Burst(10);
+        Get<Animator>()?.RestartIfItHas("blaze");
+        log.DumpGoal = MainCollider.Bounds.Centre;
+        return log.OnDump();
+    }
+
+    void PutBack(IObject thing)
+    {
+        if (thing is not IOFruits fruit) return;
+        Admit(fruit);
+        (fruit.LocalPosition, fruit.LocalRotation) = (SeatOf(fruit), 0);
+    }
+
+    void Admit(IOFruits fruit)
+    {
+        fruit.SetParent(this);
+        child.Add(fruit);
+        if (!fruit.IsBaked) baking[fruit.GetInstanceID()] = Run(Bake(fruit, fruit.GetInstanceID()));
+    }
+
+    Steps Bake(Link<IOFruits> fruit, int number)
+    {
+        yield return Wait.Seconds(BakingSeconds);
+        baking.Remove(number);
+        fruit.Value?.IsBaked = true;
+        fruit.Value?.Squash(-1);
+    }
+
+    void Spread()
+    {
+        foreach (var (place, fruit) in child.Reverse().Index())
+            fruit.LocalPosition = fruit.LocalPosition.SetZ(localZ + place * DepthStep);
+    }
+
+    /// <summary>On the hearth, as near as there is room to where it was let go.</summary>
+    Vector3 SeatOf(IObject fruit)
+    {
+        var box = fruit.FinalBox;
+        float wish = Within(fruit.Position.X);
+        float x = Enumerable.Range(-MostSteps, 2 * MostSteps + 1).Select(step => Within(wish + step * box.Size.X / 2))
+            .MinBy(x => (MathF.Round(HiddenAt(x), 2), Math.Abs(x - wish)));
+        return new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
+
+        float Within(float x) => Holding.Between(x, Left - box.Left, Right - box.Right);
+
+        float HiddenAt(float x) => child.Where(other => other != fruit)
+            .Sum(other => Math.Max(0, Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left)));
+    }
+}
