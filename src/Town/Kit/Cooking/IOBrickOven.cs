@@ -9,9 +9,10 @@ public sealed class IOBrickOven : IOTapTarget
     const float BakingSeconds = 5, DepthStep = 0.0001f;
     const int MostSteps = 6;
 
-    /// <summary>How high above its foot the fruits lie, and how deep.</summary>
+    /// <summary>The height of its hearth.</summary>
     [Place] public float localY;
 
+    /// <summary>How deep the fruits lie in it.</summary>
     public float localZ = -0.1f;
 
     /// <summary>Rises when wood is put in.</summary>
