@@ -17,7 +17,7 @@ public interface IGrowable
 }
 
 /// <summary>Whatever grows when it is watered: a patch with its plant, a tuft of grass.</summary>
-public interface IGrowingField
+public interface IGrowingField : IMortal
 {
     /// <summary>It has been dug and takes a plant.</summary>
     bool IsFieldReady { get; }

@@ -1,11 +1,6 @@
-namespace Wuvi.Kit.Tools;
+using Wuvi.Kit.Plants;
 
-/// <summary>A leaking pipe or the like, which a wrench mends step by step. It has the kind of a water pipe.</summary>
-public interface IMendedByWrench
-{
-    /// <summary>One step.</summary>
-    void FixPipeLine();
-}
+namespace Wuvi.Kit.Tools;
 
 /// <summary>Mends a pipe while it is held over it, one step a second.</summary>
 public sealed class IOWrench : IOSimple
@@ -27,7 +22,7 @@ public sealed class IOWrench : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         rotationTime = 0;
-        if (interactor is not IMendedByWrench) return base.OnHoverEnter(interactor);
+        if (interactor is not IOPipeLine) return base.OnHoverEnter(interactor);
         Log.Info("wrench on hover enter");
         Get<Animator>()?.Play("anim1");
         iSystem.Audio.PlayInLoop(OwnSound(sound ?? ""));
@@ -36,7 +31,7 @@ public sealed class IOWrench : IOSimple
 
     public override bool OnHover(IEntity interactor)
     {
-        if (interactor is not IMendedByWrench pipe) return base.OnHover(interactor);
+        if (interactor is not IOPipeLine pipe) return base.OnHover(interactor);
         rotationTime += Stage.TickSeconds;
         if (rotationTime <= SecondsPerStep) return true;
         rotationTime = 0;
@@ -48,10 +43,10 @@ public sealed class IOWrench : IOSimple
     {
         rotationTime = 0;
         Get<Animator>()?.Play("anim0");
-        if (interactor is IMendedByWrench) iSystem.Audio.StopInLoopSound();
+        if (interactor is IOPipeLine) iSystem.Audio.StopInLoopSound();
         base.OnHoverExit(interactor);
     }
 
     /// <summary>People have the same kind as pipes, and take it as they take anything else.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not IMendedByWrench && base.OnHandleInteractor(interactor);
+    public override bool OnHandleInteractor(IEntity interactor) => interactor is not IOPipeLine && base.OnHandleInteractor(interactor);
 }

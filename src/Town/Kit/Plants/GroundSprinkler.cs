@@ -1,0 +1,64 @@
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Plants;
+
+/// <summary>Waters whatever grows in its area, as soon as the pipe that feeds it has been mended. A tap turns it off and on.</summary>
+public sealed class GroundSprinkler : IObject
+{
+    /// <summary>The spray.</summary>
+    [Own] public Particles sprinkleEffect = null!;
+
+    /// <summary>Turns it on in state 1, and off.</summary>
+    [Own] public IOSimpleTap tap = null!;
+
+    /// <summary>What it waters.</summary>
+    [Own] public Collider areaCollider = null!;
+
+    readonly Sprinkler sprinkler = new();
+    [Own] readonly List<Collider> results = [];
+
+    public bool IsOn { get; private set; }
+
+    /// <summary>There is water in the pipe.</summary>
+    public bool IsFixed { get; private set; }
+
+    public override void Init()
+    {
+        isStatic = true;
+        sprinkleEffect.playing = false;
+        tap.OnTapped += OnTap;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (IsOn) sprinkler.Watering();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    /// <summary>The pipe has been mended, or has burst. With water it comes on at once.</summary>
+    public void Startsprinkler(bool isPipeFixed)
+    {
+        IsFixed = isPipeFixed;
+        tap.CurrentState = 1;
+        tap.UpdateState();
+    }
+
+    /// <summary>What grows there is looked up only when it comes on.</summary>
+    void OnTap()
+    {
+        if (!IsFixed)
+        {
+            if (!SceneBuilder.Instance.IsSceneLoading) Node.SayNo();
+            return;
+        }
+        IsOn = sprinkleEffect.playing = tap.CurrentState == 1;
+        sprinkler.ClearFieldList();
+        foreach (var field in IsOn ? areaCollider.Find<IGrowingField>(iSystem, results) : []) sprinkler.AddField(field);
+    }
+}
