@@ -8,14 +8,17 @@ public class HandToolTests
     public void A_wrench_mends_a_pipe_a_step_a_second_and_people_just_hold_it()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "test/pipe", "at": [800, 700] }], "things": [{ "is": "workshop/wrench", "at": [1400, 1100] }],
+            "fixed": [{ "is": "farm/pipe", "at": [800, 900], "IOPipeLine": { "waterSprinkler": [] } }, { "is": "farm/wrench", "at": [1400, 1100] }],
             "people": [{ "is": "people/mia", "at": [1100, 1100] }]
-            """, ("test/pipe.json", """{ "drawing": "living/portrait", "LeakingPipe": {} }"""));
-        var pipe = town.Find<LeakingPipe>("pipe");
-        town.Drag("wrench").HoldOver("pipe", 2.9f).To(1400, 1100);
-        Assert.Equal(3, pipe.Steps);
-        town.Expect("wrench").Plays("anim0");
-        town.Drag("wrench").Onto("mia/RHand_Script").Expect("wrench").In("mia/RHand_Script");
+            """);
+        var wrench = town.Find<IOWrench>("wrench");
+        town.Drag(wrench).HoldOver("pipe", 1.2f).To(1400, 1100);
+        town.Expect("pipe").Shows("sad");
+        Assert.Equal("anim0", wrench.Get<Animator>()!.CurrentClip);
+        town.Drag(wrench).HoldOver("pipe", 3).To(1400, 1100);
+        town.Wait(1).Expect("pipe").Shows("happy");
+        town.Drag(wrench).Onto("mia/RHand_Script");
+        Assert.Same(town.Find<IEntity>("mia/RHand_Script"), wrench.Parent);
     }
 
     [Fact]
@@ -43,14 +46,4 @@ public class HandToolTests
         brush.UpdateBrush(Vector2.One, default, Matrix4x4.Identity);
         Assert.Equal(opacity, brush.paintMaterial.BrushOpacity);
     }
-}
-
-/// <summary>Stands for whatever a wrench mends.</summary>
-public sealed class LeakingPipe : IObject, IMendedByWrench
-{
-    public int Steps { get; private set; }
-
-    public override void Init() => id = ID.WATER_PIPE;
-
-    public void FixPipeLine() => Steps++;
 }

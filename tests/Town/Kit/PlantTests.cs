@@ -49,6 +49,46 @@ public class PlantTests
         Assert.Null(Patch("b").Growable);
     }
 
+    [Fact]
+    public void A_can_waters_the_plant_that_it_is_held_over_and_stops_when_it_is_put_down()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "farm/patch", "at": [1000, 1000], "IEGrowableField": { "firstPlant": "farm/strawberry-plant" } }, { "is": "farm/tall-grass", "at": [1300, 1000] }],
+            "things": [{ "is": "farm/watering-can", "at": [600, 1100] }]
+            """);
+        var patch = town.Find<IEGrowableField>("patch");
+        var water = town.Find<WateringCan>("watering-can").sprinkleEffect;
+        town.Drag("watering-can").HoldOver("tall-grass", 9).LetGo();
+        Assert.Equal((false, false), (water.playing, town.Find<ScaleOnGrow>("tall-grass").IsPlantReady));
+        var can = town.Drag("watering-can").HoldOver("patch", 12);
+        Assert.Equal((true, true), (water.playing, patch.IsPlantReady));
+        can.To(600, 1100);
+        Assert.False(water.playing);
+    }
+
+    [Fact]
+    public void Sprinklers_are_dry_until_their_pipe_is_mended_and_then_grass_grows_that_a_trimmer_cuts()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "farm/pipe", "at": [300, 900], "IOPipeLine": { "waterSprinkler": ["/sprinkler"] } }, { "is": "farm/sprinkler", "at": [1300, 900] }, { "is": "farm/wrench", "at": [600, 1100] },
+                      { "is": "farm/tall-grass", "at": [1100, 1000] }, { "is": "farm/daisy-grass", "at": [1500, 1000] }],
+            "things": [{ "is": "farm/trimmer", "at": [1900, 1100] }]
+            """);
+        var sprinkler = town.Find<GroundSprinkler>("sprinkler");
+        var grass = town.Scene.Node.GetAllBelow<ScaleOnGrow>();
+        town.Tap("sprinkler/wheel");
+        Assert.False(sprinkler.IsOn);
+
+        town.Drag("wrench").HoldOver("pipe", 4).To(600, 1100);
+        town.Wait(12);
+        Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady));
+        town.Tap("sprinkler/wheel");
+        Assert.False(sprinkler.IsOn);
+
+        town.Drag("trimmer").HoldOver("tall-grass", 12).HoldOver("daisy-grass", 12).To(1900, 1100);
+        Assert.True(grass.TrueForAll(tuft => tuft.Trim()));
+    }
+
     static Playtime Field() => Fixtures.OpenRoom("""
         "fixed": [{ "is": "farm/patch", "at": [1000, 1000] }],
         "things": [{ "is": "farm/tomato-seeds", "at": [300, 1100] }, { "is": "farm/carrot-seeds", "at": [500, 1100] }, { "is": "test/digger", "at": [1700, 1100] }]
