@@ -27,6 +27,13 @@ public class IOFishes : IOSimple
         if (Parent is IOFishTank tank) Swim(tank);
     }
 
+    /// <summary>One tick of turning round, through a narrow picture and never through none: 1 is as it was drawn, -1 the other way.</summary>
+    public static void TurnTowards(Node fish, int direction)
+    {
+        float now = fish.LocalScale.X, next = now + Math.Clamp(direction - now, -TurnPerTick, TurnPerTick);
+        fish.LocalScale = new(Math.Abs(next) < Narrowest ? direction * Narrowest : next, 1);
+    }
+
     internal void StartFloating(IOFishTank tank)
     {
         headsLeft = isLeftFaced;
@@ -45,16 +52,9 @@ public class IOFishes : IOSimple
     {
         clock += Stage.TickSeconds / 2;
         LocalPosition = new(float.Lerp(from, to, Math.Clamp(clock * speedLimit, 0, 1)), LocalPosition.Y, tank.localZ);
-        Face(headsLeft == isLeftFaced ? 1 : -1);
+        TurnTowards(Node, headsLeft == isLeftFaced ? 1 : -1);
         if (clock <= Math.Max(tank.time, 1 / speedLimit)) return;
         headsLeft = !headsLeft;
         SetOut(tank);
-    }
-
-    /// <summary>It turns round through a narrow picture, never through none.</summary>
-    void Face(int direction)
-    {
-        float now = Node.LocalScale.X, next = now + Math.Clamp(direction - now, -TurnPerTick, TurnPerTick);
-        Node.LocalScale = new(Math.Abs(next) < Narrowest ? direction * Narrowest : next, 1);
     }
 }

@@ -1,0 +1,85 @@
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Kit.Fishing;
+
+/// <summary>
+/// The hook of a <see cref="Fishing_MiniGame"/>, a <see cref="LoosePart"/> that the <see cref="FishingWater"/> takes too. It stays under
+/// the finger, and the line follows.
+/// </summary>
+public sealed class Hook_MiniGame : IOSimple
+{
+    /// <summary>It stays inside this.</summary>
+    [Own] public Collider area = null!;
+
+    /// <summary>A layer under it that shows what it has caught.</summary>
+    [Own] public SpriteRenderer spriteRenderer = null!;
+
+    /// <summary>Heard when something bites, and when it comes up empty.</summary>
+    [SoundKey] public string? biteSound, emptySound;
+
+    Link<Fishing_MiniGame> miniGame;
+
+    /// <summary>Its depth in the panel, where it is whenever no finger has it.</summary>
+    internal float Depth => Get<LoosePart>()!.Home.Z;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.HOOK;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.FISH_MINI, ID.GROUND, ID.SIMPLE);
+        (biteSound, emptySound) = (iSystem.Audio.GetAudioKey(biteSound), iSystem.Audio.GetAudioKey(emptySound));
+    }
+
+    public void StartGame(Fishing_MiniGame game) => miniGame = game;
+
+    /// <summary>Shows that on the hook, or nothing.</summary>
+    public void ShowCatch(Sprite? picture)
+    {
+        spriteRenderer.sprite = picture;
+        if (picture != null) (spriteRenderer.Node.LocalPosition, spriteRenderer.Node.LocalTurn) = Hanging.From(spriteRenderer.Node.LocalPosition.Z, picture.Bounds);
+    }
+
+    /// <summary>Wherever the finger has come down, that is where the hook goes.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) =>
+        miniGame.Value is { IsReeling: false } ? base.OnPointerDown(point, pointerId) : null;
+
+    /// <summary>It never rises above the finger: what it is over would then not be what the child points at.</summary>
+    public override void IUpdate()
+    {
+        offset = default;
+        base.IUpdate();
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        var box = area.Bounds;
+        if (IsSelected) miniGame.Value?.DrawRope();
+        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), box.Min, box.Max), Position.Z));
+    }
+
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        bool bites = interactor.id is ID.SIMPLE or ID.FISH_MINI;
+        iSystem.Audio.PlayOneShot(bites ? biteSound : emptySound);
+        if (!bites) miniGame.Value?.CheckCaught(null);
+        return base.OnHandleInteractor(interactor);
+    }
+}
+
+/// <summary>The water behind all that swims. A press anywhere in it brings the hook there, and a hook let go in it comes up empty.</summary>
+public sealed class FishingWater : IOTapTarget
+{
+    /// <summary>The hook.</summary>
+    [Own] public Hook_MiniGame hook = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GROUND;
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => hook.OnPointerDown(point, pointerId);
+
+    public override bool OnHandleInteractee(IObject interactee) => interactee is Hook_MiniGame;
+}

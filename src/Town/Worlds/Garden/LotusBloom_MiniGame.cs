@@ -1,0 +1,184 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Garden;
+
+/// <summary>
+/// Leaves on a pond, each with several looks, of which one is its own. When every leaf shows that, they make room for a flower each.
+/// With the last flower taken off, the leaves come back in disorder.
+/// </summary>
+public sealed class LotusBloom_MiniGame : Component
+{
+    /// <summary>The leaves in order. The first look is the first leaf's own, and so on.</summary>
+    [Own] public List<LeafTap_MiniGame> leafArr = [];
+
+    /// <summary>The flower.</summary>
+    public Template lotus = null!;
+
+    int[] tempArr = [];
+    TimedTask? bloom, restart, resuming;
+
+    /// <summary>Nobody can turn the leaves until the flowers are gone.</summary>
+    internal bool IsFrozen => bloom is { IsRunning: true } || restart is { IsRunning: true } || leafArr.Exists(leaf => leaf.HasFlower || leaf.IsBare);
+
+    public void CheckCompletion()
+    {
+        if (!IsFrozen && leafArr.TrueForAll(leaf => leaf.isCorrect)) bloom = Run(Bloom());
+    }
+
+    /// <summary>A flower has been taken off a leaf.</summary>
+    public void CheckRestart()
+    {
+        Log.Info("inside CheckRestart");
+        int count = leafArr.Count(leaf => leaf is { IsBare: true, HasFlower: false });
+        if (count < leafArr.Count || bloom is { IsRunning: true }) return;
+        Log.Info($"count :: {count}");
+        if (restart is not { IsRunning: true }) restart = Run(DelayStart());
+    }
+
+    /// <summary>The leaves are as an earlier visit has left them, perhaps just after the last right tap or without any flower.</summary>
+    internal void Resume()
+    {
+        if (resuming is not { IsRunning: true }) resuming = Run(WhenAllAreBack());
+    }
+
+    protected override void Awake() => SetUp();
+
+    protected override void Check(SettingsCheck check)
+    {
+        foreach (var leaf in leafArr)
+            if (Math.Max(leaf.States.Count, leaf.totalStates) < leafArr.Count)
+                check.Mistake(nameof(leafArr), $"{leaf.Name} has fewer looks than there are leaves");
+    }
+
+    /// <summary>In an order that is not the right one yet.</summary>
+    void SetUp()
+    {
+        tempArr = [.. Enumerable.Range(0, leafArr.Count)];
+        do Stage.Random.Shuffle(tempArr);
+        while (leafArr.Count > 1 && tempArr.Index().All(entry => entry.Item == entry.Index));
+        foreach (var (place, leaf) in leafArr.Index())
+        {
+            (leaf.correctLeafNo, leaf.currentState) = (place, tempArr[place]);
+            leaf.ShowPictures(true);
+            leaf.UpdateState();
+            leaf.StartGame(this);
+        }
+    }
+
+    Steps WhenAllAreBack()
+    {
+        while (leafArr[0].GetISystem()!.IsRestoring) yield return Wait.Frame;
+        CheckCompletion();
+        CheckRestart();
+    }
+
+    Steps Bloom()
+    {
+        yield return Wait.Seconds(0.5f);
+        foreach (var leaf in leafArr) leaf.ShowPictures(false);
+        foreach (var leaf in leafArr)
+        {
+            yield return Wait.Seconds(0.5f);
+            leaf.Carry(leaf.Produce(lotus, leaf.Position));
+        }
+    }
+
+    Steps DelayStart()
+    {
+        yield return Wait.Seconds(1);
+        Log.Info("DelayStart");
+        SetUp();
+    }
+}
+
+/// <summary>One of those leaves: a tap shows its next look.</summary>
+public sealed class LeafTap_MiniGame : IOSimpleTap
+{
+    const string BareKey = "bare";
+
+    /// <summary>Its own look.</summary>
+    public int correctLeafNo;
+
+    /// <summary>Rings on the water, when the leaf goes and when its flower comes.</summary>
+    [Own] public Particles? ripple;
+
+    /// <summary>Heard when its flower opens.</summary>
+    [SoundKey] public string? bloomSound;
+
+    Link<LotusBloom_MiniGame> main;
+
+    public bool isCorrect { get; private set; }
+
+    /// <summary>It has made room for its flower, also when that is taken.</summary>
+    internal bool IsBare { get; private set; }
+
+    internal bool HasFlower => Node.GetAllBelow<IOSimple>().Count > 1;
+
+    public override void Init()
+    {
+        base.Init();
+        bloomSound = iSystem.Audio.GetAudioKey(bloomSound);
+    }
+
+    public void checkState() => isCorrect = currentState == correctLeafNo;
+
+    public void StartGame(LotusBloom_MiniGame puzzle)
+    {
+        main = puzzle;
+        checkState();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        if (main.Value is not { IsFrozen: false } puzzle) return true;
+        base.OnTap(point, pointerId);
+        checkState();
+        puzzle.CheckCompletion();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        main.Value?.CheckRestart();
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChildren(this);
+        if (IsBare) node[BareKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        checkState();
+        ShowPictures(!node.Flag(BareKey));
+        this.RestoreChildren(node, PutBack);
+        main.Value?.Resume();
+    }
+
+    internal void ShowPictures(bool shown)
+    {
+        if (IsBare == shown) ripple?.Emit(Position.AsVector2());
+        IsBare = !shown;
+        foreach (var picture in Node.GetAllBelow<SpriteRenderer>(includeInactive: true).Where(picture => picture.Node.GetAbove<IOSimple>() == this))
+            picture.Enabled = shown;
+    }
+
+    internal void Carry(IObject flower)
+    {
+        PutBack(flower);
+        flower.Squash(-3);
+        ripple?.Emit(Position.AsVector2());
+        iSystem.Audio.PlayOneShot(bloomSound);
+    }
+
+    void PutBack(IObject flower)
+    {
+        flower.SetParent(this);
+        flower.LocalPosition = new(0, 0, -Units.LayerDepth);
+    }
+}
