@@ -32,9 +32,9 @@ public sealed class PondTests : IDisposable
 
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
-        town.Drag("newest perch").To(3600, 1100).Expect("newest perch").OnTheFloor();
+        town.Drag("newest perch").To(4300, 1110).Expect("newest perch").OnTheFloor();
         Assert.Equal(0, town.Newest("perch").LocalRotation);
-        town.Drag("newest teapot").To(3800, 1100).Expect("newest teapot").OnTheFloor();
+        town.Drag("newest teapot").To(4600, 1110).Expect("newest teapot").OnTheFloor();
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class PondTests : IDisposable
 
         for (int taken = 1; taken <= 4; taken++)
         {
-            town.Drag(Leaves()[taken - 1].Node.GetAllBelow<IOSimple>()[^1]).To(3200 + 200 * taken, 1080);
+            town.Drag(Leaves()[taken - 1].Node.GetAllBelow<IOSimple>()[^1]).To(4100 + 200 * taken, 1100);
             var story = town.Story();
             if (taken == 2) town.Restart().AssertStoryIs(story);
             if (taken < 4) Assert.False(IsDrawn(Leaves()[0]));
