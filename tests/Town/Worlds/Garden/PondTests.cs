@@ -19,7 +19,8 @@ public sealed class PondTests : IDisposable
     {
         town.Tap(Rod).Wait(2).Drag(Hook).HoldOver("fishing-panel/perch", 0.2f).LetGo().Heard("hook-bite").Wait(3);
         Assert.False(Game.Get<GamePanel>()!.IsOpen);
-        town.Expect("newest perch").In(Rod);
+        // Another may have swum between it and the hook.
+        string fish = Assert.Single(Caught()).Name;
 
         // Closed while it is on its way up, it is caught all the same; and each hangs beside the last.
         town.Tap(Rod).Wait(2);
@@ -28,12 +29,12 @@ public sealed class PondTests : IDisposable
         Assert.True(Game.IsReeling);
         Game.Get<GamePanel>()!.Close();
         town.Wait(2).Expect("newest teapot").In(Rod);
-        Assert.NotEqual(town.Newest("perch").LocalRotation, town.Newest("teapot").LocalRotation);
+        Assert.NotEqual(Caught()[0].LocalRotation, Caught()[1].LocalRotation);
 
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
-        town.Drag("newest perch").To(4300, 1110).Expect("newest perch").OnTheFloor();
-        Assert.Equal(0, town.Newest("perch").LocalRotation);
+        town.Drag(Caught()[0]).To(4300, 1110).Expect($"newest {fish}").OnTheFloor();
+        Assert.Equal(0, town.Newest(fish).LocalRotation);
         town.Drag("newest teapot").To(4600, 1110).Expect("newest teapot").OnTheFloor();
     }
 
@@ -52,7 +53,7 @@ public sealed class PondTests : IDisposable
         town.Wait(1.5f);
         Assert.Equal(0, Vector3.Distance(empty, Game.hook.Position), 0.01f);
         Assert.True(Game.Get<GamePanel>()!.IsOpen);
-        Assert.Empty(town.Find<CatchTheFish_MiniGame>(Rod).rodhook.HeldObjects());
+        Assert.Empty(Caught());
     }
 
     [Fact]
@@ -71,14 +72,15 @@ public sealed class PondTests : IDisposable
     [Fact]
     public void Leaves_with_their_own_guests_make_room_for_flowers_and_come_back_when_those_are_taken()
     {
+        int before = town.HowMany("lotus");
         var leaves = Leaves();
         Assert.False(leaves.TrueForAll(leaf => leaf.isCorrect));
         foreach (var leaf in leaves)
             while (!leaf.isCorrect) town.Tap($"lotus-pond/{leaf.Name}");
-        town.WaitUntil(() => town.HowMany("lotus") == 1, "the first flower opens");
+        town.WaitUntil(() => town.HowMany("lotus") == before + 1, "the first flower opens");
         // While they open, no leaf turns.
         town.Tap("lotus-pond/leaf3").Wait(2.5f);
-        Assert.Equal(4, town.HowMany("lotus"));
+        Assert.Equal(before + 4, town.HowMany("lotus"));
         Assert.All(leaves, leaf => Assert.True(leaf.isCorrect));
 
         for (int taken = 1; taken <= 4; taken++)
@@ -91,8 +93,10 @@ public sealed class PondTests : IDisposable
         town.Wait(2);
         Assert.All(Leaves(), leaf => Assert.True(IsDrawn(leaf)));
         Assert.False(Leaves().TrueForAll(leaf => leaf.isCorrect));
-        Assert.Equal(4, town.HowMany("lotus"));
+        Assert.Equal(before + 4, town.HowMany("lotus"));
     }
+
+    List<IObject> Caught() => town.Find<CatchTheFish_MiniGame>(Rod).rodhook.HeldObjects();
 
     static bool IsDrawn(LeafTap_MiniGame leaf) => leaf.Get<SpriteRenderer>()!.Enabled;
 
