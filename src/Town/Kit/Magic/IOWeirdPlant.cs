@@ -34,6 +34,15 @@ public sealed class IOWeirdPlant : IOSimpleTap
         else if (growing is not { IsRunning: true }) growing = Run(Grow());
     }
 
+    /// <summary>A scene may bring the first fruit: it counts as one that has grown here.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!iSystem.IsRestoring || child.Value != null || interactee.PrefabGuid != fruit.Guid) return base.OnHandleInteractee(interactee);
+        (interactee as IOSimple)?.MarkAsMade();
+        Bear(interactee);
+        return true;
+    }
+
     public override void OnChildRemoved(IEntity leaver)
     {
         base.OnChildRemoved(leaver);

@@ -23,8 +23,6 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
 
     public bool IsLocked { get; private set; } = true;
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.At;
 
     public override void Init()
