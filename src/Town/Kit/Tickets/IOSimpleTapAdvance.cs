@@ -35,7 +35,7 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
 
     public override bool Suits(IObject thing) => thing is IOTicket;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+    public override bool SeemsToTake(IObject thing) => IsLocked && thing is IOTicket;
 
     /// <summary>A locked one plays "wants", if it has that clip, and shakes.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
