@@ -111,7 +111,7 @@ public sealed class IOJuiceMachine : IOTapTarget
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithChildren(this);
-        node["juice"] = liquidColor.ToHex();
+        if (liquidColor != Tint.White) node["juice"] = liquidColor.ToHex();
         return node;
     }
 
