@@ -55,7 +55,8 @@ public class IEGrowableField : IEntity, IGrowingField
         return true;
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IGrowable;
+    /// <summary>Seeds do not go into hard soil.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IGrowable || (thing is IOSeedPacket && !isFieldReady);
 
     public bool PrepareField()
     {

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A leaking water pipe. A wrench mends it step by step, and then all sprinklers that it feeds come on. It leaks again at the next visit.</summary>
 public sealed class IOPipeLine : IObject, IStartsAnew
 {
-    const float SecondsPerStep = 1;
+    const float SecondsPerStep = 1, Loudness = 0.6f, HeardFrom = 20;
 
     /// <summary>How it looks after each step, the last one mended.</summary>
     public List<Sprite> pipeSprites = [];
@@ -32,6 +32,13 @@ public sealed class IOPipeLine : IObject, IStartsAnew
         pipeFixAnimator?.Play("anim0");
         initialEmittedParticles = waterParticles.rate;
         AudioSource3d?.Stop();
+    }
+
+    /// <summary>The farther away it is, the softer the water runs.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        AudioSource3d?.volume = Loudness * Math.Clamp(1 - Math.Abs(Position.X - iSystem.CameraPosition.X) / HeardFrom, 0, 1);
     }
 
     /// <summary>One step, unless one is still being made.</summary>
