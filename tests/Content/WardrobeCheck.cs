@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Wearables;
+using Wuvi.Worlds.Farm;
 using Wuvi.Worlds.Spa.Salon;
 
 namespace Wuvi.Tests.Content;
@@ -11,7 +12,7 @@ public class WardrobeCheck
     static bool IsExcused(string guid) => guid is "clothes/underwear" or "clinic/face-sheet";
 
     static IEnumerable<Template> WornOrGivenBy(Template template) =>
-        template.Get<Looks>()?.wears ?? template.Get<WardrobeClothChanger>()?.Clothes ?? [];
+        template.Get<Looks>()?.wears ?? template.Get<WardrobeClothChanger>()?.Clothes ?? template.Get<ClothMachine>()?.bodyWear ?? [];
 
     [SideBySide]
     [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]

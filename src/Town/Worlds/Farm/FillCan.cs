@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Farm;
 public sealed class FillCan : IObject
 {
     const float ShownPerTick = 0.05f;
-    const string Level = "level";
+    const string Level = "level", Full = "full";
 
     static readonly int[] Places =
         [ID.WALL, ID.GROUND, ID.GROUNDSURFACE, ID.GAP, ID.BOUNDARIES, ID.CHARACTER_HAND, ID.LUGGAGECARRIER, ID.CHAIR, ID.SWIMMINGPOOL];
@@ -39,9 +39,10 @@ public sealed class FillCan : IObject
     Link<IObject> pipeNozzle;
     float level;
     int runsUntil;
+    OncePerTick ticks;
 
-    /// <summary>The milk has reached the upper mark.</summary>
-    public bool isCanFilled => level >= 1;
+    /// <summary>The milk has reached the upper mark, and not run out since: a few drops lost on the way do not matter.</summary>
+    public bool isCanFilled { get; private set; }
 
     float Depth => starts.LocalPosition.Y - end.LocalPosition.Y;
 
@@ -78,9 +79,10 @@ public sealed class FillCan : IObject
         switch (interactor)
         {
             case FourLeggedBehaviour { animalType: AnimalCategory.COW or AnimalCategory.GOAT }:
-                Fill();
+                if (ticks.IsNew(Stage)) Fill();
                 return true;
             case FillCan other:
+                if (!ticks.IsNew(Stage)) return true;
                 if (level > 0) other.Fill();
                 Empty();
                 return true;
@@ -96,7 +98,7 @@ public sealed class FillCan : IObject
         nozzle.SetParent(this);
         pipeNozzle = nozzle;
         nozzle.MoveTo(new(restPoint, -Units.LayerDepth), isLocal: true);
-        level = 0;
+        (level, isCanFilled) = (0, false);
         nozzle.NozzleAttached();
         return true;
     }
@@ -109,7 +111,7 @@ public sealed class FillCan : IObject
 
     public override void OnSelected()
     {
-        pipeNozzle.Value?.AsLoosePartGoHome();
+        pipeNozzle.Value?.LetGoHome();
         InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
         base.OnSelected();
     }
@@ -127,12 +129,14 @@ public sealed class FillCan : IObject
     {
         node = base.ToJSON(node);
         node?[Level] = level;
+        if (isCanFilled) node?[Full] = true;
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
         level = Math.Clamp((float)(node.Number(Level) ?? 0), 0, 1);
+        isCanFilled = node.Flag(Full);
         ShowMilk(Goal);
     }
 
@@ -142,8 +146,9 @@ public sealed class FillCan : IObject
 
     void Fill()
     {
-        if (isCanFilled) return;
+        if (level >= 1) return;
         level = Math.Min(1, level + flow / Depth);
+        isCanFilled |= level >= 1;
         Run();
         stream?.playing = true;
     }
@@ -152,6 +157,7 @@ public sealed class FillCan : IObject
     {
         if (level <= 0) return;
         level = Math.Max(0, level - flow / Depth);
+        isCanFilled &= level > 0;
         Run();
     }
 

@@ -50,7 +50,7 @@ public sealed class IOFoodBowl : IOSimple
     /// <summary>It never moves, so all that happens here is the eating.</summary>
     public override void IUpdate()
     {
-        if (hens.Any() && food.LocalScale.X > LeastFood) food.LocalScale -= new Vector2(appetite * Stage.TickSeconds);
+        if (hens.Count > 0 && food.LocalScale.X > LeastFood) food.LocalScale -= new Vector2(appetite * Stage.TickSeconds);
     }
 
     public override bool OnHandleInteractee(IObject interactee)
@@ -113,6 +113,7 @@ public sealed class IOGrainPacket : IOSimple
     const float SecondsAHandful = 0.5f;
 
     float hoverTime;
+    OncePerTick ticks;
 
     public override void Init()
     {
@@ -131,7 +132,7 @@ public sealed class IOGrainPacket : IOSimple
     public override bool OnHover(IEntity interactor)
     {
         if (interactor is not IOFoodBowl bowl) return base.OnHover(interactor);
-        hoverTime += Stage.TickSeconds;
+        if (ticks.IsNew(Stage)) hoverTime += Stage.TickSeconds;
         if (hoverTime <= SecondsAHandful) return true;
         hoverTime = 0;
         bowl.IncreaseGrains();

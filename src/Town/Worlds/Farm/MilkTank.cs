@@ -1,5 +1,4 @@
 using Wuvi.Kit.Machines;
-using Wuvi.Kit.Panels;
 using Wuvi.Kit.Paths;
 
 namespace Wuvi.Worlds.Farm;
@@ -105,17 +104,4 @@ public sealed class PipeNozzle : IOSimple
     public void NozzleAttached() => tank.StartMachine();
 
     bool TouchesFullCan => GetCastedInteractors().Any(entity => entity is FillCan { isCanFilled: true });
-}
-
-static class Corded
-{
-    /// <summary>The nearest place to that one that a tool on a cord can be pulled to.</summary>
-    public static Vector3 OnItsCord(this IObject tool, Vector3 place, float length)
-    {
-        var way = (place - tool.StartPosition).AsVector2();
-        if (!tool.IsSelected || way.Length() <= length) return place;
-        return new(tool.StartPosition.AsVector2() + way * (length / way.Length()), InteractiveSystem.DRAG_Z_ORDER);
-    }
-
-    public static void AsLoosePartGoHome(this IObject tool) => tool.Get<LoosePart>()?.GoHome();
 }

@@ -21,6 +21,7 @@ public sealed class WoolShearer : IObject
     [SoundKey] public string? machineSound;
 
     float hoverTime;
+    OncePerTick ticks;
 
     public bool isSelected => IsSelected;
 
@@ -45,7 +46,7 @@ public sealed class WoolShearer : IObject
     public override bool OnHover(IEntity interactor)
     {
         if (interactor is not FourLeggedBehaviour animal) return base.OnHover(interactor);
-        hoverTime += Stage.TickSeconds;
+        if (ticks.IsNew(Stage)) hoverTime += Stage.TickSeconds;
         if (hoverTime <= SecondsABundle) return true;
         if (animal.animalType == AnimalCategory.SHEEP && spawnObj != null) DropWool(spawnObj);
         return false;

@@ -1,0 +1,30 @@
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>What the tools on the barn's cords do alike.</summary>
+static class Corded
+{
+    /// <summary>The nearest place to that one that a tool on a cord can be pulled to.</summary>
+    public static Vector3 OnItsCord(this IObject tool, Vector3 place, float length)
+    {
+        var way = (place - tool.StartPosition).AsVector2();
+        if (!tool.IsSelected || way.Length() <= length) return place;
+        return new(tool.StartPosition.AsVector2() + way * (length / way.Length()), InteractiveSystem.DRAG_Z_ORDER);
+    }
+
+    public static void LetGoHome(this IObject tool) => tool.Get<LoosePart>()?.GoHome();
+}
+
+/// <summary>Counts ticks: while the view follows what a finger holds, its hover is asked twice in one.</summary>
+struct OncePerTick
+{
+    int lastFrame;
+
+    public bool IsNew(Stage stage)
+    {
+        bool isNew = lastFrame != stage.Frame;
+        lastFrame = stage.Frame;
+        return isNew;
+    }
+}
