@@ -17,9 +17,9 @@ public sealed class IOFlower : IOSimple
 
     public override void OnSelected()
     {
+        base.OnSelected();
         LocalScaleLerped = new(Wide);
         iSystem.Audio.PlayOneShot(flowerPluckSound);
-        base.OnSelected();
     }
 
     public override void OnReleased()
