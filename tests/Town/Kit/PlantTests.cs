@@ -91,12 +91,12 @@ public class PlantTests
 
     static Playtime Field() => Fixtures.OpenRoom("""
         "fixed": [{ "is": "farm/patch", "at": [1000, 1000] }],
-        "things": [{ "is": "farm/tomato-seeds", "at": [300, 1100] }, { "is": "farm/carrot-seeds", "at": [500, 1100] }, { "is": "test/digger", "at": [1700, 1100] }]
-        """, ("test/digger.json", """{ "drawing": "garden/spade", "Digger": { "newInteracteeCollider": [0, 0, 60, 300] } }"""));
+        "things": [{ "is": "farm/tomato-seeds", "at": [300, 1100] }, { "is": "farm/carrot-seeds", "at": [500, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] }]
+        """);
 
     static void Sow(Playtime town, string seeds)
     {
-        town.Drag("digger").HoldOver("patch", 0.6f).To(1700, 1100);
+        town.Drag("shovel").HoldOver("patch", 0.6f).To(1700, 1100);
         town.Drag(seeds).HoldOver("patch", 1).To(300, 1100);
     }
 
@@ -105,23 +105,5 @@ public class PlantTests
     {
         town.WaitUntil(field.CultivateGrowable, "it is fully grown");
         return town;
-    }
-}
-
-/// <summary>Stands for whatever digs.</summary>
-public sealed class Digger : ReachingTool
-{
-    public override void Init()
-    {
-        base.Init();
-        onReleaseFilter.AddInteractors(ID.GROWABLEFIELD);
-    }
-
-    public override bool OnHoverEnter(IEntity interactor) => interactor is IGrowingField || base.OnHoverEnter(interactor);
-
-    public override bool OnHover(IEntity interactor)
-    {
-        (interactor as IGrowingField)?.PrepareField();
-        return true;
     }
 }

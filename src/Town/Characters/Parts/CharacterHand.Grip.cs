@@ -71,7 +71,7 @@ public sealed partial class CharacterHand
     Vector2 GripOf(IObject thing)
     {
         var box = thing.MainCollider.shape.Bounds;
-        return thing.Get<RestPoint>()?.restPoint
+        return thing.Get<RestPoint>()?.restPoint ?? thing.Get<HoldPoint>()?.holdPoint
             ?? new(box.Centre.X + box.Size.X * (isLeftHand ? -0.3f : 0.3f), box.Bottom + box.Size.Y * 0.3f);
     }
 }

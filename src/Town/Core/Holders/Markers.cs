@@ -20,6 +20,13 @@ public sealed class SleepPoint : Component
     [Place] public Vector2 sleepPoint;
 }
 
+/// <summary>Tells racks, and the hands of creators, by which point a tool hangs.</summary>
+public sealed class HoldPoint : Component
+{
+    /// <summary>That point.</summary>
+    [Place] public Vector2 holdPoint;
+}
+
 /// <summary>Marks a group of things. Like all that no holder writes, they are saved loose, each at its place.</summary>
 public sealed class ChildrenSerializer : IEntity
 {

@@ -26,10 +26,11 @@ public class IOPlant : IOSimple, IGrowable
     /// <summary>How many stage pictures have been shown.</summary>
     protected int currentState;
 
-    readonly List<(Link<IObject> Piece, string Guid)> fruits = [];
+    readonly Crop fruits;
     float growthTime, nextGrowthTime = 2;
-    int childCount;
     bool isLeaving;
+
+    public IOPlant() => fruits = new(this);
 
     public bool GrowthStarted { get; private set; }
 
@@ -43,8 +44,6 @@ public class IOPlant : IOSimple, IGrowable
         plantRenderer = _renderer!;
         nextGrowthTime = Stage.RandomBetween(1.6f, 2);
         PlantGrowSound = iSystem.Audio.GetAudioKey(PlantGrowSound, Default_PlantGrowSound);
-        // It bears afresh at every visit, also what was picked.
-        foreach (var point in outputPos) point.GetOrAddComponent<StartsAnew>();
     }
 
     /// <summary>It gives a little when it is touched.</summary>
@@ -86,34 +85,19 @@ public class IOPlant : IOSimple, IGrowable
         foreach (var (place, point) in outputPos.Index())
         {
             var template = flowers[isGrowthRandom ? Stage.Random.Next(flowers.Count) : place % flowers.Count];
-            var piece = iSystem.Spawn(template.Get<IObject>()!, point.Position);
-            fruits.Add((piece, piece.PrefabGuid));
-            // As long as it hangs there it is a part of the plant, and comes back with that.
-            piece.SetGUID("");
-            piece.SetParent(this, point);
-            (piece.LocalPosition, piece.LocalRotation, piece.LocalScale) = (new(0, 0, PieceZ), 0, default);
+            fruits.Hang(template, point, PieceZ);
         }
-        childCount = fruits.Count;
         GrowthCompleted = true;
         Run(GrowPieces());
         return GetEatableOutput();
     }
 
-    public virtual List<IObject> GetEatableOutput() => GrowthCompleted ? [.. fruits.Select(fruit => fruit.Piece.Value).OfType<IObject>()] : [];
+    public virtual List<IObject> GetEatableOutput() => GrowthCompleted ? fruits.Pieces : [];
 
-    /// <summary>A piece was picked: from now on it is a thing of its own.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        int place = fruits.FindIndex(fruit => fruit.Piece.Value == child);
-        if (place < 0) return;
-        var piece = (IObject)child;
-        piece.SetGUID(fruits[place].Guid);
-        fruits.RemoveAt(place);
-        (piece as IOSimple)?.MarkAsMade();
-        iSystem.Ledger.Made(piece);
-        (piece.LocalRotationLerped, piece.LocalScaleLerped) = (0, Vector2.One);
-        if (--childCount == 0) Leave();
+        if (fruits.Release(child) && fruits.Count == 0) Leave();
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -1,9 +1,10 @@
+using Wuvi.Kit.Plants;
 using Wuvi.Kit.Tickets;
 
 namespace Wuvi.Worlds.Castle;
 
 /// <summary>A tuft of grass with a ticket in it, which nobody gets until the grass is cut.</summary>
-public sealed class IOGrassKeyHolder : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
+public sealed class IOGrassKeyHolder : IOTapTarget, IGrassToCut, IShuts, IPuzzleLock, IStartsAnew
 {
     const float SecondsToFind = 1.2f;
 
@@ -29,7 +30,6 @@ public sealed class IOGrassKeyHolder : IOTapTarget, IShuts, IPuzzleLock, IStarts
         return IsShut;
     }
 
-    /// <summary>For whatever cuts grass.</summary>
     public void CutGrass() => Run(Fall());
 
     void IPuzzleLock.Solve() => CutGrass();

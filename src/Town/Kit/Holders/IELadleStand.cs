@@ -1,0 +1,68 @@
+namespace Wuvi.Kit.Holders;
+
+/// <summary>A tool that can hang on a rack.</summary>
+public interface HoldableLadle
+{
+    /// <summary>Back into the pose in which it hangs, and empty.</summary>
+    void SetStartRotation();
+}
+
+/// <summary>A row of hooks for kitchen and garden tools.</summary>
+public class IELadleStand : IEntity
+{
+    static readonly int[] Tools = [ID.LADLE, ID.SPATULA, ID.SHOVEL, ID.GRASS_CUTTER];
+
+    /// <summary>The hooks, from the first to the last that is taken; a third number is the depth.</summary>
+    [Place] public List<Vector3> slots = [];
+
+    /// <summary>What hangs on each hook.</summary>
+    protected List<Link<IObject>> ladles = [];
+
+    int slot;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.LADLE_STAND;
+        ladles = [.. slots.Select(_ => default(Link<IObject>))];
+    }
+
+    /// <summary>Whether a hook is free; it also finds the first that is.</summary>
+    public bool IsSlotAvailable()
+    {
+        slot = ladles.FindIndex(tool => tool.Value == null);
+        return slot >= 0;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Tools.Contains(interactee.id) || !IsSlotAvailable()) return false;
+        interactee.SetParent(this);
+        ladles[slot] = interactee;
+        (interactee as HoldableLadle)?.SetStartRotation();
+        interactee.LocalRotationLerped = 0;
+        var place = slots[slot] - new Vector3(interactee.Get<HoldPoint>()?.holdPoint ?? default, 0);
+        if (iSystem.IsRestoring) interactee.LocalPosition = place;
+        else interactee.MoveTo(place, isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        int place = ladles.FindIndex(tool => tool.Value == child);
+        if (place >= 0) ladles[place] = default;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, tool => OnHandleInteractee(tool));
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (slots.Count == 0) check.Mistake(nameof(slots), "say where its hooks are");
+    }
+}

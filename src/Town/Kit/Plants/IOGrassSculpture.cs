@@ -1,0 +1,52 @@
+namespace Wuvi.Kit.Plants;
+
+/// <summary>A hedge in the shape of an animal. Shears cut it into another.</summary>
+public sealed class IOGrassSculpture : IObject
+{
+    const string ShapeKey = "shape";
+    const float SecondsOfCutting = 2, ShrinkRate = 2.5f, GrowRate = 2;
+
+    /// <summary>The shapes that it can take. An empty one leaves it as it is.</summary>
+    public List<Sprite?> grassSprites = [];
+
+    /// <summary>Shows the shape.</summary>
+    [Own] public SpriteRenderer sprite = null!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init() => id = ID.GRASS_SCULPTURE;
+
+    public void ChangeSprite() => Run(Change());
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node[ShapeKey] = grassSprites.IndexOf(sprite.sprite);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number(ShapeKey) is >= 0 and var shape && shape < grassSprites.Count && grassSprites[(int)shape] is { } look) Show(look);
+    }
+
+    Steps Change()
+    {
+        yield return Wait.Seconds(SecondsOfCutting);
+        yield return Wait.For(Tween(ShrinkRate * Stage.TickSeconds, progress => sprite.Node.LocalScale = new(1 - progress)));
+        var shape = grassSprites[Stage.Random.Next(grassSprites.Count)];
+        if (shape != null) sprite.sprite = shape;
+        yield return Wait.For(Tween(GrowRate * Stage.TickSeconds, progress => sprite.Node.LocalScale = new(progress)));
+        Show(sprite.sprite!);
+        // It settles on what lies below its new size.
+        if (!IsSelected) OnReleased();
+    }
+
+    void Show(Sprite shape)
+    {
+        sprite.sprite = shape;
+        MainCollider.shape = InteracteeCollider.shape = TouchCollider.shape = Shape.Box(SpriteRenderer.InkBelow(Node)!.Value);
+    }
+}

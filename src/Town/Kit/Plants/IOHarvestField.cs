@@ -1,0 +1,125 @@
+namespace Wuvi.Kit.Plants;
+
+/// <summary>A bed for one seed. A shovel digs it, water lets the seed grow, and when that is picked bare the bed can be dug again.</summary>
+public sealed class IOHarvestField : IObject
+{
+    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SeedZ = -1, PlantZ = 0.5f, SecondsUntilPlantIsGone = 1;
+    const string StateKey = "state";
+
+    /// <summary>The bed undug, and dug.</summary>
+    public List<Sprite> harvestState = [];
+
+    [Own] SpriteRenderer renderer = null!;
+    Link<IObject> seed;
+    int currentState;
+    float harvestingTime;
+
+    /// <summary>What grows in it.</summary>
+    public IOSeed? Seed => seed.Value as IOSeed;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.HARVESTFIELD;
+        renderer = Node.GetBelow<SpriteRenderer>()!;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Seed != null || currentState == 0 || interactee is not IOSeed) return false;
+        // From now on it is a part of the bed and no longer one of the things that lie about.
+        if (!iSystem.IsRestoring && interactee.IsLoose) iSystem.Ledger.UsedUp(interactee);
+        interactee.SetParent(this);
+        interactee.LocalRotation = 0;
+        interactee.MoveTo(new(0, 0, SeedZ), isLocal: true);
+        interactee.IsStatic = true;
+        seed = interactee;
+        return true;
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IOSeed;
+
+    /// <summary>One tick of digging.</summary>
+    /// <param name="onDug">Called when that has been enough.</param>
+    public void HarvestField(Action onDug)
+    {
+        if (Seed != null || currentState != 0) return;
+        harvestingTime += Stage.TickSeconds;
+        if (harvestingTime < SecondsToDig) return;
+        onDug();
+        currentState = 1;
+        Run(Turn());
+    }
+
+    /// <summary>The shovel has left: it must be held as long again.</summary>
+    public void ResetHarvestField() => harvestingTime = 0;
+
+    public void UpdateState() => renderer.sprite = harvestState[currentState];
+
+    /// <summary>One tick of water. The first leaves hide that it has been dug.</summary>
+    public void StartGrowing()
+    {
+        if (Seed is not { } growing) return;
+        if (growing.CurrentState == 1 && currentState != 0) Cover(growing);
+        growing.WateringSeed();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != seed.Value) return;
+        seed = null;
+        child.Node.Run(Vanish(child.Node));
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node[StateKey] = currentState;
+        return node.WithChild(seed.Value);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
+        currentState = node.Number(StateKey) is 1 ? 1 : 0;
+        UpdateState();
+        if (currentState == 0 && Seed is { } growing) Cover(growing);
+
+        void PutBack(IObject saved)
+        {
+            currentState = 1;
+            OnHandleInteractee(saved);
+        }
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (harvestState.Count != 2) check.Mistake(nameof(harvestState), "it needs two pictures: undug and dug");
+    }
+
+    static Steps Vanish(Node plant)
+    {
+        yield return Wait.Seconds(SecondsUntilPlantIsGone);
+        plant.Destroy();
+    }
+
+    void Cover(IOSeed growing)
+    {
+        currentState = 0;
+        UpdateState();
+        growing.LocalPosition = growing.LocalPosition.SetZ(PlantZ);
+    }
+
+    Steps Turn()
+    {
+        LocalScaleLerped = new(0.5f);
+        yield return Wait.Seconds(SecondsOfTurning);
+        UpdateState();
+        LocalScaleLerped = Vector2.One;
+    }
+}

@@ -1,0 +1,35 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Plants;
+
+/// <summary>
+/// Loose earth with something buried in it. Its clip "anim1" digs it up, stays as it ends, and calls <see cref="InstantiateObject"/>.
+/// </summary>
+public sealed class IOPit : IObject
+{
+    /// <summary>What is buried here.</summary>
+    public Template item = null!;
+
+    /// <summary>Where it comes out, and lies until it is taken.</summary>
+    [Own] public OutputSlot parent = null!;
+
+    [field: Own]
+    Animator animator => field ??= Get<Animator>()!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.PIT;
+        animator.Play("anim0");
+    }
+
+    /// <summary>A tool says this for as long as it is held here.</summary>
+    public void StartDigging() => animator.Play("anim1");
+
+    /// <summary>Nothing new comes while the last is still there.</summary>
+    public void InstantiateObject()
+    {
+        if (parent.IsFree) parent.Give(item);
+    }
+}
