@@ -1,0 +1,137 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Plants;
+
+/// <summary>Driven over a plant that bears, it drops a basket behind itself, and the fruit flies in. It has a seat.</summary>
+public sealed class IOTractor : ReachingTool
+{
+    const float WayBeforeTurning = 0.5f, SecondsUntilBasket = 0.2f, SecondsUntilFruit = 0.1f, FlightStep = 0.05f, Scatter = 0.2f;
+    const int MostEmptyBaskets = 3;
+    const string TurnedKey = "turned";
+
+    /// <summary>Whoever drives sits here.</summary>
+    [Own] public IObject chair = null!;
+
+    /// <summary>Smoke, while it drives.</summary>
+    [Own] public Particles? smokeEffect;
+
+    /// <summary>How it is drawn.</summary>
+    public bool isPointingRight;
+
+    /// <summary>What it drops for each harvest.</summary>
+    public Template basket = null!;
+
+    /// <summary>Heard while it drives.</summary>
+    public AudioObject TractorEngineSound = new();
+
+    Vector3 oldpos;
+    TimedTask? harvest;
+
+    [field: Own]
+    Animator? animator => field ??= Get<Animator>();
+
+    AudioSource audioS => Node.GetOrAddComponent<AudioSource>();
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TRACTOR_HARVEST;
+        onReleaseFilter.AddInteractors(ID.SEED, ID.GROWABLE);
+        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+        oldpos = Position;
+        Drive(false);
+    }
+
+    public override void OnSelected()
+    {
+        oldpos = Position;
+        TractorEngineSound.PlayOn(audioS, iSystem.Audio);
+        Drive(true);
+        base.OnSelected();
+    }
+
+    public override void OnReleased()
+    {
+        audioS.Stop();
+        Drive(false);
+        base.OnReleased();
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        float way = position.X - oldpos.X;
+        if (Math.Abs(way) > WayBeforeTurning)
+        {
+            oldpos = position;
+            if (way > 0 != isPointingRight) Turn();
+        }
+        return base.OnPositionUpdate(position);
+    }
+
+    /// <summary>A plant has the kind of a log and of a toddler.</summary>
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IGrowable { GrowthCompleted: true } plant || harvest is { IsRunning: true }) return base.OnHoverEnter(interactor);
+        harvest = Run(Harvest(plant));
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = chair.ToJSON() is { } seat ? new JsonArray(seat) : new JsonArray();
+        if (LocalScale.X < 0) node[TurnedKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Flag(TurnedKey)) Turn();
+        chair.SetISystem(iSystem);
+        if (node.Items("children").FirstOrDefault() is { } seat) chair.FromJSON(seat);
+    }
+
+    void Turn()
+    {
+        isPointingRight = !isPointingRight;
+        LocalScale = new(-LocalScale.X, LocalScale.Y);
+    }
+
+    void Drive(bool isDriving)
+    {
+        if (smokeEffect != null) smokeEffect.playing = isDriving;
+        animator?.Play(isDriving ? "anim1" : "anim0");
+    }
+
+    Steps Harvest(IGrowable plant)
+    {
+        var place = Position.SetX(InteracteeCollider.Bounds.Centre.X);
+        yield return Wait.Seconds(SecondsUntilBasket);
+        PutAwayOldBaskets();
+        Link<IObject> filled = this.Produce(basket, place);
+        filled.Value!.OnReleased();
+        yield return Wait.Seconds(SecondsUntilFruit);
+        foreach (var piece in plant.GetEatableOutput())
+        {
+            yield return Wait.Frame;
+            if (piece.IsDestroyed || piece.IsSelected) continue;
+            piece.SetParent(null);
+            var goal = (filled.Value?.Position ?? place) + new Vector3(Stage.RandomBetween(-Scatter, Scatter), 0.5f, -1);
+            piece.MoveTo(goal, new(Easing.Linear, FlightStep) { OnFinish = OnFruitsMoved });
+        }
+
+        void OnFruitsMoved(IObject piece)
+        {
+            if (filled.Value?.OnHandleInteractee(piece) != true) piece.OnReleased();
+        }
+    }
+
+    /// <summary>Empty ones that nobody took would fill the field in the end.</summary>
+    void PutAwayOldBaskets()
+    {
+        var empty = iSystem.Things.FindAll(thing => thing.PrefabGuid == basket.Guid && thing is IOBasket { IsSelected: false, Parent: null, Child.Count: 0 });
+        if (empty.Count >= MostEmptyBaskets) empty[0].DestroySceneObject();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Wuvi.Kit.Plants;
+
+/// <summary>A tree that keeps fruit and flowers which are put into its crown. A tap shakes it, and its clip "anim1" lets them fall.</summary>
+public sealed class IOTree : IOTapTarget
+{
+    /// <summary>The crown.</summary>
+    public Shape interactCollider = null!;
+
+    /// <summary>What is kept hangs below this node.</summary>
+    [Own] public Node content = null!;
+
+    /// <summary>How deep in the crown that is.</summary>
+    public float localZ = -0.2f;
+
+    /// <summary>Heard at a tap, and when things fall.</summary>
+    [SoundKey] public string? tapSound, fallSound;
+
+    readonly Links<IObject> children = new();
+
+    public override bool IsHolder => true;
+
+    [field: Own]
+    Animator animator => field ??= Get<Animator>()!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TREE;
+        InteracteeCollider.shape = interactCollider;
+        tapSound = iSystem.Audio.GetAudioKey(tapSound);
+        fallSound = iSystem.Audio.GetAudioKey(fallSound);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!InteracteeCollider.Contains(interactee.Position.AsVector2())) return false;
+        interactee.SetParent(this, content);
+        interactee.MoveTo(interactee.LocalPosition.SetZ(localZ), isLocal: true);
+        children.Add(interactee);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IObject thing) children.Remove(thing);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        animator.Restart("anim1");
+        iSystem.Audio.PlayOneShot(tapSound);
+        return true;
+    }
+
+    public void FlowersFall()
+    {
+        if (children.Count == 0) return;
+        iSystem.Audio.PlayOneShot(fallSound);
+        Run(LetFall());
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["children"]) = (Name, children.ToItems());
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
+    {
+        thing.SetParent(this, content);
+        children.Add(thing);
+    });
+
+    Steps LetFall()
+    {
+        var wall = iSystem.Node.GetImmediateIEntities<IEWall>().First();
+        foreach (var thing in children.ToList())
+        {
+            yield return Wait.Frame;
+            if (thing.Parent != this || thing.IsSelected) continue;
+            thing.SetParent(null);
+            wall.OnHandleInteractee(thing);
+        }
+    }
+}
