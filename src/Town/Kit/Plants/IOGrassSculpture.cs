@@ -47,6 +47,7 @@ public sealed class IOGrassSculpture : IObject
     void Show(Sprite shape)
     {
         sprite.sprite = shape;
-        MainCollider.shape = InteracteeCollider.shape = TouchCollider.shape = Shape.Box(SpriteRenderer.InkBelow(Node)!.Value);
+        var seen = sprite.Bounds;
+        MainCollider.shape = InteracteeCollider.shape = TouchCollider.shape = Shape.Box(seen.Centre - Position.AsVector2(), seen.Size);
     }
 }

@@ -1,0 +1,91 @@
+using Wuvi.Core.Holders;
+using Wuvi.Kit.Plants;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public class GardenToolTests
+{
+    [Fact]
+    public void A_bed_is_dug_and_a_seed_in_it_grows_under_the_snail_until_it_is_picked_bare()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/seed-bed", "at": [1000, 1000] }],
+            "things": [{ "is": "garden/cherry-stone", "at": [300, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] }, { "is": "garden/snail-sprinkler", "at": [600, 1110] }]
+            """);
+        var bed = town.Find<IOHarvestField>("seed-bed");
+        town.Drag("cherry-stone").Onto("seed-bed");
+        Assert.Null(bed.Seed);
+
+        town.Drag("shovel").HoldOver("seed-bed", 1).To(1700, 1110).Drag("cherry-stone").Onto("seed-bed");
+        Assert.NotNull(bed.Seed);
+        town.Drag("snail-sprinkler").HoldOver("seed-bed", 1.5f).To(500, 1110);
+        Assert.Equal(1, bed.Seed!.CurrentState);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        bed = town.Find<IOHarvestField>("seed-bed");
+        Assert.Equal(1, bed.Seed!.CurrentState);
+
+        town.Drag("snail-sprinkler").HoldOver("seed-bed", 9).To(500, 1110);
+        Assert.True(bed.Seed!.flowerBloomed);
+        for (int i = 0; i < 4; i++) town.Drag(bed.Seed!.Node.GetAllBelow<IObject>().First(thing => thing != bed.Seed)).To(1300 + 100 * i, 1110);
+        town.Wait(2);
+        Assert.Equal((4, null), (town.HowMany("cherries"), bed.Seed));
+    }
+
+    [Fact]
+    public void Shears_cut_a_hedge_into_another_animal_and_a_pit_gives_its_bone_once()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/hedge-rabbit", "at": [700, 905] }, { "is": "garden/pit", "at": [1300, 1080] }],
+            "things": [{ "is": "garden/hedge-shears", "at": [300, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] }]
+            """);
+        var shapes = new HashSet<object?>();
+        for (int i = 0; i < 8; i++)
+        {
+            town.Drag("hedge-shears").HoldOver("hedge-rabbit", 3.5f).To(300, 1100);
+            shapes.Add(town.Find<IOGrassSculpture>("hedge-rabbit").sprite.sprite);
+        }
+        Assert.True(shapes.Count > 1);
+
+        town.Drag("shovel").HoldOver("pit", 4).To(1700, 1110);
+        Assert.Equal(1, town.HowMany("bone"));
+        town.Drag("bone").To(900, 1100).Drag("shovel").HoldOver("pit", 2).To(1700, 1110);
+        Assert.Equal(1, town.HowMany("bone"));
+    }
+
+    [Fact]
+    public void A_tree_bears_again_when_it_is_picked_bare_and_what_is_put_into_its_crown_falls_when_it_is_shaken()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/apple-tree", "at": [900, 905] }],
+            "things": [{ "is": "food/pear", "at": [300, 1100] }, { "is": "toys/ball", "at": [1700, 1110] }]
+            """);
+        var top = town.Find<IOTreeTop>("apple-tree/top");
+        town.Wait(6);
+        for (int i = 0; i < 5; i++) town.Drag(top.Node.GetAllBelow<IObject>().First(thing => thing != top)).To(300 + 80 * i, 1110);
+        town.Wait(1);
+        Assert.Equal((5, 0), (town.HowMany("apple"), top.Node.GetAllBelow<IObject>().Count(thing => thing != top)));
+        town.Wait(6);
+        Assert.Equal(5, top.Node.GetAllBelow<IObject>().Count(thing => thing != top));
+
+        town.Drag("pear").To(900, 430);
+        town.Restart();
+        Assert.IsType<IOTree>(town.Find<IObject>("pear").Parent);
+        town.Tap("apple-tree").Wait(2).Expect("pear").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_tractor_harvests_a_ripe_plant_into_its_basket_and_keeps_its_driver()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "farm/patch", "at": [900, 1000], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 3 } }],
+            "things": [{ "is": "farm/tractor", "at": [1600, 1060] }], "people": [{ "is": "people/ana", "at": [300, 1060] }]
+            """);
+        town.Drag("ana").Onto("tractor/seat").Drag("tractor").HoldOver("patch", 2).To(1500, 1060).Wait(2);
+        Assert.True(town.Find<IOTractor>("tractor").isPointingRight);
+        var basket = town.Find<IOBasket>("basket");
+        Assert.Equal((5, true), (basket.Child.Count, basket.Child.All(thing => thing.Name.StartsWith("tomato"))));
+        town.Restart();
+        Assert.True(town.Find<IObject>("ana").Node.IsWithin(town.Find<IOTractor>("tractor").Node));
+    }
+}
