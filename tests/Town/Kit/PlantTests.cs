@@ -35,13 +35,13 @@ public class PlantTests
                       { "id": "c", "is": "farm/patch", "at": [1200, 1000] }]
             """);
         IEGrowableField Patch(string id) => town.Find<IEGrowableField>(id);
-        Water(town, Patch("b"));
+        Water(town, Patch("b")).WaitUntil(Patch("c").PrepareField, "it is dug").Wait(1);
         town.Drag(Patch("a").Growable!.GetEatableOutput()[0]).To(1700, 1100);
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
         town.Restart().AssertStoryIs(story);
         // It bears afresh, also what was picked.
-        Assert.Equal((5, true, null), (Patch("a").Growable!.GetEatableOutput().Count, Patch("b").IsPlantReady, Patch("c").Growable));
+        Assert.Equal((5, true, true), (Patch("a").Growable!.GetEatableOutput().Count, Patch("b").IsPlantReady, Patch("c").IsFieldReady));
         var leaves = ((IObject)Patch("b").Growable!).TouchCollider.Bounds.Centre;
         town.Hand.Press(town.Scene.Camera.ToView(leaves)).Slide(500, 100, ticks: 40).Rest(0.5f).Lift().Settle();
         town.Expect("carrot").OnTheFloor();
