@@ -65,7 +65,10 @@ public class IODinoMagicPill : IOMouthful, ITablet
         if (wings.FindLast(IsItsOwn)?.Instantiate(character.Rig["wing"].Node) is not { } pair) return null;
         // Behind the whole body, of which no layer is further back.
         pair.LocalPosition = new(0, 0, 3 * Units.LayerDepth);
-        pair.GetBelow<IODinoWings>()!.SetSprite();
+        var grown = pair.GetBelow<IODinoWings>()!;
+        grown.SetSprite();
+        // A part of the body is none of the room's things.
+        grown.SetGUID("");
         return character.KeepFor(wingDisappearTime, pair);
     }
 }
