@@ -58,8 +58,10 @@ public sealed class IOFoodBowl : IOSimple
         if (interactee is not IHen hen) return base.OnHandleInteractee(interactee);
         interactee.SetParent(this);
         hens.Add(interactee);
-        if (interactee.Position.X > Position.X) interactee.LocalScaleLerped = new(-1, 1);
-        interactee.MoveTo(PlaceAtRim(interactee), new(Easing.Linear, Stage.TickSeconds * moveSpeed), isLocal: true);
+        var place = PlaceAtRim(interactee);
+        // She looks at her food.
+        if (place.X > centre.X) interactee.LocalScaleLerped = new(-1, 1);
+        interactee.MoveTo(place, new(Easing.Linear, Stage.TickSeconds * moveSpeed), isLocal: true);
         hen.henAnimation.Play("Eat");
         return true;
     }
@@ -99,11 +101,15 @@ public sealed class IOFoodBowl : IOSimple
     /// </summary>
     Vector3 PlaceAtRim(IObject hen)
     {
-        int side = hen.Position.X > Position.X ? 1 : -1;
-        int row = hens.Count(other => other != hen && (other.LocalPosition.X > centre.X) == (side > 0)) % Rows.Length;
+        float way = hen.Position.X - Position.X;
+        // Right above the middle, she goes where there is more room.
+        int side = Math.Abs(way) > radius / 3 ? Math.Sign(way) : HensAt(1) < HensAt(-1) ? 1 : -1;
+        int row = HensAt(side) % Rows.Length;
         movePosition = new(centre.X + side * radius * Rows[row].X, centre.Y + radius * Rows[row].Y, movePosition.Z);
         Log.Info($"{hen.Position} {centre} {movePosition}");
         return movePosition + Rows[row].Y * Vector3.UnitZ;
+
+        int HensAt(int side) => hens.Count(other => other != hen && other.LocalPosition.X > centre.X == side > 0);
     }
 }
 
