@@ -31,6 +31,14 @@ public class FruitTests
     }
 
     [Fact]
+    public void An_automatic_press_needs_no_tap()
+    {
+        using var town = Fixtures.OpenRoom(Press.Replace("garden/juice-press", "test/press"),
+            ("test/press.json", """{ "like": "garden/juice-press", "IOJuiceMachine": { "isAutomatic": true } }"""));
+        town.Drag("green-grapes").Onto("press").Wait(5).Expect("grape-juice").In("press/basket");
+    }
+
+    [Fact]
     public void What_has_no_bottle_is_pressed_all_the_same_and_what_was_left_inside_comes_next()
     {
         using var town = Fixtures.OpenRoom(Press);

@@ -8,6 +8,7 @@ namespace Wuvi.Kit.Liquids;
 /// <summary>Presses a fruit, and fills a bottle with its juice, which rides along a path into a basket.</summary>
 public sealed class IOJuiceMachine : IOTapTarget
 {
+    const int Tries = 8;
     const float PressingSeconds = 1, BasketHeight = 0.5f, Scatter = 0.35f;
 
     static readonly LerpFunction intoChamber = new(Easing.EaseInQuad, 0.1f);
@@ -100,11 +101,12 @@ public sealed class IOJuiceMachine : IOTapTarget
     public Template? GetBottle(IObject fruit) =>
         fruit is IOFruits { fruitSelected: var kind } ? bottles.Find(bottle => bottle.Get<IORotatingFiller>()!.fruitSelected == kind) : null;
 
-    /// <summary>The basket takes it where it lies, each a little beside the last.</summary>
+    /// <summary>The basket takes it where it lies, each a little beside the others.</summary>
     public void HandleWithBasketOnPathEnd(IObject bottle)
     {
         bottle.SetParent(null);
-        var goal = basket!.Position + new Vector3(Stage.RandomBetween(-Scatter, Scatter), BasketHeight, 0);
+        var goal = basket!.Position + new Vector3(0, BasketHeight, 0);
+        goal.X = Enumerable.Range(0, Tries).Select(_ => goal.X + Stage.RandomBetween(-Scatter, Scatter)).MaxBy(RoomAt);
         bottle.MoveTo(goal, new(Easing.Linear, 0.05f) { OnFinish = PutIntoBasket });
     }
 
@@ -158,6 +160,9 @@ public sealed class IOJuiceMachine : IOTapTarget
         bottle.ChangeLiquid(juice);
         pathToFollow.OnHandleInteractee(bottle);
     }
+
+    float RoomAt(float x) =>
+        basket is IOContainer { Child: var others } ? others.Select(other => Math.Abs(other.Position.X - x)).DefaultIfEmpty().Min() : 0;
 
     void PutIntoBasket(IObject bottle)
     {
