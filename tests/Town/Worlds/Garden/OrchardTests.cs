@@ -1,13 +1,38 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Plants;
+
 namespace Wuvi.Tests.Play.Worlds.Garden;
 
 public class OrchardTests
 {
+    const float HeadToFoot = 310;
+
     [Fact]
     public void A_fruit_becomes_a_bottle_and_that_a_glass_of_juice()
     {
         using var town = Town.Open("garden/orchard").Wait(2.5f);
         town.Drag("papaya").Onto("juice-press").Tap("juice-press").Wait(5).Expect("newest papaya-juice").In("juice-press/basket");
         town.Drag("newest papaya-juice").HoldOver("glass", 3).LetGo().Expect("glass/filler").HasColour("#FFA05A");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_picker_brings_down_what_its_head_or_the_finger_touches_and_lets_the_picnic_be(bool mouse)
+    {
+        using var town = Town.Open("garden/orchard").Wait(9);
+        if (mouse) town.UseMouse();
+        var apples = town.Find<IOTreeTop>("apple-tree/top").Node.GetAllBelow<IOApple>().ToList();
+        Assert.Equal(5, apples.Count);
+        var picker = town.Drag("fruit-picker");
+        foreach (var apple in apples.Take(2))
+        {
+            var place = SceneLayout.ToDrawing(apple.Position.AsVector2());
+            picker.Over(place.X, place.Y + HeadToFoot);
+        }
+        picker.LetGo().Wait(2);
+        Assert.All(apples.Take(2), apple => Assert.True(town.Scene.mainGround.Bears(apple)));
+        town.Drag("fruit-picker").HoldOver("pear", 0.5f).LetGo().Expect("pear").At(1200, 1090);
     }
 
     [Fact]
