@@ -3,6 +3,11 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A garden tool that reaches elsewhere while it is carried than it can be touched: a can is held by its handle and waters below its rose.</summary>
 public abstract class ReachingTool : IOSimple
 {
+    /// <summary>So much of it may lie before what grows.</summary>
+    const float LeastWayBefore = 0.5f, MostInTheWay = 0.8f;
+
+    static readonly float[] Columns = [0, 1.1f, -1.1f, 2.2f, -2.2f];
+
     /// <summary>Where it works while it is carried; left out, where it can be touched.</summary>
     public Shape? newInteracteeCollider;
 
@@ -15,8 +20,24 @@ public abstract class ReachingTool : IOSimple
     public override void OnReleased()
     {
         InteracteeCollider.shape = TouchCollider.shape;
-        base.OnReleased();
+        if (!IsCarried || !ComesDownBeforePatch()) base.OnReleased();
     }
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    /// <summary>Let go over a patch, it would hide what grows there. A hand or a basket before that may have it.</summary>
+    bool ComesDownBeforePatch()
+    {
+        var met = GetCastedInteractors().FirstOrDefault(entity =>
+            onReleaseFilter.IsMatch(entity.id) && (entity is IEGrowableField || entity.SeemsToTake(this)));
+        if (met is not IEGrowableField patch) return false;
+        if (patch.SeemsToTake(this)) patch.ShowRefusal();
+        // It stands upright again before it is measured.
+        if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
+        hoverInteractor = null;
+        var size = FinalBox.Size;
+        float foot = patch.Bottom - Math.Max(LeastWayBefore, size.Y - MostInTheWay);
+        iSystem.mainGround.LetFallWhereFree(this, Columns.Select(column => new Vector2(Position.X + column * size.X, foot)));
+        return true;
+    }
 }

@@ -1,0 +1,30 @@
+using Wuvi.Kit.Plants;
+
+namespace Wuvi.Tests.Play.Worlds.Farm;
+
+[Trait("Package", "farm")]
+public class FieldTests
+{
+    [Fact]
+    public void A_child_digs_sows_waters_and_picks_and_the_tractor_brings_in_the_rest()
+    {
+        using var town = Town.Open("farm/fields");
+        town.Drag("shovel").HoldOver("patch-1", 0.8f).LetGo();
+        town.Drag("tulip-seeds").HoldOver("patch-1", 1).LetGo();
+        var bed = town.Find<IEGrowableField>("patch-1");
+        Assert.NotNull(bed.Growable);
+        town.Drag("watering-can").HoldOver("patch-1", 10).LetGo();
+        town.Expect("shovel").OnTheFloor();
+        foreach (var tulip in bed.Growable.GetEatableOutput()) town.Drag(tulip).To(1300, 1120);
+        Assert.Null(bed.Growable);
+
+        var corn = town.Find<IEGrowableField>("patch-5");
+        town.Drag("tractor").HoldOver("patch-5", 2).LetGo().Wait(2);
+        Assert.Null(corn.Growable);
+        var basket = town.Things.FindAll(thing => thing.Name == "corn").Select(cob => cob.Parent).Distinct().ToList();
+        Assert.All(basket, holder => Assert.IsType<IOBasket>(holder));
+
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+}
