@@ -1,0 +1,74 @@
+namespace Wuvi.Kit.Seats;
+
+/// <summary>Tips to the side of a single rider, and rocks with two.</summary>
+public sealed class IOSeeSaw : IObject
+{
+    /// <summary>How it lies when the left or the right end is down, against the clock.</summary>
+    public float leftAngle = 12, rightAngle = -12;
+
+    /// <summary>Its two ends.</summary>
+    [Own] public IOChair leftChair = null!, rightChair = null!;
+
+    /// <summary>Heard when somebody sits down.</summary>
+    [SoundKey] public string? squeakSound;
+
+    TimedTask? tipping;
+    int childCount;
+
+    float Tilt => float.Ieee754Remainder(Node.Turn, 360);
+
+    public override void Init()
+    {
+        isStatic = true;
+        squeakSound = iSystem.Audio.GetAudioKey(squeakSound);
+        foreach (var chair in (IOChair[])[leftChair, rightChair])
+        {
+            chair.OnObjectAdded += OnCharacterAttachedToSeeSaw;
+            chair.OnObjectRemoved += OnCharacterRemovedFromSeeSaw;
+        }
+    }
+
+    /// <summary>Its seats are saved with the whole.</summary>
+    public void OnCharacterAttachedToSeeSaw(IObject rider)
+    {
+        childCount = Riders();
+        iSystem.Audio.PlayOneShot(squeakSound);
+        tipping?.Stop();
+        tipping = Run(childCount == 2 ? Rock() : Tip());
+    }
+
+    public void OnCharacterRemovedFromSeeSaw()
+    {
+        childCount = Riders();
+        if (childCount == 0) tipping?.Stop();
+    }
+
+    int Riders() => (leftChair.ISChild() ? 1 : 0) + (rightChair.ISChild() ? 1 : 0);
+
+    float ProgressFrom(float a, float b) => a == b ? 0 : Math.Clamp((Tilt - a) / (b - a), 0, 1);
+
+    Steps Rock()
+    {
+        for (float way = ProgressFrom(leftAngle, rightAngle); childCount == 2; way += Stage.TickSeconds)
+        {
+            float back = 1 - Math.Abs(way % 2 - 1);
+            Node.LocalTurn = Easing.EaseInOutQuad(leftAngle, rightAngle, back);
+            yield return Wait.Frame;
+        }
+        yield return Wait.For(Tip());
+    }
+
+    Steps Tip()
+    {
+        if (childCount == 0) yield break;
+        var (from, target) = leftChair.ISChild() ? (leftAngle, rightAngle) : (rightAngle, leftAngle);
+        float start = Node.LocalTurn;
+        Log.Info($"end Rotation is :: {target}");
+        for (float way = ProgressFrom(from, target); way <= 1; way += Stage.TickSeconds)
+        {
+            Node.LocalTurn = Easing.EaseInOutQuad(start, target, way);
+            yield return Wait.Frame;
+        }
+        Node.LocalTurn = target;
+    }
+}

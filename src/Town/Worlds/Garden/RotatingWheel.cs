@@ -1,0 +1,105 @@
+namespace Wuvi.Worlds.Garden;
+
+/// <summary>A big wheel. It follows the finger round its hub and spins on when it is flung. With somebody aboard it turns by itself.</summary>
+public sealed class RotatingWheel : IObject
+{
+    const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, OwnSpeed = -80, LeastLength = 0.00001f;
+
+    /// <summary>Its cabins, which hang upright.</summary>
+    [Own] public List<Ferrychair> chair = [];
+
+    Vector2 startPosition, endPosition, direction;
+    double stepTime;
+    float angle, force, dir = 1;
+    bool isDragging;
+
+    Vector2 refPosition => Position.AsVector2();
+
+    public override void Init() => isStatic = true;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDown(point, pointerId) is not { } taker) return null;
+        isDragging = true;
+        (startPosition, direction) = (point - refPosition, default);
+        foreach (var cabin in chair) cabin.changeControl = false;
+        return taker;
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDrag(point, pointerId) is not { } taker) return null;
+        endPosition = point - refPosition;
+        if (endPosition != startPosition) (direction, stepTime) = (endPosition - startPosition, Stage.Time);
+        var (from, to) = (Unit(startPosition), Unit(endPosition));
+        float cross = from.X * to.Y - from.Y * to.X;
+        angle = MathF.Acos(Math.Clamp(Vector2.Dot(from, to), -1, 1));
+        if (Math.Abs(cross) >= LeastLength) Turn(Math.Sign(cross) * float.RadiansToDegrees(angle));
+        startPosition = endPosition;
+        return taker;
+    }
+
+    /// <summary>The finger is lifted where its last step has brought it; one that has come to rest flings nothing.</summary>
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerUp(point, pointerId) is not { } taker) return null;
+        endPosition = point - refPosition;
+        if (endPosition != startPosition) direction = endPosition - startPosition;
+        else if (Stage.Time - stepTime > 2.5f * Stage.TickSeconds) direction = default;
+        var before = endPosition - direction;
+        dir = endPosition.Y * before.X - endPosition.X * before.Y > 0 ? 1 : -1;
+        force = Math.Min(force + direction.LengthSquared() * ForcePerStep, MostForce);
+        isDragging = false;
+        return taker;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (chair.Any(cabin => cabin is { changeControl: true, characterPlacedOnChair: true })) Turn(OwnSpeed * Stage.TickSeconds);
+        else if (!isDragging && force > LeastForce)
+        {
+            Turn(force * Stage.TickSeconds * dir);
+            force -= force * LossPerTick;
+        }
+    }
+
+    static Vector2 Unit(Vector2 way) => way.Length() < LeastLength ? default : Vector2.Normalize(way);
+
+    void Turn(float degrees)
+    {
+        LocalRotation += degrees;
+        foreach (var cabin in chair) cabin.LocalRotation = -LocalRotation;
+    }
+}
+
+/// <summary>A cabin of the big wheel. Whoever sits down in it sets the wheel going, until a finger takes over.</summary>
+public sealed class Ferrychair : IOChair
+{
+    /// <summary>One of them is heard when somebody sits down.</summary>
+    [SoundKey] public List<string> soundsOnChildAttached = [];
+
+    public bool characterPlacedOnChair { get; private set; }
+
+    /// <summary>The wheel turns by itself.</summary>
+    public bool changeControl { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (string key in soundsOnChildAttached) iSystem.Audio.GetAudioKey(key);
+    }
+
+    public override void OnChildAttached(IEntity sitter)
+    {
+        base.OnChildAttached(sitter);
+        characterPlacedOnChair = changeControl = true;
+        if (soundsOnChildAttached.Count > 0 && !iSystem.IsRestoring) iSystem.Audio.PlayOneShot(soundsOnChildAttached.GetRandomElement());
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        characterPlacedOnChair = false;
+    }
+}
