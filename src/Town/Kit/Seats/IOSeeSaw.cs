@@ -3,8 +3,8 @@ namespace Wuvi.Kit.Seats;
 /// <summary>Tips to the side of a single rider, and rocks with two.</summary>
 public sealed class IOSeeSaw : IObject
 {
-    /// <summary>How it lies when the left or the right end is down, against the clock.</summary>
-    public float leftAngle = 12, rightAngle = -12;
+    /// <summary>How it is turned, against the clock, when the left end is up, and when the right one is.</summary>
+    public float leftAngle = -12, rightAngle = 12;
 
     /// <summary>Its two ends.</summary>
     [Own] public IOChair leftChair = null!, rightChair = null!;

@@ -90,6 +90,9 @@ public sealed class Ferrychair : IOChair
         foreach (string key in soundsOnChildAttached) iSystem.Audio.GetAudioKey(key);
     }
 
+    /// <summary>A finger on a cabin turns the wheel.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
     public override void OnChildAttached(IEntity sitter)
     {
         base.OnChildAttached(sitter);

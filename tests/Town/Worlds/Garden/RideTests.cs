@@ -1,0 +1,58 @@
+using Wuvi.Kit.Seats;
+using Wuvi.Worlds.Garden;
+
+namespace Wuvi.Tests.Play.Worlds.Garden;
+
+public class RideTests
+{
+    [Fact]
+    public void The_big_wheel_follows_the_finger_spins_on_when_flung_and_turns_by_itself_with_somebody_aboard()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/ferris-wheel", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }]
+            """);
+        var wheel = town.Find<RotatingWheel>("ferris-wheel/rim");
+        float Turn() => wheel.LocalRotation;
+
+        // From the right of the hub to above it: a quarter against the clock, and then it rests in the hand.
+        var finger = town.Hand.Press(1190, 473);
+        for (int i = 1; i <= 45; i++) finger.MoveTo(new(1000 + 190 * MathF.Cos(i * MathF.PI / 90), 473 - 190 * MathF.Sin(i * MathF.PI / 90)));
+        finger.Rest(0.5f).Lift();
+        Assert.Equal(90, Turn(), 3f);
+        town.Wait(1);
+        Assert.Equal(90, Turn(), 3f);
+        Assert.All(wheel.chair, cabin => Assert.Equal(0, cabin.Node.Turn, 0.01f));
+
+        town.Hand.Press(1190, 473).Slide(0, -90, ticks: 3).Lift();
+        float flung = Turn();
+        town.Wait(0.5f);
+        Assert.True(Turn() > flung + 20);
+        town.Wait(20);
+        float rest = Turn();
+        town.Wait(1);
+        Assert.Equal(rest, Turn(), 6f);
+
+        town.Drag("mia").Onto(wheel.chair[0]).Wait(0.5f);
+        float before = Turn();
+        town.Wait(0.5f);
+        Assert.Equal(-40, Turn() - before, 3f);
+        town.Restart();
+        Assert.True(town.Find<RotatingWheel>("ferris-wheel/rim").chair[0].ISChild());
+    }
+
+    [Fact]
+    public void A_seesaw_goes_down_with_one_rider_and_rocks_with_two()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/seesaw", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
+            """);
+        var seesaw = town.Find<IOSeeSaw>("seesaw/plank");
+        town.Drag("mia").Onto(seesaw.leftChair).Wait(2);
+        Assert.Equal(seesaw.rightAngle, seesaw.Node.LocalTurn, 0.1f);
+        town.Drag("emil").Onto(seesaw.rightChair).Wait(2);
+        var tilts = Enumerable.Range(0, 20).Select(_ => town.Wait(0.1f).Find<IOSeeSaw>("seesaw/plank").Node.LocalTurn).ToList();
+        Assert.True(tilts.Min() < -7 && tilts.Max() > 7);
+        town.Drag("mia").To(300, 1100).Wait(2);
+        Assert.Equal(seesaw.leftAngle, seesaw.Node.LocalTurn, 0.1f);
+    }
+}
