@@ -78,7 +78,7 @@ public sealed class FillCan : IObject
     {
         switch (interactor)
         {
-            case FourLeggedBehaviour { animalType: AnimalCategory.COW or AnimalCategory.GOAT }:
+            case FourLeggedBehaviour animal when GivesMilk(animal):
                 if (ticks.IsNew(Stage)) Fill();
                 return true;
             case FillCan other:
@@ -116,8 +116,11 @@ public sealed class FillCan : IObject
         base.OnSelected();
     }
 
+    /// <summary>Who has no milk shakes itself.</summary>
     public override void OnReleased()
     {
+        if (IsCarried && !isCanFilled && GetCastedInteractors().OfType<FourLeggedBehaviour>().FirstOrDefault() is { } animal
+            && !GivesMilk(animal)) animal.ShowRefusal();
         InteracteeCollider.shape = TouchCollider.shape;
         base.OnReleased();
     }
@@ -141,6 +144,8 @@ public sealed class FillCan : IObject
     }
 
     protected override bool HoversByFinger(IEntity entity) => entity is FillCan or FourLeggedBehaviour;
+
+    static bool GivesMilk(FourLeggedBehaviour animal) => animal.animalType is AnimalCategory.COW or AnimalCategory.GOAT;
 
     float Goal => end.LocalPosition.Y + level * Depth;
 

@@ -19,7 +19,7 @@ public sealed class HenCoop : IObject
     public Template egg = null!;
 
     /// <summary>The eggs roll out onto this, where they are seen; left out, they stay behind the hen.</summary>
-    [Own] public IEGroundSurface? gutter;
+    [Own] public EggGutter? gutter;
 
     /// <summary>Heard when an egg comes.</summary>
     [SoundKey] public string? eggLaySound;
@@ -33,6 +33,16 @@ public sealed class HenCoop : IObject
         surface.OnCharacterRemoved += OnLeft;
         eggLaySound = iSystem.Audio.GetAudioKey(eggLaySound, "");
     }
+
+    /// <summary>A hen that is let go anywhere before the open coop goes in.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IHen || door.CurrentState != 1) return false;
+        if (interactee.ReachesBelow(surface.Top)) interactee.Position = interactee.PositionAfterSettingBottom(surface.Top);
+        return surface.OnHandleInteractee(interactee);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IHen;
 
     void OnSettled(IObject thing)
     {
@@ -98,4 +108,12 @@ public sealed class HenCoop : IObject
         hen?.ToggleAllColliders(on);
         door.ToggleAllColliders(on);
     }
+}
+
+/// <summary>Eggs roll into it. Nothing else stays there.</summary>
+public sealed class EggGutter : IEGroundSurface
+{
+    public override bool Suits(IObject thing) => thing is Eggs;
+
+    public override bool OnHandleInteractee(IObject interactee) => interactee is Eggs && base.OnHandleInteractee(interactee);
 }

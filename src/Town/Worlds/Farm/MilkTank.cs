@@ -21,6 +21,12 @@ public sealed class MilkTank : IObject
     /// <summary>Stands at the end of the belt.</summary>
     [Own] public IObject? basket;
 
+    /// <summary>The end of its hose.</summary>
+    [Own] public PipeNozzle? nozzle;
+
+    /// <summary>The place under the hose: a full can that is put there gets it by itself.</summary>
+    [Own] public IEGroundSurface? stand;
+
     /// <summary>Heard while it works.</summary>
     [SoundKey] public string? machineSound;
 
@@ -30,6 +36,7 @@ public sealed class MilkTank : IObject
     {
         if (basket != null) pathToFollow.DeliverInto(basket);
         machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
+        stand?.OnCharacterAttached += OnStood;
     }
 
     public void StartMachine()
@@ -49,6 +56,11 @@ public sealed class MilkTank : IObject
     public override void FromJSON(JsonNode? node)
     {
         for (int left = Math.Clamp((int)(node.Number(Due) ?? 0), 0, 8); left > 0; left--) StartMachine();
+    }
+
+    void OnStood(IObject thing)
+    {
+        if (thing is FillCan && nozzle is { IsSelected: false, Parent: null } free) free.OnHandleInteractor(thing);
     }
 
     Steps FillBottle()

@@ -63,7 +63,7 @@ public sealed class BarnTests : IDisposable
         var can = town.Find<FillCan>("milk-can");
         town.Drag(can).HoldOver(animal, 4).LetGo();
         Assert.Equal(givesMilk, can.isCanFilled);
-        town.Drag(can).Onto("milk-tank/stand").Drag("milk-tank/nozzle").To(4700, 1000).Wait(4.6f);
+        town.Drag(can).Onto("milk-tank/stand").Wait(3.9f);
         Assert.Equal(givesMilk ? 1 : 0, town.HowMany("milk-bottle"));
         if (!givesMilk) return;
 
