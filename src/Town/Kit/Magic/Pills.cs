@@ -100,7 +100,10 @@ public class IOWierdEatableEffect : IOMouthful, ITablet
 
 static class Spells
 {
-    /// <summary>A part of the body that is there for a while. Who leaves the picture meanwhile comes back without it.</summary>
+    /// <summary>
+    /// A part of the body that is there for a while, but not in bed, where it would hang out. Who leaves the picture meanwhile comes back
+    /// without it.
+    /// </summary>
     public static TimedTask KeepFor(this CharacterBehaviour character, float seconds, Link<Node> part)
     {
         return character.Run(Pass());
@@ -109,7 +112,8 @@ static class Spells
         {
             try
             {
-                yield return Wait.Seconds(seconds);
+                for (double end = Stage.Current.Time + seconds; Stage.Current.Time < end; part.Value?.Visible = character.currentBed == null)
+                    yield return Wait.Frame;
             }
             finally
             {
