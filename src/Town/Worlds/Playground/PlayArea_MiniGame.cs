@@ -60,6 +60,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     float ballForce;
     bool aimFixed, powerFixed, isAiming, isOnlyTouched;
     TimedTask? aiming;
+    int ballTappedAt = -1;
 
     public override bool IsHolder => true;
 
@@ -121,11 +122,13 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    /// <summary>Without a player, taps are for what stands there. An aim that nobody has seen yet is not fixed.</summary>
+    /// <summary>
+    /// Without a player, taps are for what stands there. An aim that nobody has seen yet is not fixed, and a tap on the ball counts once.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (character.Value == null) return false;
-        if (!isAiming || powerFixed) return true;
+        if (!isAiming || powerFixed || ballTappedAt == iSystem.Stage.Frame) return true;
         if (!aimFixed) aimFixed = true;
         else if (currentBall.Value is { } ball) Shoot(ball);
         return true;
@@ -142,7 +145,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         ball.SetGUID("");
         ball.LocalPosition = ball.PositionAfterSettingBottom(at.Y).SetX(at.X + (isPlayAreaLeftSide ? -BallBeside : BallBeside)).SetZ(ballZ);
         if (ball is PlayArea_BasketBall) _ = player.Hands.OrderByDescending(hand => hand.isLeftHand).Any(hand => hand.OnHandleInteractee(ball));
-        if (ball.grip is { } grip) grip.OnLetGo += () => OnTap(default, 0);
+        if (ball.grip is { } grip) grip.OnLetGo += TapBall;
         ball.OnGoalSuccedded += PlayConfettiEffect;
         ball.OnStopped += SpawnNewBall;
         aiming = Run(AimAndGather());
@@ -196,6 +199,12 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
             ballForce = float.Lerp(minForce, maxForce, powerbar.fill);
             yield return Wait.Frame;
         }
+    }
+
+    void TapBall()
+    {
+        OnTap(default, 0);
+        ballTappedAt = iSystem.Stage.Frame;
     }
 
     void Shoot(PlayArea_Ball ball)

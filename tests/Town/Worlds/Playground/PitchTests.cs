@@ -80,6 +80,25 @@ public sealed class PitchTests : IDisposable
         Assert.False(town.Find<PlayArea_MiniGame>(game).aimTransform.Visible);
     }
 
+    [Fact]
+    public void A_tap_on_the_ball_in_the_hand_fixes_the_aim_and_the_next_one_throws()
+    {
+        var area = town.Drag("gesine").Onto("basketball-game").Find<PlayArea_MiniGame>("basketball-game");
+        var ball = AwaitBall("basketball-game");
+        town.WaitUntil(() => area.aimTransform.Visible, "the arrow swings");
+        TapOnBall();
+        Assert.NotNull(ball.Parent);
+        Assert.True(area.powerbar.fill > 0);
+        TapOnBall();
+        Assert.Null(ball.Parent);
+
+        void TapOnBall()
+        {
+            town.Finger(2).Press(town.Scene.Camera.ToView(ball.MainCollider.Bounds.Centre)).Lift();
+            town.Wait(0.3f);
+        }
+    }
+
     [Theory]
     [InlineData("football", 380, 800, "red-board")]
     [InlineData("basketball", 4206, 380, "sun-board")]
