@@ -1,16 +1,39 @@
 namespace Wuvi.Worlds.Daycare;
 
-/// <summary>Sand that shows its first state, a castle, also when one of its tools is let go in it.</summary>
+/// <summary>
+/// Sand that shows its first state, a castle, also when one of its tools is let go in it. A mould that is put there leaves its shape.
+/// </summary>
 public sealed class SandPlay : IOSimpleTap
 {
     /// <summary>Bucket and spade.</summary>
     public List<Template> tools = [];
 
+    /// <summary>What shows a shape of sand in its first state.</summary>
+    public List<Template> moulds = [];
+
+    /// <summary>Where everything else lies.</summary>
+    [Own] public IEGroundSurface? bed;
+
+    public override void Init()
+    {
+        base.Init();
+        bed?.OnCharacterAttached += Mould;
+    }
+
     public override bool OnObstructInteractee(IObject interactee)
     {
-        if (!interactee.IsCarried || !tools.Exists(tool => tool.Get<IObject>()?.PrefabGuid == interactee.PrefabGuid)) return false;
+        if (!interactee.IsCarried || !IsOneOf(tools, interactee)) return false;
         ChangeTo(1);
         this.LetFallBefore(interactee);
         return true;
+    }
+
+    static bool IsOneOf(List<Template> templates, IObject thing) => templates.Exists(one => one.Get<IObject>()?.PrefabGuid == thing.PrefabGuid);
+
+    void Mould(IObject arrived)
+    {
+        if (iSystem.IsRestoring || !IsOneOf(moulds, arrived) || arrived is not IOSimpleTap mould) return;
+        mould.ChangeTo(1);
+        mould.TapSound();
     }
 }

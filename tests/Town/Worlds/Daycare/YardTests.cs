@@ -64,6 +64,17 @@ public class YardTests
         town.Restart().Expect("tijn").OnTheFloor();
     }
 
+    [Theory]
+    [InlineData("mould-star", 3900)]
+    [InlineData("mould-fish", 4040)]
+    public void A_mould_put_on_the_sand_leaves_its_shape_there(string mould, float x)
+    {
+        using var town = Town.Open("daycare/yard");
+        town.Drag(mould).To(x, 860);
+        town.Wait(1).Expect(mould).On("sand-crab/bed").InState(1);
+        town.Restart().Expect(mould).On("sand-crab/bed").InState(1);
+    }
+
     [Fact]
     public void A_spade_let_go_in_the_sand_builds_a_castle_that_is_found_again()
     {
