@@ -24,6 +24,7 @@ public sealed class IOTractor : ReachingTool
     /// <summary>Heard while it drives.</summary>
     public AudioObject TractorEngineSound = new();
 
+    bool isDrawnPointingRight;
     Vector3 oldpos;
     TimedTask? harvest;
 
@@ -38,7 +39,7 @@ public sealed class IOTractor : ReachingTool
         id = ID.TRACTOR_HARVEST;
         onReleaseFilter.AddInteractors(ID.SEED, ID.GROWABLE);
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
-        oldpos = Position;
+        (oldpos, isDrawnPointingRight) = (Position, isPointingRight);
         Drive(false);
     }
 
@@ -48,6 +49,7 @@ public sealed class IOTractor : ReachingTool
         TractorEngineSound.PlayOn(audioS, iSystem.Audio);
         Drive(true);
         base.OnSelected();
+        Face();
     }
 
     public override void OnReleased()
@@ -96,8 +98,11 @@ public sealed class IOTractor : ReachingTool
     void Turn()
     {
         isPointingRight = !isPointingRight;
-        LocalScale = new(-LocalScale.X, LocalScale.Y);
+        Face();
     }
+
+    /// <summary>At its full size, whatever holder it has just left.</summary>
+    void Face() => LocalScale = new(isPointingRight == isDrawnPointingRight ? 1 : -1, 1);
 
     void Drive(bool isDriving)
     {
