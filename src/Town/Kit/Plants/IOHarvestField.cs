@@ -17,7 +17,8 @@ public sealed class IOHarvestField : IObject
     /// <summary>What grows in it.</summary>
     public IOSeed? Seed => seed.Value as IOSeed;
 
-    public override bool IsHolder => true;
+    /// <summary>Only a dug bed takes a seed.</summary>
+    public override bool IsHolder => currentState != 0;
 
     public override Aim Aim => Aim.At;
 
