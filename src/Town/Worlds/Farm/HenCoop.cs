@@ -103,9 +103,10 @@ public sealed class HenCoop : IObject
         door.TapSound();
     }
 
+    /// <summary>Whoever has lifted her out in time keeps hold of her.</summary>
     void SetColliders(IObject? hen, bool on)
     {
-        hen?.ToggleAllColliders(on);
+        if (on || hen?.Parent == surface) hen?.ToggleAllColliders(on);
         door.ToggleAllColliders(on);
     }
 }

@@ -28,6 +28,17 @@ public sealed class BarnTests : IDisposable
     }
 
     [Fact]
+    public void A_hen_that_is_lifted_off_in_time_lays_where_she_is()
+    {
+        int eggs = town.HowMany("egg");
+        town.Drag("white-hen").Over(town.Find<IEntity>("hen-coop/nest")).Finger.Lift().Wait(0.4f);
+        town.Drag("white-hen").To(2300, 1120).Expect("white-hen").OnTheFloor();
+        Assert.Equal(eggs + 1, town.Wait(4).HowMany("egg"));
+        town.Expect("newest egg").OnTheFloor();
+        town.Expect("white-hen").IsWithinReach();
+    }
+
+    [Fact]
     public void An_egg_under_the_lid_becomes_a_chick()
     {
         town.Drag("egg").Onto("incubator/nest").Expect("egg").In("incubator/nest");
