@@ -1,0 +1,115 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Garden.IceCream;
+
+/// <summary>An ice-cream cart. A tap opens its counter, and what is scooped there comes onto its stand.</summary>
+public sealed class IceCreamMiniGame : IOTapTarget
+{
+    const float SecondsUntilMade = 1, SecondsOfPuff = 0.15f;
+    const int PuffSize = 12;
+
+    /// <summary>The counter, a <see cref="GamePanel"/> with a scoop and a cone.</summary>
+    public Link<Node> miniGameTransform;
+
+    /// <summary>What is made.</summary>
+    public Template iceCream = null!;
+
+    /// <summary>Where it is put.</summary>
+    [Own] public Stand_IceCream standIceCream = null!;
+
+    /// <summary>The puff out of which it comes.</summary>
+    [Own] public Particles poof = null!;
+
+    bool isMakingICeCream;
+
+    GamePanel? Panel => miniGameTransform.Value?.Get<GamePanel>();
+
+    Scoop_IceCream scoop => miniGameTransform.Value!.GetBelow<Scoop_IceCream>(includeInactive: true)!;
+
+    Cone_IceCream cone => miniGameTransform.Value!.GetBelow<Cone_IceCream>(includeInactive: true)!;
+
+    public override void Init()
+    {
+        base.Init();
+        if (Panel is not { } panel) return;
+        scoop.OnScoopReleased += CreateIceCream;
+        panel.Opening += scoop.BeginAnew;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (isMakingICeCream || Panel is not { IsMoving: false } panel) return false;
+        panel.Toggle();
+        return true;
+    }
+
+    /// <summary>The counter leaves, and nothing is made.</summary>
+    public void CancelGame() => Panel?.Close();
+
+    /// <summary>The scoop has been let go.</summary>
+    public void CreateIceCream()
+    {
+        if (!isMakingICeCream) Run(ShowIceCreamOnCreation());
+    }
+
+    Steps ShowIceCreamOnCreation()
+    {
+        isMakingICeCream = true;
+        try
+        {
+            yield return Wait.Seconds(SecondsUntilMade);
+            Panel!.Close();
+            yield return Wait.Until(() => Panel is not { Openness: > 0 });
+            List<int> flavours = [.. cone.addedFlavours];
+            cone.ResetFlavours();
+            poof.Burst(PuffSize);
+            yield return Wait.Seconds(SecondsOfPuff);
+            var made = (ScoopedIceCream)this.Produce(iceCream, standIceCream.Position);
+            bool hasPlace = standIceCream.OnHandleInteractee(made);
+            foreach (int flavour in flavours)
+            {
+                made.AddLayer(flavour);
+                yield return Wait.Frame;
+            }
+            if (!hasPlace) this.LetFallBefore(made);
+        }
+        finally
+        {
+            isMakingICeCream = false;
+        }
+    }
+}
+
+/// <summary>Keeps ice creams upright.</summary>
+public sealed class Stand_IceCream : IObject
+{
+    /// <summary>Its places.</summary>
+    [Own] public List<Node> contents = [];
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init() => (id, isStatic) = (ID.MUG_HOLDER, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>Glasses and their machines' places have its kind too.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.id != ID.ICECREAM || contents.Find(place => place.HeldObjects().Count == 0) is not { } free) return false;
+        interactee.SetParent(this, free);
+        interactee.GlideOnto(new(-(interactee.Get<RestPoint>()?.restPoint ?? default), 0), atOnce: iSystem.IsRestoring);
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        node["children"] = contents.SelectMany(place => place.HeldObjects()).ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+}

@@ -1,0 +1,50 @@
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Worlds.Garden.IceCream;
+
+/// <summary>A cone with the scoops that somebody chose, the first at the bottom.</summary>
+public sealed class ScoopedIceCream : IOEatableItem
+{
+    const float FirstLayer = 0, LayerHeight = 0.34f;
+    const string FlavoursKey = "flavours";
+
+    /// <summary>A scoop of each flavour, by its number.</summary>
+    public List<Sprite> iceCreamTextures = [];
+
+    /// <summary>Where the scoops begin.</summary>
+    [Own] public Node rim = null!;
+
+    readonly List<int> layers = [];
+
+    public IReadOnlyList<int> Layers => layers;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.ICECREAM;
+        onReleaseFilter.AddInteractors(ID.MUG_HOLDER);
+    }
+
+    public void AddLayer(int flavour)
+    {
+        int place = layers.Count;
+        layers.Add(flavour);
+        var scoop = new Node("fill", rim) { LocalPosition = new(0, FirstLayer + place * LayerHeight, -0.01f * (place + 1)) };
+        scoop.Add(new SpriteRenderer { sprite = iceCreamTextures[flavour] });
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[FlavoursKey] = string.Join(' ', layers);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (layers.Count > 0) return;
+        foreach (string number in (node.Text(FlavoursKey) ?? "").Split(' '))
+            if (int.TryParse(number, out int flavour) && flavour >= 0 && flavour < iceCreamTextures.Count) AddLayer(flavour);
+    }
+}
