@@ -8,11 +8,12 @@ public static class Script
 {
     public const string Steps =
         "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back; "
-        + "hold NAME over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
+        + "hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
         + "use mouse; use finger. A NAME may be \"newest NAME\"";
 
     public static void Play(Playtime town, string script)
     {
+        Carrying? held = null;
         foreach (string step in script.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             _ = Words(step) switch
             {
@@ -21,7 +22,8 @@ public static class Script
                 ["drag", var name, var holder] => town.Drag(name).Onto(holder),
                 ["drag", var name, var x, var y] => town.Drag(name).To(Number(x), Number(y)),
                 ["hold", var name, var x, var y] => (object)town.Drag(name).Over(Number(x), Number(y)),
-                ["hold", var name, "over", var target, var seconds] => town.Drag(name).HoldOver(target, Number(seconds)),
+                ["hold", var name, "over", var target, var seconds] => held = town.Drag(name).HoldOver(target, Number(seconds)),
+                ["then", "over", var target, var seconds] when held != null => held.HoldOver(target, Number(seconds)),
                 ["sweep", var name, "across", var target] => town.Drag(name).SweepAcross(target),
                 ["press", var x, var y] => town.Hand.Press(Number(x), Number(y)),
                 ["let", "go"] => town.Hand.Lift(),

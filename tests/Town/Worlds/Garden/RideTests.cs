@@ -1,10 +1,27 @@
 using Wuvi.Kit.Seats;
 using Wuvi.Worlds.Garden;
+using Wuvi.Worlds.Garden.IceCream;
 
 namespace Wuvi.Tests.Play.Worlds.Garden;
 
 public class RideTests
 {
+    [Fact]
+    public void An_ice_cream_has_the_scoops_that_were_chosen_in_their_order_also_after_a_restart()
+    {
+        using var town = Town.Open("garden/pond");
+        var cone = town.Tap("ice-cart").Wait(1.5f).Find<Cone_IceCream>("ice-counter/cone");
+        var scoop = town.Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f)
+            .HoldOver("ice-counter/tub-berry", 0.8f).HoldOver("ice-counter/cone", 1.3f);
+        Assert.Equal([5, 1], cone.addedFlavours);
+        scoop.LetGo().Wait(4);
+        Assert.Empty(cone.addedFlavours);
+        Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
+        town.Restart();
+        Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
+        town.Drag("scooped-cone").Onto("solveig");
+    }
+
     [Fact]
     public void The_big_wheel_follows_the_finger_spins_on_when_flung_and_turns_by_itself_with_somebody_aboard()
     {

@@ -16,7 +16,7 @@ public sealed class IceCreamMiniGame : IOTapTarget
     public Template iceCream = null!;
 
     /// <summary>Where it is put.</summary>
-    [Own] public Stand_IceCream standIceCream = null!;
+    public Link<Stand_IceCream> standIceCream;
 
     /// <summary>The puff out of which it comes.</summary>
     [Own] public Particles poof = null!;
@@ -65,8 +65,8 @@ public sealed class IceCreamMiniGame : IOTapTarget
             cone.ResetFlavours();
             poof.Burst(PuffSize);
             yield return Wait.Seconds(SecondsOfPuff);
-            var made = (ScoopedIceCream)this.Produce(iceCream, standIceCream.Position);
-            bool hasPlace = standIceCream.OnHandleInteractee(made);
+            var made = (ScoopedIceCream)this.Produce(iceCream, (standIceCream.Value ?? (IObject)this).Position);
+            bool hasPlace = standIceCream.Value?.OnHandleInteractee(made) == true;
             foreach (int flavour in flavours)
             {
                 made.AddLayer(flavour);

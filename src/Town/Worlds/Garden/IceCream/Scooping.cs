@@ -10,6 +10,9 @@ public sealed class Scoop_IceCream : IObject
     /// <summary>Where a scoopful lies in it.</summary>
     [Own] public Node bowl = null!;
 
+    /// <summary>The bowl, with which it scoops; left out, all of it.</summary>
+    public Shape? reach;
+
     /// <summary>How many scoops a cone can have.</summary>
     public int icecreamstackno = 3;
 
@@ -29,6 +32,7 @@ public sealed class Scoop_IceCream : IObject
     public override void Init()
     {
         onReleaseFilter.AddInteractors(ID.ICECREAM, ID.CONE_ICECREAM);
+        if (reach != null) InteracteeCollider.shape = reach;
         fillScoopSound = iSystem.Audio.GetAudioKey(fillScoopSound);
     }
 
@@ -88,7 +92,7 @@ public sealed class Scoop_IceCream : IObject
 /// <summary>The cone that is being filled. The scoops lie on it in the order in which they came.</summary>
 public sealed class Cone_IceCream : IObject
 {
-    const float FirstLayer = 0.25f, LayerHeight = 0.85f, TouchPerLayer = 0.625f;
+    const float FirstLayer = 0.04f, LayerHeight = 0.74f, TouchPerLayer = 0.625f;
 
     /// <summary>What its scoops lie on.</summary>
     [Own] public Node content = null!;
