@@ -103,7 +103,7 @@ public sealed class Cone_IceCream : IObject
     /// <summary>Heard when a scoop comes.</summary>
     [SoundKey] public string? fillConeSound;
 
-    readonly List<Node> fillObjects = [];
+    readonly Links<Node> fillObjects = new();
     TimedTask? landing;
     Shape? bare;
 
@@ -134,8 +134,7 @@ public sealed class Cone_IceCream : IObject
     public void ResetFlavours()
     {
         landing?.Stop();
-        fillObjects.ForEach(layer => layer.Destroy());
-        fillObjects.Clear();
+        foreach (var layer in fillObjects) layer.Destroy();
         addedFlavours.Clear();
         MainCollider.shape = bare!;
     }
