@@ -64,6 +64,17 @@ public class FruitTests
     }
 
     [Fact]
+    public void It_sizzles_until_the_last_fruit_is_taken_out()
+    {
+        using var town = Fixtures.OpenRoom(Oven).Wait(2.5f);
+        town.Drag("lemon").Onto("brick-oven").Drag("cherries").Onto("brick-oven").Wait(2);
+        town.Drag("lemon").To(1100, 1100).Wait(2);
+        Assert.True(town.Scene.Audio.IsPlaying);
+        town.Drag("cherries").To(1500, 1100).Wait(2);
+        Assert.False(town.Scene.Audio.IsPlaying);
+    }
+
+    [Fact]
     public void The_oven_burns_logs_which_come_back_and_lets_toys_be()
     {
         using var town = Fixtures.OpenRoom(Oven);
