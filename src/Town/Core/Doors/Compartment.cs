@@ -34,6 +34,6 @@ sealed class Compartment : Component
 
     static void SetColliders(Node tree, bool open)
     {
-        foreach (var thing in tree.GetAllBelow<IObject>(includeInactive: true)) thing.ToggleAllColliders(open);
+        foreach (var thing in tree.All<IObject>(includeInactive: true)) thing.ToggleAllColliders(open);
     }
 }

@@ -31,7 +31,10 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     public bool NeedsFire => child != null;
 
-    public override bool IsHolder => true;
+    /// <summary>There is no fire under it, whatever its knob says.</summary>
+    public bool IsCold { get; set; }
+
+    public override bool IsHolder => !IsCold;
 
     public override Aim Aim => Aim.Into;
 
@@ -65,7 +68,7 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     public void FollowFire()
     {
-        if (knob is { Burns: false }) StopCooking();
+        if (IsCold || knob is { Burns: false }) StopCooking();
         else if (child is { } food) CookFoodItem(food);
     }
 

@@ -15,6 +15,12 @@ public class Instantiation_Limit : IOInstantiate, IStartsAnew
     public override void Init()
     {
         base.Init();
+        Refill();
+    }
+
+    public void Refill()
+    {
+        copies = 0;
         tissuesprite?.Node.Visible = true;
     }
 

@@ -8,11 +8,16 @@ public static class Delivering
     /// <summary>From now on, what arrives at the end hops into the basket. People stay on the belt.</summary>
     public static void DeliverInto(this IOPath path, IObject basket) => path.OnPathCompleted += rider =>
     {
-        if (rider.IsCharacter) return;
+        if (!rider.IsCharacter) rider.HopInto(basket, Scatter);
+    };
+
+    /// <summary>Leaves its holder and comes down into the basket, at most so far from its middle; or beside it, when that is full.</summary>
+    public static void HopInto(this IObject thing, IObject basket, float scatter)
+    {
         Link<IObject> goal = basket;
-        rider.SetParent(null);
-        var above = new Vector3(basket.Stage.RandomBetween(-Scatter, Scatter), AboveBasket, 0);
-        rider.MoveTo(basket.Position + above, new(Easing.Linear, HopStep)
+        thing.SetParent(null);
+        var above = new Vector3(basket.Stage.RandomBetween(-scatter, scatter), AboveBasket, 0);
+        thing.MoveTo(basket.Position + above, new(Easing.Linear, HopStep)
         {
             OnFinish = arrived =>
             {
@@ -20,5 +25,5 @@ public static class Delivering
                 if (goal.Value?.OnHandleInteractee(arrived) != true) arrived.OnReleased();
             },
         });
-    };
+    }
 }

@@ -1,0 +1,187 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Gadgets;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Paths;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>Swallows a garden fruit, and a moment later sends a gift box for that kind of fruit down its belt, to a robot that packs it.</summary>
+public sealed class GiftBoxGenerator : IObject
+{
+    const float SwallowStep = 0.1f, SecondsToSwallow = 0.5f, SecondsToWrap = 1;
+    const string Due = "due";
+
+    /// <summary>Plays "anim1" while it works, and "anim0" before.</summary>
+    [Own] public Animator? conveyorAnimation;
+
+    /// <summary>Its belt.</summary>
+    [Own] public IOPath pathToFollow = null!;
+
+    /// <summary>A box for each kind of fruit: templates with a <see cref="Gift"/>.</summary>
+    public List<Template> gifts = [];
+
+    /// <summary>Where a fruit is drawn in.</summary>
+    [Place] public Vector3 lerpPos;
+
+    /// <summary>Stands at the end of the belt.</summary>
+    [Own] public Robot? robot;
+
+    /// <summary>Heard when it begins.</summary>
+    [SoundKey] public string? machineSound;
+
+    /// <summary>Boxes that are being wrapped.</summary>
+    readonly List<FruitCategory> due = [];
+    Link<IOFruits> food;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.JUICE_MACHINE;
+        if (robot != null) pathToFollow.OnPathCompleted += robot.StartRobot;
+        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IOFruits;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOFruits fruit) return base.OnHandleInteractee(interactee);
+        food = fruit;
+        fruit.SetParent(this);
+        fruit.TouchCollider.Enabled = false;
+        fruit.MoveTo(lerpPos, new(Easing.EaseInQuad, SwallowStep), isLocal: true);
+        Run(Swallow(fruit));
+        return true;
+    }
+
+    /// <summary>The box for such a fruit, if there is one.</summary>
+    public Template? GetObject(FruitCategory fruit) => gifts.Find(box => box.Get<Gift>()?.fruitSelected == fruit);
+
+    /// <summary>The box of a fruit that was swallowed just before the child left is not lost.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (due.Count > 0) node?[Due] = new JsonArray([.. due.Select(fruit => JsonValue.Create($"{fruit}"))]);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items(Due).Take(gifts.Count))
+            if (Enum.TryParse($"{item}", out FruitCategory fruit)) Run(Wrap(fruit));
+    }
+
+    Steps Swallow(Link<IOFruits> swallowed)
+    {
+        conveyorAnimation?.Play("anim0");
+        yield return Wait.Seconds(SecondsToSwallow);
+        if (swallowed.Value is not { IsSelected: false } fruit || fruit.Parent != this) yield break;
+        conveyorAnimation?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(machineSound);
+        if (food.Value == fruit) food = null;
+        fruit.TouchCollider.Enabled = true;
+        fruit.OnDump();
+        yield return Wait.For(Wrap(fruit.fruitSelected));
+    }
+
+    Steps Wrap(FruitCategory fruit)
+    {
+        if (GetObject(fruit) is not { } template) yield break;
+        due.Add(fruit);
+        yield return Wait.Seconds(SecondsToWrap);
+        due.Remove(fruit);
+        this.MakeRoomAmong(thing => thing is Gift);
+        var box = this.Produce(template, new(pathToFollow.track.FirstVertex, pathToFollow.Position.Z - 1));
+        (box as IOSimple)?.IsFresh = true;
+        box.SetParent(this);
+        pathToFollow.OnHandleInteractee(box);
+    }
+}
+
+/// <summary>The box that stands for one kind of fruit.</summary>
+public sealed class Gift : NewGift
+{
+    /// <summary>That kind.</summary>
+    public FruitCategory fruitSelected;
+}
+
+/// <summary>An arm that takes what arrives at the end of a belt, swings round and drops it into one of its baskets.</summary>
+public sealed class Robot : IObject, ILateUpdates
+{
+    const float Scatter = 0.35f;
+
+    /// <summary>The hand that holds a box; a clip moves it, and the box with it.</summary>
+    [Own] public Node robotTransform = null!;
+
+    /// <summary>The arm is drawn from the one over an elbow to the other.</summary>
+    [Own] public Node? shoulder, wrist;
+
+    /// <summary>That line.</summary>
+    [Own] public LineRenderer? arm;
+
+    /// <summary>The length of its upper part, and of its lower.</summary>
+    [Span] public float reach = 2;
+
+    /// <summary>The baskets that it fills.</summary>
+    public Links<IObject> baskets = new();
+
+    /// <summary>Plays "anim1", which ends by calling "HandleWithBasketWhenAnimStop".</summary>
+    [Own] public Animator RobotAnimation = null!;
+
+    Link<IObject> giftObj;
+
+    public override void Init() => id = ID.JUICE_MACHINE;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>While it swings, what arrives goes straight to a basket.</summary>
+    public void StartRobot(IObject box)
+    {
+        giftObj = box;
+        if (robotTransform.HeldObjects().Count > 0)
+        {
+            HandleWithBasket(box);
+            return;
+        }
+        box.SetParent(this, robotTransform);
+        box.MoveTo(default, isLocal: true);
+        RobotAnimation.Restart("anim1");
+    }
+
+    public void HandleWithBasket(IObject box)
+    {
+        if (baskets.Count == 0)
+        {
+            box.SetParent(null);
+            box.OnReleased();
+        }
+        else box.HopInto(baskets[Stage.Random.Next(baskets.Count)], Scatter);
+    }
+
+    public void HandleWithBasketWhenAnimStop()
+    {
+        if (robotTransform.HeldObjects() is [var held, ..]) HandleWithBasket(held);
+    }
+
+    /// <summary>The elbow stays above the hand, wherever that is.</summary>
+    public void LateUpdate()
+    {
+        if (arm == null || shoulder == null || wrist == null) return;
+        var (from, to) = (shoulder.Position.AsVector2(), wrist.Position.AsVector2());
+        var way = to - from;
+        float half = way.Length() / 2, rise = MathF.Sqrt(Math.Max(0, reach * reach - half * half));
+        var across = half > 0 ? new Vector2(-way.Y, way.X) / (2 * half) : Vector2.UnitY;
+        if (across.Y < 0) across = -across;
+        arm.points.Clear();
+        arm.points.Add(from);
+        arm.points.Add(from + way / 2 + across * rise);
+        arm.points.Add(to);
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        arm?.isInWorld = true;
+    }
+}

@@ -1,0 +1,94 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>
+/// A cart that rolls off with whatever is put in it, is out of sight for a moment, and comes back from the other side with a load of wool.
+/// </summary>
+public sealed class IOMoveCart : IOChair, IComesHome
+{
+    const float SecondsToStart = 1, Near = 0.1f;
+
+    /// <summary>The wool, seen after a trip.</summary>
+    [Own] public Node? woolObject;
+
+    /// <summary>The cart's place, the far end of its way to the right, and where it comes from again, to the left.</summary>
+    [Own] public Node startPosition = null!, endPosition = null!, teleportationPoint = null!;
+
+    /// <summary>The part of the way still to go that it rolls in a second.</summary>
+    public float pace = 0.5f;
+
+    /// <summary>It rolls at least so far in a second, and does not creep to its goal.</summary>
+    [Span] public float leastSpeed = 1;
+
+    /// <summary>Heard when it starts.</summary>
+    [SoundKey] public string? cartSound;
+
+    TimedTask? trip;
+
+    public bool isCartInTransit { get; private set; }
+
+    Vector3 IComesHome.WayHome => isCartInTransit ? startPosition.Position.SetZ(Position.Z) - Position : default;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CHAIR;
+        ShowWool(false);
+        cartSound = iSystem.Audio.GetAudioKey(cartSound, "");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isSeated = base.OnHandleInteractee(interactee);
+        // Nobody who merely sat there at the last visit drives off.
+        if (iSystem.IsRestoring || SceneBuilder.Instance.IsSceneLoading || trip is { IsRunning: true }) return isSeated;
+        ShowWool(false);
+        trip = Run(Drive());
+        return isSeated;
+    }
+
+    void ShowWool(bool shown)
+    {
+        if (woolObject == null) return;
+        woolObject.Show(shown);
+        if (shown) woolObject.GetBelow<Instantiation_Limit>()?.Refill();
+    }
+
+    Steps Drive()
+    {
+        yield return Wait.Seconds(SecondsToStart);
+        ToggleAllColliders(false);
+        isCartInTransit = true;
+        iSystem.Audio.PlayOneShot(cartSound);
+        animator?.Play("anim1");
+        GoTo(startPosition);
+        yield return Wait.For(RollTo(endPosition));
+        ShowWool(true);
+        GoTo(teleportationPoint);
+        yield return Wait.For(RollTo(startPosition));
+        GoTo(startPosition);
+        animator?.Play("anim0");
+        ToggleAllColliders(true);
+        isCartInTransit = false;
+    }
+
+    Steps RollTo(Node goal)
+    {
+        while (goal.Position.X - Position.X is var left && left > Near)
+        {
+            Roll(Math.Min(left, Math.Max(left * pace, leastSpeed) * Stage.TickSeconds));
+            yield return Wait.Frame;
+        }
+    }
+
+    void GoTo(Node place) => Roll(place.Position.X - Position.X);
+
+    /// <summary>Its shadow belongs to the whole that it is a part of.</summary>
+    void Roll(float way)
+    {
+        Node.Position += Vector3.UnitX * way;
+        if (Node.GetAbove<IOWrapper>()?.Node.Find("shadow") is { } shadow) shadow.Position += Vector3.UnitX * way;
+    }
+}

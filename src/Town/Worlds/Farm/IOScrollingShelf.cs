@@ -1,0 +1,243 @@
+using Wuvi.Core.Doors;
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>
+/// A tall shelf without an end: a finger moves its boards up and down, or flicks them. Those that leave it at the top come back at the
+/// bottom. Until the first touch it sinks by itself.
+/// </summary>
+public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
+{
+    const float SecondsToWait = 2, SinksPerSecond = 1, SecondsOfAFlick = 0.075f, LeastSpeed = 0.002f, LeastMove = 0.00001f;
+    const string ContentPlace = "contenlocalPos", BoardPlace = "localPos", Boards = "children", Touched = "touched";
+
+    /// <summary>All that moves.</summary>
+    [Own] public Node transformToMove = null!;
+
+    /// <summary>The boards.</summary>
+    [Own] public List<ShelfBoard> shelves = [];
+
+    /// <summary>The part of a flick's speed that is lost at every tick.</summary>
+    public float friction = 0.03f;
+
+    /// <summary>The speed of a flick.</summary>
+    [Span] public float moveSpeed = 0.3f;
+
+    /// <summary>Through it the boards are seen: it cuts off what is above and below.</summary>
+    [Own] public SpriteMask window = null!;
+
+    [Own] MaskedParts masked = null!;
+    Vector2 lastTouch, moveDir;
+    int lastTouchTime;
+    float velocity, idleTime;
+
+    /// <summary>What can be seen of the boards, in the world.</summary>
+    public Bounds Opening => window.Get<Collider>()!.Bounds;
+
+    /// <summary>A finger has moved it, or has put something there, and it no longer sinks. It does not begin again tomorrow.</summary>
+    public bool isTouched { get; private set; }
+
+    /// <summary>The child is leaving.</summary>
+    public bool stopMoving { get; private set; }
+
+    public override bool SavesItsParts => true;
+
+    public override void Init()
+    {
+        isStatic = true;
+        masked = new(window, node => node.IsWithin(transformToMove));
+        masked.Cover(transformToMove);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        lastTouch = point;
+        velocity = 0;
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDrag(point, pointerId) == null) return null;
+        moveDir = point - lastTouch;
+        Move(moveDir.Y);
+        (lastTouch, lastTouchTime) = (point, Stage.Frame);
+        return this;
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerUp(point, pointerId) == null) return null;
+        isTouched = true;
+        bool isFlick = (Stage.Frame - lastTouchTime) * Stage.TickSeconds < SecondsOfAFlick && moveDir.Length() > LeastMove;
+        velocity = isFlick ? Vector2.Normalize(moveDir).Y * moveSpeed : 0;
+        return this;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        masked.Update();
+        if (stopMoving) return;
+        idleTime += Stage.TickSeconds;
+        if (idleTime > SecondsToWait && !isTouched && !IsSelected) Move(-SinksPerSecond * Stage.TickSeconds);
+        if (velocity == 0) return;
+        Move(velocity);
+        velocity *= 1 - friction;
+        if (Math.Abs(velocity) < LeastSpeed) velocity = 0;
+    }
+
+    public override bool OnBackButton()
+    {
+        Stop();
+        stopMoving = true;
+        return false;
+    }
+
+    public void Stop() => (isTouched, velocity) = (true, 0);
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (node == null) return null;
+        node[ContentPlace] = Json.Vector(transformToMove.LocalPosition);
+        if (isTouched) node[Touched] = true;
+        node[Boards] = new JsonArray([.. shelves.Select(board =>
+        {
+            var item = board.ToJSONSafely();
+            item?[BoardPlace] = Json.Vector(board.Node.LocalPosition);
+            return item;
+        })]);
+        return node;
+    }
+
+    /// <summary>Each saved board is the one that stands at its place in the list, so there are never more.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        isTouched = node.Flag(Touched);
+        if (node.Vector(ContentPlace) is { } content) transformToMove.LocalPosition = content;
+        if (node.Entry(Boards) is not JsonArray saved) return;
+        foreach (var (board, item) in shelves.Zip(saved))
+        {
+            if (item.Vector(BoardPlace) is { } place) board.Node.LocalPosition = place;
+            board.SetISystem(iSystem);
+            Log.Guard(board, board => board.FromJSON(item));
+        }
+    }
+
+    internal void Take(IObject thing)
+    {
+        masked.Cover(thing.Node);
+        if (!iSystem.IsRestoring && !SceneBuilder.Instance.IsSceneLoading) isTouched = true;
+    }
+
+    void Move(float up) => transformToMove.LocalPosition += new Vector3(0, up, 0);
+}
+
+/// <summary>The frame above and below the boards: a finger on it moves them, and not what is behind it.</summary>
+public sealed class ShelfEdge : IObject
+{
+    /// <summary>Its shelf.</summary>
+    [Own] public IOScrollingShelf shelf = null!;
+
+    public override void Init() => isStatic = true;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => shelf.OnPointerDown(point, pointerId);
+}
+
+/// <summary>A board of that shelf.</summary>
+public sealed class ShelfBoard : IEGroundSurface
+{
+    const float LeastHeadroom = 0.5f;
+
+    /// <summary>It may just be out of sight, where nothing can be put on it.</summary>
+    public override bool IsHolder => false;
+
+    [field: Own]
+    IOScrollingShelf Shelf => field ??= Node.GetAbove<IOScrollingShelf>()!;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        float height = Top + localY;
+        var opening = Shelf.Opening;
+        bool isInSight = height > opening.Bottom && height < opening.Top - LeastHeadroom;
+        return (isInSight || SceneBuilder.Instance.IsSceneLoading) && base.OnHandleInteractee(interactee);
+    }
+
+    public override void OnChildAttached(IEntity child)
+    {
+        base.OnChildAttached(child);
+        if (child is IObject thing) Shelf.Take(thing);
+    }
+}
+
+/// <summary>Beside each board: sends it round. While nothing on it can be seen, no finger and no drop finds it.</summary>
+public sealed class VerticalScrollCheck : Component, IUpdates, IShuts
+{
+    const float TallestThing = 1.1f;
+
+    /// <summary>The heights above the shelf's foot between which the board is.</summary>
+    [Span] public float min, max;
+
+    /// <summary>From one board to the next.</summary>
+    [Span] public float dist;
+
+    /// <summary>How many boards there are.</summary>
+    public int count;
+
+    [Own] IOScrollingShelf? shelf;
+
+    public bool IsShut { get; private set; }
+
+    public void Update()
+    {
+        shelf ??= Node.GetAbove<IOScrollingShelf>()!;
+        float height = Node.Position.Y - shelf.Position.Y;
+        if (height > max) Move(-dist * count);
+        else if (height < min) Move(dist * count);
+        var opening = shelf.Opening;
+        bool isHidden = Node.Position.Y > opening.Top || Node.Position.Y < opening.Bottom - TallestThing;
+        if (isHidden != IsShut) Shut(isHidden);
+    }
+
+    void Move(float up) => Node.LocalPosition += new Vector3(0, up, 0);
+
+    void Shut(bool shut)
+    {
+        (IsShut, Node.Visible) = (shut, !shut);
+        var compartment = Node.GetOrAddComponent<Compartment>();
+        compartment.Door = this;
+        compartment.SetOpen(!shut);
+    }
+}
+
+/// <summary>A wall behind something tall: what is let go before it comes down to the floor there.</summary>
+public sealed class IOBlockWall : IObject
+{
+    const float SecondsToSettle = 2;
+
+    /// <summary>The height of the floor, from its own place.</summary>
+    [Span] public float baseLine = -4;
+
+    /// <summary>The floor's height at the last drop.</summary>
+    public float newBottom { get; private set; }
+
+    public override void Init()
+    {
+        id = ID.WALL;
+        ToggleAllColliders(false);
+        this.After(Wait.Seconds(SecondsToSettle), () => ToggleAllColliders(true));
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        newBottom = Position.Y + baseLine;
+        interactee.DropTo(newBottom, Position.Z - 1);
+        return true;
+    }
+}

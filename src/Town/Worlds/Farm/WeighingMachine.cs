@@ -1,0 +1,261 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Farm;
+
+/// <summary>Shows the weight of what is put on it, and of the grain that a scoop pours out over it.</summary>
+public sealed class WeighingMachine : IObject
+{
+    const float WeightOfArea = 2, SlideStep = 5 * Stage.TickSeconds, DepthStep = 0.0001f;
+    const string Grain = "grain", Scoops = "scoops";
+
+    /// <summary>The display.</summary>
+    [Own] public Label weightText = null!;
+
+    /// <summary>How far above its upper edge things stand.</summary>
+    [Span] public float localY;
+
+    /// <summary>At which depth.</summary>
+    public float localZ = -Units.LayerDepth / 2;
+
+    /// <summary>What it shows, before it is rounded.</summary>
+    public float weight;
+
+    /// <summary>Poured since the last bag was taken off.</summary>
+    public float grainWeight { get; private set; }
+
+    /// <summary>Poured so far, with those of an empty scoop.</summary>
+    public int numberOfScoops { get; private set; }
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.WEIGHING_MACHINE;
+        ShowWeight();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        PlaceObjects(interactee);
+        IncreaseWeight(interactee);
+        return true;
+    }
+
+    /// <summary>Let go below its upper edge it slides there, from above it bounces.</summary>
+    public void PlaceObjects(IObject thing)
+    {
+        thing.SetParent(this);
+        var landing = thing.ReachesBelow(Top) ? new(Easing.Linear, SlideStep) : LerpFunction.GetGroundHitFunction();
+        thing.MoveTo(SeatOf(thing), landing, isLocal: true);
+        Spread();
+    }
+
+    public void IncreaseWeight(IObject thing) => Add(WeightOf(thing));
+
+    public void DecreaseWeight(IObject thing) => Add(-WeightOf(thing));
+
+    public void AddGrainsWeight(float grains)
+    {
+        grainWeight += grains;
+        numberOfScoops++;
+        Add(grains);
+        Squash();
+    }
+
+    /// <summary>A bag takes the grain along.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IOPaperBag bag && grainWeight > 0)
+        {
+            Add(-grainWeight);
+            grainWeight = 0;
+            bag.ChangepacketSprite();
+        }
+        if (child is IObject thing) DecreaseWeight(thing);
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChildren(this);
+        if (numberOfScoops > 0) (node[Grain], node[Scoops]) = (grainWeight, numberOfScoops);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChildren(node, PutBack);
+        (grainWeight, numberOfScoops) = (Math.Max(0, node.Number(Grain) ?? 0), (int)(node.Number(Scoops) ?? 0));
+        Add(grainWeight);
+    }
+
+    /// <summary>As large as it is drawn, however it is held just now.</summary>
+    static float WeightOf(IObject thing) => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y * WeightOfArea;
+
+    void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing);
+        IncreaseWeight(thing);
+        Spread();
+    }
+
+    Vector3 SeatOf(IObject thing) =>
+        Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(thing.XWithin(Left, Right, overhang: 0.25f))).SetZ(localZ);
+
+    /// <summary>The newest is the nearest.</summary>
+    void Spread() => Node.SpreadHeldObjects(localZ);
+
+    void Add(float change)
+    {
+        weight += change;
+        ShowWeight();
+    }
+
+    /// <summary>Adding nothing turns a minus zero into a zero.</summary>
+    void ShowWeight() => weightText.text = $"{MathF.Round(weight, MidpointRounding.ToEven) + 0} ";
+}
+
+/// <summary>Held over a sack it fills with grain, held over the scale it is emptied there.</summary>
+public sealed class MeasuringScoop : IOSimple
+{
+    const float SecondsToScoop = 0.5f, WeightOfArea = 5;
+    const int GrainsAtOnce = 18;
+    const string Holds = "holds";
+
+    /// <summary>The grain in it; it shows nothing while the scoop is empty.</summary>
+    [Own] public SpriteRenderer scoopFilledRenderer = null!;
+
+    /// <summary>Heard when it fills.</summary>
+    [SoundKey] public string? fillScoopSound;
+
+    /// <summary>Heard when it is emptied.</summary>
+    [SoundKey] public string? pourSound;
+
+    /// <summary>What then falls out of it.</summary>
+    [Own] public Particles? grains;
+
+    float scoopTime;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.GRAIN_SACK, ID.WEIGHING_MACHINE);
+        fillScoopSound = iSystem.Audio.GetAudioKey(fillScoopSound, "");
+        pourSound = iSystem.Audio.GetAudioKey(pourSound, "");
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        scoopTime = 0;
+        return interactor is GrainSack or WeighingMachine || base.OnHoverEnter(interactor);
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not (GrainSack or WeighingMachine)) return base.OnHover(interactor);
+        scoopTime += Stage.TickSeconds;
+        if (scoopTime <= SecondsToScoop) return true;
+        scoopTime = 0;
+        if (interactor is GrainSack sack) Fill(sack);
+        else PourOver((WeighingMachine)interactor);
+        return true;
+    }
+
+    /// <summary>It is there to scoop, and is not itself weighed.</summary>
+    public override bool OnHandleInteractor(IEntity interactor) => interactor is not WeighingMachine && base.OnHandleInteractor(interactor);
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (scoopFilledRenderer.sprite is { } grain) node?[Holds] = grain.Name;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Text(Holds) is { Length: > 0 } grain) scoopFilledRenderer.sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(grain);
+    }
+
+    /// <summary>It rides above the finger, and a small child aims with either.</summary>
+    protected override bool HoversByFinger(IEntity entity) => entity is GrainSack or WeighingMachine;
+
+    void Fill(GrainSack sack)
+    {
+        if (scoopFilledRenderer.sprite == sack.grainScoop) return;
+        iSystem.Audio.PlayOneShot(fillScoopSound);
+        scoopFilledRenderer.sprite = sack.grainScoop;
+        sack.Squash();
+        Squash();
+    }
+
+    void PourOver(WeighingMachine scale)
+    {
+        var size = scoopFilledRenderer.sprite?.Bounds.Size ?? default;
+        scale.AddGrainsWeight(size.X * size.Y * WeightOfArea);
+        if (size == default) return;
+        scoopFilledRenderer.sprite = null;
+        iSystem.Audio.PlayOneShot(pourSound);
+        grains?.Burst(GrainsAtOnce);
+        Get<Animator>()?.PlayIfItHas("pours");
+    }
+}
+
+/// <summary>An open sack, out of which a scoop is filled.</summary>
+public sealed class GrainSack : IOTapTarget
+{
+    /// <summary>A full scoop of its grain.</summary>
+    public Sprite grainScoop = null!;
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? tapSound;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GRAIN_SACK;
+        tapSound = iSystem.Audio.GetAudioKey(tapSound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        iSystem.Audio.PlayOneShot(tapSound);
+        return true;
+    }
+}
+
+/// <summary>An open bag. Lifted off the scale with grain in it, it is a sealed packet.</summary>
+public sealed class IOPaperBag : IOSimple
+{
+    const string Sealed = "sealed";
+
+    /// <summary>Its look once it is sealed.</summary>
+    public Sprite sealedPacketSprite = null!;
+
+    /// <summary>Where that is shown.</summary>
+    [Own] public SpriteRenderer packetRenderer = null!;
+
+    public bool IsSealed => packetRenderer.sprite == sealedPacketSprite;
+
+    public void ChangepacketSprite() => packetRenderer.sprite = sealedPacketSprite;
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (IsSealed) node?[Sealed] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Flag(Sealed)) ChangepacketSprite();
+    }
+}

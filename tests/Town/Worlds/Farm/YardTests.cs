@@ -1,0 +1,150 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Plants;
+using Wuvi.Worlds.Farm;
+
+namespace Wuvi.Tests.Play.Worlds.Farm;
+
+public sealed class YardTests : IDisposable
+{
+    readonly Playtime town = Town.Open("farm/yard").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Whoever_gets_into_the_cart_is_driven_round_and_brings_wool()
+    {
+        var cart = town.Find<IOMoveCart>("horse-cart/cart");
+        float home = cart.Position.X;
+        int bundles = town.HowMany("wool");
+        town.Drag("ruben").Onto(cart).Wait(2);
+        Assert.True(cart.isCartInTransit && cart.Position.X > home + 1);
+
+        // Left on the way, both are back at their place, and nobody drives off again by himself.
+        town.KillAndRestart().Wait(4).Expect("ruben").In("horse-cart/cart");
+        cart = town.Find<IOMoveCart>("horse-cart/cart");
+        Assert.Equal((home, false), (cart.Position.X, cart.isCartInTransit));
+
+        town.Drag("ruben").To(880, 1120).Drag("kofi").Onto(cart).Wait(2).WaitUntil(() => !cart.isCartInTransit, "the cart is back");
+        Assert.Equal(home, cart.Position.X, 0.01f);
+        town.Drag("kofi").To(880, 1120).Tap("horse-cart/wool").Wait(1);
+        Assert.Equal(bundles + 1, town.HowMany("wool"));
+    }
+
+    [Fact]
+    public void The_shelf_is_flicked_round_and_found_as_it_was_left()
+    {
+        var shelf = town.Find<IOScrollingShelf>("endless-shelf");
+        float place = shelf.transformToMove.Position.Y;
+        Assert.True(town.Wait(0.5f).Find<IOScrollingShelf>("endless-shelf").transformToMove.Position.Y < place);
+
+        town.Hand.Press(town.Scene.Camera.ToView(shelf.Opening.Centre)).Lift();
+        var story = town.Wait(1).Story();
+        town.Wait(1).AssertStoryIs(story);
+        town.Restart().Wait(3).AssertStoryIs(story);
+    }
+
+    [Theory]
+    [InlineData("apple")]
+    [InlineData("pineapple")]
+    [InlineData("blueberries")]
+    public void Mud_fades_in_the_wash(string kind)
+    {
+        var crate = town.Find<IOInstantiate>("muddy-crate/crate");
+        crate.Items.RemoveAll(item => item.Guid != $"food/{kind}");
+        town.Tap("muddy-crate/crate").Wait(1);
+        var fruit = (IOFruits)town.Newest(kind);
+        Assert.True(fruit.isMuddy);
+
+        town.Drag(fruit).Over(2880, 760);
+        town.Hand.Lift();
+        town.Wait(2);
+        Assert.InRange(fruit.mud!.mud.tint.A, 0.05f, 0.95f);
+        town.Wait(5).Expect($"newest {kind}").OnTheFloor();
+        Assert.False(fruit.isMuddy);
+        town.Drag(fruit).To(2700, 1110).Expect($"newest {kind}").At(2700, 1110);
+    }
+
+    [Fact]
+    public void A_cold_pan_takes_nothing_and_a_hot_one_cooks()
+    {
+        town.Find<IOFoodCooker>("gas-stove/middlePan").waitForSec = 1;
+        town.Drag("tomato").Onto("gas-stove/middlePan");
+        Assert.NotEqual("middlePan", town.Find<IObject>("tomato").Parent?.Name);
+        town.Tap("gas-stove").Expect("gas-stove").Shows("flames1");
+        town.Drag("tomato").Onto("gas-stove/middlePan").Expect("tomato").In("gas-stove/middlePan");
+        float raw = town.Find<IOEatable>("tomato").Brown.R;
+        float hot = town.Wait(2).Find<IOEatable>("tomato").Brown.R;
+        Assert.True(hot < raw);
+        town.Tap("gas-stove").Expect("gas-stove").Hides("flames1");
+        float off = town.Find<IOEatable>("tomato").Brown.R;
+        Assert.Equal(off, town.Wait(2).Find<IOEatable>("tomato").Brown.R);
+    }
+
+    [Fact]
+    public void Each_fruit_becomes_its_own_gift_in_a_basket()
+    {
+        var machine = town.Find<GiftBoxGenerator>("gift-machine");
+        Assert.Equal(Enum.GetValues<FruitCategory>().Except([FruitCategory.None]), machine.gifts.Select(box => box.Get<Gift>()!.fruitSelected).Order());
+
+        town.Drag("apple").Onto(machine).Wait(1);
+        // Left before the box is there, or while the robot swings, it is not lost.
+        town.Restart().Wait(3).Restart().Wait(8);
+        Assert.Equal(1, town.HowMany("gift-apple"));
+        town.Tap("gift-apple").Wait(1);
+        Assert.Equal(0, town.HowMany("gift-apple"));
+    }
+
+    [Fact]
+    public void Grain_is_scooped_weighed_and_taken_away_in_its_bag()
+    {
+        var scale = town.Find<WeighingMachine>("grain-scale");
+        float withBag = scale.weight;
+        for (int scoop = 0; scoop < 3; scoop++)
+            town.Drag("bag-board/scoop").HoldOver("wheat-sack", 0.8f).HoldOver("grain-scale", 0.8f).LetGo().Wait(0.5f);
+        Assert.True(scale.weight > withBag + 1 && scale.numberOfScoops >= 3);
+        float full = scale.weight;
+        scale = town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale");
+        Assert.Equal(full, scale.weight, 0.01f);
+
+        town.Drag("paper-bag").To(5300, 1110).Expect("grain-scale/display").Reads("0 ");
+        Assert.True(town.Restart().Find<IOPaperBag>("paper-bag").IsSealed);
+    }
+}
+
+public sealed class HoseTests : IDisposable
+{
+    readonly Playtime town = Town.Open("farm/fields").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void The_hose_waters_what_it_is_held_over_while_it_is_plugged_in()
+    {
+        var nozzle = town.Find<IOPipe>("water-hose/nozzle");
+        town.Tap("water-hose/tap").Tap("water-hose/tap");
+        Assert.False(nozzle.IsOn);
+        town.Drag("water-hose/plug").Onto("water-hose");
+        town.Expect("water-hose/plug").In("water-hose");
+        town.Expect("water-hose").Hides("hint");
+        town.Tap("water-hose/tap");
+        Assert.True(nozzle.IsOn);
+
+        var patch = town.Find<IEGrowableField>("patch-6");
+        Assert.False(patch.IsPlantReady);
+        town.Drag(nozzle).HoldOver("patch-6", 12).LetGo();
+        Assert.True(patch.IsPlantReady);
+
+        // Each part goes only so far, and comes home.
+        var home = nozzle.StartPosition.AsVector2();
+        town.Drag(nozzle).Over(5000, 900);
+        Assert.InRange(Vector2.Distance(home, nozzle.Position.AsVector2()), 1, nozzle.pipeLength + 0.1f);
+        town.Hand.Lift();
+        Assert.True(Vector2.Distance(home, town.Wait(1).Find<IOPipe>("water-hose/nozzle").Position.AsVector2()) < 0.1f);
+
+        town.Drag("water-hose/plug").To(2100, 1000);
+        Assert.False(nozzle.IsOn);
+        town.Expect("water-hose").Shows("hint");
+    }
+}
