@@ -24,6 +24,7 @@ public sealed class PondTests : IDisposable
 
         // Closed while it is on its way up, it is caught all the same; and each hangs beside the last.
         town.Tap(Rod).Wait(2);
+        foreach (var each in Game.fish_arr) each.Node.Show(false); // No fish swims in between.
         town.Finger(1).Press(town.Scene.Camera.ToView(town.Find<IObject>("fishing-panel/teapot").MainCollider.Bounds.Centre)).Rest(1).Lift();
         town.Wait(0.2f).Heard("hook-bite");
         Assert.True(Game.IsReeling);
