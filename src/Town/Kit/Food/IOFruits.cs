@@ -9,6 +9,8 @@ public class IOFruits : IOEatableItem
     /// <summary>Its look once it is baked; left out, it stays as it is.</summary>
     public Sprite? cookedFoodSprite;
 
+    Sprite? rawSprite;
+
     /// <summary>It is dirty, and no juice machine takes it. Mud is saved, and a fresh one comes back clean.</summary>
     public bool isMuddy { get; set; }
 
@@ -24,7 +26,8 @@ public class IOFruits : IOEatableItem
         {
             if (value == field || cookedFoodSprite == null) return;
             (field, prepared) = (value, value);
-            (_renderer!.sprite, cookedFoodSprite) = (cookedFoodSprite, _renderer.sprite);
+            if (value) rawSprite = _renderer!.sprite;
+            _renderer!.sprite = value ? cookedFoodSprite : rawSprite;
         }
     }
 
