@@ -1,0 +1,129 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Garden;
+
+/// <summary>Its arrows turn through the fruits in its window, and its third button gives the one that is shown: the little door opens, and it rolls out.</summary>
+public sealed class TreehouseFruitDispenser : IOTapTarget
+{
+    const float SecondsToOpen = 1;
+
+    /// <summary>The pictures for the window.</summary>
+    public List<Sprite> Fruits = [];
+
+    /// <summary>What it gives for each picture.</summary>
+    public List<Template> FruitObjects = [];
+
+    /// <summary>The window.</summary>
+    [Own] public SpriteRenderer DisplayObjects = null!;
+
+    /// <summary>The door: "anim1" opens it, "anim0" shuts it.</summary>
+    [Own] public Animator DoorAnimator = null!;
+
+    /// <summary>The tray.</summary>
+    [Own] public Node slot = null!;
+
+    /// <summary>How far apart fruits come to lie that were asked for before the first was out.</summary>
+    [Span] public float apart = 0.7f;
+
+    /// <summary>Heard as a fruit comes out, as the window changes, and as the door shuts.</summary>
+    [SoundKey] public string? spawnSound, selectSound, doorSound;
+
+    /// <summary>Which fruit is shown.</summary>
+    public int Index { get; private set; }
+
+    public override bool IsHolder => false;
+
+    List<IObject> InTray => slot.GetAllBelow<IObject>().FindAll(thing => thing.Parent == this);
+
+    public override void Init()
+    {
+        base.Init();
+        DisplayObjects.sprite = Fruits[0];
+        (spawnSound, selectSound, doorSound) =
+            (iSystem.Audio.GetAudioKey(spawnSound), iSystem.Audio.GetAudioKey(selectSound), iSystem.Audio.GetAudioKey(doorSound));
+    }
+
+    /// <summary>Shows the next fruit, or the one before.</summary>
+    public void ChangeFruit(bool isLeft)
+    {
+        iSystem.Audio.PlayOneShot(selectSound);
+        Log.Info("Inside Change Fruit");
+        Index = (Index + (isLeft ? Fruits.Count - 1 : 1)) % Fruits.Count;
+        DisplayObjects.sprite = Fruits[Index];
+    }
+
+    /// <summary>Gives the fruit that is shown when the door is open. A full tray must be emptied first.</summary>
+    public void Dispense()
+    {
+        if (InTray.Count == 0) Run(Dispensing());
+        else InTray[0].Node.SayNo();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        DoorAnimator.Play("anim0");
+        iSystem.Audio.PlayOneShot(doorSound);
+        base.OnChildRemoved(child);
+        if (child is IObject fruit) this.HopOutIfOnlyTapped(fruit);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutIntoTray);
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(DoorAnimator), DoorAnimator, clip);
+        if (Fruits.Count == 0 || FruitObjects.Count != Fruits.Count) check.Mistake(nameof(FruitObjects), "it needs one for each picture in \"Fruits\"");
+    }
+
+    Steps Dispensing()
+    {
+        DoorAnimator.Restart("anim1");
+        yield return Wait.Seconds(SecondsToOpen);
+        PutIntoTray(this.Produce(FruitObjects[Index], slot.Position));
+        iSystem.Audio.PlayOneShot(spawnSound);
+    }
+
+    /// <summary>The first lies in the middle, others to its left and right.</summary>
+    void PutIntoTray(IObject fruit)
+    {
+        int place = InTray.Count;
+        fruit.SetParent(this, slot);
+        float side = (place + 1) / 2 * (place % 2 == 0 ? 1 : -1) * apart;
+        fruit.Position = fruit.PositionAfterSettingBottom(slot.Position.Y).SetZ(slot.Position.Z - 0.01f * place) + side * Vector3.UnitX;
+    }
+}
+
+/// <summary>One of its three buttons.</summary>
+public sealed class TreeHouseDispenserButton : IOTapTarget
+{
+    /// <summary>The dispenser; left out, the one that it is part of.</summary>
+    [Own] public TreehouseFruitDispenser? DispenserObject;
+
+    /// <summary>The arrow to the left. It means nothing on the button that gives the fruit.</summary>
+    public bool IsLeft;
+
+    /// <summary>Gives the fruit that is shown.</summary>
+    public bool IsDoneBtn;
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? buttonSound;
+
+    public override void Init()
+    {
+        base.Init();
+        DispenserObject ??= Node.GetAbove<TreehouseFruitDispenser>();
+        buttonSound = iSystem.Audio.GetAudioKey(buttonSound, "blank");
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(buttonSound);
+        Squash(-2.5f);
+        if (IsDoneBtn) DispenserObject?.Dispense();
+        else DispenserObject?.ChangeFruit(IsLeft);
+        return true;
+    }
+}
