@@ -31,9 +31,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     /// <summary>Which fruit is shown.</summary>
     public int Index { get; private set; }
 
-    public override bool IsHolder => false;
-
-    List<IObject> InTray => slot.GetAllBelow<IObject>().FindAll(thing => thing.Parent == this);
+    List<IObject> InTray => slot.HeldObjects();
 
     public override void Init()
     {
@@ -67,9 +65,19 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
         if (child is IObject fruit) this.HopOutIfOnlyTapped(fruit);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node = base.ToJSON(node) ?? new JsonObject())["children"] = InTray.ToItems();
+        return node;
+    }
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutIntoTray);
+    /// <summary>The door stands open before a fruit that nobody has taken.</summary>
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, fruit =>
+    {
+        PutIntoTray(fruit);
+        DoorAnimator.Play("anim1");
+        DoorAnimator.SkipToEnd();
+    });
 
     protected override void Check(SettingsCheck check)
     {

@@ -25,15 +25,15 @@ public sealed class TreehouseTests : IDisposable
     [Fact]
     public void It_gives_the_fruit_that_is_shown_when_the_door_is_open_and_the_next_when_that_is_taken()
     {
-        int before = town.HowMany("food/apple");
+        int before = town.HowMany("apple");
         town.Tap("fruit-dispenser/go").Wait(0.3f).Tap("fruit-dispenser/right").Wait(1.5f).Expect("fruit-dispenser/door").Plays("anim1");
-        Assert.Equal(before + 1, town.HowMany("food/apple"));
+        Assert.Equal(before + 1, town.HowMany("apple"));
 
         // It waits there, also tomorrow, and there is no second one before it is taken.
         town.Tap("fruit-dispenser/go").Wait(2).KillAndRestart();
-        Assert.Equal(before + 1, town.HowMany("food/apple"));
+        Assert.Equal(before + 1, town.HowMany("apple"));
         town.Drag("newest apple").To(1100, 1080).Expect("fruit-dispenser/door").Plays("anim0");
         town.Tap("fruit-dispenser/go").Wait(2);
-        Assert.Equal(2, town.HowMany("food/pear"));
+        Assert.Equal(2, town.HowMany("pear"));
     }
 }
