@@ -46,7 +46,11 @@ public sealed class TennisBall : IOBall
 /// <summary>One half of a tennis court: a mark for one player, who is ready with a racket in the hand.</summary>
 public sealed class TennisCourt : IObject
 {
+    /// <summary>From the beginning of a stroke until the racket meets the ball.</summary>
+    public const float StrokeSeconds = 0.2f;
+
     const float HurryPerTick = 5;
+    const string Ready = "playground/tennis-ready", Stroke = "playground/tennis-stroke", StrokeOfArm = "playground/tennis-arm";
 
     /// <summary>Where the player's feet go.</summary>
     [Own] public Node content = null!;
@@ -73,13 +77,18 @@ public sealed class TennisCourt : IObject
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>The hand of the player on whom the child lets go of that thing: the nearest free one, or one that is made free.</summary>
+    /// <summary>
+    /// The hand of the player on whom the child lets go of that thing: the nearest free one, for a racket the one before the face; or one
+    /// that is made free.
+    /// </summary>
     public static CharacterHand? HandFor(IObject thing, bool canMakeRoom)
     {
         if (!thing.IsCarried) return null;
         var player = thing.GetCastedInteractors().Concat(thing.UnderFinger()).OfType<CharacterBehaviour>()
             .FirstOrDefault(person => person.Parent is TennisCourt court && (thing is not IORacket || court.racket == null));
-        var hands = player?.Hands.OrderBy(hand => Vector2.Distance(hand.Node.Position.AsVector2(), thing.Position.AsVector2())).ToList() ?? [];
+        // Both players look over the net, and their left hand is the one before the face.
+        var hands = player?.Hands.OrderByDescending(hand => thing is IORacket && hand.isLeftHand)
+            .ThenBy(hand => Vector2.Distance(hand.Node.Position.AsVector2(), thing.Position.AsVector2())).ToList() ?? [];
         if (canMakeRoom && hands.TrueForAll(hand => hand.Child != null)) hands.FirstOrDefault()?.RemoveItemFromHand();
         return hands.Find(hand => hand.Child == null);
     }
@@ -140,6 +149,7 @@ public sealed class TennisCourt : IObject
             hand.OnChildAddedCallback -= OnRacketAdded;
             hand.OnChildRemovedCallback -= OnRacketRemoved;
         }
+        Rest();
         if (facesLeft) character.Value.LocalScale = new(iSystem.CharScale);
         (isReady, heldRacket, character) = (false, null, null);
     }
@@ -148,6 +158,31 @@ public sealed class TennisCourt : IObject
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    /// <summary>Its player waits for the ball, keen and on the toes.</summary>
+    public void Await() => Do(Ready);
+
+    /// <summary>Its player strikes: the ball is there <see cref="StrokeSeconds"/> later.</summary>
+    public void Strike()
+    {
+        Do(Stroke);
+        if (character.Value is { } player && racket?.Parent is CharacterHand { isLeftHand: true })
+            player.animator.Restart(StrokeOfArm, CharacterBehaviour.LEFT_HAND_ANIM_LAYER);
+    }
+
+    /// <summary>The rally is over.</summary>
+    public void Rest()
+    {
+        if (character.Value is { } player && IsPlaying(player)) player.SetTriggerForRandomIdleAnim();
+    }
+
+    static bool IsPlaying(CharacterBehaviour player) => player.animator.CurrentClip is Ready or Stroke;
+
+    /// <summary>Whoever is busy goes on with that.</summary>
+    void Do(string clip)
+    {
+        if (character.Value is { } player && (player.IsIdle || IsPlaying(player))) player.SetCharacterAnimation(clip, -1);
+    }
 
     void OnRacketAdded()
     {

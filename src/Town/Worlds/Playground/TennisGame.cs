@@ -48,6 +48,8 @@ public sealed class TennisGame : IObject
             rally.Stop();
             rally = null;
             ball.Show(false);
+            leftCourt.Rest();
+            rightCourt.Rest();
         }
     }
 
@@ -64,6 +66,8 @@ public sealed class TennisGame : IObject
         points = pathPlacer.GetPathPoints;
         // The steps go over the very places: each counts at the step that is nearest to it.
         bounces = Array.ConvertAll(hitTransform, hit => Array.IndexOf(points, points.MinBy(point => Vector2.Distance(point.AsVector2(), hit.Position.AsVector2()))));
+        leftCourt.Await();
+        rightCourt.Await();
         int next = Stage.Random.Next(points.Length);
         ball.Position = points[next].SetZ(BallDepth);
         ball.Show(true);
@@ -71,11 +75,17 @@ public sealed class TennisGame : IObject
         {
             bool isThere = Vector2.DistanceSquared(ball.Position.AsVector2(), points[next].AsVector2()) < AtPoint;
             if (isThere && Array.IndexOf(bounces, next) is >= 0 and var hit) Bounce(hitTransform[hit]);
+            if (isThere && IsComingTo(leftBallPoint, next)) leftCourt.Strike();
+            if (isThere && IsComingTo(rightBallPoint, next)) rightCourt.Strike();
             if (isThere) next = (next + 1) % points.Length;
             ball.Position = Vector3.Lerp(ball.Position, points[next], Math.Min(t, 1)).SetZ(BallDepth);
             yield return Wait.Frame;
         }
     }
+
+    /// <summary>The ball goes on by a point in each tick.</summary>
+    bool IsComingTo(Node hit, int point) =>
+        (point + (int)(TennisCourt.StrokeSeconds * Stage.TicksPerSecond)) % points.Length == bounces[Array.IndexOf(hitTransform, hit)];
 
     void Bounce(Node hit)
     {

@@ -22,7 +22,8 @@ public sealed class PlaygroundTests : IDisposable
         AssertRally();
         var racket = town.Drag("racket-denim").Over(5000, 700);
         Assert.False(IsBallSeen());
-        racket.LetGo().Drag("racket-denim").Onto("taro/RHand_Script");
+        // Wherever it is let go on him, he takes it into the hand that is nearer to the net.
+        racket.LetGo().Drag("racket-denim").Onto("taro").Expect("racket-denim").In("taro/LHand_Script");
         AssertRally();
         town.Restart();
         AssertRally();
