@@ -11,6 +11,8 @@ public class IOSkateBoard : IOSimple, IHidesSitter
     Link<IObject> child;
     Shape? empty;
 
+    protected IObject? Rider => child;
+
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.At;

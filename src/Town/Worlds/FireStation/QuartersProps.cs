@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Toys;
@@ -85,7 +86,13 @@ public sealed class OnHoverChangeHairColor : IOSimple
 /// <summary>A skateboard that rolls on a little when it is let go on the floor, with whoever stands on it, and when somebody has jumped onto it.</summary>
 public sealed class Skateboard : IOSkateBoard
 {
-    const float Way = 1, StepPerSecond = 0.3f;
+    const float StepPerSecond = 0.3f, SecondsToTrick = 0.3f, SecondsOfTrick = 1;
+
+    /// <summary>How far it rolls on.</summary>
+    [Span] public float way = 100;
+
+    /// <summary>Clips of which its rider plays one on the way. With any, it rolls back before it leaves the view.</summary>
+    public List<string> tricks = [];
 
     public override void OnReleased()
     {
@@ -108,8 +115,13 @@ public sealed class Skateboard : IOSkateBoard
         yield return Wait.Until(() => !IsMoving);
         var ground = iSystem.mainGround;
         if (IsSelected || Parent != null || Bottom > ground.Top + Collider.Slack) yield break;
-        var goal = Position + Way * Vector3.UnitX;
+        var goal = Position + way * Vector3.UnitX;
+        bool leavesView = goal.X + FinalBox.Right > iSystem.CameraPosition.X + iSystem.cameraSize.X / 2 - IEMainGround.HandleCorner;
+        if (leavesView && tricks.Count > 0) goal.X = Position.X - way;
         goal.X = Math.Min(goal.X, ground.RightLimitFor(this, goal) - FinalBox.Right);
-        MoveTo(goal, new LerpFunction(Easing.Linear, StepPerSecond * Stage.TickSeconds));
+        MoveTo(goal, new LerpFunction(tricks.Count > 0 ? Easing.EaseOutQuad : Easing.Linear, StepPerSecond * Stage.TickSeconds));
+        if (tricks.Count == 0) yield break;
+        yield return Wait.Seconds(SecondsToTrick);
+        if (IsMoving && Rider is CharacterBehaviour { IsMoving: false } rider) rider.SetCharacterAnimation(tricks.GetRandomElement(), SecondsOfTrick);
     }
 }
