@@ -19,6 +19,9 @@ public class IOSwimmingPool : IOTapTarget
     /// <summary>Whether people have no legs while they are in it.</summary>
     public bool disableLegs = true;
 
+    /// <summary>Only people find room in it.</summary>
+    public bool characterOnly;
+
     /// <summary>The colour of what is under water.</summary>
     public Tint waterColor = new(0.74f, 0.9f, 1);
 
@@ -51,6 +54,8 @@ public class IOSwimmingPool : IOTapTarget
         sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
+    public override bool Suits(IObject thing) => (!characterOnly || thing.IsCharacter) && base.Suits(thing);
+
     /// <summary>
     /// Whatever stands on the floor before it is not meant for it. What is still turning or growing must fit as it will be.
     /// </summary>
@@ -58,7 +63,7 @@ public class IOSwimmingPool : IOTapTarget
     {
         var (x, box) = (interactee.Position.X, interactee.FinalBox);
         bool sticksOut = x + box.Left < Left - Collider.Slack || x + box.Right > Right + Collider.Slack;
-        if (sticksOut || interactee.ReachesBelow(Bottom)) return false;
+        if (sticksOut || (characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom)) return false;
         if (disableLegs) Toggle(false, interactee);
         interactee.SetParent(this);
         amplitude = BobShare * box.Size.Y;
