@@ -9,7 +9,7 @@ namespace Wuvi.Kit.Ways;
 public sealed class EscalatorChildObject : Component, ILateUpdates
 {
     const float GlideStep = 0.1f, FarthestBefore = 3, FarthestBeside = 4, FloorBefore = -10, LeastFloor = 0.1f;
-    const int Tries = 6;
+    const int Tries = 12;
 
     /// <summary>At the end of the ride the rider goes into the drawer of people, and not onto the floor.</summary>
     public bool onAnimationEndPlacedCharacterOnpalette;
@@ -78,10 +78,10 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         }
         // Never where the child would have to look for them.
         float inSight = isystem.CameraPosition.X + isystem.cameraSize.X / 2 - IEMainGround.HandleCorner - character.FinalBox.Right;
+        float room = Math.Clamp(inSight - character.Position.X, 0, FarthestBeside);
         float lowest = isystem.mainGround.bottomLimit + LeastFloor - character.FinalBox.Bottom;
         var others = isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
-        var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest))
-            .Select(place => place with { X = Math.Min(place.X, Math.Max(inSight, character.Position.X)) })
+        var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest, room))
             .MaxBy(place => others.Select(other => Vector2.Distance(other, place)).DefaultIfEmpty().Min());
         character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
     }
@@ -89,6 +89,10 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     /// <summary>Has its ordinary drop there.</summary>
     public void PlacedCharacter(IObject character) => slide.Value?.LetOff(character);
 
-    Vector2 SomewhereBefore(Vector2 end, float lowest) =>
-        new(end.X + heading * Stage.RandomBetween(0, FarthestBeside), Math.Max(lowest, end.Y - Stage.RandomBetween(0, FarthestBefore)));
+    /// <summary>The way that the ride went; and back again as far as there is no room in sight, or all would stand in one spot.</summary>
+    Vector2 SomewhereBefore(Vector2 end, float lowest, float room)
+    {
+        var (least, most) = heading > 0 ? (room - FarthestBeside, room) : (-FarthestBeside, 0);
+        return new(end.X + Stage.RandomBetween(least, most), Math.Max(lowest, end.Y - Stage.RandomBetween(0, FarthestBefore)));
+    }
 }
