@@ -43,6 +43,14 @@ public class PickerTests
     }
 
     [Fact]
+    public void The_window_shuts_when_the_child_plays_on_elsewhere()
+    {
+        using var town = Open();
+        Assert.True(Window(town.Tap("ana")).IsVisible);
+        Assert.False(Window(town.Drag("cup").Over(900, 700).LetGo()).IsVisible);
+    }
+
+    [Fact]
     public void Every_list_has_at_least_three_clips_and_turning_the_pages_shows_each_once()
     {
         using var town = Open();

@@ -42,6 +42,9 @@ public class SeatTests
         town.Drag("zuri").To(1200, 1100).Wait(8).Expect("acorn-car/door").Plays("anim1");
         town.Expect("wilmo").OnTheFloor().IsWithinReach();
         Assert.Equal(Vector2.One, driver.LocalScale);
+        // A tap on the car takes him for another one.
+        town.Wait(1).Tap("acorn-car/seat").Wait(1).Expect("wilmo").In("acorn-car/seat");
+        town.Wait(10).Expect("wilmo").OnTheFloor();
 
         town.Drag("wilmo").Onto("acorn-car/seat").Wait(1).Tap("wilmo").Expect("wilmo").In("acorn-car/seat");
         town.Drag("wilmo").To(1300, 1100);

@@ -21,6 +21,14 @@ public class BoardTests
     }
 
     [Fact]
+    public void Who_has_begun_in_a_room_comes_out_before_its_worlds_house()
+    {
+        using var town = Town.Open("playground/playground");
+        town.GoBack().GoBack();
+        Assert.True(town.Scene.IsInsideCamera(town.Node("Playground").Position.AsVector2()));
+    }
+
+    [Fact]
     public void A_house_opens_its_board_a_tile_its_room_and_back_leads_home_step_by_step()
     {
         using var town = Town.Open(SceneNames.LevelSelectionScene);

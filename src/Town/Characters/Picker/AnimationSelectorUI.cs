@@ -32,7 +32,7 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
     Link<CharacterBehaviour> character;
     int page;
 
-    /// <summary>There is nobody any more for whom to pick.</summary>
+    /// <summary>There is nobody any more for whom to pick, or the child carries something else about, for which the window is in the way.</summary>
     public event Action? PersonLeft;
 
     public bool IsVisible => Node.ActiveSelf;
@@ -60,7 +60,7 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
 
     public void LateUpdate()
     {
-        if (character.Value is not { CanPick: true } person || !person.GetISystem()!.IsInsideCamera(person.Position.AsVector2()))
+        if (character.Value is not { CanPick: true } person || !person.GetISystem()!.IsInsideCamera(person.Position.AsVector2()) || PlaysElsewhere(person))
         {
             PersonLeft?.Invoke();
             return;
@@ -71,6 +71,9 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
         tail.LocalPosition = tail.LocalPosition.SetY(Math.Clamp(head.Y - Node.LocalPosition.Y, -tailTravel, tailTravel));
         tail.LocalScale = new(side, 1);
     }
+
+    static bool PlaysElsewhere(CharacterBehaviour person) =>
+        person.GetISystem()!.selectedIObject.Value is { IsCarried: true } carried && carried != person;
 
     protected override void Awake()
     {

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Seats;
 /// <summary>The seat of a car that takes whoever sits down for a drive, comes back, and lets them out beside its door.</summary>
 public sealed class IODriverSeat : IOChair
 {
-    const float SecondsToShut = 1, SecondsAway = 5, SecondsToComeBack = 3, BesideDoor = 1.2f, BeforeCar = 0.5f;
+    const float SecondsToShut = 1, SecondsAway = 5, SecondsToComeBack = 3, BesideDoor = 1.2f, BeforeCar = 0.5f, StillBeside = 2.5f;
 
     /// <summary>The car: "anim1" drives off, "anim0" brings it back.</summary>
     [Own] public Animator? carAnimator;
@@ -39,6 +39,14 @@ public sealed class IODriverSeat : IOChair
         }
         Log.Info($"value : {isTaken}");
         return isTaken;
+    }
+
+    /// <summary>A tap on the car calls whoever has got out for another drive, as long as they stand beside it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        bool isBeside = !IsDriving && !IsOccupied() && departed.Value is { Parent: null, IsSelected: false, IsMoving: false } last
+            && Math.Abs(last.Position.X - Node.Position.X) < StillBeside;
+        return isBeside && departed.Value!.OnHandleInteractor(this);
     }
 
     public override void IUpdate()

@@ -11,6 +11,9 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     const float GlideStep = 0.1f, FarthestBefore = 3, FarthestBeside = 4, FloorBefore = -10, LeastFloor = 0.1f;
     const int Tries = 12;
 
+    /// <summary>Who stands right behind somebody is hidden.</summary>
+    static readonly Vector2 BesideCounts = new(1, 0.3f);
+
     /// <summary>At the end of the ride the rider goes into the drawer of people, and not onto the floor.</summary>
     public bool onAnimationEndPlacedCharacterOnpalette;
 
@@ -82,7 +85,7 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         float lowest = isystem.mainGround.bottomLimit + LeastFloor - character.FinalBox.Bottom;
         var others = isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
         var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest, room))
-            .MaxBy(place => others.Select(other => Vector2.Distance(other, place)).DefaultIfEmpty().Min());
+            .MaxBy(place => others.Select(other => ((other - place) * BesideCounts).Length()).DefaultIfEmpty().Min());
         character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
     }
 

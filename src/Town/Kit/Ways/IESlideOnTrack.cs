@@ -13,6 +13,8 @@ public sealed class IESlideOnTrack : IEntity, ISlide
     /// <summary>How far below it the feet of somebody may be whom a child carries to it.</summary>
     const float Slack = 0.4f;
 
+    const float BeforeIt = 0.6f;
+
     /// <summary>What carries one of them, with an <see cref="EscalatorChildObject"/>.</summary>
     public Template animatingParentOG = null!;
 
@@ -56,9 +58,16 @@ public sealed class IESlideOnTrack : IEntity, ISlide
         return true;
     }
 
-    /// <summary>What may not ride lands in front of it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) =>
-        interactee is { IsCarried: true } and not CharacterBehaviour && Node.GetAbove<IOWrapper>() is { } all && all.SendInFront(interactee);
+    /// <summary>What may not ride lands in front of it, and a ball bounces there.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (interactee is not { IsCarried: true } or CharacterBehaviour || Node.GetAbove<IOWrapper>() is not { } all) return false;
+        if (interactee is not IBounces ball || interactee.ReachesBelow(all.Bottom)) return all.SendInFront(interactee);
+        float foot = all.Bottom - BeforeIt;
+        interactee.SetParent(null);
+        ball.BounceOn(foot, iSystem.mainGround.GetZOrder(foot), Left, iSystem.scrollingListner.Right);
+        return true;
+    }
 
     /// <summary>Somebody has come to the start, and the ride begins.</summary>
     public void OnCharacterPlaced(IObject character)

@@ -25,6 +25,9 @@ public abstract class Street : InteractiveSystem
     /// <summary>What stands between the houses, in turn.</summary>
     public List<Template> roadside = [];
 
+    /// <summary>Where the view begins as long as the child has not been here in this run, in drawing units; none means at the left.</summary>
+    protected float? beginsAt;
+
     [Own] Node distance = null!;
 
     protected static GameSceneDataScriptable Catalogue => GameManager_2.Instance.GameSceneData;
@@ -32,6 +35,7 @@ public abstract class Street : InteractiveSystem
     public override Steps OnSceneLoaded(JsonNode configData)
     {
         Pave(Math.Max(Units.View.X, Build(configData)));
+        if (beginsAt is { } x) scrollingListner.JumpTo(SceneLayout.ToWorld(new Vector2(x, 0)).X);
         return base.OnSceneLoaded(configData);
     }
 
