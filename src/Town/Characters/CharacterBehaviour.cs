@@ -92,6 +92,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
     public override void OnRegistered()
     {
         base.OnRegistered();
+        RegisterHair();
         stateManager.currentState = null;
         ChangeStateTo(CharacterState.STAND);
         animator.SetFloat("offset", Stage.Random.NextSingle());
@@ -103,6 +104,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         foreach (var part in parts) part.IEUpdate();
         UpdateCarrying();
         UpdateVisibility();
+        UpdateHair();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -81,7 +81,7 @@ public class IOFiller : IOSimple, IActsInHand
         fillerRenderer.Node.GuideNeck(Neck, !leans ? null : matchedInteractor.Value switch
         {
             IOGlassAdvanced tumbler => tumbler.fillerRenderer.PlaceAbove(),
-            { } mouth => mouth.MainCollider.Bounds.Centre,
+            { } mouth => mouth.Node.Position.AsVector2(),
             null => null,
         });
     }

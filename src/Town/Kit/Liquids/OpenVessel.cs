@@ -7,6 +7,9 @@ namespace Wuvi.Kit.Liquids;
 /// </summary>
 public abstract class OpenVessel : IOLiquidFiller
 {
+    /// <summary>From the lower edge of a leaning neck, where its stream begins, to the middle: that goes into a mouth.</summary>
+    static readonly Vector2 LipToMiddle = new(0, 0.08f);
+
     /// <summary>The shape with which it meets others while it is carried.</summary>
     [Own] public Collider openCollider = null!;
 
@@ -57,7 +60,7 @@ public abstract class OpenVessel : IOLiquidFiller
     }
 
     protected override Vector2? PlaceToPour(IEntity entity) =>
-        entity is CharacterMouth mouth ? mouth.MainCollider.Bounds.Centre : base.PlaceToPour(entity);
+        entity is CharacterMouth mouth ? mouth.Node.Position.AsVector2() - LipToMiddle : base.PlaceToPour(entity);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IMouth || base.HoversByFinger(entity);
 

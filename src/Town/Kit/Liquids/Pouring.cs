@@ -18,7 +18,10 @@ static class Pouring
         return Math.Abs(way) <= most;
     }
 
-    /// <summary>Brings the neck of a leaning picture, where its stream begins, to that place. Without one it comes back.</summary>
+    /// <summary>
+    /// Brings the neck of a leaning picture, where its stream begins, to that place. Without one it comes back. The vessel's whole picture
+    /// may ride higher than the vessel, as with a mouse.
+    /// </summary>
     public static void GuideNeck(this Node picture, Particles? stream, Vector2? place)
     {
         var move = picture.Flourish.Move * 0.8f;
@@ -26,7 +29,8 @@ static class Pouring
         {
             var turned = Matrix3x2.CreateRotation(float.DegreesToRadians(picture.Flourish.Turn));
             var neck = picture.Position.AsVector2() + Vector2.Transform((stream.Node.Position - picture.Position).AsVector2(), turned);
-            move = Vector2.Lerp(picture.Flourish.Move, goal - neck, 0.3f);
+            var ride = picture.Parent?.GetAbove<IObject>()?.Node.Flourish.Move ?? default;
+            move = Vector2.Lerp(picture.Flourish.Move, goal - neck - ride, 0.3f);
         }
         float way = move.Length();
         picture.Flourish.Move = way < Collider.Slack ? default : move * Math.Min(1, FarthestGuided / way);

@@ -2,7 +2,10 @@ using Wuvi.Characters;
 
 namespace Wuvi.Worlds.Gym;
 
-/// <summary>Counts up to the weight of whoever stands on it, who then is proud of it or startled, and pulls a face itself.</summary>
+/// <summary>
+/// Counts up to the weight of whoever stands on it, who then is proud of it or startled, and pulls a face itself. It shows what all who
+/// stand there weigh together.
+/// </summary>
 public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
 {
     const int HeaviestLight = 46;
@@ -28,7 +31,10 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     Link<CharacterBehaviour> character;
     TimedTask? counting;
 
+    /// <summary>That of whoever came last.</summary>
     public int weight { get; private set; }
+
+    IEnumerable<CharacterBehaviour> Standing => Node.HeldObjects().OfType<CharacterBehaviour>();
 
     public override void Init()
     {
@@ -41,24 +47,21 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     public override void OnChildRemoved(IEntity child)
     {
         if (child is CharacterBehaviour leaver) leaver.SetCharacterAnimation("lough_pose", LaughingSeconds);
-        if (child == itemOnMachine.Value)
-        {
-            counting?.Stop();
-            (itemOnMachine, weight) = (null, 0);
-            Display(weight);
-            animator?.Play("anim0");
-        }
+        counting?.Stop();
+        List<CharacterBehaviour> others = [.. Standing.Where(other => other != child)];
+        if (child == itemOnMachine.Value) (itemOnMachine, weight) = (others.LastOrDefault(), others.Count == 0 ? 0 : WeightOf(others[^1]));
+        Display(others.Sum(WeightOf));
+        if (others.Count == 0) animator?.Play("anim0");
         base.OnChildRemoved(child);
     }
 
-    /// <summary>Tens for the size, and a digit that is the person's own: the same person always weighs the same.</summary>
+    /// <summary>It counts on from what those weigh who stand there already.</summary>
     public void WeightMeasure(Collider collider, string name)
     {
-        int digit = name.Aggregate(0, (sum, letter) => (sum * 31 + letter) % 9973) % 10;
-        var size = collider.shape.Size;
-        weight = digit + 10 * (int)MathF.Round(Math.Max(size.X, size.Y));
+        weight = WeightOf(collider, name);
+        int others = Standing.Where(other => other != itemOnMachine.Value).Sum(WeightOf);
         counting?.Stop();
-        counting = Run(IncreaseNumber(0, weight));
+        counting = Run(IncreaseNumber(others, others + weight));
     }
 
     public Steps IncreaseNumber(int number, int maxNumber)
@@ -68,7 +71,7 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
             Display(++number);
             yield return Wait.Frame;
         }
-        bool isLight = maxNumber <= HeaviestLight;
+        bool isLight = weight <= HeaviestLight;
         if (character.Value is { } weighed)
         {
             weighed.SetCharacterAnimation(isLight ? "thumsup" : "shock_pose", ReactionSeconds);
@@ -85,6 +88,16 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
         animator?.Play("anim1");
         WeightMeasure(someone.MainCollider, someone.PreferredGuid);
         if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(sound);
+    }
+
+    static int WeightOf(CharacterBehaviour someone) => WeightOf(someone.MainCollider, someone.PreferredGuid);
+
+    /// <summary>Tens for the size, and a digit that is the person's own: the same person always weighs the same.</summary>
+    static int WeightOf(Collider collider, string name)
+    {
+        int digit = name.Aggregate(0, (sum, letter) => (sum * 31 + letter) % 9973) % 10;
+        var size = collider.shape.Size;
+        return digit + 10 * (int)MathF.Round(Math.Max(size.X, size.Y));
     }
 
     void Display(int number) => TextObject?.Number = number;

@@ -7,7 +7,10 @@ namespace Wuvi.Worlds.School;
 /// </summary>
 public sealed class IOFlask : OpenVessel
 {
-    const float RainbowsPerSecond = 0.5f;
+    const float RainbowsPerSecond = 0.5f, Patience = 0.6f;
+
+    Link<IOBeaker> aimedAt;
+    float secondsThere;
 
     /// <summary>The pattern of a rainbow in it, drawn in the same space.</summary>
     public Sprite multiColorSprite = null!;
@@ -28,6 +31,7 @@ public sealed class IOFlask : OpenVessel
         if (isMultiColorFlask) liquidColor = Tint.FromHsv((float)(Stage.Time * RainbowsPerSecond % 1), 0.6f, 1);
         base.IUpdate();
         if (isMultiColorFlask && IsCarrierEmpty) ShowRainbow(false);
+        if (IsSelected) AskBeaker();
     }
 
     /// <summary>From now on what is in it is a rainbow.</summary>
@@ -90,6 +94,16 @@ public sealed class IOFlask : OpenVessel
     protected override SpriteRenderer? DrinkIn(IEntity entity) => entity is IOExperimentMachine machine ? machine.bowlLiquid : base.DrinkIn(entity);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IOExperimentMachine || base.HoversByFinger(entity);
+
+    /// <summary>A beaker takes nothing from outside. Whoever waits over it is shown the funnel.</summary>
+    void AskBeaker()
+    {
+        var beaker = IsCarrierEmpty || hoverInteractor.Value != null ? null : this.EntitiesUnder(InteracteeCollider).OfType<IOBeaker>().FirstOrDefault();
+        if (beaker != aimedAt.Value) (aimedAt, secondsThere) = (beaker, 0);
+        float before = secondsThere;
+        secondsThere += Stage.TickSeconds;
+        if (before < Patience && secondsThere >= Patience) beaker?.ShowRefusal();
+    }
 
     void ShowRainbow(bool status) => (isMultiColorFlask, fillerRenderer.Pattern) = (status, status ? multiColorSprite : null);
 }

@@ -35,7 +35,12 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Get<Animator>()?.RestartIfItHas("tapped");
-        if (vessel.Value == null) vessel = this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(Wants);
+        if (vessel.Value == null && this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(thing => thing is OpenVessel or IOGlass) is { } below)
+        {
+            if (Wants(below)) vessel = below;
+            // Its neck comes under the tap.
+            if (!below.IsSelected) below.MoveTo(below.Position.SetX(below.Position.X + stream.Node.Position.X - below.MainCollider.Bounds.Centre.X));
+        }
         if (running is not { IsRunning: true }) running = Run(Running());
         return true;
     }

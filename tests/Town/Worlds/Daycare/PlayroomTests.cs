@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Bath;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Liquids;
 using Wuvi.Worlds.Daycare;
 
 namespace Wuvi.Tests.Play.Worlds.Daycare;
@@ -41,6 +42,24 @@ public class PlayroomTests
             foreach (string button in buttons) town.Click($"food-machine/{button}");
             return town;
         }
+    }
+
+    [Fact]
+    public void The_baby_drinks_its_bottle()
+    {
+        using var town = Open();
+        town.Drag("baby-bottle").HoldOver("muck/Mouth_Script", 4).LetGo();
+        Assert.True(town.Find<IOBottle>("baby-bottle").IsCarrierEmpty);
+    }
+
+    [Fact]
+    public void A_small_one_with_much_hair_is_taken_by_that()
+    {
+        using var town = Open();
+        town.Drag("nuno").To(5330, 1060).Wait(2);
+        var nuno = town.Find<CharacterBehaviour>("nuno");
+        var hair = nuno.Rig["hairWear"].Skin.Bounds;
+        Assert.Equal(nuno, town.Scene.iInputSystem!.OverlappingListeners(new(hair.Centre.X, hair.Top - 0.1f)).First());
     }
 
     [Fact]

@@ -66,11 +66,13 @@ public sealed class GymTests : IDisposable
         town.Drag("brisa").Onto("scale").Wait(1.5f).Expect("scale/number").Reads($"{scale.weight}");
         town.Expect("brisa").Plays("thumsup");
         int weight = scale.weight;
-        // A newcomer is weighed in her place.
-        town.Drag("emeka").Onto("scale").Wait(1.5f).Expect("scale/number").Reads($"{scale.weight}");
+        // A newcomer is weighed as well, and whoever stands there counts.
+        town.Drag("emeka").Onto("scale").Wait(1.5f).Expect("scale/number").Reads($"{weight + scale.weight}");
         Assert.InRange(scale.weight, 20, weight - 1);
-        town.Drag("emeka").To(950, 1000).Expect("scale/number").Reads("0");
-        town.Drag("brisa").To(1500, 1000).Drag("brisa").Onto("scale").Wait(1.5f);
+        town.Expect("emeka").Plays("thumsup");
+        town.Drag("emeka").To(950, 1000).Expect("scale/number").Reads($"{weight}");
+        town.Drag("brisa").To(1500, 1000).Expect("scale/number").Reads("0");
+        town.Drag("brisa").Onto("scale").Wait(1.5f);
         Assert.Equal(weight, scale.weight);
         // Taken off in the middle of the count.
         town.Drag("brisa").To(950, 1000).Wait(4).Expect("scale/number").Reads("0");
