@@ -75,6 +75,21 @@ public class GardenToolTests
     }
 
     [Fact]
+    public void A_tree_whose_first_apple_is_picked_at_once_bears_no_more_than_it_can()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/apple-tree", "at": [900, 905] }]
+            """);
+        var top = town.Find<IOTreeTop>("apple-tree/top");
+        town.WaitUntil(() => Apples().Count > 0, "the first grows").Wait(0.1f);
+        town.Finger(1).Press(town.Scene.Camera.ToView(Apples()[0].Position.AsVector2())).MoveTo(new(1700, 1050), 2).Lift();
+        town.Wait(8);
+        Assert.Equal((1, top.fruitCount), (town.HowMany("apple"), Apples().Count));
+
+        List<IObject> Apples() => [.. top.Node.GetAllBelow<IObject>().Where(thing => thing != top)];
+    }
+
+    [Fact]
     public void A_tractor_harvests_a_ripe_plant_into_its_basket_and_keeps_its_driver()
     {
         using var town = Fixtures.OpenRoom("""

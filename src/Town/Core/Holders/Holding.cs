@@ -41,6 +41,21 @@ public static class Holding
         return Between(thing.Position.X, left - box.Left - box.Size.X * overhang, right - box.Right + box.Size.X * overhang);
     }
 
+    /// <summary>Of so many places along a shelf and the wished one, the nearest at which it covers as little as possible of the others.</summary>
+    public static float FreeX(this IObject thing, IEntity shelf, float wished, IEnumerable<IObject> others, int places)
+    {
+        var (box, there) = (thing.FinalBox, others.Where(other => other != thing).ToList());
+        float room = shelf.Width - box.Size.X;
+        return Enumerable.Range(0, places).Select(place => shelf.Left - box.Left + room * place / (places - 1)).Append(wished)
+            .MinBy(x => 10 * there.Sum(other => Covered(other, x)) + Math.Abs(x - wished));
+
+        float Covered(IObject other, float x)
+        {
+            float way = other.MiddleAtRest.X - other.MainCollider.Bounds.Centre.X;
+            return Math.Max(0, Math.Min(other.Right + way, x + box.Right) - Math.Max(other.Left + way, x + box.Left));
+        }
+    }
+
     /// <summary>The nearest value within the limits, or their middle when they cross, as they do for a thing that is too wide.</summary>
     public static float Between(float value, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(value, least, most);
 

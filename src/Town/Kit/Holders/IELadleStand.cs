@@ -57,7 +57,11 @@ public class IELadleStand : IEntity
         if (place >= 0) ladles[place] = default;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithChildren(this);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        Log.Info($"{Name} ToJSON()");
+        return node.WithChildren(this);
+    }
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, tool => OnHandleInteractee(tool));
 

@@ -121,7 +121,7 @@ public sealed class IOTractor : ReachingTool
         foreach (var piece in plant.GetEatableOutput())
         {
             yield return Wait.Frame;
-            if (piece.IsDestroyed || piece.IsSelected) continue;
+            if (piece.IsDestroyed || piece.Parent != plant) continue;
             piece.SetParent(null);
             var goal = (filled.Value?.Position ?? place) + new Vector3(Stage.RandomBetween(-Scatter, Scatter), 0.5f, -1);
             piece.MoveTo(goal, new(Easing.Linear, FlightStep) { OnFinish = OnFruitsMoved });

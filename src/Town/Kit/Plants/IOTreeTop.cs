@@ -22,6 +22,7 @@ public sealed class IOTreeTop : IOTapTarget
     [SoundKey] public string? FruitePluckingSound;
 
     readonly Crop child;
+    TimedTask? bearing;
 
     public IOTreeTop() => child = new(this);
 
@@ -30,7 +31,7 @@ public sealed class IOTreeTop : IOTapTarget
         base.Init();
         id = ID.TREE_TOP;
         FruitePluckingSound = iSystem.Audio.GetAudioKey(FruitePluckingSound, Default_FruitePluckingSound);
-        if (child.Count == 0) Run(Bear());
+        if (child.Count == 0) bearing = Run(Bear());
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -39,7 +40,10 @@ public sealed class IOTreeTop : IOTapTarget
         if (!child.Release(leaver)) return;
         Log.Info($"{child.Count} left on {Name}");
         iSystem.Audio.PlayOneShot(FruitePluckingSound);
-        if (child.Count == 0) Run(Bear());
+        if (child.Count > 0) return;
+        // Perhaps the first was picked before the second had come.
+        bearing?.Stop();
+        bearing = Run(Bear());
     }
 
     protected override void Check(SettingsCheck check)

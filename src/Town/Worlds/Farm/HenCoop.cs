@@ -111,10 +111,14 @@ public sealed class HenCoop : IObject
     }
 }
 
-/// <summary>Eggs roll into it. Nothing else stays there.</summary>
+/// <summary>Eggs roll into it and lie side by side. Nothing else stays there.</summary>
 public sealed class EggGutter : IEGroundSurface
 {
+    const int MostEggs = 8;
+
     public override bool Suits(IObject thing) => thing is Eggs;
 
     public override bool OnHandleInteractee(IObject interactee) => interactee is Eggs && base.OnHandleInteractee(interactee);
+
+    public override float NearestX(IObject egg) => egg.FreeX(this, base.NearestX(egg), Node.HeldObjects(), MostEggs);
 }

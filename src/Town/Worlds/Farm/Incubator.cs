@@ -6,8 +6,11 @@ namespace Wuvi.Worlds.Farm;
 /// <summary>An egg under its lid turns into a chick.</summary>
 public sealed class Incubator : IObject
 {
-    const float SecondsToCrack = 0.5f, SecondsToShow = 1, InFront = 0.01f, BetweenEggs = 0.45f;
+    const float SecondsToCrack = 0.5f, SecondsToShow = 1, InFront = 0.01f;
     const string Closed = "closed";
+
+    /// <summary>How far from the middle several eggs lie.</summary>
+    static readonly float[] Hollows = [0, 0.45f, -0.45f];
 
     /// <summary>Where the lid and the egg stand, and where the chick appears. A third number is the depth.</summary>
     [Place] public Vector3 lidPlacementLine, eggPlacementLine, chickenPlacementLine;
@@ -24,6 +27,7 @@ public sealed class Incubator : IObject
     /// <summary>Heard when the egg cracks, and when the chick is there.</summary>
     [SoundKey] public string? eggCrackSound, poofSound;
 
+    readonly Link<IObject>[] eggs = new Link<IObject>[Hollows.Length];
     TimedTask? hatching;
 
     public override bool IsHolder => true;
@@ -61,6 +65,8 @@ public sealed class Incubator : IObject
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
+        int hollow = Array.FindIndex(eggs, egg => egg.Value == child);
+        if (hollow >= 0) eggs[hollow] = default;
         if (child is IObject thing) thing.LocalRotationLerped = 0;
     }
 
@@ -84,9 +90,22 @@ public sealed class Incubator : IObject
     {
         thing.SetParent(this, Node);
         var line = thing switch { IncubatorLid => lidPlacementLine, Eggs => eggPlacementLine, _ => chickenPlacementLine };
-        // Several eggs lie side by side.
-        if (thing is Eggs) line.X += Node.HeldObjects().Count(other => other is Eggs && other != thing) switch { 0 => 0, 1 => BetweenEggs, _ => -BetweenEggs };
+        if (thing is Eggs)
+        {
+            int hollow = FreeHollow(atOnce ? thing.LocalPosition.X - line.X : null);
+            eggs[hollow] = thing;
+            line.X += Hollows[hollow];
+        }
         thing.GlideOnto(new(line.X, line.Y - thing.MainCollider.shape.Bounds.Bottom, line.Z - InFront), atOnce);
+    }
+
+    /// <summary>The first free one, or the nearest to where the egg was left. When none is free, the first egg makes room.</summary>
+    int FreeHollow(float? left)
+    {
+        var free = Enumerable.Range(0, Hollows.Length).Where(place => eggs[place].Value == null).ToList();
+        if (free.Count > 0) return left is { } x ? free.MinBy(place => Math.Abs(Hollows[place] - x)) : free[0];
+        this.LetFallBefore(eggs[0].Value!);
+        return 0;
     }
 
     void StartHatching()

@@ -58,9 +58,10 @@ public sealed class MilkTank : IObject
         for (int left = Math.Clamp((int)(node.Number(Due) ?? 0), 0, 8); left > 0; left--) StartMachine();
     }
 
+    /// <summary>The can that was emptied before it lets go of the hose.</summary>
     void OnStood(IObject thing)
     {
-        if (thing is FillCan && nozzle is { IsSelected: false, Parent: null } free) free.OnHandleInteractor(thing);
+        if (thing is FillCan { isCanFilled: true } && nozzle is { IsSelected: false, Parent: null or FillCan } free) free.OnHandleInteractor(thing);
     }
 
     Steps FillBottle()

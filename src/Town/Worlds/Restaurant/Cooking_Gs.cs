@@ -95,15 +95,5 @@ public sealed class Cooking_Gs : IObject
 
     Vector3 SeatOf(IObject food, float x) => Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);
 
-    /// <summary>The nearest place at which it covers as little as possible of what lies there already.</summary>
-    float FreeX(IObject food)
-    {
-        var (wished, box) = (grate.NearestX(food), food.FinalBox);
-        var others = Node.HeldObjects().Concat(grate.Node.HeldObjects()).Where(other => other != food).ToList();
-        float room = grate.Width - box.Size.X;
-        return Enumerable.Range(0, Places).Select(place => grate.Left - box.Left + room * place / (Places - 1)).Append(wished)
-            .MinBy(x => 10 * others.Sum(other => Covered(other, x)) + Math.Abs(x - wished));
-
-        float Covered(IObject other, float x) => Math.Max(0, Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left));
-    }
+    float FreeX(IObject food) => food.FreeX(grate, grate.NearestX(food), Node.HeldObjects().Concat(grate.Node.HeldObjects()), Places);
 }

@@ -52,6 +52,32 @@ public sealed class BarnTests : IDisposable
     }
 
     [Fact]
+    public void Eggs_lie_side_by_side_and_a_fourth_rolls_the_first_out()
+    {
+        List<IObject> eggs = [town.Find<IObject>("egg")];
+        while (eggs.Count < 4)
+        {
+            town.Drag("white-hen").Onto("hen-coop/nest").Wait(5).Drag("white-hen").To(2100, 1120);
+            eggs.Add(town.Newest("egg"));
+        }
+        foreach (var egg in eggs.Take(3)) town.Drag(egg).Onto("incubator/nest");
+        // Whoever is taken out finds a free place again.
+        town.Drag(eggs[1]).To(2600, 1125).Drag(eggs[1]).Onto("incubator/nest");
+        AssertApart(eggs.Take(3));
+        town.Drag(eggs[3]).Onto("incubator/nest");
+        AssertApart(eggs.Skip(1));
+        Assert.Null(eggs[0].Parent);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+
+        void AssertApart(IEnumerable<IObject> inside)
+        {
+            Assert.All(inside, egg => Assert.IsType<Incubator>(egg.Parent));
+            Assert.Equal(3, inside.Select(egg => MathF.Round(egg.Position.X, 1)).Distinct().Count());
+        }
+    }
+
+    [Fact]
     public void Hens_empty_the_bowl_and_a_packet_fills_it()
     {
         var bowl = town.Find<IOFoodBowl>("food-bowl");
@@ -82,6 +108,15 @@ public sealed class BarnTests : IDisposable
         town.KillAndRestart().Wait(6).Expect("milk-bottle").In("milk-tank/basket");
         Assert.Equal(1, town.HowMany("milk-bottle"));
         Assert.DoesNotContain(town.Things.OfType<FillCan>(), each => each.isCanFilled);
+    }
+
+    [Fact]
+    public void A_second_can_on_the_stand_gets_the_hose_of_the_first()
+    {
+        var cans = town.Things.OfType<FillCan>().ToList();
+        foreach (var can in cans) town.Drag(can).HoldOver("cow", 4).To(4300 + 150 * cans.IndexOf(can), 1110);
+        foreach (var can in cans) town.Drag(can).Onto("milk-tank/stand");
+        Assert.Equal(2, town.Wait(5).HowMany("milk-bottle"));
     }
 
     [Fact]
