@@ -42,7 +42,7 @@ public class IOFruits : IOEatableItem
     {
         GetClean();
         var obj = new Node("mud Object", _renderer!.Node) { LocalPosition = new(0, 0, -0.05f) };
-        (isMuddy, mud) = (true, new(obj, obj.Add(new SpriteRenderer { sprite = mudSprite, PaintedOn = _renderer })));
+        (isMuddy, mud) = (true, new(obj, obj.Add(new SpriteRenderer { sprite = mudSprite, PaintedOn = _renderer, tint = Brown })));
     }
 
     public void GetClean()

@@ -105,6 +105,6 @@ public sealed class EatablesWashTub : IObject
         if (rider.IsDestroyed) return;
         rider.ToggleAllColliders(true);
         if (!water.washed) water.waterLayer?.Destroy();
-        if (rider is IOFruits { mud.mud: var mud }) mud.tint = Tint.White;
+        if (rider is IOFruits { mud.mud: var mud } fruit) mud.tint = fruit.Brown;
     }
 }

@@ -42,7 +42,8 @@ public sealed class GiftBoxGenerator : IObject
         machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOFruits;
+    /// <summary>A child tries any food.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOEatable;
 
     public override bool OnHandleInteractee(IObject interactee)
     {

@@ -131,9 +131,9 @@ public sealed class HoseTests : IDisposable
         town.Tap("water-hose/tap");
         Assert.True(nozzle.IsOn);
 
-        var patch = town.Find<IEGrowableField>("patch-6");
+        var patch = town.Find<IEGrowableField>("patch-7");
         Assert.False(patch.IsPlantReady);
-        town.Drag(nozzle).HoldOver("patch-6", 12).LetGo();
+        town.Drag(nozzle).HoldOver("patch-7", 12).LetGo();
         Assert.True(patch.IsPlantReady);
 
         // Each part goes only so far, and comes home.
