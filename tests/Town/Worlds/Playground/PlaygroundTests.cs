@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Worlds.Playground;
 
 namespace Wuvi.Tests.Play.Worlds.Playground;
@@ -56,6 +57,20 @@ public sealed class PlaygroundTests : IDisposable
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
         AssertHangsInside();
+    }
+
+    [Fact]
+    public void A_tap_on_the_skater_sends_her_off_with_a_trick_and_never_out_of_sight()
+    {
+        var zuri = town.Find<CharacterBehaviour>("zuri");
+        for (int ride = 0; ride < 4; ride++)
+        {
+            float x = zuri.Position.X;
+            town.Finger(2).Press(town.Scene.Camera.ToView(zuri.MainCollider.Bounds.Centre)).Lift();
+            Assert.StartsWith("stunt_", town.Wait(0.8f).Find<CharacterBehaviour>("zuri").animator.CurrentClip);
+            town.Wait(4).Expect("zuri").In("rolling-board").IsWithinReach();
+            Assert.InRange(Math.Abs(zuri.Position.X - x), 5, 7);
+        }
     }
 
     bool IsBallSeen() => town.Find<TennisGame>("tennis-court").ball.Visible;
