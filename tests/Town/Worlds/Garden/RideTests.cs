@@ -72,4 +72,37 @@ public class RideTests
         town.Drag("mia").To(300, 1100).Wait(2);
         Assert.Equal(seesaw.leftAngle, seesaw.Node.LocalTurn, 0.1f);
     }
+
+    [Fact]
+    public void A_cupboard_opens_when_its_picture_is_taken_down_and_shuts_when_it_hangs_again()
+    {
+        using var town = Town.Open("garden/pond");
+        town.Tap("hidden-shelf/door").Wait(1);
+        var shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
+        Assert.Equal(0, shelf.CurrentState);
+        town.Drag("swan-photo").To(900, 1110).Wait(1).Drag("ukulele").To(700, 1110);
+        town.Restart();
+        shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
+        Assert.Equal(1, shelf.CurrentState);
+        town.Drag("swan-photo").Onto(shelf).Wait(2);
+        Assert.Equal(0, shelf.CurrentState);
+        town.Restart();
+        Assert.Same(town.Find<IOHiddenShelf>("hidden-shelf/door"), town.Find<IObject>("swan-photo").Parent);
+    }
+
+    [Fact]
+    public void Who_sits_down_on_the_garden_chair_brings_a_cabinet_up_and_it_is_found_where_it_was_left()
+    {
+        using var town = Town.Open("garden/pond").Look(1000);
+        var crown = town.Find<IObject>("hat-crown");
+        float below = crown.Position.Y;
+        Assert.False(crown.TouchCollider.IsLive);
+        town.Drag("ayo").Onto("secret-chair/chair").Wait(5);
+        Assert.True(crown.Position.Y > below + 4);
+        town.Restart().Look(1000).Wait(5);
+        Assert.True(town.Find<IObject>("hat-crown").Position.Y > below + 4);
+        town.Drag("hat-crown").To(700, 1110).Expect("hat-crown").OnTheFloor();
+        town.Tap("secret-chair/button").Wait(5);
+        Assert.False(town.Find<HiddenCompartment>("secret-chair").isVisible);
+    }
 }

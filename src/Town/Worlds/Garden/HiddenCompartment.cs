@@ -1,0 +1,155 @@
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Kit.Holders;
+using Wuvi.Kit.Machines;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Garden;
+
+/// <summary>Whoever sits down on its chair makes a cabinet rise out of the ground, or sink again; so does the cabinet's button.</summary>
+public sealed class HiddenCompartment : IObject, IShuts
+{
+    const float SecondsUntilMove = 0.75f, Speed = 0.35f;
+    const string UpKey = "up";
+
+    /// <summary>The chair.</summary>
+    [Own] public IOChair chair = null!;
+
+    /// <summary>What moves.</summary>
+    [Own] public Node cabinet = null!;
+
+    /// <summary>How far down it goes from where it is drawn.</summary>
+    [Span] public float moveDistance;
+
+    /// <summary>Lets it sink.</summary>
+    [Own] public OnTapEvent downButton = null!;
+
+    /// <summary>Its holders.</summary>
+    [Own] public List<Node> hiddenSlots = [];
+
+    /// <summary>While it moves or is down, only what is inside this is seen of it.</summary>
+    [Own] public SpriteMask mask = null!;
+
+    /// <summary>It is up, or on its way.</summary>
+    public bool isVisible;
+
+    /// <summary>Heard while it moves.</summary>
+    [SoundKey] public string? slidingSound;
+
+    [Own] MaskedParts masked = null!;
+    Link<IObject> seatedBefore;
+    float top;
+    TimedTask? moving;
+    bool isReady;
+
+    bool IShuts.IsShut => !isVisible;
+
+    public override void Init()
+    {
+        isStatic = true;
+        slidingSound = iSystem.Audio.GetAudioKey(slidingSound);
+        (top, masked) = (cabinet.LocalPosition.Y, new(mask, part => part.IsWithin(cabinet)));
+        foreach (var slot in hiddenSlots) slot.GetOrAddComponent<Compartment>().Door = new(this);
+        chair.OnObjectAdded += RevealCompartment;
+        chair.OnObjectRemoved += () => seatedBefore = null;
+        downButton.OnButtonTap += HideCompartment;
+        PlaceCabinet();
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!isReady && !SceneBuilder.Instance.IsSceneLoading)
+        {
+            // What is in it has come in by now.
+            isReady = true;
+            seatedBefore = chair.Node.HeldObjects().FirstOrDefault();
+            UpdateSlotState();
+            if (!isVisible) Cover(cabinet);
+        }
+        masked.Update();
+    }
+
+    /// <summary>Somebody who sat there at the last visit starts nothing.</summary>
+    public void RevealCompartment(IObject sitter)
+    {
+        if (isReady && sitter != seatedBefore.Value) StartMoving();
+    }
+
+    public void HideCompartment(Vector2 point, int pointerId) => StartMoving();
+
+    /// <summary>Fingers reach what is in it only while it is up.</summary>
+    public void UpdateSlotState()
+    {
+        foreach (var slot in hiddenSlots) slot.Get<Compartment>()!.SetOpen(isVisible);
+        downButton.ToggleAllColliders(isVisible);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        node[UpKey] = isVisible;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        isVisible = node.Flag(UpKey);
+        PlaceCabinet();
+    }
+
+    /// <summary>What has just been put into it goes down with it.</summary>
+    internal void Cover(Node arrival)
+    {
+        if (!isVisible || moving is { IsRunning: true }) masked.Cover(arrival);
+    }
+
+    void PlaceCabinet() => cabinet.LocalPosition = cabinet.LocalPosition.SetY(isVisible ? top : top - moveDistance);
+
+    void StartMoving()
+    {
+        if (moving is not { IsRunning: true }) moving = Run(MoveCompartment());
+    }
+
+    Steps MoveCompartment()
+    {
+        yield return Wait.Seconds(SecondsUntilMove);
+        isVisible = !isVisible;
+        downButton.ToggleAllColliders(isVisible);
+        masked.Cover(cabinet);
+        iSystem.Audio.PlayOneShot(slidingSound);
+        float from = cabinet.LocalPosition.Y, to = isVisible ? top : top - moveDistance;
+        try
+        {
+            yield return Wait.For(Tween(Speed * Stage.TickSeconds,
+                progress => cabinet.LocalPosition = cabinet.LocalPosition.SetY(Easing.EaseInOutCubic(from, to, progress))));
+        }
+        finally
+        {
+            PlaceCabinet();
+            UpdateSlotState();
+            if (isVisible) masked.UncoverAll();
+        }
+    }
+}
+
+/// <summary>A basket in a <see cref="HiddenCompartment"/>.</summary>
+public sealed class HiddenBasket : IOBasket
+{
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isTaken = base.OnHandleInteractee(interactee);
+        if (isTaken) Node.GetAbove<HiddenCompartment>()?.Cover(interactee.Node);
+        return isTaken;
+    }
+}
+
+/// <summary>A rack of tools in a <see cref="HiddenCompartment"/>.</summary>
+public sealed class HiddenlLadleStand : IELadleStand
+{
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isTaken = base.OnHandleInteractee(interactee);
+        if (isTaken) Node.GetAbove<HiddenCompartment>()?.Cover(interactee.Node);
+        return isTaken;
+    }
+}
