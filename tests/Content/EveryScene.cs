@@ -157,7 +157,9 @@ public class EveryScene
         foreach (var thing in town.Things.Where(
             thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null && thing.Node.GetAbove<Camera>() == null))
         {
-            Assert.True(room.Overlaps(thing.MainCollider.Bounds), $"{thing.Node} is outside the room");
+            // What is shut away may have sunk into the ground with its cabinet.
+            Assert.True(room.Overlaps(thing.MainCollider.Bounds) || thing.Node.SelfAndAncestors().Any(node => node.Get<IShuts>() is { IsShut: true }),
+                $"{thing.Node} is outside the room");
             // Only a shut door hides what stands somewhere, and keeps fingers off it too.
             Assert.False(thing is { Parent: IEGroundSurface, TouchCollider.IsLive: true } && thing.Node.SelfAndAncestors().Any(node => !node.Visible),
                 $"{thing.Node} cannot be seen where it stands");

@@ -1,7 +1,7 @@
 namespace Wuvi.Core.Doors;
 
 /// <summary>What shuts a compartment: a door, a lid, a wall in front.</summary>
-interface IShuts : IMortal
+public interface IShuts : IMortal
 {
     bool IsShut { get; }
 }

@@ -117,7 +117,8 @@ public sealed class IOBrickOven : IOTapTarget
     {
         var box = fruit.FinalBox;
         float wish = Within(fruit.Position.X);
-        float x = Enumerable.Range(-MostSteps, 2 * MostSteps + 1).Select(step => Within(wish + step * box.Size.X / 2))
+        // At the next visit each lies where it lay, however full the hearth is.
+        float x = iSystem.IsRestoring ? wish : Enumerable.Range(-MostSteps, 2 * MostSteps + 1).Select(step => Within(wish + step * box.Size.X / 2))
             .MinBy(x => (MathF.Round(HiddenAt(x), 2), Math.Abs(x - wish)));
         return new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
 

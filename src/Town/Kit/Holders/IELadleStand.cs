@@ -40,6 +40,7 @@ public class IELadleStand : IEntity
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Tools.Contains(interactee.id) || !IsSlotAvailable()) return false;
+        if (iSystem.IsRestoring) slot = NearestFreeSlot(interactee);
         interactee.SetParent(this);
         ladles[slot] = interactee;
         (interactee as HoldableLadle)?.SetStartRotation();
@@ -64,6 +65,13 @@ public class IELadleStand : IEntity
     }
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, tool => OnHandleInteractee(tool));
+
+    /// <summary>At the next visit each tool hangs where it hung.</summary>
+    int NearestFreeSlot(IObject tool)
+    {
+        float hookX = Node.ToLocal(tool.Position).X + (tool.Get<HoldPoint>()?.holdPoint.X ?? 0);
+        return Enumerable.Range(0, slots.Count).Where(place => ladles[place].Value == null).MinBy(place => Math.Abs(slots[place].X - hookX));
+    }
 
     protected override void Check(SettingsCheck check)
     {

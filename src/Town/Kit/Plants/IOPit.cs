@@ -4,8 +4,9 @@ namespace Wuvi.Kit.Plants;
 
 /// <summary>
 /// Loose earth with something buried in it. Its clip "anim1" digs it up, stays as it ends, and calls <see cref="InstantiateObject"/>.
+/// Each visit finds it filled in again.
 /// </summary>
-public sealed class IOPit : IObject
+public sealed class IOPit : IObject, IStartsAnew
 {
     /// <summary>What is buried here.</summary>
     public Template item = null!;

@@ -5,6 +5,8 @@ public sealed class RotatingWheel : IObject
 {
     const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, OwnSpeed = -80, LeastLength = 0.00001f;
 
+    const string TurnKey = "turn";
+
     /// <summary>Its cabins, which hang upright.</summary>
     [Own] public List<Ferrychair> chair = [];
 
@@ -62,6 +64,19 @@ public sealed class RotatingWheel : IObject
             Turn(force * Stage.TickSeconds * dir);
             force -= force * LossPerTick;
         }
+    }
+
+    /// <summary>Whoever rides is found again where the cabin was.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node ??= new JsonObject();
+        (node["name"], node[TurnKey]) = (Name, LocalRotation);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number(TurnKey) is { } turn) Turn((float)turn - LocalRotation);
     }
 
     static Vector2 Unit(Vector2 way) => way.Length() < LeastLength ? default : Vector2.Normalize(way);

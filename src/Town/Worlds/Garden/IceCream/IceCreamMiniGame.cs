@@ -98,8 +98,11 @@ public sealed class Stand_IceCream : IObject
     /// <summary>Glasses and their machines' places have its kind too.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.id != ID.ICECREAM || contents.Find(place => place.HeldObjects().Count == 0) is not { } free) return false;
-        interactee.SetParent(this, free);
+        var free = contents.FindAll(place => place.HeldObjects().Count == 0);
+        // A child, or the last visit, has chosen a place; the cart takes the first.
+        if (iSystem.IsRestoring || interactee.HeldAt != null) free = [.. free.OrderBy(place => Math.Abs(place.Position.X - interactee.Position.X))];
+        if (interactee.id != ID.ICECREAM || free.Count == 0) return false;
+        interactee.SetParent(this, free[0]);
         interactee.GlideOnto(new(-(interactee.Get<RestPoint>()?.restPoint ?? default), 0), atOnce: iSystem.IsRestoring);
         return true;
     }
