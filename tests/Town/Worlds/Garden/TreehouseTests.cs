@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+using Wuvi.Creator;
 using Wuvi.Worlds.Garden;
 
 namespace Wuvi.Tests.Play.Worlds.Garden;
@@ -35,5 +37,42 @@ public sealed class TreehouseTests : IDisposable
         town.Drag("newest apple").To(1100, 1080).Expect("fruit-dispenser/door").Plays("anim0");
         town.Tap("fruit-dispenser/go").Wait(2);
         Assert.Equal(2, town.HowMany("pear"));
+    }
+
+    [Fact]
+    public void The_hollow_tree_makes_people_of_the_crown_who_keep_their_ears_at_every_age()
+    {
+        const string Ears = "people/ears-pointed#REar";
+        var machine = town.Find<InSceneCharacterCreator>("treefolk-maker");
+        string EarsOf(CharacterBehaviour someone) => someone.Rig["REar"].Skin.sprite!.Name;
+        float child = machine.character.Value!.Height;
+        town.Look(1830).Click("grow").Wait(0.5f).Click("green").Wait(1).Settle();
+        Assert.True(machine.character.Value!.Height > child);
+
+        string made = Assert.Single(StorageManager.FilesIn("CharacterBehaviour/InSceneCreator/Garden"));
+        town.KillAndRestart();
+        var twin = town.Scene.gameplay.paletteObjects.OfType<CharacterBehaviour>().Single(someone => someone.PreferredGuid == made);
+        machine = town.Find<InSceneCharacterCreator>("treefolk-maker");
+        Assert.Equal((Ears, Ears, machine.character.Value!.Height), (EarsOf(twin), EarsOf(machine.character.Value!), twin.Height));
+
+        town.Look(1830).Click("reset").Wait(1);
+        Assert.Equal((Ears, child), (EarsOf(machine.character.Value!), machine.character.Value!.Height));
+    }
+
+    [Fact]
+    public void Who_holds_on_to_the_rope_ladder_climbs_down_to_the_orchard_and_up_again()
+    {
+        town.Drag("runa").Onto("rope-ladder").Wait(8).Expect("runa").OnTheFloor();
+        Assert.Equal("orchard", town.Scene.Name);
+        town.Drag("runa").Onto("ladder-foot").Wait(8).Expect("runa").OnTheFloor();
+        Assert.Equal("treehouse", town.Scene.Name);
+    }
+
+    [Fact]
+    public void What_is_lowered_in_the_bucket_comes_up_again_tomorrow()
+    {
+        town.Tap("draw-well").Wait(3).Drag("pear").To(3600, 1100).Drag("pine-cone").Onto("draw-well/bucket").Tap("draw-well").Wait(4);
+        town.Restart().Expect("pine-cone").IsShutAway();
+        town.Tap("draw-well").Wait(3).Expect("pine-cone").IsWithinReach();
     }
 }
