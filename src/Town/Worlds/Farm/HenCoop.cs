@@ -13,7 +13,7 @@ public sealed class HenCoop : IObject
     [Own] public IOAnimatedDoor door = null!;
 
     /// <summary>The nest.</summary>
-    [Own] public IEGroundSurface surface = null!;
+    [Own] public HenNest surface = null!;
 
     /// <summary>What is laid.</summary>
     public Template egg = null!;
@@ -46,7 +46,7 @@ public sealed class HenCoop : IObject
 
     void OnSettled(IObject thing)
     {
-        if (thing is not IHen || iSystem.IsRestoring) return;
+        if (thing is not IHen || surface.HasBroughtBack(thing)) return;
         child = thing;
         Run(LayEgg(thing));
     }
@@ -111,6 +111,26 @@ public sealed class HenCoop : IObject
     }
 }
 
+/// <summary>The place in the coop. Whoever was left there comes back with the room, and nobody has put her there anew.</summary>
+public sealed class HenNest : IEGroundSurface
+{
+    const int Places = 9;
+
+    readonly Links<IObject> broughtBack = new();
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        broughtBack.Remove(interactee);
+        if (iSystem.IsRestoring) broughtBack.Add(interactee);
+        return base.OnHandleInteractee(interactee);
+    }
+
+    public override float NearestX(IObject thing) =>
+        iSystem.IsRestoring ? base.NearestX(thing) : thing.FreeX(this, base.NearestX(thing), Node.HeldObjects(), Places);
+
+    internal bool HasBroughtBack(IObject thing) => broughtBack.Contains(thing);
+}
+
 /// <summary>Eggs roll into it and lie side by side. Nothing else stays there.</summary>
 public sealed class EggGutter : IEGroundSurface
 {
@@ -120,5 +140,6 @@ public sealed class EggGutter : IEGroundSurface
 
     public override bool OnHandleInteractee(IObject interactee) => interactee is Eggs && base.OnHandleInteractee(interactee);
 
-    public override float NearestX(IObject egg) => egg.FreeX(this, base.NearestX(egg), Node.HeldObjects(), MostEggs);
+    public override float NearestX(IObject egg) =>
+        iSystem.IsRestoring ? base.NearestX(egg) : egg.FreeX(this, base.NearestX(egg), Node.HeldObjects(), MostEggs);
 }

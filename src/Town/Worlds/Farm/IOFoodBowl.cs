@@ -30,6 +30,10 @@ public sealed class IOFoodBowl : IOSimple
     [Span] public float radius = 1;
 
     readonly Links<IObject> hens = new();
+
+    /// <summary>Who stands where: left and right in the first row, then in the next.</summary>
+    readonly Link<IObject>[] rim = new Link<IObject>[2 * Rows.Length];
+
     Vector3 centre;
 
     public override bool IsHolder => true;
@@ -56,12 +60,18 @@ public sealed class IOFoodBowl : IOSimple
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IHen hen) return base.OnHandleInteractee(interactee);
+        if (iSystem.IsRestoring)
+        {
+            PutBack(interactee);
+            return true;
+        }
         interactee.SetParent(this);
         hens.Add(interactee);
-        var place = PlaceAtRim(interactee);
-        // She looks at her food.
-        if (place.X > centre.X) interactee.LocalScaleLerped = new(-1, 1);
-        interactee.MoveTo(place, new(Easing.Linear, Stage.TickSeconds * moveSpeed), isLocal: true);
+        int place = FreePlaces(interactee).First();
+        rim[place] = interactee;
+        interactee.LocalScaleLerped = Facing(place);
+        interactee.MoveTo(PlaceAtRim(place), new(Easing.Linear, Stage.TickSeconds * moveSpeed), isLocal: true);
+        Log.Info($"{interactee.Position} {centre} {movePosition}");
         hen.henAnimation.Play("Eat");
         return true;
     }
@@ -78,6 +88,8 @@ public sealed class IOFoodBowl : IOSimple
         if (child is not (IObject leaver and IHen hen)) return;
         hen.henAnimation.Play(Animal.Rest);
         hens.Remove(leaver);
+        int place = Array.FindIndex(rim, other => other.Value == leaver);
+        if (place >= 0) rim[place] = default;
         leaver.LocalScale = Vector2.One;
     }
 
@@ -91,26 +103,41 @@ public sealed class IOFoodBowl : IOSimple
     /// <summary>A hen that was left at the rim stands there, and eats again when she is put to it.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        this.RestoreChildren(node, hen => hen.SetParent(this));
+        this.RestoreChildren(node, PutBack);
         if (node.Number(Grains) is { } left) food.LocalScale = new(Math.Clamp((float)left, LeastFood, 1 + Handful));
     }
 
+    void PutBack(IObject hen)
+    {
+        hen.SetParent(this);
+        int place = FreePlaces(hen).MinBy(place => Vector3.Distance(PlaceAtRim(place), hen.LocalPosition));
+        rim[place] = hen;
+        (hen.LocalPosition, hen.LocalScale) = (PlaceAtRim(place), Facing(place));
+    }
+
     /// <summary>
-    /// On the side on which she was let go. The round rim is seen from the side, so those who come later stand a little behind or before
-    /// the first.
+    /// First those on the side on which she was let go; right above the middle, on that where there is more room. When all are taken, she
+    /// shares the first.
     /// </summary>
-    Vector3 PlaceAtRim(IObject hen)
+    IEnumerable<int> FreePlaces(IObject hen)
     {
         float way = hen.Position.X - Position.X;
-        // Right above the middle, she goes where there is more room.
-        int side = Math.Abs(way) > radius / 3 ? Math.Sign(way) : HensAt(1) < HensAt(-1) ? 1 : -1;
-        int row = HensAt(side) % Rows.Length;
-        movePosition = new(centre.X + side * radius * Rows[row].X, centre.Y + radius * Rows[row].Y, movePosition.Z);
-        Log.Info($"{hen.Position} {centre} {movePosition}");
-        return movePosition + Rows[row].Y * Vector3.UnitZ;
+        int side = Math.Abs(way) > radius / 3 ? (way > 0 ? 1 : 0) : HensAt(1) < HensAt(0) ? 1 : 0;
+        return Enumerable.Range(0, rim.Length).Where(place => rim[place].Value == null).OrderBy(place => place % 2 == side ? 0 : 1).DefaultIfEmpty(side);
 
-        int HensAt(int side) => hens.Count(other => other != hen && other.LocalPosition.X > centre.X == side > 0);
+        int HensAt(int side) => rim.Where((hen, place) => place % 2 == side && hen.Value != null).Count();
     }
+
+    /// <summary>The round rim is seen from the side, so those who come later stand a little behind or before the first.</summary>
+    Vector3 PlaceAtRim(int place)
+    {
+        var row = Rows[place / 2];
+        movePosition = new(centre.X + (place % 2 == 1 ? radius : -radius) * row.X, centre.Y + radius * row.Y, movePosition.Z);
+        return movePosition + row.Y * Vector3.UnitZ;
+    }
+
+    /// <summary>She looks at her food.</summary>
+    static Vector2 Facing(int place) => new(place % 2 == 1 ? -1 : 1, 1);
 }
 
 /// <summary>A packet of grain for the bowl.</summary>

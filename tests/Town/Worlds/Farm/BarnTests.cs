@@ -28,6 +28,16 @@ public sealed class BarnTests : IDisposable
     }
 
     [Fact]
+    public void Hens_that_were_left_in_the_coop_sit_side_by_side_and_lay_nothing_at_the_next_visit()
+    {
+        foreach (string hen in (string[])["white-hen", "hen"]) town.Drag(hen).Onto("hen-coop/nest").Wait(4.5f);
+        int eggs = town.HowMany("egg");
+        town.Restart().Wait(5).Expect("white-hen").IsWithinReach().In("hen-coop/nest");
+        town.Expect("hen").IsWithinReach().In("hen-coop/nest");
+        Assert.Equal(eggs, town.HowMany("egg"));
+    }
+
+    [Fact]
     public void A_hen_that_is_lifted_off_in_time_lays_where_she_is()
     {
         int eggs = town.HowMany("egg");
@@ -89,6 +99,21 @@ public sealed class BarnTests : IDisposable
         Assert.True(bowl.food.LocalScale.Y > eaten);
         town.Drag("grey-hen").To(1900, 1100);
         Assert.Equal(Vector2.One, town.Find<Hen>("grey-hen").LocalScale);
+    }
+
+    [Fact]
+    public void Hens_that_were_left_at_the_bowl_still_stand_beside_each_other_and_look_at_it()
+    {
+        string[] hens = ["white-hen", "grey-hen", "hen"];
+        foreach (string hen in hens) town.Drag(hen).Onto("food-bowl").Wait(2);
+        // Two on one side, and one of them leaves a gap.
+        town.Drag("white-hen").To(1900, 1100).Drag("white-hen").Onto("food-bowl").Wait(2);
+        var places = Places();
+        town.Restart();
+        Assert.Equal(places, Places());
+        foreach (string hen in hens) town.Expect(hen).IsWithinReach();
+
+        List<(Vector2, Vector2)> Places() => [.. hens.Select(hen => town.Find<IObject>(hen)).Select(hen => (Vector2.Round(hen.LocalPosition.AsVector2() * 100), hen.LocalScale))];
     }
 
     [Theory]
