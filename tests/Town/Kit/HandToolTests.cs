@@ -19,6 +19,8 @@ public class HandToolTests
         town.Wait(1).Expect("pipe").Shows("happy");
         town.Drag(wrench).Onto("mia/RHand_Script");
         Assert.Same(town.Find<IEntity>("mia/RHand_Script"), wrench.Parent);
+        // Where it lay, no shadow is left.
+        Assert.Empty(town.Scene.FindFixed("wrench")!.Node.GetAllBelow<GroundShadow>());
     }
 
     [Fact]

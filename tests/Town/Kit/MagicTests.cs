@@ -92,6 +92,17 @@ public class MagicTests
     }
 
     [Fact]
+    public void What_the_plant_has_no_magic_for_comes_back_as_it_was_and_a_second_fruit_does_not_open_its_mouth_meanwhile()
+    {
+        using var town = Fixtures.OpenRoom(Room.Replace("\"at\": [300, 905]", "\"at\": [300, 905], \"IOMagicalPlant\": { \"magicalFruits\": [] }"));
+        town.Drag("apple").Onto("magical-plant");
+        var pear = town.Drag("pear").Over(800, 700);
+        town.Expect("magical-plant").Plays("chew");
+        pear.LetGo().Wait(4).Expect("newest apple").In("magical-plant").IsWithinReach();
+        town.Drag("newest apple").Onto("magical-plant").Wait(4).Expect("newest apple").In("magical-plant").IsWithinReach();
+    }
+
+    [Fact]
     public void A_wand_blossoms_once_and_shines_from_the_plants_mouth_on()
     {
         using var town = Fixtures.OpenRoom(Room);
@@ -135,6 +146,17 @@ public class MagicTests
         }
         town.Restart().Wait(3).Expect("dragon-egg").InState(0).Shows("whole");
         Assert.Equal(2, town.HowMany("little-dragon"));
+    }
+
+    [Fact]
+    public void An_egg_that_needs_only_one_tap_waits_for_that()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/egg", "at": [600, 1100] }] """, ("test/egg.json", """
+            { "drawing": "garden/dragon-egg", "IOSimpleTapLimited": { "totalStates": 1, "simulateTapOnStart": false, "spawnObj": "garden/little-dragon" }, "clips": { "anim0": {} } }
+            """));
+        Assert.Equal(0, town.HowMany("little-dragon"));
+        Assert.Equal(1, town.Tap("egg").Wait(10).HowMany("little-dragon"));
+        Assert.Equal(2, town.Tap("egg").HowMany("little-dragon"));
     }
 
     [Fact]

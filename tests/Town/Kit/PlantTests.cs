@@ -82,7 +82,8 @@ public class PlantTests
         town.Drag("wrench").HoldOver("pipe", 4).To(600, 1100);
         town.Wait(12);
         Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady));
-        town.Tap("sprinkler/wheel");
+        town.Expect("sprinkler").Plays("anim1");
+        town.Tap("sprinkler/wheel").Expect("sprinkler").Plays("anim0");
         Assert.False(sprinkler.IsOn);
 
         town.Drag("trimmer").HoldOver("tall-grass", 12).HoldOver("daisy-grass", 12).To(1900, 1100);

@@ -37,7 +37,9 @@ public class IOWrapper : IObject
     {
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.TRASH);
         foreach (var part in Node.EntityParts()) entities.Add(part);
-        if (Node.Tag == InteractiveSystem.SortOnInitialize) GroundShadow.Under(Node);
+        // What can be carried away as a whole has a shadow of its own.
+        bool isCarriedAway = Node.Children.FirstOrDefault()?.Get<IObject>()?.AsLoosePart is { HomeParent: null };
+        if (Node.Tag == InteractiveSystem.SortOnInitialize && !isCarriedAway) GroundShadow.Under(Node);
     }
 
     public override void InitInCreateMode()

@@ -67,7 +67,8 @@ public sealed class IOMagicalPlant : IObject
     public override void IUpdate()
     {
         base.IUpdate();
-        if (magicalFruit.Value == null && SomebodyCarries<IOFruits>() || task == null && SomebodyCarries<IOSimpleTapLimited>()) Show(1);
+        bool isEmpty = fruit.Value == null && magicalFruit.Value == null;
+        if (isEmpty && SomebodyCarries<IOFruits>() || task == null && SomebodyCarries<IOSimpleTapLimited>()) Show(1);
         else if (magicalFruit.Value == null && task == null && state == 1) Show(0);
     }
 
@@ -161,10 +162,11 @@ public sealed class IOMagicalPlant : IObject
         iSystem.Audio.PlayOneShot(PlantEatingSound);
         yield return Wait.Seconds(SecondsOfChewing);
         if (fruit.Value is not { } eaten) yield break;
+        // Before it may be copied.
+        eaten.ToggleAllColliders(true);
         var grown = iSystem.Make(GetMagicalfruit(eaten), Node.ToWorld(restPoint));
         (grown as IOSimple)?.MarkAsMade();
         eaten.SetParent(null);
-        eaten.ToggleAllColliders(true);
         iSystem.Trash.Dump(eaten);
         fruit = null;
         Hold(grown);

@@ -78,6 +78,9 @@ public class IOSimpleTapLimited : IOSimpleTap
         if (node.Text(GlowKey) is { } light && AssetLoader.instance.LoadAssetByGUID<Template>(light) is { } found) ShineWith(found);
     }
 
+    /// <summary>Nobody else is told of its taps.</summary>
+    protected override void AnnounceState() { }
+
     /// <summary>One that comes back finished makes nothing: what it made is in the room already.</summary>
     void Finish()
     {
@@ -107,6 +110,7 @@ public class IOSimpleTapLimited : IOSimpleTap
         Log.Info("Reset egg");
         IsFinished = false;
         currentState = 0;
-        UpdateState();
+        // Only drawn: one with a single state would finish again at once.
+        base.UpdateState();
     }
 }

@@ -2,7 +2,10 @@ using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Plants;
 
-/// <summary>Waters whatever grows in its area, as soon as the pipe that feeds it has been mended. A tap turns it off and on.</summary>
+/// <summary>
+/// Waters whatever grows in its area, as soon as the pipe that feeds it has been mended. A tap turns it off and on; "anim1" is its clip at work,
+/// and "anim0" at rest.
+/// </summary>
 public sealed class GroundSprinkler : IObject
 {
     /// <summary>The spray.</summary>
@@ -58,6 +61,7 @@ public sealed class GroundSprinkler : IObject
             return;
         }
         IsOn = sprinkleEffect.playing = tap.CurrentState == 1;
+        Get<Animator>()?.Play(IsOn ? "anim1" : "anim0");
         sprinkler.ClearFieldList();
         foreach (var field in IsOn ? areaCollider.Find<IGrowingField>(iSystem, results) : []) sprinkler.AddField(field);
     }
