@@ -71,7 +71,7 @@ public sealed class EatablesWashTub : IObject
     void Start(IObject rider)
     {
         rider.ToggleAllColliders(false);
-        var foam = rider is IOFruits ? Copier.Instantiate(block, rider.Node, new(0, 0, -BeforeFruit)) : null;
+        var foam = rider is IOFruits ? Copier.Instantiate(block, rider.Node, rider.Node.ToWorld(new(0, 0, -BeforeFruit))) : null;
         foam?.Show(true);
         blockDictionary[rider] = new(foam);
     }

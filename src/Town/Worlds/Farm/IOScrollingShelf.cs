@@ -193,7 +193,11 @@ public sealed class VerticalScrollCheck : Component, IUpdates, IShuts
 
     public void Update()
     {
-        shelf ??= Node.GetAbove<IOScrollingShelf>()!;
+        if (shelf == null)
+        {
+            shelf = Node.GetAbove<IOScrollingShelf>()!;
+            Shut(false);
+        }
         float height = Node.Position.Y - shelf.Position.Y;
         if (height > max) Move(-dist * count);
         else if (height < min) Move(dist * count);
