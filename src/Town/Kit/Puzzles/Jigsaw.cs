@@ -193,11 +193,15 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         if (picture != null) this.LetFallBefore(this.Produce(picture, Position));
     }
 
-    /// <summary>Once all that was saved is back in its place.</summary>
+    /// <summary>
+    /// Once all that was saved is back in its place. A visit begins with the first picture, but not with one that the child has completed
+    /// and that still is in the room.
+    /// </summary>
     Steps Begin()
     {
         do yield return Wait.Frame;
         while (iSystem.IsRestoring);
+        puzzleNo = Math.Max(0, puzzleListData.FindIndex(puzzle => iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid))) - 1;
         SetNewPuzzle();
     }
 }

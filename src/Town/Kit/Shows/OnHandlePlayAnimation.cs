@@ -83,9 +83,9 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     public void AE_AnimationEndEvent()
     {
         if (child.Value is not { } performer) return;
-        performer.SetParent(null);
+        // Beside what lies there, such as the hat that was taken off meanwhile.
         isSteppingOff = true;
-        performer.OnReleased();
+        this.LetFallBefore(performer);
         isSteppingOff = false;
     }
 

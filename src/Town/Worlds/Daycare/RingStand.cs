@@ -35,7 +35,7 @@ public sealed class IORingStand : IOSimple
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (isLidClosed) return false;
+        if (isLidClosed) return Refuses(interactee);
         var place = PlaceFor(interactee);
         interactee.SetParent(this);
         child.Add(interactee);
@@ -45,13 +45,7 @@ public sealed class IORingStand : IOSimple
         return true;
     }
 
-    /// <summary>A ring that it has no room for does not fall behind it.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (interactee is not IOToyRing || !isLidClosed || IsSelected) return false;
-        this.LetFallBefore(interactee);
-        return true;
-    }
+    public override bool OnObstructInteractee(IObject interactee) => isLidClosed && Refuses(interactee);
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -83,6 +77,15 @@ public sealed class IORingStand : IOSimple
         if (thing is IOToyRing { IsTopPart: false })
             return restPoint + new Vector3(0, adjacentHeight * child.Count(), -DepthPerRing * child.Count());
         return thing.Get<RestPoint>() is { } rest ? new(TopOfPole - rest.restPoint, restPoint.Z - 0.05f) : new(TopOfPole, restPoint.Z - 0.05f);
+    }
+
+    /// <summary>A ring that it has no room for does not fall behind it.</summary>
+    bool Refuses(IObject thing)
+    {
+        if (thing is not IOToyRing || IsSelected || iSystem.IsRestoring) return false;
+        ShowRefusal();
+        this.LetFallBefore(thing);
+        return true;
     }
 
     void LeaveOnlyTheTopTouchable()

@@ -24,8 +24,7 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
-            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+        Exercise(except: null);
         if (item.Value != null) Train();
         else
         {
@@ -54,6 +53,8 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     protected override void Take(CharacterBehaviour someone)
     {
         item = someone;
+        // Whoever has finished would be in the way of the newcomer's arms and legs.
+        Exercise(except: someone);
         Train();
     }
 
@@ -64,6 +65,12 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
         if (Get<Animator>() is not { } player) return;
         check.NeedsClip(nameof(ropeAnim), player, "anim0");
         check.NeedsClip(nameof(ropeAnim), player, "anim1");
+    }
+
+    void Exercise(CharacterBehaviour? except)
+    {
+        foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>().Where(other => other != except))
+            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
     }
 
     /// <summary>It moves as long as the newest of them does.</summary>

@@ -15,6 +15,11 @@ public abstract class TaskBoard : IOTapTarget, IStartsAnew
     /// <summary>What is drawn on in chalk.</summary>
     [Own] public Drawable drawable = null!;
 
+    /// <summary>Within this time a small hand's second and third tap mean the first.</summary>
+    const float OneTap = 0.7f;
+
+    double tappedAt = -OneTap;
+
     public bool IsOpen => canvasBoard.ActiveSelf;
 
     public override void Init()
@@ -24,8 +29,13 @@ public abstract class TaskBoard : IOTapTarget, IStartsAnew
         canvasBoard.Get<BoardSheet>()?.board = this;
     }
 
+    /// <summary>True when it has just hung up its sheet or taken it down.</summary>
+    protected bool IsTappedAgain => Stage.Time - tappedAt is > 0 and < OneTap;
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (IsTappedAgain) return true;
+        tappedAt = Stage.Time;
         otherCanvas.Value?.Get<BoardSheet>()?.board?.Hang(false);
         Hang(!IsOpen);
         PlaySound(IsOpen ? "sheet-up" : "sheet-down");
@@ -62,8 +72,9 @@ public sealed class IOMathBoard : TaskBoard
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        bool isNew = !IsTappedAgain;
         base.OnTap(point, pointerId);
-        StartGame();
+        if (isNew) StartGame();
         return true;
     }
 
@@ -91,7 +102,7 @@ public sealed class IOPictureBoard : TaskBoard
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!IsOpen) index++;
+        if (!IsOpen && !IsTappedAgain) index++;
         if (alphabeticalPictures.Count > 0) picture.sprite = alphabeticalPictures[index % alphabeticalPictures.Count];
         return base.OnTap(point, pointerId);
     }

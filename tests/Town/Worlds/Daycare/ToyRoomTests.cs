@@ -36,14 +36,14 @@ public class ToyRoomTests
         Assert.Equal("daycare/jigsaw-rocket-pale", board.silhouette.sprite!.Name);
         Assert.Equal("jigsaw-rocket-1 jigsaw-rocket-2 jigsaw-rocket-3 jigsaw-rocket-4 jigsaw-rocket-5 jigsaw-rocket-6 jigsaw-whale-2", Pieces());
 
-        // The picture is the child's, the puzzle is the room's.
+        // The picture is the child's, the puzzle is the room's: it begins anew, but not with what is done.
         town.Restart().Expect("picture-whale").OnTheFloor();
-        Assert.Equal("jigsaw-whale-1 jigsaw-whale-2 jigsaw-whale-3 jigsaw-whale-4 jigsaw-whale-5 jigsaw-whale-6", Pieces());
+        Assert.Equal("jigsaw-rocket-1 jigsaw-rocket-2 jigsaw-rocket-3 jigsaw-rocket-4 jigsaw-rocket-5 jigsaw-rocket-6", Pieces());
 
         // Whoever leaves as soon as the last piece is in has the picture all the same.
-        for (int piece = 1; piece <= 6; piece++) Place("whale", piece);
-        Assert.Equal(1, town.HowMany("picture-whale"));
-        Assert.Equal(2, town.Restart().HowMany("picture-whale"));
+        for (int piece = 1; piece <= 6; piece++) Place("rocket", piece);
+        Assert.Equal(0, town.HowMany("picture-rocket"));
+        Assert.Equal(1, town.Restart().HowMany("picture-rocket"));
 
         string Pieces() => string.Join(' ', town.Scene.Node.GetAllBelow<IOJigsawPuzzlePiece>().Select(piece => piece.Name).Order());
 
