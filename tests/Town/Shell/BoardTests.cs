@@ -21,6 +21,14 @@ public class BoardTests
     }
 
     [Fact]
+    public void Before_a_worlds_house_the_street_shows_the_way_back()
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene).Tap("Gym");
+        town.Hand.Press(1000, 1050).Lift();
+        Assert.True(GameManager_2.Instance.backButton.Node.Flourish.Stretch.X > 1);
+    }
+
+    [Fact]
     public void Who_has_begun_in_a_room_comes_out_before_its_worlds_house()
     {
         using var town = Town.Open("playground/playground");

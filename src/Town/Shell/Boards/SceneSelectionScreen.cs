@@ -8,7 +8,7 @@ namespace Wuvi.Shell.Boards;
 /// <summary>A world's own board: its house, and beside it a picture of each of its scenes, the lower floors in the lower row.</summary>
 public sealed class SceneSelectionScreen : Street
 {
-    const float HouseAt = 440, FirstColumnEdge = 800, RightMargin = 88, MiddleRow = 585, LetterBoxAt = 766;
+    const float HouseAt = 440, FirstColumnEdge = 800, RightMargin = 88, MiddleRow = 585, LetterBoxAt = 766, BehindAll = 49;
 
     static readonly Vector2 Cell = new(580, 420);
 
@@ -50,6 +50,9 @@ public sealed class SceneSelectionScreen : Street
         var house = Put(HouseOf(world), new(HouseAt, Kerb), HouseDepth);
         if (scenes is [var first, ..]) MakeTile(house, "house", new SceneSelectionItem { _islandName = world, sceneName = first });
         PutRoadside(0, 70);
+        var open = new Node("open-street", Node) { Position = new(SceneLayout.ToWorld(Units.View / 2), BehindAll) };
+        open.Add<Collider>().shape = Shape.Box(Vector2.Zero, SceneLayout.ToWorld(Units.View) - SceneLayout.ToWorld(Vector2.Zero));
+        open.Add(new OpenStreet());
         if (Town.Current.Surroundings.Services.Feedback != "")
             Put(letterBox, new(LetterBoxAt, Kerb), HouseDepth).Get<Button>()!.Clicked += LoadFeedback;
         return left + columns * size * Cell.X + RightMargin;
@@ -73,4 +76,16 @@ public sealed class SceneSelectionScreen : Street
     Sprite PictureOf(string scene) =>
         StoredPictures.Read(Catalogue.ConfigurationOf(scene).GetSceneIDName() + ".png", thumbnailPixelsPerUnit)
         ?? Stage.Content.FindSprite(scene + "-tile") ?? anyPicture;
+}
+
+/// <summary>The street around a world's house. Whoever taps it wants to go on along it: the arrow that leads there springs up.</summary>
+public sealed class OpenStreet : IOTapTarget
+{
+    const float Spring = 1.5f;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        GameManager_2.Instance.backButton.Node.Flourish.Stretch = new(Spring);
+        return true;
+    }
 }

@@ -10,6 +10,32 @@ public class ClassroomTests
     static Playtime Open() => Town.Open("school/classroom").Wait(2.5f);
 
     [Fact]
+    public void The_class_answers_the_bell()
+    {
+        using var town = Open().Tap("class-bell");
+        foreach (string pupil in (string[])["mats", "aiko", "fatou"]) town.Expect(pupil).Plays("sit tapped");
+        town.Wait(3).Expect("mats").Plays("sit");
+        town.Tap("lesson-bell").Expect("mats").Plays("sit tapped");
+    }
+
+    [Fact]
+    public void Who_steps_down_from_the_stage_comes_beside_the_hat_that_lies_there()
+    {
+        using var town = Open().Drag("levi").Onto("poem-stage").Wait(1).Drag("hat-scholar").To(4150, 945).Wait(14);
+        Assert.False(town.Find<IObject>("levi").MainCollider.Bounds.Overlaps(town.Find<IObject>("hat-scholar").MainCollider.Bounds));
+    }
+
+    [Fact]
+    public void A_second_quick_tap_does_not_take_the_sums_away()
+    {
+        using var town = Open();
+        town.Tap("math-board/sign").Tap("math-board/sign");
+        Assert.True(town.Find<IOMathBoard>("math-board/sign").IsOpen);
+        town.Wait(1).Tap("math-board/sign");
+        Assert.False(town.Find<IOMathBoard>("math-board/sign").IsOpen);
+    }
+
+    [Fact]
     public void Two_fingers_draw_two_unbroken_lines_exactly_where_they_are_and_find_them_again()
     {
         using var town = Open().Look(1160);
