@@ -47,7 +47,8 @@ public sealed class IEMainGround : IEGround
     public void LetFallWhereFree(IObject thing, IEnumerable<Vector2> places)
     {
         var (others, size) = (iSystem.Things.FindAll(other => other != thing), thing.FinalBox.Size);
-        var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
+        var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) })
+            .MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
         LetFall(thing, place.Y, place.X);
 
         // What is still falling, perhaps sideways too, will be somewhere below.

@@ -47,9 +47,12 @@ public sealed class IOSeeSaw : IObject
 
     float ProgressFrom(float a, float b) => a == b ? 0 : Math.Clamp((Tilt - a) / (b - a), 0, 1);
 
+    /// <summary>It begins where it is, and so with that part of the swing.</summary>
     Steps Rock()
     {
-        for (float way = ProgressFrom(leftAngle, rightAngle); childCount == 2; way += Stage.TickSeconds)
+        float there = ProgressFrom(leftAngle, rightAngle);
+        float begun = there < 0.5f ? MathF.Sqrt(there / 2) : 1 - MathF.Sqrt((1 - there) / 2);
+        for (float way = begun; childCount == 2; way += Stage.TickSeconds)
         {
             float back = 1 - Math.Abs(way % 2 - 1);
             Node.LocalTurn = Easing.EaseInOutQuad(leftAngle, rightAngle, back);
@@ -58,15 +61,16 @@ public sealed class IOSeeSaw : IObject
         yield return Wait.For(Tip());
     }
 
+    /// <summary>The shorter the way, the shorter it takes.</summary>
     Steps Tip()
     {
         if (childCount == 0) yield break;
         var (from, target) = leftChair.ISChild() ? (leftAngle, rightAngle) : (rightAngle, leftAngle);
-        float start = Node.LocalTurn;
+        float start = Node.LocalTurn, seconds = 1 - ProgressFrom(from, target);
         Log.Info($"end Rotation is :: {target}");
-        for (float way = ProgressFrom(from, target); way <= 1; way += Stage.TickSeconds)
+        for (float passed = 0; passed < seconds; passed += Stage.TickSeconds)
         {
-            Node.LocalTurn = Easing.EaseInOutQuad(start, target, way);
+            Node.LocalTurn = Easing.EaseInOutQuad(start, target, passed / seconds);
             yield return Wait.Frame;
         }
         Node.LocalTurn = target;

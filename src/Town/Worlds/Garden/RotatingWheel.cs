@@ -41,13 +41,13 @@ public sealed class RotatingWheel : IObject
         return taker;
     }
 
-    /// <summary>The finger is lifted where its last step has brought it; one that has come to rest flings nothing.</summary>
+    /// <summary>The finger is lifted where its last step has brought it; one that has come to rest has stopped the wheel.</summary>
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) is not { } taker) return null;
         endPosition = point - refPosition;
         if (endPosition != startPosition) direction = endPosition - startPosition;
-        else if (Stage.Time - stepTime > 2.5f * Stage.TickSeconds) direction = default;
+        else if (Stage.Time - stepTime > 2.5f * Stage.TickSeconds) (direction, force) = (default, 0);
         var before = endPosition - direction;
         dir = endPosition.Y * before.X - endPosition.X * before.Y > 0 ? 1 : -1;
         force = Math.Min(force + direction.LengthSquared() * ForcePerStep, MostForce);

@@ -44,10 +44,11 @@ public class RideTests
         float flung = Turn();
         town.Wait(0.5f);
         Assert.True(Turn() > flung + 20);
-        town.Wait(20);
+        // A finger that holds it still has stopped it.
+        town.Hand.Press(1190, 473).Rest(0.5f).Lift();
         float rest = Turn();
         town.Wait(1);
-        Assert.Equal(rest, Turn(), 6f);
+        Assert.Equal(rest, Turn(), 0.01f);
 
         town.Drag("mia").Onto(wheel.chair[0]).Wait(0.5f);
         float before = Turn();
@@ -58,12 +59,14 @@ public class RideTests
     }
 
     [Fact]
-    public void A_seesaw_goes_down_with_one_rider_and_rocks_with_two()
+    public void A_seesaw_goes_down_with_one_rider_and_rocks_with_two_without_a_jerk()
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "garden/seesaw", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
             """);
         var seesaw = town.Find<IOSeeSaw>("seesaw/plank");
+        float greatestStep = 0;
+        seesaw.Node.Run(Watch());
         town.Drag("mia").Onto(seesaw.leftChair).Wait(2);
         Assert.Equal(seesaw.rightAngle, seesaw.Node.LocalTurn, 0.1f);
         town.Drag("emil").Onto(seesaw.rightChair).Wait(2);
@@ -71,6 +74,16 @@ public class RideTests
         Assert.True(tilts.Min() < -7 && tilts.Max() > 7);
         town.Drag("mia").To(300, 1100).Wait(2);
         Assert.Equal(seesaw.leftAngle, seesaw.Node.LocalTurn, 0.1f);
+        Assert.InRange(greatestStep, 0.1f, 1);
+
+        Steps Watch()
+        {
+            for (float before = seesaw.Node.LocalTurn; ; before = seesaw.Node.LocalTurn)
+            {
+                yield return Wait.Frame;
+                greatestStep = Math.Max(greatestStep, Math.Abs(seesaw.Node.LocalTurn - before));
+            }
+        }
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed class IceCreamMiniGame : IOTapTarget
         base.Init();
         if (Panel is not { } panel) return;
         scoop.OnScoopReleased += CreateIceCream;
-        panel.Opening += scoop.BeginAnew;
+        // Scoops may lie on the cone since the counter was last put away.
+        panel.Opening += () => scoop.currentstackno = cone.ScoopCount;
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -26,7 +26,7 @@ public sealed class Scoop_IceCream : IObject
     /// <summary>A finger that had carried it has let it go.</summary>
     public event Action? OnScoopReleased;
 
-    /// <summary>How many scoops it has given since the counter came.</summary>
+    /// <summary>How many scoops the cone has.</summary>
     public int currentstackno { get; internal set; }
 
     public override void Init()
@@ -85,8 +85,6 @@ public sealed class Scoop_IceCream : IObject
     {
         if (filledScoop.Value is { } fill && currentTexture.Value is { } tub && cone.FillCone(fill, tub.FlavourId)) filledScoop = null;
     }
-
-    internal void BeginAnew() => currentstackno = 0;
 }
 
 /// <summary>The cone that is being filled. The scoops lie on it in the order in which they came.</summary>
