@@ -9,7 +9,7 @@ public sealed class Incubator : IObject
     const float SecondsToCrack = 0.5f, SecondsToShow = 1, InFront = 0.01f;
     const string Closed = "closed";
 
-    /// <summary>How far from the middle several eggs lie.</summary>
+    /// <summary>How far from the middle several eggs lie, and what hatches from them.</summary>
     static readonly float[] Hollows = [0, 0.45f, -0.45f];
 
     /// <summary>Where the lid and the egg stand, and where the chick appears. A third number is the depth.</summary>
@@ -27,7 +27,7 @@ public sealed class Incubator : IObject
     /// <summary>Heard when the egg cracks, and when the chick is there.</summary>
     [SoundKey] public string? eggCrackSound, poofSound;
 
-    readonly Link<IObject>[] eggs = new Link<IObject>[Hollows.Length];
+    readonly Link<IObject>[] inside = new Link<IObject>[Hollows.Length];
     TimedTask? hatching;
 
     public override bool IsHolder => true;
@@ -65,8 +65,8 @@ public sealed class Incubator : IObject
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        int hollow = Array.FindIndex(eggs, egg => egg.Value == child);
-        if (hollow >= 0) eggs[hollow] = default;
+        int hollow = Array.FindIndex(inside, lodger => lodger.Value == child);
+        if (hollow >= 0) inside[hollow] = default;
         if (child is IObject thing) thing.LocalRotationLerped = 0;
     }
 
@@ -90,21 +90,21 @@ public sealed class Incubator : IObject
     {
         thing.SetParent(this, Node);
         var line = thing switch { IncubatorLid => lidPlacementLine, Eggs => eggPlacementLine, _ => chickenPlacementLine };
-        if (thing is Eggs)
+        if (thing is not IncubatorLid)
         {
             int hollow = FreeHollow(atOnce ? thing.LocalPosition.X - line.X : null);
-            eggs[hollow] = thing;
+            inside[hollow] = thing;
             line.X += Hollows[hollow];
         }
         thing.GlideOnto(new(line.X, line.Y - thing.MainCollider.shape.Bounds.Bottom, line.Z - InFront), atOnce);
     }
 
-    /// <summary>The first free one, or the nearest to where the egg was left. When none is free, the first egg makes room.</summary>
+    /// <summary>The first free one, or the nearest to where it was left. When none is free, the first makes room.</summary>
     int FreeHollow(float? left)
     {
-        var free = Enumerable.Range(0, Hollows.Length).Where(place => eggs[place].Value == null).ToList();
+        var free = Enumerable.Range(0, Hollows.Length).Where(place => inside[place].Value == null).ToList();
         if (free.Count > 0) return left is { } x ? free.MinBy(place => Math.Abs(Hollows[place] - x)) : free[0];
-        this.LetFallBefore(eggs[0].Value!);
+        this.LetFallBefore(inside[0].Value!);
         return 0;
     }
 
@@ -121,12 +121,11 @@ public sealed class Incubator : IObject
         if (eggInstance is { } egg)
         {
             poof?.Burst(12);
-            // Whoever hatched before makes room.
-            foreach (var older in Node.HeldObjects().Where(thing => thing is not (Eggs or IncubatorLid))) this.LetFallBefore(older);
+            var place = Node.ToWorld(chickenPlacementLine + (egg.LocalPosition.X - eggPlacementLine.X) * Vector3.UnitX);
             egg.DestroySceneObject();
             egg.SetParent(null);
             iSystem.Audio.PlayOneShot(poofSound);
-            var chick = this.Produce(chicken, Node.ToWorld(chickenPlacementLine));
+            var chick = this.Produce(chicken, place);
             Hold(chick, atOnce: true);
             chick.Squash(-2);
         }

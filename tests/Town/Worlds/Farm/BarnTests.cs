@@ -79,6 +79,9 @@ public sealed class BarnTests : IDisposable
         Assert.Null(eggs[0].Parent);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
+        // Only the last hatches, where it lies.
+        town.Drag("incubator/lid").Onto("incubator/nest").Wait(3).Drag("incubator/lid").To(2500, 1100).Expect("chick").IsWithinReach();
+        Assert.Equal(2, town.Things.Count(thing => thing.Name == "egg" && thing.Parent is Incubator && town.TryReach(thing, toCarry: true) != null));
 
         void AssertApart(IEnumerable<IObject> inside)
         {
