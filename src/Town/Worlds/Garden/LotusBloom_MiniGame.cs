@@ -68,6 +68,7 @@ public sealed class LotusBloom_MiniGame : Component
     Steps WhenAllAreBack()
     {
         while (leafArr[0].GetISystem()!.IsRestoring) yield return Wait.Frame;
+        if (leafArr.Exists(leaf => leaf.IsDue)) bloom = Run(OpenFlowers());
         CheckCompletion();
         CheckRestart();
     }
@@ -75,8 +76,17 @@ public sealed class LotusBloom_MiniGame : Component
     Steps Bloom()
     {
         yield return Wait.Seconds(0.5f);
-        foreach (var leaf in leafArr) leaf.ShowPictures(false);
         foreach (var leaf in leafArr)
+        {
+            leaf.ShowPictures(false);
+            leaf.IsDue = true;
+        }
+        yield return Wait.For(OpenFlowers());
+    }
+
+    Steps OpenFlowers()
+    {
+        foreach (var leaf in leafArr.Where(leaf => leaf.IsDue))
         {
             yield return Wait.Seconds(0.5f);
             leaf.Carry(leaf.Produce(lotus, leaf.Position));
@@ -94,7 +104,7 @@ public sealed class LotusBloom_MiniGame : Component
 /// <summary>One of those leaves: a tap shows its next look.</summary>
 public sealed class LeafTap_MiniGame : IOSimpleTap
 {
-    const string BareKey = "bare";
+    const string BareKey = "bare", DueKey = "due";
 
     /// <summary>Its own look.</summary>
     public int correctLeafNo;
@@ -111,6 +121,9 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
 
     /// <summary>It has made room for its flower, also when that is taken.</summary>
     internal bool IsBare { get; private set; }
+
+    /// <summary>Its flower has not come yet. It does, even if the child leaves meanwhile.</summary>
+    internal bool IsDue { get; set; }
 
     internal bool HasFlower => Node.GetAllBelow<IOSimple>().Count > 1;
 
@@ -148,6 +161,7 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
     {
         node = base.ToJSON(node).WithChildren(this);
         if (IsBare) node[BareKey] = true;
+        if (IsDue) node[DueKey] = true;
         return node;
     }
 
@@ -156,6 +170,7 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
         base.FromJSON(node);
         checkState();
         ShowPictures(!node.Flag(BareKey));
+        IsDue = node.Flag(DueKey);
         this.RestoreChildren(node, PutBack);
         main.Value?.Resume();
     }
@@ -171,6 +186,7 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
     internal void Carry(IObject flower)
     {
         PutBack(flower);
+        IsDue = false;
         flower.Squash(-3);
         ripple?.Emit(Position.AsVector2());
         iSystem.Audio.PlayOneShot(bloomSound);

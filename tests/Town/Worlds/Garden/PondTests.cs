@@ -79,8 +79,9 @@ public sealed class PondTests : IDisposable
         foreach (var leaf in leaves)
             while (!leaf.isCorrect) town.Tap($"lotus-pond/{leaf.Name}");
         town.WaitUntil(() => town.HowMany("lotus") == before + 1, "the first flower opens");
-        // While they open, no leaf turns.
-        town.Tap("lotus-pond/leaf3").Wait(2.5f);
+        // While they open, no leaf turns; and who leaves meanwhile finds them all.
+        town.Restart().Tap("lotus-pond/leaf3").Wait(2.5f);
+        leaves = Leaves();
         Assert.Equal(before + 4, town.HowMany("lotus"));
         Assert.All(leaves, leaf => Assert.True(leaf.isCorrect));
 
