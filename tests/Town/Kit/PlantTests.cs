@@ -32,16 +32,21 @@ public class PlantTests
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "id": "a", "is": "farm/patch", "at": [600, 1000], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 3 } },
                       { "id": "b", "is": "farm/patch", "at": [900, 1000], "IEGrowableField": { "firstPlant": "farm/carrot-plant", "firstState": 1 } },
-                      { "id": "c", "is": "farm/patch", "at": [1200, 1000] }]
+                      { "id": "c", "is": "farm/patch", "at": [1200, 1000] },
+                      { "id": "d", "is": "farm/patch", "at": [1500, 1000], "IEGrowableField": { "firstPlant": "farm/corn-plant", "firstState": 2 } }]
             """);
         IEGrowableField Patch(string id) => town.Find<IEGrowableField>(id);
         Water(town, Patch("b")).WaitUntil(Patch("c").PrepareField, "it is dug").Wait(1);
         town.Drag(Patch("a").Growable!.GetEatableOutput()[0]).To(1700, 1100);
+        // Its last leaves, and no cobs yet.
+        for (int ticks = Stage.TicksIn(2.1f); ticks > 0; ticks--) Patch("d").CultivateGrowable();
+        town.Wait(2);
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
         town.Restart().AssertStoryIs(story);
         // It bears afresh, also what was picked.
         Assert.Equal((5, true, true), (Patch("a").Growable!.GetEatableOutput().Count, Patch("b").IsPlantReady, Patch("c").IsFieldReady));
+        Assert.False(Patch("d").IsPlantReady);
         var leaves = ((IObject)Patch("b").Growable!).TouchCollider.Bounds.Centre;
         town.Hand.Press(town.Scene.Camera.ToView(leaves)).Slide(500, 100, ticks: 40).Rest(0.5f).Lift().Settle();
         town.Expect("carrot").OnTheFloor();

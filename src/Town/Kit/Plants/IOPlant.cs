@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A plant that grows picture by picture while it is watered, and then bears fruit or flowers that are picked one by one.</summary>
 public class IOPlant : IOSimple, IGrowable
 {
-    const string Default_PlantGrowSound = "plant grow magical chime", StateKey = "CurrentState";
+    const string Default_PlantGrowSound = "plant grow magical chime", StateKey = "CurrentState", UnripeKey = "unripe";
     const float StageRate = 1, PieceRate = 2, SecondsBetweenPieces = 0.425f, ShrinkRate = 1, PieceZ = -0.05f;
 
     /// <summary>What it bears.</summary>
@@ -105,20 +105,22 @@ public class IOPlant : IOSimple, IGrowable
         if (isLeaving) return null;
         node = base.ToJSON(node) ?? new JsonObject();
         (node["name"], node[StateKey]) = (Name, currentState);
+        if (currentState == growthStateSprites.Count && !GrowthCompleted) node[UnripeKey] = true;
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Number(StateKey) is { } state) RestoreState((int)state);
+        if (node.Number(StateKey) is { } state) RestoreState((int)state, bears: !node.Flag(UnripeKey));
     }
 
     /// <summary>As if it had grown so far already.</summary>
-    public virtual void RestoreState(int state)
+    /// <param name="bears">False when it shows its last picture, but has no fruit yet.</param>
+    public virtual void RestoreState(int state, bool bears = true)
     {
         currentState = Math.Clamp(state, 0, growthStateSprites.Count);
         if (currentState > 0) plantRenderer.sprite = growthStateSprites[currentState - 1];
-        if (currentState == growthStateSprites.Count && !GrowthCompleted) SpawnEatablesOnGrow();
+        if (bears && currentState == growthStateSprites.Count && !GrowthCompleted) SpawnEatablesOnGrow();
     }
 
     protected override void Check(SettingsCheck check)

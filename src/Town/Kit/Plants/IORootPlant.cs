@@ -51,7 +51,7 @@ public sealed class IORootPlant : IOPlant
         if (child is IObject root) root.LocalScaleLerped = Vector2.One;
     }
 
-    public override void RestoreState(int state)
+    public override void RestoreState(int state, bool bears = true)
     {
         currentState = Math.Clamp(state, -1, growthStateSprites.Count - 1);
         if (currentState < 0) return;
