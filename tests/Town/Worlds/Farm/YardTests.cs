@@ -39,7 +39,12 @@ public sealed class YardTests : IDisposable
         float place = shelf.transformToMove.Position.Y;
         Assert.True(town.Wait(0.5f).Find<IOScrollingShelf>("endless-shelf").transformToMove.Position.Y < place);
 
-        town.Hand.Press(town.Scene.Camera.ToView(shelf.Opening.Centre)).Lift();
+        // A flick goes on after the finger, and there is always another board.
+        place = shelf.transformToMove.Position.Y;
+        town.Look(1850);
+        for (int flick = 0; flick < 3; flick++) town.Hand.Press(1024, 600).MoveTo(new(1024, 300), 5).Lift().Wait(2);
+        Assert.True(shelf.transformToMove.Position.Y > place + 12);
+        Assert.InRange(shelf.shelves.Count(board => board.Node.Position.Y > shelf.Opening.Bottom && board.Node.Position.Y < shelf.Opening.Top), 3, 4);
         var story = town.Wait(1).Story();
         town.Wait(1).AssertStoryIs(story);
         town.Restart().Wait(3).AssertStoryIs(story);
