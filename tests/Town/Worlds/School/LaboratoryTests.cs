@@ -9,6 +9,22 @@ public class LaboratoryTests
     static Playtime Open() => Town.Open("school/laboratory").Wait(2.5f);
 
     [Fact]
+    public void A_flask_that_waits_over_a_beaker_is_shown_the_funnel_once()
+    {
+        using var town = Open();
+        town.Drag("flask-cone").HoldOver("cascade/beaker3", 3);
+        town.Heard("wrong", times: 1);
+    }
+
+    [Fact]
+    public void A_vessel_beside_the_stream_slides_under_the_tap()
+    {
+        using var town = Open();
+        town.Tap("workbench/tap1").Wait(1);
+        Assert.Equal(town.Node("workbench/water1").Position.X, town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Centre.X, 0.05f);
+    }
+
+    [Fact]
     public void Three_flasks_make_a_rainbow_and_the_machine_makes_something_of_that()
     {
         using var town = Open();
