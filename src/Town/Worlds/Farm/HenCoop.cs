@@ -8,6 +8,7 @@ namespace Wuvi.Worlds.Farm;
 public sealed class HenCoop : IObject
 {
     const float SecondsToSit = 0.5f, SecondsToLay = 3, SecondsToRest = 0.5f, BehindHen = 0.1f;
+    const string Busy = "busy";
 
     /// <summary>Open in state 1.</summary>
     [Own] public IOAnimatedDoor door = null!;
@@ -25,6 +26,9 @@ public sealed class HenCoop : IObject
     [SoundKey] public string? eggLaySound;
 
     Link<IObject> child;
+
+    /// <summary>Behind the door, and without an egg so far.</summary>
+    int sitting, due;
 
     public override void Init()
     {
@@ -44,6 +48,19 @@ public sealed class HenCoop : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IHen;
 
+    /// <summary>Left in the middle of it, the hen lays at the next visit.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (sitting > 0) node?[Busy] = due;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number(Busy) is { } left) Run(GoOn(left > 0));
+    }
+
     void OnSettled(IObject thing)
     {
         if (thing is not IHen || surface.HasBroughtBack(thing)) return;
@@ -58,15 +75,25 @@ public sealed class HenCoop : IObject
         hen.henAnimation.Play(Animal.Rest);
     }
 
+    Steps GoOn(bool isDue)
+    {
+        while (iSystem.IsRestoring) yield return Wait.Frame;
+        if (isDue && surface.Node.HeldObjects().Find(thing => thing is IHen) is { } hen) Run(LayEgg(hen));
+        else SetDoor(1);
+    }
+
     Steps LayEgg(Link<IObject> layer)
     {
         (layer.Value as IHen)?.henAnimation.Play("Sit");
         yield return Wait.Seconds(SecondsToSit);
         SetDoor(0);
         SetColliders(layer, false);
+        sitting++;
+        due++;
         try
         {
             yield return Wait.Seconds(SecondsToLay);
+            due--;
             if (layer.Value is IHen { eggCount: > 0 } hen)
             {
                 hen.eggCount--;
@@ -77,6 +104,7 @@ public sealed class HenCoop : IObject
         }
         finally
         {
+            sitting--;
             if (IsLive)
             {
                 SetColliders(layer, true);

@@ -37,6 +37,16 @@ public sealed class BarnTests : IDisposable
         Assert.Equal(eggs, town.HowMany("egg"));
     }
 
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(3.2f)]
+    public void A_hen_behind_the_door_lays_one_egg_even_if_the_child_leaves_meanwhile(float seconds)
+    {
+        int eggs = town.HowMany("egg");
+        town.Drag("white-hen").Onto("hen-coop/nest").Wait(seconds).Restart().Wait(5).Expect("hen-coop/door").InState(1);
+        Assert.Equal(eggs + 1, town.HowMany("egg"));
+    }
+
     [Fact]
     public void A_hen_that_is_lifted_off_in_time_lays_where_she_is()
     {
