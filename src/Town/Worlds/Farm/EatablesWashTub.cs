@@ -70,6 +70,8 @@ public sealed class EatablesWashTub : IObject
 
     void Start(IObject rider)
     {
+        // Let go over the tub on its way, it begins anew.
+        if (blockDictionary.GetValueOrDefault(rider) is { } before) Forget(rider, before);
         rider.ToggleAllColliders(false);
         var foam = rider is IOFruits ? Copier.Instantiate(block, rider.Node, rider.Node.ToWorld(new(0, 0, -BeforeFruit))) : null;
         foam?.Show(true);

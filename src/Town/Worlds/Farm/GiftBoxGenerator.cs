@@ -150,6 +150,14 @@ public sealed class Robot : IObject, ILateUpdates
         RobotAnimation.Restart("anim1");
     }
 
+    /// <summary>The box in its hand is still there at the next visit, and goes on into a basket.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(robotTransform.HeldObjects().FirstOrDefault());
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } box) this.RestoreItem(box, robotTransform, StartRobot);
+    }
+
     public void HandleWithBasket(IObject box)
     {
         if (baskets.Count == 0)

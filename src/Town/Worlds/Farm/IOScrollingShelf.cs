@@ -241,7 +241,8 @@ public sealed class IOBlockWall : IObject
     {
         if (interactee.ReachesBelow(Bottom)) return false;
         newBottom = Position.Y + baseLine;
-        interactee.DropTo(newBottom, Position.Z - 1);
+        // Before all that stands between the wall and that floor.
+        interactee.DropTo(newBottom, Math.Min(Position.Z - 1, iSystem.mainGround.GetZOrder(newBottom)));
         return true;
     }
 }

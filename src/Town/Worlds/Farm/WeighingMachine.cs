@@ -126,7 +126,6 @@ public sealed class MeasuringScoop : IOSimple
 {
     const float SecondsToScoop = 0.5f, WeightOfArea = 5;
     const int GrainsAtOnce = 18;
-    const string Holds = "holds";
 
     /// <summary>The grain in it; it shows nothing while the scoop is empty.</summary>
     [Own] public SpriteRenderer scoopFilledRenderer = null!;
@@ -169,19 +168,6 @@ public sealed class MeasuringScoop : IOSimple
 
     /// <summary>It is there to scoop, and is not itself weighed.</summary>
     public override bool OnHandleInteractor(IEntity interactor) => interactor is not WeighingMachine && base.OnHandleInteractor(interactor);
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        if (scoopFilledRenderer.sprite is { } grain) node?[Holds] = grain.Name;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Text(Holds) is { Length: > 0 } grain) scoopFilledRenderer.sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(grain);
-    }
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is GrainSack or WeighingMachine;

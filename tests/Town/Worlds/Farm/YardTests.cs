@@ -45,6 +45,10 @@ public sealed class YardTests : IDisposable
         for (int flick = 0; flick < 3; flick++) town.Hand.Press(1024, 600).MoveTo(new(1024, 300), 5).Lift().Wait(2);
         Assert.True(shelf.transformToMove.Position.Y > place + 12);
         Assert.InRange(shelf.shelves.Count(board => board.Node.Position.Y > shelf.Opening.Bottom && board.Node.Position.Y < shelf.Opening.Top), 3, 4);
+
+        // A person is too tall for it, and stands before all of it.
+        town.Drag("ruben").To(1850, 500).Wait(1);
+        Assert.True(town.Find<IObject>("ruben").Position.Z < town.Find<ShelfEdge>("endless-shelf/lowerEdge").Position.Z);
         var story = town.Wait(1).Story();
         town.Wait(1).AssertStoryIs(story);
         town.Restart().Wait(3).AssertStoryIs(story);
@@ -96,7 +100,7 @@ public sealed class YardTests : IDisposable
         town.Drag("apple").Onto(machine).Wait(1);
         // Left before the box is there, or while the robot swings, it is not lost.
         town.Restart().Wait(3).Restart().Wait(8);
-        Assert.Equal(1, town.HowMany("gift-apple"));
+        Assert.IsType<IOBasket>(town.Find<Gift>("gift-apple").Parent);
         town.Tap("gift-apple").Wait(1);
         Assert.Equal(0, town.HowMany("gift-apple"));
     }
