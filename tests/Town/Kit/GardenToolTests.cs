@@ -32,6 +32,25 @@ public class GardenToolTests
         Assert.Equal((4, null), (town.HowMany("cherries"), bed.Seed));
     }
 
+    [Theory]
+    [InlineData("farm/watering-can", 1)]
+    [InlineData("farm/watering-can", 2)]
+    [InlineData("garden/snail-sprinkler", 1)]
+    [InlineData("garden/snail-sprinkler", 2)]
+    public void Of_neighbouring_patches_the_one_grows_that_is_watered(string can, int watered)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{{string.Join(", ", Enumerable.Range(1, 3).Select(i => $$"""
+                { "id": "patch-{{i}}", "is": "farm/patch", "at": [{{600 + 230 * i}}, 905], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 1 } }
+                """))}}],
+            "things": [{ "is": "{{can}}", "at": [300, 1100] }]
+            """);
+        town.Drag(can.Split('/')[1]).HoldOver($"patch-{watered}", 2.2f).LetGo();
+        Assert.Equal(Enumerable.Range(1, 3).Select(i => i == watered ? 2 : 1), Enumerable.Range(1, 3).Select(StateOf));
+
+        int StateOf(int patch) => (int)((IOPlant)town.Find<IEGrowableField>($"patch-{patch}").Growable!).ToJSON()!["CurrentState"]!;
+    }
+
     [Fact]
     public void Shears_cut_a_hedge_into_another_animal_and_a_pit_gives_its_bone_once()
     {

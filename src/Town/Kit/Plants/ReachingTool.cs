@@ -11,8 +11,13 @@ public abstract class ReachingTool : IOSimple
     /// <summary>Where it works while it is carried; left out, where it can be touched.</summary>
     public Shape? newInteracteeCollider;
 
+    /// <summary>All of the room. Several may be within its reach, and it works on the one nearest to its middle.</summary>
+    readonly Links<IEntity> beds = new();
+
     public override void OnSelected()
     {
+        beds.Clear();
+        foreach (var bed in iSystem.Node.GetAllBelow<IEntity>().Where(IsBed)) beds.Add(bed);
         InteracteeCollider.shape = newInteracteeCollider ?? TouchCollider.shape;
         base.OnSelected();
     }
@@ -23,7 +28,18 @@ public abstract class ReachingTool : IOSimple
         if (!IsCarried || !ComesDownBeforePatch()) base.OnReleased();
     }
 
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+    public override bool IsOverlapAABB(IEntity other) => Reaches(other) && !IsBesideNearerBed(other);
+
+    public override bool CanMeet(IEntity entity) => base.CanMeet(entity) && !IsBesideNearerBed(entity);
+
+    static bool IsBed(IEntity entity) => entity is IEGrowableField or IOHarvestField;
+
+    bool Reaches(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    bool IsBesideNearerBed(IEntity entity) =>
+        IsSelected && IsBed(entity) && beds.Any(other => other != entity && WayTo(other) < WayTo(entity) && Reaches(other));
+
+    float WayTo(IEntity bed) => Math.Abs(bed.MainCollider.Bounds.Centre.X - InteracteeCollider.Bounds.Centre.X);
 
     /// <summary>Let go over a patch, it would hide what grows there. A hand or a basket before that may have it.</summary>
     bool ComesDownBeforePatch()
