@@ -43,7 +43,7 @@ public class GardenToolTests
             "fixed": [{{string.Join(", ", Enumerable.Range(1, 3).Select(i => $$"""
                 { "id": "patch-{{i}}", "is": "farm/patch", "at": [{{600 + 230 * i}}, 905], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 1 } }
                 """))}}],
-            "things": [{ "is": "{{can}}", "at": [300, 1100] }]
+            "things": [{ "is": "{{can}}", "at": [1700, 1100] }]
             """);
         town.Drag(can.Split('/')[1]).HoldOver($"patch-{watered}", 2.2f).LetGo();
         Assert.Equal(Enumerable.Range(1, 3).Select(i => i == watered ? 2 : 1), Enumerable.Range(1, 3).Select(StateOf));
