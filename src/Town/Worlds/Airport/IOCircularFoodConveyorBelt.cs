@@ -1,0 +1,111 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A ring on which dishes go round and round. When the last has been taken, new ones come, one after the other.</summary>
+public sealed class IOCircularFoodConveyorBelt : IOTapTarget
+{
+    const float SecondsEmpty = 3, SecondsBetween = 2, BoardingStep = 0.1f, NearerBelow = 0.05f;
+
+    /// <summary>Where new dishes appear. Its depth is that of all on the ring; those lower down are a little nearer.</summary>
+    [Own] public Node spawnPos = null!;
+
+    /// <summary>The ring, for the foot of each dish.</summary>
+    [Own] public BezierPath pathToFollow = null!;
+
+    /// <summary>The way in a second.</summary>
+    [Span] public float followSpeed = 1;
+
+    /// <summary>What it serves, in this order.</summary>
+    public List<Template> foodList = [];
+
+    /// <summary>Heard when a dish appears.</summary>
+    [SoundKey] public string? serveSound;
+
+    [Own] readonly List<Rider> riders = [];
+    TimedTask? refilling;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CONVEYOR_BELT;
+        serveSound = iSystem.Audio.GetAudioKey(serveSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is IOEatable && base.Suits(thing);
+
+    /// <summary>One step for each dish that has come down onto the ring.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        for (int i = riders.Count - 1; i >= 0; i--)
+        {
+            if (riders[i].Dish.Value is not { } dish) riders.RemoveAt(i);
+            else if (!dish.IsMoving)
+            {
+                riders[i] = riders[i] with { Distance = (riders[i].Distance + followSpeed * Stage.TickSeconds) % pathToFollow.Length };
+                dish.Node.Position = PlaceOf(riders[i]);
+            }
+        }
+        if (riders.Count == 0 && refilling is not { IsRunning: true }) refilling = Run(SpawnAllFoodItem());
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOEatable) return false;
+        StartFollowPath(interactee);
+        interactee.MoveTo(PlaceOf(riders[^1]), new(Easing.Linear, BoardingStep));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        riders.RemoveAll(rider => rider.Dish.Value == child);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, StartFollowPath);
+
+    Steps SpawnAllFoodItem()
+    {
+        yield return Wait.Seconds(SecondsEmpty);
+        if (riders.Count > 0) yield break;
+        foreach (var dish in foodList)
+        {
+            SpawnEatableObject(dish);
+            yield return Wait.Seconds(SecondsBetween);
+        }
+    }
+
+    void SpawnEatableObject(Template template)
+    {
+        this.MakeRoomForFood(template);
+        iSystem.Audio.PlayOneShot(serveSound);
+        var dish = this.Produce(template, spawnPos.Position);
+        OnHandleInteractee(dish);
+        dish.Squash(-1.5f);
+    }
+
+    void StartFollowPath(IObject dish)
+    {
+        dish.SetParent(this);
+        float foot = dish.FinalBox.Bottom;
+        riders.Add(new(dish, pathToFollow.DistanceNearest(dish.Position.AsVector2() + new Vector2(0, foot)), foot));
+    }
+
+    Vector3 PlaceOf(Rider rider)
+    {
+        var place = pathToFollow.PointAt(rider.Distance);
+        return new(place.X, place.Y - rider.Foot, spawnPos.Position.Z + (place.Y - spawnPos.Position.Y) * NearerBelow);
+    }
+
+    /// <param name="Foot">How far above its own place it stands; mostly less than nothing.</param>
+    readonly record struct Rider(Link<IObject> Dish, float Distance, float Foot);
+}

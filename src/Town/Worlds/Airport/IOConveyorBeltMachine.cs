@@ -1,0 +1,106 @@
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>
+/// Weighs what is put on it and swallows it; that comes back where it began. A wheelchair with somebody in it is only weighed.
+/// Its clips are "anim0", at rest, and "anim1", at work.
+/// </summary>
+public sealed class IOConveyorBeltMachine : IOTapTarget
+{
+    /// <summary>What is on it has this depth; the rest of the point does not matter.</summary>
+    [Own] public Node restPoint = null!;
+
+    /// <summary>Things glide past these, one after the other.</summary>
+    [Own] public List<Node> checkPoints = [];
+
+    /// <summary>Where they vanish.</summary>
+    [Own] public Node endPos = null!;
+
+    /// <summary>Shows what all on it weigh together.</summary>
+    [Own] public Label weightText = null!;
+
+    /// <summary>Heard when it swallows.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>For how long a thing glides towards each point.</summary>
+    public float secondsForEach = 5;
+
+    [Own] readonly List<Rider> riders = [];
+    [Own] Animator? animator;
+
+    /// <summary>Of all that is on it.</summary>
+    public float weight => riders.Sum(rider => rider.Weight);
+
+    public override Aim Aim => Aim.Into;
+
+    public override float CatchHeight => 1;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CONVEYOR_BELT_MACHINE;
+        animator = Get<Animator>();
+        sound = iSystem.Audio.GetAudioKey(sound, "");
+        ShowWeight();
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        animator?.PlayIfItHas(riders.Count > 0 ? "anim1" : "anim0");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        interactee.SetParent(this);
+        interactee.Node.Position = interactee.Position.SetZ(restPoint.Position.Z);
+        IncreaseWeight(interactee);
+        interactee.MoveAlong(Move(interactee));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (riders.RemoveAll(rider => rider.Thing.Value == null || rider.Thing.Value == child) > 0) ShowWeight();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+
+    /// <summary>Its size, and once more that of every box on it: whatever lies in a suitcase makes it heavier.</summary>
+    void IncreaseWeight(IObject thing)
+    {
+        float size = thing.Width * thing.Height;
+        riders.Add(new(thing, size + thing.Node.GetAllBelow<Collider>().Sum(box => box.Bounds.Size.X * box.Bounds.Size.Y)));
+        ShowWeight();
+    }
+
+    void ShowWeight() => weightText.Number = MathF.Round(weight);
+
+    /// <summary>The thing's own move, so that a finger ends it.</summary>
+    Steps Move(IObject thing)
+    {
+        foreach (var point in checkPoints) yield return Wait.For(GlideTo(point));
+        if (thing.Passengers().Count > 0)
+        {
+            this.LetFallBefore(thing);
+            yield break;
+        }
+        iSystem.Audio.PlayOneShot(sound);
+        yield return Wait.For(GlideTo(endPos));
+        this.Swallow(thing, endPos.Position.AsVector2());
+
+        Steps GlideTo(Node point)
+        {
+            for (float seconds = 0; seconds <= secondsForEach; seconds += Stage.TickSeconds)
+            {
+                var goal = new Vector3(point.Position.X, point.Position.Y - thing.FinalBox.Bottom, thing.Position.Z);
+                thing.Node.Position = Vector3.Lerp(thing.Position, goal, Math.Min(1, seconds * Stage.TickSeconds));
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    readonly record struct Rider(Link<IObject> Thing, float Weight);
+}

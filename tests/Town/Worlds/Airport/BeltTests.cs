@@ -1,0 +1,107 @@
+using Wuvi.Worlds.Airport;
+
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public class BeltTests
+{
+    const string Terminal = "airport/terminal", Belt = "luggage-belt/track", Slope = "slanted-belt", Whale = "whale-scales";
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_suitcase_rides_off_the_end_of_the_belt_also_when_the_child_leaves_meanwhile(bool leaves)
+    {
+        using var town = Town.Open(Terminal).Wait(2);
+        town.Drag("suitcase").Over(2200, 700).Finger.Lift().Wait(0.5f).Expect("suitcase").In(Belt);
+        town.Expect("luggage-belt/lamp").Plays("anim1");
+        if (leaves) town.Restart();
+        town.Wait(4).Expect("suitcase").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("suitcase").Left > town.Find<IObject>(Belt).Right);
+        town.Expect("luggage-belt/lamp").Plays("anim0");
+        Assert.Equal(1, town.HowMany("suitcase"));
+        Assert.DoesNotContain("belt-hum", town.Ear.Loops);
+    }
+
+    [Fact]
+    public void Whoever_is_put_on_the_luggage_belt_comes_down_at_its_foot()
+    {
+        using var town = Town.Open(Terminal).Drag("jonne").Over(2300, 700).Finger.Lift().Settle();
+        town.Expect("jonne").OnTheFloor().IsWithinReach();
+        Assert.Empty(town.Find<IOConveyorBelt>(Belt).list);
+    }
+
+    [Fact]
+    public void Before_the_shut_door_things_fall_down_and_through_the_open_one_they_go_and_come_back()
+    {
+        using var town = Town.Open(Terminal);
+        var start = town.Find<IObject>("teddy").Position;
+        town.Drag("teddy").Over(5240, 760).Finger.Lift().Wait(1).Expect("teddy").In(Slope);
+        town.Settle().Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Tap("slanted-belt/door").Drag("teddy").Over(5240, 760).Finger.Lift().Wait(4).Heard("squeak").Wait(8);
+        Assert.Equal(start, town.Find<IObject>("teddy").Position);
+        Assert.Equal(1, town.HowMany("teddy"));
+    }
+
+    [Fact]
+    public void A_traveller_who_goes_through_the_little_door_is_in_the_drawer()
+    {
+        using var town = Town.Open(Terminal).Tap("slanted-belt/door");
+        town.Drag("jonne").Over(5240, 760).Finger.Lift().Wait(0.5f).Expect("jonne").In(Slope);
+        town.Wait(5).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne").OnTheFloor();
+        Assert.Equal(1, town.HowMany("jonne"));
+    }
+
+    [Fact]
+    public void Taking_one_thing_off_the_slope_does_not_stop_the_other()
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag("suitcase").Over(5240, 760).Finger.Lift().Wait(0.6f).Drag("teddy").Over(5240, 760).Finger.Lift().Wait(0.3f);
+        var slope = town.Find<IOInclineConveyorBelt>(Slope);
+        Assert.Equal(2, slope.objectsList.Count);
+        town.Find<IObject>("suitcase").SetParent(null);
+        float before = town.Find<IObject>("teddy").Position.X;
+        town.Wait(0.5f);
+        Assert.Equal([town.Find<IObject>("teddy")], slope.objectsList);
+        Assert.True(town.Find<IObject>("teddy").Position.X > before);
+    }
+
+    [Fact]
+    public void The_whale_weighs_and_swallows_luggage_but_nobody()
+    {
+        using var town = Town.Open(Terminal);
+        town.Expect("whale-scales/number").Reads("0 ");
+        var start = town.Find<IObject>("teddy").Position;
+        town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1);
+        Assert.True(town.Find<Label>("whale-scales/number").Number > 2);
+        town.Wait(6.5f).Heard("gulp").Expect("whale-scales/number").Reads("0 ");
+        town.Wait(8);
+        Assert.Equal(start, town.Find<IObject>("teddy").Position);
+
+        town.Drag("jonne").Over(5690, 640).Finger.Lift().Wait(7).Heard("gulp", times: 0).Expect("jonne").OnTheFloor().IsWithinReach();
+        town.Find<IOConveyorBeltMachine>(Whale).OnHandleInteractee(town.Find<IObject>("jonne"));
+        town.Wait(7).Heard("gulp", times: 0).Expect("jonne").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void When_the_last_dish_has_been_taken_off_the_ring_new_ones_come_in_their_order()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "airport/food-ring", "at": [1000, 905] } ], "things": [ { "is": "toys/duck", "at": [300, 1050] } ]
+            """);
+        var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
+        town.Drag("duck").Over(800, 700).Finger.Lift().Settle().Expect("duck").OnTheFloor();
+        town.Wait(14);
+        Assert.Equal(ring.foodList.Select(dish => dish.Guid), ring.Node.HeldObjects().Select(dish => dish.PrefabGuid));
+
+        town.Restart().Wait(4);
+        ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
+        Assert.Equal(5, ring.Node.HeldObjects().Count);
+        foreach (var dish in ring.Node.HeldObjects().Skip(1)) dish.SetParent(null);
+        town.Wait(6);
+        Assert.Single(ring.Node.HeldObjects());
+        ring.Node.HeldObjects()[0].SetParent(null);
+        Assert.Empty(ring.Node.HeldObjects());
+        town.Wait(3.5f);
+        Assert.Equal("food/sandwich", Assert.Single(ring.Node.HeldObjects()).PrefabGuid);
+    }
+}
