@@ -85,11 +85,10 @@ public class BeltTests
     [Fact]
     public void When_the_last_dish_has_been_taken_off_the_ring_new_ones_come_in_their_order()
     {
-        using var town = Fixtures.OpenRoom("""
-            "fixed": [ { "is": "airport/food-ring", "at": [1000, 905] } ], "things": [ { "is": "toys/duck", "at": [300, 1050] } ]
-            """);
+        using var town = Town.Open("workshop/airport");
         var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
-        town.Drag("duck").Over(800, 700).Finger.Lift().Settle().Expect("duck").OnTheFloor();
+        town.Drag("apple").Over(800, 700).Finger.Lift().Wait(1).Expect("apple").In("food-ring");
+        town.Drag("apple").To(1600, 1060);
         town.Wait(14);
         Assert.Equal(ring.foodList.Select(dish => dish.Guid), ring.Node.HeldObjects().Select(dish => dish.PrefabGuid));
 
