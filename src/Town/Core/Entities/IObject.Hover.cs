@@ -17,6 +17,8 @@ public abstract partial class IObject
 {
     protected Link<IEntity> hoverInteractor;
 
+    int hoveredAtFrame;
+
     /// <summary>True makes the entity the one that it hovers over.</summary>
     public virtual bool OnHoverEnter(IEntity interactor) => interactor is INoticesHover host && host.OnHoverInteractee(this);
 
@@ -32,7 +34,12 @@ public abstract partial class IObject
     {
         if (hoverInteractor.Value is { } hovered)
         {
-            if (IsOverlapAABB(hovered) && OnHover(hovered)) return;
+            // While the view scrolls it moves twice in a tick, and tools count how long they are held.
+            if (IsOverlapAABB(hovered) && (hoveredAtFrame == Stage.Frame || OnHover(hovered)))
+            {
+                hoveredAtFrame = Stage.Frame;
+                return;
+            }
             OnHoverExit(hovered);
         }
         hoverInteractor = GetCastedInteractors().Concat(UnderFinger().Where(HoversByFinger))
