@@ -1,3 +1,4 @@
+using Wuvi.Kit.Ways;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.FireStation;
@@ -147,12 +148,4 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         ChangeTo(state);
         iSystem.Audio.PlayOneShot(sound);
     }
-}
-
-/// <summary>On all of the engine, which is saved as if it were back in its place.</summary>
-sealed class Garaged : Component, IComesHome
-{
-    public Vector3 Place { get; set; }
-
-    Vector3 IComesHome.WayHome => Place - Node.Position;
 }

@@ -1,6 +1,4 @@
-using Wuvi.Kit.Paths;
-
-namespace Wuvi.Worlds.FireStation;
+namespace Wuvi.Kit.Paths;
 
 /// <summary>What a tool on a hose does: it stays near its post, and tilts for its work.</summary>
 static class Leash

@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A stain that is rubbed away little by little.</summary>
+public sealed class DirtySpot : IOTapTarget
+{
+    const float AsGoodAsGone = 0.1f;
+    const string AlphaKey = "A";
+
+    /// <summary>How much of it a second of rubbing takes away.</summary>
+    public float perSecond = 0.2f;
+
+    [Own] SpriteRenderer sp = null!;
+
+    /// <summary>How much of it is left, from 1 to 0: what is seen is what counts.</summary>
+    public float dirtAlpha
+    {
+        get => sp.tint.A;
+        private set => sp.tint = sp.tint with { A = value };
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        (id, sp) = (ID.STAIN, Get<SpriteRenderer>()!);
+    }
+
+    public Steps FadeOut()
+    {
+        while (dirtAlpha > 0)
+        {
+            float less = dirtAlpha - perSecond * Stage.TickSeconds;
+            dirtAlpha = less > AsGoodAsGone ? less : 0;
+            if (dirtAlpha == 0) PlaySound("shine");
+            yield return Wait.Frame;
+        }
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[AlphaKey] = dirtAlpha.ToString("0.0000", CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number(AlphaKey) is { } alpha) dirtAlpha = Math.Clamp(alpha, 0, 1);
+    }
+}
+
+/// <summary>Rubs stains away, until there is none left where it is held.</summary>
+public abstract class StainTool(int kind, params int[] takers) : HoverTool(kind, [.. takers, ID.STAIN])
+{
+    protected override bool WorksOn(IObject thing) => thing is DirtySpot { dirtAlpha: > 0 };
+
+    protected override Steps WorkOn(IObject thing) => ((DirtySpot)thing).FadeOut();
+}
+
+/// <summary>A sponge. It drips for as long as it is carried.</summary>
+public class IOSpounge() : StainTool(ID.SPOUNGE, [.. Everyday, ID.BUCKET])
+{
+    /// <summary>The drops that fall from it; a dry one has none.</summary>
+    [Own] public Particles? liquid;
+
+    /// <summary>Heard while it rubs.</summary>
+    [SoundKey] public string? rubbingSound;
+
+    protected override string? WorkSound => rubbingSound;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        liquid?.playing = IsSelected;
+    }
+}
+
+/// <summary>A cloth that is unfolded while it is held.</summary>
+public sealed class IODustCloth : IOSpounge
+{
+    /// <summary>Its two looks. Where each has a box, that is where the cloth can be touched.</summary>
+    [Own] public Node open = null!, close = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        Show(open: false);
+    }
+
+    public override void OnSelected()
+    {
+        Show(open: true);
+        base.OnSelected();
+    }
+
+    public override void OnReleased()
+    {
+        Show(open: false);
+        base.OnReleased();
+    }
+
+    void Show(bool open)
+    {
+        this.open.Show(open);
+        close.Show(!open);
+        if ((open ? this.open : close).Get<Collider>()?.shape is { } shape) MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = shape;
+    }
+}
+
+/// <summary>A wiper. It works in silence.</summary>
+public sealed class IOCleaner() : StainTool(ID.WIPE)
+{
+    protected override string? WorkSound => null;
+}

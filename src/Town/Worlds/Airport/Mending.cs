@@ -1,0 +1,95 @@
+using System.Globalization;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>The tool that mends cracks.</summary>
+public sealed class IOTool() : HoverTool(ID.TOOL, [.. Everyday, ID.TOOLSTAND, ID.CRACK])
+{
+    /// <summary>Heard while it mends.</summary>
+    [SoundKey] public string? repairSound;
+
+    protected override string? WorkSound => repairSound;
+
+    protected override bool WorksOn(IObject thing) => thing is IOCrack;
+
+    protected override Steps WorkOn(IObject thing) => ((IOCrack)thing).Repair();
+}
+
+/// <summary>A crack that looks better step by step.</summary>
+public sealed class IOCrack : IOTapTarget
+{
+    const float TimePerLook = 10;
+    const string StateKey = "state";
+
+    /// <summary>Its looks, from the worst to the mended one.</summary>
+    public List<Sprite> sprites = [];
+
+    /// <summary>What lies over each of them; may be left out.</summary>
+    public List<Sprite> spriteAlpha = [];
+
+    /// <summary>What shows that.</summary>
+    [Own] public SpriteRenderer? crackAlpha;
+
+    /// <summary>What a second of work counts; each look takes 10.</summary>
+    public float perSecond = 2;
+
+    [Own] SpriteRenderer crackSprite = null!;
+    float repairTime;
+
+    /// <summary>Which look it has.</summary>
+    public int states { get; private set; }
+
+    public bool isRepaired => states + 1 == sprites.Count;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CRACK;
+        onReleaseFilter.AddInteractors(ID.TOOL);
+        crackSprite = Get<SpriteRenderer>()!;
+        Show(0);
+    }
+
+    public Steps Repair()
+    {
+        while (!isRepaired)
+        {
+            repairTime += perSecond * Stage.TickSeconds;
+            if ((int)(repairTime / TimePerLook) is var next && next != states)
+            {
+                Show(next);
+                Squash();
+                if (isRepaired) PlaySound("shine");
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[StateKey] = states.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number(StateKey) is not { } state) return;
+        Show((int)state);
+        repairTime = states * TimePerLook;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (sprites.Count < 2) check.Mistake(nameof(sprites), "it needs a broken look and a mended one");
+        if (spriteAlpha.Count > 0 && spriteAlpha.Count != sprites.Count) check.Mistake(nameof(spriteAlpha), "one for each of the \"sprites\", or none");
+    }
+
+    void Show(int state)
+    {
+        states = Math.Clamp(state, 0, sprites.Count - 1);
+        crackSprite.sprite = sprites[states];
+        if (spriteAlpha.Count > 0) crackAlpha?.sprite = spriteAlpha[states];
+    }
+}

@@ -1,0 +1,183 @@
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A spray with a tank, which runs dry and is filled again at its tap. It hangs on its hook: it needs a <see cref="LoosePart"/>.</summary>
+public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHARACTER_HAND), IKeepsItsState
+{
+    const float SecondsPerStep = 5, StepHeight = 0.5f, Eagerness = 3, NearlyThere = 0.01f;
+    const string LevelKey = "WaterPos";
+
+    /// <summary>The water in it, which sinks from the second mark to the third.</summary>
+    [Own] public Node waterTransform = null!, starts = null!, end = null!;
+
+    /// <summary>Shown while it is being filled.</summary>
+    [Own] public Node waterFill = null!;
+
+    TimedTask? moving;
+    float sprayed;
+
+    /// <summary>Nothing comes out any more.</summary>
+    public bool IsDry => Level < end.LocalPosition.Y - Collider.Slack;
+
+    public bool IsFull => Level >= starts.LocalPosition.Y - Collider.Slack;
+
+    protected override bool CanBegin => !IsDry;
+
+    /// <summary>What else rises and sinks with the water.</summary>
+    protected virtual Node? AlsoMoves => null;
+
+    float Level => waterTransform.LocalPosition.Y;
+
+    bool IsMovingLevel => moving is { IsRunning: true };
+
+    /// <summary>Where it hangs: its level is saved as a place in the room, and counts wherever the child has carried it.</summary>
+    Vector3 Hook => Get<LoosePart>() is { HomeParent: { } rail } part ? rail.ToWorld(part.Home) : default;
+
+    public override void Init()
+    {
+        base.Init();
+        waterFill.Show(false);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!isHovering || IsDry) return;
+        sprayed += Stage.TickSeconds;
+        if (sprayed < SecondsPerStep || IsMovingLevel) return;
+        sprayed = 0;
+        moving = Run(MoveLevel(-StepHeight));
+    }
+
+    /// <summary>An empty one says so, and does nothing.</summary>
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        bool begins = !isHovering && base.OnHoverEnter(interactor);
+        if (begins && isHovering && IsDry) waterTransform.GetAbove<IEntity>()!.Node.SayNo();
+        return begins || isHovering;
+    }
+
+    /// <summary>For its tap: one step more, unless it is full or still being filled.</summary>
+    public void Refill()
+    {
+        if (!IsMovingLevel && !IsFull) moving = Run(MoveLevel(StepHeight));
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[LevelKey] = Json.Vector(Hook + waterTransform.LocalPosition);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Vector(LevelKey) is { } place) SetLevel(place.Y - Hook.Y);
+    }
+
+    protected override bool WorksOn(IObject thing) => thing is IOAirplane;
+
+    Steps MoveLevel(float way)
+    {
+        float from = Level, goal = from + way;
+        if (way > 0) waterFill.Show(true);
+        try
+        {
+            while (Math.Abs(goal - Level) > NearlyThere)
+            {
+                yield return Wait.Frame;
+                SetLevel(float.Lerp(Level, goal, Eagerness * Stage.TickSeconds));
+            }
+        }
+        finally
+        {
+            SetLevel(goal);
+            waterFill.Show(false);
+        }
+    }
+
+    /// <summary>The lowest is one step below the mark at which it is dry.</summary>
+    void SetLevel(float height)
+    {
+        float way = Math.Clamp(height, end.LocalPosition.Y - StepHeight, starts.LocalPosition.Y) - Level;
+        waterTransform.LocalPosition += new Vector3(0, way, 0);
+        AlsoMoves?.LocalPosition += new Vector3(0, way, 0);
+    }
+}
+
+/// <summary>Rinses dust and foam off a plane.</summary>
+public sealed class IOWaterSpray() : TankSpray(ID.WATERSPRAY)
+{
+    /// <summary>Heard while it sprays.</summary>
+    [SoundKey] public string? wateringSound;
+
+    protected override string? WorkSound => wateringSound;
+
+    protected override Steps WorkOn(IObject thing) => ((IOAirplane)thing).FadeOut();
+}
+
+/// <summary>Covers a plane with foam.</summary>
+public sealed class IOFoamSpray() : TankSpray(ID.FOAM)
+{
+    /// <summary>The foam that swims on its water.</summary>
+    [Own] public Node foamTransform = null!;
+
+    /// <summary>Heard while it sprays.</summary>
+    [SoundKey] public string? foamingSound;
+
+    protected override string? WorkSound => foamingSound;
+
+    protected override Node? AlsoMoves => foamTransform;
+
+    protected override Steps WorkOn(IObject thing) => ((IOAirplane)thing).FoamAlpha();
+}
+
+/// <summary>A tap that fills a spray, wherever that is, by one step each time.</summary>
+public abstract class SprayTap : IOTapTarget
+{
+    /// <summary>Winks while that spray is dry.</summary>
+    [Own] public Node? callSign;
+
+    protected abstract TankSpray? Spray { get; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.WATERFILL;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        callSign?.Show(Spray is { IsDry: true });
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Spray is not { } spray) return false;
+        Get<Animator>()?.Restart("anim1");
+        Squash();
+        spray.Refill();
+        return true;
+    }
+}
+
+/// <summary>The tap for the water spray.</summary>
+public sealed class IOWaterFill : SprayTap
+{
+    /// <summary>That spray.</summary>
+    [SetByScene] public Link<IOWaterSpray> iOWaterSpray;
+
+    protected override TankSpray? Spray => iOWaterSpray.Value;
+}
+
+/// <summary>The tap for the foam spray.</summary>
+public sealed class IOFoamFill : SprayTap
+{
+    /// <summary>That spray.</summary>
+    [SetByScene] public Link<IOFoamSpray> iOFoamSpray;
+
+    protected override TankSpray? Spray => iOFoamSpray.Value;
+}

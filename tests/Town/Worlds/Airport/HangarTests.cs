@@ -1,0 +1,204 @@
+using Wuvi.Worlds.Airport;
+
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public sealed class HangarTests : IDisposable
+{
+    readonly Playtime town = Town.Open("airport/hangar").Wait(1);
+
+    IOAirplane Plane => town.Find<IOAirplane>("plane");
+
+    IoShutter Shutter => town.Find<IoShutter>("shutter");
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Water_takes_the_dust_off_by_degrees_and_foam_comes_and_goes()
+    {
+        town.Look(2300).Drag("water-spray/spray").HoldOver("plane/hull", 2).LetGo().Wait(1);
+        float dust = Plane.dirtAlpha;
+        Assert.InRange(dust, 0.4f, 0.8f);
+        town.Restart().Wait(1);
+        Assert.Equal(dust, Plane.dirtAlpha, 0.01f);
+
+        town.Drag("foam-spray/spray").HoldOver("plane/hull", 6).LetGo().Wait(1);
+        Assert.Equal((1, dust), (Plane.foamAlpha, Plane.dirtAlpha));
+        town.Restart().Wait(1);
+        Assert.Equal(1, Plane.foamAlpha);
+        town.Drag("water-spray/spray").HoldOver("plane/hull", 5).LetGo();
+        Assert.Equal((0, 0), (Plane.foamAlpha, Plane.dirtAlpha));
+
+        // And a second time.
+        town.Drag("foam-spray/spray").HoldOver("plane/hull", 2).LetGo();
+        Assert.InRange(Plane.foamAlpha, 0.3f, 0.6f);
+    }
+
+    [Fact]
+    public void An_empty_spray_stays_empty_until_its_tank_has_filled_it()
+    {
+        var spray = town.Find<IOWaterSpray>("water-spray/spray");
+        town.Drag(spray).HoldOver("plane/hull", 19).LetGo().Wait(1);
+        Assert.True(spray.IsDry);
+        town.Drag("foam-spray/spray").HoldOver("plane/hull", 6).LetGo();
+        town.Drag(spray).HoldOver("plane/hull", 2).LetGo().Heard("wrong").Wait(1);
+        Assert.Equal(1, Plane.foamAlpha);
+
+        town.Restart().Wait(1);
+        spray = town.Find<IOWaterSpray>("water-spray/spray");
+        Assert.True(spray.IsDry);
+        town.Tap("water-tank/tap").Wait(3).Tap("water-tank/tap").Wait(3);
+        Assert.False(spray.IsDry);
+        town.Drag(spray).HoldOver("plane/hull", 0.8f).LetGo();
+        Assert.InRange(Plane.foamAlpha, 0.1f, 0.6f);
+    }
+
+    [Fact]
+    public void A_tyre_fills_and_bursts_and_the_pump_shows_how_full_it_is()
+    {
+        var tyre = town.Find<IOTire>("plane/wheelMain");
+        var pump = town.Look(1700).Drag("air-post/pump").HoldOver("plane/wheelMain", 4);
+        Assert.InRange(tyre.airPressure, 14, 19);
+        town.Expect("air-post/display").Reads($"0 0 1 {MathF.Round(tyre.airPressure) - 10}");
+        pump.LetGo().Wait(1);
+        var (pressure, state) = (tyre.airPressure, tyre.states);
+
+        town.Restart().Wait(1);
+        tyre = town.Find<IOTire>("plane/wheelMain");
+        Assert.Equal((pressure, state), (tyre.airPressure, tyre.states));
+        town.Drag("air-post/pump").HoldOver("plane/wheelMain", 4.2f).LetGo().Heard("tyre-burst").Expect("plane/wheelMain").Plays("anim6");
+        town.Restart().Wait(1).Expect("plane/wheelMain").Plays("anim6");
+    }
+
+    [Theory]
+    [InlineData("10.7")]
+    [InlineData("10,7")]
+    public void A_tyre_is_as_full_as_it_was_in_every_language(string saved)
+    {
+        var tyre = town.Find<IOTire>("plane/wheelMain");
+        tyre.FromJSON(new JsonObject { ["state"] = saved });
+        Assert.Equal((10.7f, 2), (tyre.airPressure, tyre.states));
+    }
+
+    [Fact]
+    public void The_nozzle_and_the_can_fill_the_same_tank()
+    {
+        var box = town.Find<IOFuelBox>("plane/fuelBox");
+        town.Look(1700).Drag("fuel-post/nozzle").HoldOver("plane/fuelBox", 2).LetGo().Wait(1).Expect("plane/fuelBox").Plays("anim0");
+        float level = box.Level;
+        Assert.InRange(level, 0.3f, 0.5f);
+        town.Restart().Wait(1);
+        box = town.Find<IOFuelBox>("plane/fuelBox");
+        Assert.Equal(level, box.Level, 0.01f);
+        town.Drag("oil-can").HoldOver("plane/fuelBox", 5).To(3400, 1090).Expect("oil-can").OnTheFloor();
+        Assert.Equal(1, box.Level);
+    }
+
+    [Theory]
+    [InlineData("wash-sponge")]
+    [InlineData("dust-cloth")]
+    [InlineData("wiper")]
+    public void A_stain_is_rubbed_away_bit_by_bit(string tool)
+    {
+        var stain = town.Find<DirtySpot>("plane/stain2");
+        town.Look(2700).Drag(tool).HoldOver("plane/stain2", 0.1f).To(3300, 1100);
+        float left = stain.dirtAlpha;
+        Assert.InRange(left, 0.15f, 0.9f);
+        town.Restart().Wait(1);
+        stain = town.Find<DirtySpot>("plane/stain2");
+        Assert.Equal(left, stain.dirtAlpha, 0.001f);
+        town.Drag(tool).HoldOver("plane/stain2", 2).To(3300, 1100);
+        Assert.Equal(0, stain.dirtAlpha);
+    }
+
+    [Fact]
+    public void A_crack_gets_plasters_and_then_a_patch()
+    {
+        var crack = town.Find<IOCrack>("plane/crack1");
+        town.Look(2700).Drag("mender").HoldOver("plane/crack1", 1).To(3300, 1100);
+        Assert.Equal((1, false), (crack.states, crack.isRepaired));
+        town.Restart().Wait(1);
+        crack = town.Find<IOCrack>("plane/crack1");
+        Assert.Equal(1, crack.states);
+        town.Drag("mender").HoldOver("plane/crack1", 4).To(3300, 1100);
+        Assert.True(crack.isRepaired);
+    }
+
+    [Fact]
+    public void The_can_paints_with_the_pot_that_was_tapped_last()
+    {
+        var tail = town.Find<IOColourChange>("plane/tail");
+        var first = tail.Colour;
+        town.Look(1900).Tap("paint-rack/red").Tap("paint-rack/blue").Wait(1);
+        Assert.Equal((0, 1), (town.Find<IOColor>("paint-rack/red").states, town.Find<IOColor>("paint-rack/blue").states));
+        town.Drag("paint-rack/can").HoldOver("plane/tail", 1.2f).LetGo().Wait(1);
+        var half = tail.Colour;
+        Assert.InRange(half.R, Tint.Parse("#7CC4E8")!.Value.R + 0.05f, first.R - 0.05f);
+
+        // The room remembers the paint in the can, the pot and the half-painted tail.
+        town.Restart().Wait(1);
+        tail = town.Find<IOColourChange>("plane/tail");
+        Assert.Equal(half, tail.Colour);
+        town.Drag("paint-rack/can").HoldOver("plane/tail", 3).LetGo().Wait(1).Expect("plane/tail").HasColour("#7CC4E8");
+
+        // The same pot empties it, and fills it again.
+        town.Tap("paint-rack/blue");
+        Assert.Equal((0, Tint.White), (town.Find<IOColor>("paint-rack/blue").states, town.Find<IOColorSpray>("paint-rack/can").colour));
+        town.Tap("paint-rack/blue");
+        Assert.Equal(1, town.Find<IOColor>("paint-rack/blue").states);
+    }
+
+    [Theory]
+    [InlineData("paint-bottle-gold", "#FFC94D")]
+    [InlineData("paint-roller", "#F7A1B5")]
+    public void Bottle_and_roller_have_their_own_colours(string tool, string colour) =>
+        town.Look(2900).Drag(tool).HoldOver("plane/nose", 4).To(3300, 1100).Expect("plane/nose").HasColour(colour);
+
+    /// <summary>Whoever sits in it comes back with the next one.</summary>
+    [Fact]
+    public void The_shutter_sends_the_plane_off_and_brings_the_next()
+    {
+        town.Look(2300).Drag("runa").Onto("plane/seatPilot").Expect("runa").In("plane/seatPilot");
+        town.Drag("water-spray/spray").HoldOver("plane/hull", 6).LetGo().Wait(1);
+        Assert.Equal(0, Plane.dirtAlpha);
+        float home = Plane.Node.Position.X;
+        Shutter.OnTap(default, Pointer.Mouse);
+        town.Wait(6);
+        Assert.True(Plane.Node.Position.X > home + 5);
+
+        // A tap meanwhile changes nothing.
+        Shutter.OnTap(default, Pointer.Mouse);
+        Assert.Equal(1, Shutter.state);
+        town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked");
+        Assert.Equal((0, 1, 1), (Shutter.state, Plane.dirtAlpha, town.Scene.Node.All<IOAirplane>().Length));
+        Assert.Equal(home, Plane.Node.Position.X, 0.02f);
+        town.Expect("runa").In("plane/seatPilot").IsWithinReach();
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(9)]
+    [InlineData(13)]
+    public void Left_while_a_plane_is_on_its_way_it_is_there_once_with_its_pilot(float seconds)
+    {
+        town.Look(2300).Drag("runa").Onto("plane/seatPilot");
+        float home = Plane.Node.Position.X;
+        Shutter.OnTap(default, Pointer.Mouse);
+        town.Wait(seconds).Restart().Wait(1);
+        Assert.Equal(home, Plane.Node.Position.X, 0.02f);
+        Assert.Single(town.Scene.Node.All<IOAirplane>());
+        town.Expect("runa").In("plane/seatPilot");
+        Assert.Equal((0, false), (Shutter.state, Shutter.IsBusy));
+        Shutter.OnTap(default, Pointer.Mouse);
+        town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked");
+        Assert.Single(town.Scene.Node.All<IOAirplane>());
+    }
+
+    [Fact]
+    public void The_bucket_holds_one_sponge_and_keeps_it()
+    {
+        town.Expect("wash-sponge").In("wash-bucket");
+        town.Drag("dust-cloth").Onto("wash-bucket").Expect("dust-cloth").OnTheFloor();
+        town.Restart().Wait(1).Expect("wash-sponge").In("wash-bucket");
+        town.Drag("wash-sponge").To(1700, 1100).Drag("dust-cloth").Onto("wash-bucket").Expect("dust-cloth").In("wash-bucket");
+    }
+}
