@@ -1,0 +1,79 @@
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>Turns the night into day and back: state 0 is night. Until one has passed into the other, taps change nothing.</summary>
+public sealed class IODayNightSwitch : IOSimpleTap
+{
+    bool _canTap = true;
+
+    /// <summary>The stars of its night.</summary>
+    public Link<Stars> stars;
+
+    /// <summary>The sky: it plays "anim" and the state's number, and its clips fade the stars.</summary>
+    public Links<Animator> anotherAnimToPlay = new();
+
+    /// <summary>Whether a tap changes anything.</summary>
+    public bool CanTap
+    {
+        get => _canTap;
+        set => _canTap = value;
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        isStatic = true;
+        Arrive();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (children.Any(child => child.IsOverlapPoint(point))) return false;
+        if (!CanTap) return true;
+        CurrentState++;
+        UpdateState();
+        return true;
+    }
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        foreach (var part in anotherAnimToPlay) part.Play($"anim{CurrentState}");
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        Arrive();
+    }
+
+    /// <summary>The sky is simply as it was left; only the stars, which are dark when a visit begins, come out again.</summary>
+    void Arrive()
+    {
+        foreach (var part in anotherAnimToPlay) part.SkipToEnd();
+        if (CurrentState == 0) stars.Value?.FadeInStars();
+        else stars.Value?.FadeOutStars();
+    }
+}
+
+/// <summary>Beside the animator of a day and night switch: while one of these clips runs, the switch takes no taps.</summary>
+public sealed class DayNightSwitchBehaviour : Component, IUpdates
+{
+    /// <summary>The clips in which day and night change.</summary>
+    public List<string> states = [];
+
+    bool isIn;
+
+    public void Update()
+    {
+        var animator = Get<Animator>()!;
+        bool isNowIn = !animator.HasEnded && animator.CurrentClip is { } clip && states.Contains(clip);
+        if (isNowIn == isIn) return;
+        isIn = isNowIn;
+        if (isIn) OnStateEnter();
+        else OnStateExit();
+    }
+
+    public void OnStateEnter() => Get<IODayNightSwitch>()!.CanTap = false;
+
+    public void OnStateExit() => Get<IODayNightSwitch>()!.CanTap = true;
+}

@@ -1,0 +1,145 @@
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>
+/// Sends the hangar's helicopter off to the right, and a fresh one comes back. Whoever flew away in the old one waits in the drawer.
+/// </summary>
+public sealed class IOHangerButton : IObject, IRunsUntilStopped
+{
+    const float RisePerSecond = 1.5f;
+
+    /// <summary>The helicopter's pad, and where it is out of sight and exchanged. It flies at the height of the second.</summary>
+    [Own] public Node startPos = null!, endPos = null!;
+
+    /// <summary>The helicopter that comes: its root has an <see cref="IOHelicopter"/>.</summary>
+    public Template helicopter = null!;
+
+    /// <summary>Whatever else plays "anim1" while the helicopter is away and "anim0" when it is back, such as signal lamps.</summary>
+    public Links<Animator> anotherAnimToPlay = new();
+
+    /// <summary>Heard as long as a trip takes.</summary>
+    public AudioObject goHeliSound = new();
+
+    /// <summary>The share of the way that it covers in each second, on its way out and on its way back.</summary>
+    public float outPerSecond = 0.5f, backPerSecond = 3;
+
+    Link<IOHelicopter> current;
+    TimedTask? trip;
+    [Own] Animator? animator;
+    [Own] AudioSource audioS = null!;
+
+    public IOHelicopter? instance => current;
+
+    /// <summary>1 while the helicopter is away.</summary>
+    public int state { get; private set; }
+
+    /// <summary>A trip is under way.</summary>
+    public bool isGoing => trip is { IsRunning: true };
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.HANGERBUTTON, true);
+        (animator, audioS) = (Get<Animator>(), Node.Add<AudioSource>());
+        Run(InstantiateHeli());
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>A tap that sends the helicopter off also reaches what is behind the button.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        bool wasGoing = isGoing;
+        Squash();
+        if (!wasGoing && instance != null)
+        {
+            PlayOtherAnimation(state = 1);
+            PlayGoHeliSound();
+            trip = Run(GoHeli());
+        }
+        return wasGoing;
+    }
+
+    /// <summary>One that stands in the room, or comes back with it, is the hangar's. There is a new one only when there is none.</summary>
+    public Steps InstantiateHeli()
+    {
+        while (SceneBuilder.Instance.IsSceneLoading || iSystem.IsRestoring)
+        {
+            Park();
+            yield return Wait.Frame;
+        }
+        if (!Park()) Renew(startPos);
+    }
+
+    public Steps GoHeli()
+    {
+        Vector2 pad = startPos.Position.AsVector2(), exit = endPos.Position.AsVector2();
+        PlayHelicopter("anim1");
+        yield return Wait.For(instance!.Flight.FlyTo(pad.SetY(exit.Y), RisePerSecond));
+        yield return Wait.For(instance!.Flight.FlyTo(exit, outPerSecond));
+        Renew(endPos);
+        PlayHelicopter("anim1");
+        yield return Wait.For(instance!.Flight.FlyTo(pad.SetY(exit.Y), backPerSecond));
+        yield return Wait.For(instance!.Flight.FlyTo(pad, RisePerSecond));
+        Arrive();
+    }
+
+    public void PlayGoHeliSound() => goHeliSound.PlayOn(audioS, iSystem.Audio);
+
+    public void PlayOtherAnimation(int state)
+    {
+        animator?.Play($"anim{state}");
+        foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
+    }
+
+    void IRunsUntilStopped.Stop()
+    {
+        if (!isGoing) return;
+        trip!.Stop();
+        Arrive();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (helicopter.Get<IOHelicopter>() == null)
+            check.Mistake(nameof(helicopter), $"\"{helicopter.Guid}\" is no helicopter: its root needs an {nameof(IOHelicopter)}");
+        if (helicopter.Root.GetAllBelow<IOChair>(includeInactive: true).Exists(seat => !seat.characterOnly))
+            check.Mistake(nameof(helicopter), "a toy in one of its seats would be lost with it: say \"characterOnly\" there");
+    }
+
+    bool Park()
+    {
+        current = iSystem.Node.First<IOHelicopter>();
+        instance?.Flight.ParkAt(startPos.Position.AsVector2());
+        return instance != null;
+    }
+
+    /// <summary>The old one is gone, with nobody in it, and a fresh one is there.</summary>
+    void Renew(Node place)
+    {
+        var old = instance?.Node.GetAbove<IOWrapper>();
+        foreach (var passenger in old == null ? [] : old.Node.GetAllBelow<IOChair>().SelectMany(seat => seat.Node.HeldObjects()).OfType<PaletteObject>())
+            iSystem.gameplay.palette?.content.OnCharacterDropped(passenger);
+
+        var pad = startPos.Position.SetZ(old?.Node.Position.Z ?? iSystem.mainGround.GetZOrder(startPos.Position.Y));
+        var next = IOWrapper.Around(helicopter, old?.placementId ?? helicopter.Name);
+        next.Node.Tag = InteractiveSystem.SortOnInitialize;
+        current = iSystem.Spawn(next, pad).Node.First<IOHelicopter>();
+        instance!.Flight.ParkAt(startPos.Position.AsVector2());
+        instance.Node.Position = endPos.Position.SetZ(instance.Node.Position.Z);
+        if (place == startPos) instance.Flight.GoHome();
+        old?.Node.Destroy();
+    }
+
+    void Arrive()
+    {
+        instance?.Flight.GoHome();
+        PlayHelicopter("anim0");
+        PlayOtherAnimation(state = 0);
+        audioS.Stop();
+    }
+
+    void PlayHelicopter(string clip) => instance?.Get<Animator>()?.PlayIfItHas(clip);
+}

@@ -1,0 +1,99 @@
+using Wuvi.Core.Scenes;
+using Wuvi.Worlds.Airport;
+
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public sealed class HelicopterTests : IDisposable
+{
+    readonly Playtime town = Town.Open("airport/heliport").Wait(2.5f);
+
+    IOFlyHeli Rotor => town.Find<IOFlyHeli>("bee-copter/rotor");
+
+    IOHangerButton Button => town.Find<IOHangerButton>("hangar-button");
+
+    IODayNightSwitch Sky => town.Find<IODayNightSwitch>("sky-switch");
+
+    float Height => town.Node("bee-copter/hull").Position.Y;
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void The_rotor_turns_until_there_is_a_pilot_and_then_the_bee_rises_and_comes_down_with_everybody()
+    {
+        float ground = Height;
+        town.Drag("ines").Onto("bee-copter/passenger").Tap("bee-copter/hull").Wait(3).Heard("helicopter-flies").Expect("bee-copter/wantsPilot").Plays("idle");
+        Assert.Equal((1, false, ground), (Rotor.state, Rotor.isFlying, Height));
+
+        town.Drag("tarek").Onto("bee-copter/pilot").Wait(5);
+        Assert.True(Height > ground + 1);
+        town.Expect("ines").IsShutAway();
+        town.Tap("bee-copter/rotor").Wait(0.5f);
+        Assert.True(Rotor.isFlying);
+
+        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f);
+        Assert.Equal((0, ground), (Rotor.state, Height));
+        town.Expect("tarek").In("bee-copter/pilot");
+        town.Drag("ines").To(1500, 1100).Expect("ines").OnTheFloor();
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(7)]
+    public void Left_in_the_air_the_bee_is_found_on_its_pad_and_takes_off_again(float seconds)
+    {
+        town.Drag("ines").Onto("bee-copter/pilot").Drag("tarek").Onto("bee-copter/passenger").Tap("bee-copter/rotor").Wait(seconds).KillAndRestart().Wait(0.5f);
+        town.Expect("ines").In("bee-copter/pilot");
+        town.Expect("tarek").In("bee-copter/passenger");
+        Assert.Equal((1, 1, true), (town.HowMany("ines"), town.HowMany("tarek"), Rotor.isFlying));
+        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f).Drag("tarek").To(1500, 1100).Expect("tarek").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_hangars_helicopter_flies_off_with_its_passengers_and_an_empty_one_comes_back()
+    {
+        town.Drag("ines").Onto("ladybird-copter/pilot");
+        var first = Button.instance;
+        town.Look(2700).Tap("hangar-button").Wait(1).Tap("hangar-button").Heard("helicopter-flies");
+        Assert.Equal((1, true), (Button.state, Button.isGoing));
+        town.WaitUntil(() => !Button.isGoing, "it is back");
+        Assert.NotSame(first, Button.instance);
+        Assert.Equal((0, 1), (Button.state, town.Scene.Node.GetAllBelow<IOHelicopter>().Count));
+        town.OpenDrawer();
+        Assert.Contains(town.InDrawer, someone => someone.Name == "ines");
+        town.ShutDrawer().Drag("tarek").Onto("ladybird-copter/pilot").Expect("tarek").In("ladybird-copter/pilot");
+    }
+
+    [Theory]
+    [InlineData(2, false, true)]
+    [InlineData(6, true, true)]
+    [InlineData(15, true, true)]
+    [InlineData(15, false, false)]
+    public void Left_or_killed_on_the_way_there_is_one_helicopter_and_everybody_once(float seconds, bool isKilled, bool stillInside)
+    {
+        town.Drag("ines").Onto("ladybird-copter/pilot").Wait(0.5f).Tap("hangar-button").Wait(seconds);
+        Assert.True(Button.isGoing);
+        var pad = Button.startPos.Position.X;
+        (isKilled ? town.KillAndRestart() : town.Restart()).Wait(1);
+        Assert.Equal((false, 0, 1), (Button.isGoing, Button.state, town.Scene.Node.GetAllBelow<IOHelicopter>().Count));
+        Assert.Equal(pad, Button.instance!.Position.X, 0.01f);
+        if (stillInside) town.Expect("ines").In("ladybird-copter/pilot");
+        else town.Invite("airport/ines");
+        Assert.Equal(1, town.HowMany("ines"));
+    }
+
+    [Fact]
+    public void The_switch_brings_the_day_and_a_tap_meanwhile_changes_nothing()
+    {
+        Assert.True(Brightest() > 0.9f);
+        town.Tap("sky-switch").Wait(0.5f).Tap("sky-switch").Expect("sky-switch").InState(1);
+        town.Wait(2.5f).Expect("heliport-sky").Shows("day");
+        Assert.Equal(0, Brightest());
+        town.Restart().Wait(2.5f).Expect("heliport-sky").Shows("day");
+        Assert.Equal(0, Brightest());
+        town.Tap("sky-switch").Wait(3).Expect("heliport-sky").Hides("day");
+        Assert.True(Brightest() > 0.9f);
+    }
+
+    float Brightest() => town.Scene.Node.First<Stars>()!.Node.Children.Select(child => child.GetBelow<SpriteRenderer>(includeInactive: true))
+        .Where(star => star?.Node.Parent?.Name == "night-star").Max(star => star!.tint.A);
+}
