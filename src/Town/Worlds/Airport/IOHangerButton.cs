@@ -29,6 +29,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     TimedTask? trip;
     [Own] Animator? animator;
     [Own] AudioSource audioS = null!;
+    bool isOwn;
 
     public IOHelicopter? instance => current;
 
@@ -69,7 +70,9 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
             Park();
             yield return Wait.Frame;
         }
-        if (!Park()) Renew(startPos);
+        if (Park()) yield break;
+        Renew(startPos);
+        isOwn = true;
     }
 
     public Steps GoHeli()
@@ -91,6 +94,13 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     {
         animator?.Play($"anim{state}");
         foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
+    }
+
+    /// <summary>The helicopter that it has brought into the room itself goes with it.</summary>
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        if (isOwn) Scrap(instance);
     }
 
     void IRunsUntilStopped.Stop()
@@ -116,21 +126,31 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         return instance != null;
     }
 
-    /// <summary>The old one is gone, with nobody in it, and a fresh one is there.</summary>
+    /// <summary>The old one is gone, and a fresh one is there.</summary>
     void Renew(Node place)
     {
         var old = instance?.Node.GetAbove<IOWrapper>();
-        foreach (var passenger in old == null ? [] : old.Node.GetAllBelow<IOChair>().SelectMany(seat => seat.Node.HeldObjects()).OfType<PaletteObject>())
-            iSystem.gameplay.palette?.content.OnCharacterDropped(passenger);
-
         var pad = startPos.Position.SetZ(old?.Node.Position.Z ?? iSystem.mainGround.GetZOrder(startPos.Position.Y));
         var next = IOWrapper.Around(helicopter, old?.placementId ?? helicopter.Name);
         next.Node.Tag = InteractiveSystem.SortOnInitialize;
+        Scrap(instance);
         current = iSystem.Spawn(next, pad).Node.First<IOHelicopter>();
         instance!.Flight.ParkAt(startPos.Position.AsVector2());
         instance.Node.Position = endPos.Position.SetZ(instance.Node.Position.Z);
         if (place == startPos) instance.Flight.GoHome();
-        old?.Node.Destroy();
+    }
+
+    /// <summary>Whoever sits in it is at home in the drawer from now on.</summary>
+    void Scrap(IOHelicopter? old)
+    {
+        foreach (var seat in old?.Node.GetAllBelow<IOChair>() ?? [])
+            foreach (var passenger in seat.Node.HeldObjects().OfType<PaletteObject>())
+            {
+                iSystem.Ledger.UsedUp(passenger);
+                passenger.SetParent(null);
+                iSystem.gameplay.palette?.content.OnCharacterDropped(passenger);
+            }
+        old?.Node.GetAbove<IOWrapper>()?.Node.Destroy();
     }
 
     void Arrive()
