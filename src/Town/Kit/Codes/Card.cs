@@ -63,9 +63,12 @@ public class Card : IOSimple
     /// <summary>It rides above the finger, and a child aims with either.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is ICardReader;
 
+    /// <summary>It has been held there for long enough.</summary>
+    protected virtual void Use(ICardReader reader) => reader.ReadCard();
+
     Steps Scan()
     {
         yield return Wait.Seconds(SecondsToRead);
-        cardObj.Value?.ReadCard();
+        if (cardObj.Value is { } reader) Use(reader);
     }
 }

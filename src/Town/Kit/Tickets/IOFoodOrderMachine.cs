@@ -9,6 +9,8 @@ namespace Wuvi.Kit.Tickets;
 /// </summary>
 public class IOFoodOrderMachine : IOTapTarget
 {
+    const string PaidKey = "paid";
+
     /// <summary>Where tickets come out, and hang.</summary>
     [Own] public Node ticketSpawnTransform = null!;
 
@@ -39,6 +41,13 @@ public class IOFoodOrderMachine : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (_displayPanel.HasJustSlid) return true;
+        var payment = Get<Payment>();
+        if (payment is { IsOpen: false })
+        {
+            // While the money is counted it is neither ready nor unpaid.
+            if (!payment.IsPaid) payment.ShowWhatIsMissing();
+            return true;
+        }
         PushOutOtherOrders();
         this.MakeRoomFor<IOFoodTicket>();
         var printing = (IOFoodTicket)this.Produce(ticket, ticketSpawnTransform.Position);
@@ -48,6 +57,7 @@ public class IOFoodOrderMachine : IOTapTarget
         printing.SetDishSprite(_displayPanel.CurrentSprite);
         printing.IsFresh = true;
         _ticket = printing;
+        payment?.Spend(printing);
         _displayAnimator.Restart("TapAnim");
         PlayTapSound();
         return true;
@@ -79,11 +89,17 @@ public class IOFoodOrderMachine : IOTapTarget
         node = base.ToJSON(node) ?? new JsonObject();
         node["name"] = Name;
         node["children"] = ticketSpawnTransform.HeldObjects().ToItems();
+        if (Get<Payment>() is { IsPaid: true }) node[PaidKey] = true;
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
+        if (node.Flag(PaidKey) && Node.GetOrAddComponent<Payment>() is var payment)
+        {
+            payment.Accept();
+            payment.Open();
+        }
         foreach (var item in node.Items("children"))
             this.RestoreItem(item, ticketSpawnTransform, hanging =>
             {

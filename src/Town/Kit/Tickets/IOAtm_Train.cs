@@ -1,0 +1,44 @@
+namespace Wuvi.Kit.Tickets;
+
+/// <summary>A cash machine. A tap brings out its panel, an order machine that prints notes.</summary>
+public sealed class IOAtm_Train : IOTapTarget
+{
+    const string OpenKey = "open";
+
+    /// <summary>That panel.</summary>
+    [Own] public IOFoodOrderMachine panel = null!;
+
+    /// <summary>Heard when the panel comes.</summary>
+    [SoundKey] public string? openSound;
+
+    public override void Init()
+    {
+        base.Init();
+        openSound = iSystem.Audio.GetAudioKey(openSound, "");
+        panel.Node.Show(false);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!panel.Node.ActiveSelf) iSystem.Audio.PlayOneShot(openSound);
+        ListofOptions();
+        this.Squash();
+        return true;
+    }
+
+    /// <summary>Shows the panel.</summary>
+    public void ListofOptions() => panel.Node.Show(true);
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        if (panel.Node.ActiveSelf) node[OpenKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Flag(OpenKey)) ListofOptions();
+    }
+}

@@ -1,0 +1,107 @@
+namespace Wuvi.Kit.Tickets;
+
+/// <summary>A slot for notes at an order machine. A note pays for one ticket.</summary>
+public sealed class InsertMoney : IOTapTarget, IStartsAnew
+{
+    const float SecondsToSwallow = 1;
+
+    /// <summary>The machine that it is for.</summary>
+    public Link<IOFoodOrderMachine> machine;
+
+    /// <summary>Where the note sits while "anim1" draws it in.</summary>
+    [Own] public Node parentobject = null!;
+
+    /// <summary>Moves while it waits for a note.</summary>
+    [Own] public Node idleanim = null!;
+
+    /// <summary>Heard when a note goes in.</summary>
+    [SoundKey] public string? moneyinsertion_sound;
+
+    [Own] Animator? anim;
+    [Own] Payment payment = null!;
+
+    /// <summary>The display of its machine.</summary>
+    public IODisplayPanel? display => machine.Value?.Node.GetBelow<IODisplayPanel>(includeInactive: true);
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        (id, anim) = (ID.INSERT_MONEY, Get<Animator>());
+        payment = Payment.For(machine.Value, this);
+        moneyinsertion_sound = iSystem.Audio.GetAudioKey(moneyinsertion_sound);
+    }
+
+    public override void IUpdate()
+    {
+        if (idleanim.ActiveSelf == payment.IsPaid) idleanim.Show(!payment.IsPaid);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOMoney;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOMoney;
+
+    /// <summary>Whether it has a use for a note.</summary>
+    public bool WantsMoney => payment.CanPay;
+
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        payment.ShowWhatIsMissing();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Node.SayNo("lid-close");
+        return true;
+    }
+
+    /// <summary>A note has been put in. It counts at once, so that no restart can cheat the child of it.</summary>
+    public void ProcessMoney(IOMoney note)
+    {
+        payment.Accept();
+        anim?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(moneyinsertion_sound);
+        Link<IOMoney> swallowed = note;
+        Run(Swallow());
+
+        Steps Swallow()
+        {
+            yield return Wait.Seconds(SecondsToSwallow);
+            swallowed.Value?.DestroySceneObject();
+            anim?.Play("anim0");
+            payment.Open();
+        }
+    }
+}
+
+/// <summary>A note, which a slot for notes takes. Cash machines print it as others print tickets.</summary>
+public sealed class IOMoney : IOFoodTicket
+{
+    Link<InsertMoney> cardObj;
+
+    /// <summary>It is in a slot.</summary>
+    public bool isHovering { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.INSERT_MONEY);
+    }
+
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is not InsertMoney slot) return base.OnHandleInteractor(interactor);
+        if (isHovering || !slot.WantsMoney) return false;
+        (isHovering, cardObj) = (true, slot);
+        SetParent(slot, slot.parentobject);
+        (LocalPosition, LocalRotation) = (Vector3.Zero, 0);
+        ToggleAllColliders(false);
+        slot.ProcessMoney(this);
+        return true;
+    }
+
+    /// <summary>What is in a slot has paid already.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => isHovering ? null : base.ToJSON(node);
+}
