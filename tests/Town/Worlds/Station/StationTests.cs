@@ -12,10 +12,7 @@ public class StationTests
     /// <summary>Holds the card to the reader for a second, and puts it down beside it.</summary>
     static Playtime Hold(Playtime town, string card)
     {
-        var held = town.Drag(card).HoldOver("card-reader", seconds);
-        held.Over(2700, 1060);
-        town.Wait(0.2f);
-        held.LetGo();
+        town.Drag(card).HoldOver("card-reader", 1.2f).Over(2700, 1060).LetGo();
         return town.Wait(3);
     }
 
