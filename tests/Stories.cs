@@ -2,6 +2,7 @@ using Wuvi.Characters;
 using Wuvi.Kit.Paths;
 using Wuvi.Kit.Pets;
 using Wuvi.Palette;
+using Wuvi.Worlds.Airport;
 using Wuvi.Worlds.Garden;
 
 namespace Wuvi.Tests;
@@ -55,7 +56,7 @@ static class Stories
     /// lowered takes what is on it along. On a ring belt everything goes round, and on a big wheel everybody.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
-        thing.Parent is IOCircularConveyorBelt ? default : thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
+        thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default : thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
         : (IsOnSomethingThatMoves(thing) ? thing.LocalPosition : thing.Position).AsVector2();
 
     static bool IsOnSomethingThatMoves(IObject thing) =>

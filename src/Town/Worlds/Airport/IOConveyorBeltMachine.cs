@@ -89,7 +89,7 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
         }
         iSystem.Audio.PlayOneShot(sound);
         yield return Wait.For(GlideTo(endPos));
-        this.Swallow(thing, endPos.Position.AsVector2());
+        this.Swallow(thing);
 
         Steps GlideTo(Node point)
         {

@@ -104,7 +104,7 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
     void ScaleDown(IObject thing)
     {
         iSystem.Audio.PlayOneShot(boxSqueakSound);
-        foreach (var passenger in thing.Passengers()) passenger.PlaceInsidePalette();
+        thing.Passengers().SendHome();
         if (thing is not PaletteObject) this.Swallow(thing, endPoint.Position.AsVector2());
     }
 

@@ -5,13 +5,32 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>What machines do alike with what disappears in them.</summary>
 static class Swallowing
 {
+    const float FarBelow = 100;
+
     /// <summary>People and animals in the thing, or the thing itself if it is one.</summary>
     public static List<PaletteObject> Passengers(this IObject thing) => thing.Node.GetAllBelow<PaletteObject>();
 
-    /// <summary>It shrinks to that place, and later comes back to where it began. What cannot do that comes down before the machine.</summary>
-    public static void Swallow(this IEntity machine, IObject thing, Vector2 mouth)
+    /// <summary>They are in the drawer, and what they held stays in the room.</summary>
+    public static void SendHome(this List<PaletteObject> passengers)
     {
+        foreach (var passenger in passengers)
+        {
+            passenger.PlaceInsidePalette();
+            passenger.GetISystem()!.Ledger.UsedUp(passenger);
+        }
+    }
+
+    /// <summary>
+    /// It shrinks to that place, or without one is out of sight already, and later comes back to where it began. What cannot do that comes
+    /// down before the machine.
+    /// </summary>
+    public static void Swallow(this IEntity machine, IObject thing, Vector2? mouth = null)
+    {
+        var place = thing.Position;
         if (thing is IOSimple simple) simple.DumpGoal = mouth;
-        if (!thing.OnDump()) machine.LetFallBefore(thing);
+        if (mouth == null) thing.Node.Position -= FarBelow * Vector3.UnitY;
+        if (thing.OnDump()) return;
+        thing.Node.Position = place;
+        machine.LetFallBefore(thing);
     }
 }

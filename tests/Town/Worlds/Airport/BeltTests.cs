@@ -12,13 +12,13 @@ public class BeltTests
     public void A_suitcase_rides_off_the_end_of_the_belt_also_when_the_child_leaves_meanwhile(bool leaves)
     {
         using var town = Town.Open(Terminal).Wait(2);
-        town.Drag("suitcase").Over(2200, 700).Finger.Lift().Wait(0.5f).Expect("suitcase").In(Belt);
+        town.Drag("red-suitcase").Over(2200, 700).Finger.Lift().Wait(0.5f).Expect("red-suitcase").In(Belt);
         town.Expect("luggage-belt/lamp").Plays("anim1");
         if (leaves) town.Restart();
-        town.Wait(4).Expect("suitcase").OnTheFloor().IsWithinReach();
-        Assert.True(town.Find<IObject>("suitcase").Left > town.Find<IObject>(Belt).Right);
+        town.Wait(4).Expect("red-suitcase").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("red-suitcase").Left > town.Find<IObject>(Belt).Right);
         town.Expect("luggage-belt/lamp").Plays("anim0");
-        Assert.Equal(1, town.HowMany("suitcase"));
+        Assert.Equal(1, town.HowMany("red-suitcase"));
         Assert.DoesNotContain("belt-hum", town.Ear.Loops);
     }
 
@@ -55,10 +55,10 @@ public class BeltTests
     public void Taking_one_thing_off_the_slope_does_not_stop_the_other()
     {
         using var town = Town.Open(Terminal);
-        town.Drag("suitcase").Over(5240, 760).Finger.Lift().Wait(0.6f).Drag("teddy").Over(5240, 760).Finger.Lift().Wait(0.3f);
+        town.Drag("red-suitcase").Over(5240, 760).Finger.Lift().Wait(0.6f).Drag("teddy").Over(5240, 760).Finger.Lift().Wait(0.3f);
         var slope = town.Find<IOInclineConveyorBelt>(Slope);
         Assert.Equal(2, slope.objectsList.Count);
-        town.Find<IObject>("suitcase").SetParent(null);
+        town.Find<IObject>("red-suitcase").SetParent(null);
         float before = town.Find<IObject>("teddy").Position.X;
         town.Wait(0.5f);
         Assert.Equal([town.Find<IObject>("teddy")], slope.objectsList);

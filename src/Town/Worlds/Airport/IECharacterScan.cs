@@ -1,0 +1,47 @@
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A gate that looks at one person at a time. Its clips are "anim0", at rest, and "anim1", with somebody in it.</summary>
+public sealed class IECharacterScan : IEntity
+{
+    /// <summary>Where that person stands; a third number is the depth.</summary>
+    [Place] public Vector3 holdPoint;
+
+    /// <summary>Heard when somebody steps in.</summary>
+    [SoundKey] public string? scanSound;
+
+    [Own] Animator? animator;
+    [Own] AudioSource voice = null!;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public bool IsOccupied => Node.HeldObjects().Exists(someone => someone.IsCharacter);
+
+    public override void Init()
+    {
+        id = ID.CHARACTER_SCAN_MACHINE;
+        animator = Get<Animator>();
+        voice = Node.Add<AudioSource>();
+        scanSound = iSystem.Audio.GetAudioKey(scanSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing.IsCharacter && base.Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsCharacter || IsOccupied) return false;
+        interactee.SetParent(this);
+        animator?.Restart("anim1");
+        if (!iSystem.IsRestoring && iSystem.Audio.GetAudioClip(scanSound) is { } clip) voice.Play(clip, 1, endlessly: false);
+        interactee.MoveTo(holdPoint - new Vector3(0, interactee.FinalBox.Bottom, 0), isLocal: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        animator?.Play("anim0");
+        voice.Stop();
+    }
+}

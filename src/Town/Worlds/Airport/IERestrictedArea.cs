@@ -1,0 +1,63 @@
+using Wuvi.Core.Barriers;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>Ground far behind the room, such as a runway: luggage stays there, people are small there, and all else is sent back.</summary>
+public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
+{
+    const float Scatter = 5, Behind = 5;
+
+    /// <summary>Refused things go here, or up to 500 to the left.</summary>
+    [Own] public Node moveToPos = null!;
+
+    /// <summary>With so many places, people come to stand at the freest; with none, where they are let go.</summary>
+    public int places;
+
+    public override void Init()
+    {
+        base.Init();
+        // So what is let go above it falls onto it, and not to the floor of the room.
+        id = ID.GROUNDSURFACE;
+    }
+
+    public override bool Suits(IObject thing) => thing.IsCharacter || thing is IPassesRestrictions;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom)) return false;
+        if (!Suits(interactee))
+        {
+            SendBack(interactee);
+            return true;
+        }
+        Admit(interactee);
+        return true;
+    }
+
+    /// <summary>What falls from above comes down in its middle.</summary>
+    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
+    {
+        if (!Suits(interactee)) return false;
+        Admit(interactee);
+        return true;
+    }
+
+    /// <summary>It comes down where furniture does not hide it.</summary>
+    void SendBack(IObject thing)
+    {
+        var slide = Sending.Slide();
+        slide.OnFinish = arrived => iSystem.mainGround.LetFall(arrived, arrived.Bottom);
+        thing.MoveTo(moveToPos.Position + new Vector3(-Stage.RandomBetween(0, Scatter), 0, Behind), slide);
+    }
+
+    protected override void PutBack(IObject thing) => Admit(thing);
+
+    void Admit(IObject thing)
+    {
+        thing.SetParent(this);
+        (thing as IRestrictable)?.SetRestricted(true);
+        float x = places > 0 ? thing.FreeX(this, thing.Position.X, Node.HeldObjects(), places) : thing.XWithin(Left, Right);
+        float foot = Math.Min(thing.Bottom, MainCollider.Bounds.Centre.Y);
+        thing.MoveTo(new(x, thing.Position.Y + foot - thing.Bottom, GetZOrder(foot)));
+    }
+}

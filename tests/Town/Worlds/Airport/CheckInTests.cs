@@ -1,0 +1,110 @@
+using Wuvi.Worlds.Airport;
+
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public class CheckInTests
+{
+    const string Terminal = "airport/terminal", Scale = "luggage-scale/plate", Gate = "sun-gate/gate", Weight = "luggage-scale/number";
+
+    [Fact]
+    public void The_scale_shows_what_lies_on_it_also_tomorrow_and_nothing_when_that_is_gone()
+    {
+        using var town = Town.Open(Terminal);
+        town.Expect(Weight).Reads("0.00");
+        town.Drag("red-suitcase").Onto(Scale).Settle();
+        string shown = town.Find<Label>(Weight).text;
+        Assert.Equal((int)(town.Find<IObject>("red-suitcase").Width * 20), town.Find<Label>(Weight).Number);
+        town.Drag("teddy").Onto(Scale).Settle();
+        Assert.True(town.Find<Label>(Weight).Number > double.Parse(shown));
+        town.Drag("teddy").To(1200, 1080).Settle().Restart().Expect(Weight).Reads(shown);
+        town.Drag("red-suitcase").To(1200, 1080).Settle().Expect(Weight).Reads("0.00");
+    }
+
+    [Fact]
+    public void The_frog_sees_through_luggage_but_not_through_what_only_stands_before_it_or_is_too_large()
+    {
+        using var town = Town.Open(Terminal).Wait(2);
+        town.Drag("red-suitcase").Over(3090, 990).Finger.Lift().Settle().Expect("red-suitcase").OnTheFloor();
+        town.Drag("tarek").Over(3090, 800).Finger.Lift().Settle().Expect("tarek").OnTheFloor().IsWithinReach();
+        town.Drag("tarek").To(3640, 1000).Drag("red-suitcase").Over(3090, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase").In("frog-scanner/tunnel");
+        town.Expect("frog-scanner").Shows("found");
+        town.Wait(3).Heard("scanning", times: 1);
+        town.Restart().Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_gate_looks_at_one_after_the_other()
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag("tarek").Onto(Gate).Settle().Expect("tarek").In(Gate);
+        town.Expect(Gate).Plays("anim1");
+        town.Drag("jonne").Over(3440, 760).Finger.Lift().Settle().Expect("jonne").OnTheFloor();
+        town.Restart().Expect("tarek").In(Gate);
+        town.Drag("tarek").To(3700, 1080).Settle().Expect(Gate).Plays("anim0");
+        town.Drag("jonne").Onto(Gate).Settle().Expect("jonne").In(Gate);
+    }
+
+    [Fact]
+    public void The_toucan_gives_a_pass_for_each_tap_and_the_floor_never_fills_up()
+    {
+        using var town = Town.Open(Terminal);
+        town.Tap("toucan-printer").Wait(2).Expect("newest boarding-pass").OnTheFloor().IsWithinReach();
+        for (int tap = 0; tap < 12; tap++) town.Tap("toucan-printer").Wait(1.2f);
+        Assert.InRange(town.HowMany("boarding-pass"), 5, 8);
+    }
+
+    [Fact]
+    public void The_other_machine_prints_the_journey_that_was_on_its_screen_and_shows_the_first_only_once()
+    {
+        using var town = Town.Open(Terminal);
+        var machine = town.Find<IOTicketMachineAdvance>("trip-machine");
+        List<int> shown = [];
+        for (int second = 0; second < 20; second++)
+        {
+            int now = machine.spritesOfTicket.FindLastIndex(sprite => sprite == machine.displayRenderer.sprite);
+            if (shown.LastOrDefault(-1) != now) shown.Add(now);
+            town.Wait(1);
+        }
+        int first = shown.IndexOf(1);
+        Assert.Equal([1, 2, 3, 4, 1, 2, 3], shown.Skip(first).Take(7));
+
+        string seen = machine.ticket!.Guid;
+        town.WaitUntil(() => machine.ticket!.Guid != seen, "the next journey").Wait(1.7f);
+        seen = machine.ticket!.Guid;
+        town.Tap("trip-machine").Wait(2.5f);
+        Assert.Single(town.Things, thing => thing.PrefabGuid == seen);
+    }
+
+    [Fact]
+    public void The_card_reader_remembers_its_price()
+    {
+        using var town = Town.Open(Terminal).Tap("card-reader");
+        string price = town.Find<IOPayment>("card-reader").numberText.text;
+        Assert.Matches(@"^\$[1-9]\d{0,3}\.00$", price);
+        Assert.Equal(price, town.Restart().Find<IOPayment>("card-reader").numberText.text);
+    }
+
+    [Fact]
+    public void Whoever_steps_onto_the_walkway_gets_in_looks_out_of_the_window_and_is_large_again_when_taken_out()
+    {
+        using var town = Town.Open(Terminal);
+        foreach (string traveller in (string[])["tarek", "jonne"])
+            town.Drag(traveller).Over(3850, 800).Finger.Lift().Wait(12).Expect(traveller).In("boarding-plane/seats").IsWithinReach();
+        town.Expect("boarding-plane/door").InState(1);
+        Assert.True(Math.Abs(town.Find<IObject>("tarek").Position.X - town.Find<IObject>("jonne").Position.X) > 1);
+
+        town.Restart().Expect("tarek").In("boarding-plane/seats");
+        Assert.Equal(0.4f, town.Wait(1.5f).Find<IObject>("tarek").LocalScale.X, 0.01f);
+        town.Drag("tarek").To(4300, 1080).Wait(2).Expect("tarek").OnTheFloor();
+        Assert.Equal(1, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_toy_on_the_runway_is_brought_back_and_a_person_there_is_small()
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag("teddy").Over(4500, 800).Finger.Lift().Wait(2).Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Drag("tarek").Over(4200, 800).Finger.Lift().Wait(2).Expect("tarek").In("boarding-plane/runway").IsWithinReach();
+        Assert.Equal(0.4f, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
+    }
+}
