@@ -88,11 +88,11 @@ public class PlantTests
         town.Wait(12);
         Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady));
         town.Expect("sprinkler").Plays("anim1");
+        // Also while they run, and it does not come back at once.
+        town.Drag("trimmer").HoldOver("tall-grass", 4).HoldOver("daisy-grass", 4).To(1900, 1100).Wait(5);
+        Assert.True(grass.TrueForAll(tuft => tuft.Trim()));
         town.Tap("sprinkler/wheel").Expect("sprinkler").Plays("anim0");
         Assert.False(sprinkler.IsOn);
-
-        town.Drag("trimmer").HoldOver("tall-grass", 12).HoldOver("daisy-grass", 12).To(1900, 1100);
-        Assert.True(grass.TrueForAll(tuft => tuft.Trim()));
     }
 
     static Playtime Field() => Fixtures.OpenRoom("""

@@ -78,7 +78,10 @@ public sealed class IOJuiceMachine : IOTapTarget
     }
 
     /// <summary>Empty it shakes, and the tap goes on to what stands behind it.</summary>
-    public override bool OnTap(Vector2 point, int pointerId)
+    public override bool OnTap(Vector2 point, int pointerId) => Press();
+
+    /// <summary>What a tap on it does; a lever may do it as well.</summary>
+    public bool Press()
     {
         if (isAutomatic) return false;
         if (food is not { } fruit)

@@ -14,7 +14,7 @@ public enum WeirdEffect
 /// <summary>A magic sweet: for two minutes the eater has a big head, or short legs, or is a ghost.</summary>
 public class IOWeirdMedicine : IOMouthful, ITablet
 {
-    const float Big = 1.5f, Small = 0.5f, Seconds = 120, SmallHeadSeconds = 15, Ghostly = 0.7f;
+    const float Small = 0.5f, Seconds = 120, SmallHeadSeconds = 15, Ghostly = 0.7f;
 
     /// <summary>It undoes what the others did.</summary>
     public bool isNormalTablet;
@@ -28,6 +28,9 @@ public class IOWeirdMedicine : IOMouthful, ITablet
     /// <summary>What it does.</summary>
     public WeirdEffect keyValue;
 
+    /// <summary>How large it makes a part. A thin nose needs more than a head.</summary>
+    public float size = 1.5f;
+
     Link<CharacterBehaviour> character;
 
     public override void Init()
@@ -39,7 +42,7 @@ public class IOWeirdMedicine : IOMouthful, ITablet
     public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
     {
         this.character = character;
-        bool isNormal = isNormalTablet ? BackTONormal(1, 1, 0) : WeirdTabletBehaviour(Big, Big, Seconds);
+        bool isNormal = isNormalTablet ? BackTONormal(1, 1, 0) : WeirdTabletBehaviour(size, size, Seconds);
         character.ShowEmotions(isNormalTablet ? Emoji.Happy : Emoji.Yummy);
         PlaySound("magical");
         return isNormal;

@@ -7,20 +7,26 @@ public interface IPlantTrim
     bool Trim();
 }
 
-/// <summary>A tuft of grass that grows in size under water, and shrinks under the trimmer.</summary>
+/// <summary>A tuft of grass that grows in size under water, and shrinks under the trimmer. What was cut does not grow again at once, however wet it is.</summary>
 public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
 {
     /// <summary>As the sum over three directions, as if it had a depth too.</summary>
-    const float SmallestScale = 0.015f, NearlyThere = 0.01f, Directions = 3;
+    const float SmallestScale = 0.015f, NearlyThere = 0.01f, Directions = 3, SecondsOfRest = 20;
+
+    /// <summary>How many times as fast it is cut as it grows.</summary>
+    public float cutSpeed = 1;
 
     /// <summary>The part of what it lacks that it gains in a second.</summary>
     float growingSpeed;
 
     bool isGrown;
+    int restsUntil;
 
     public bool IsFieldReady => false;
 
     public virtual bool IsPlantReady => isGrown;
+
+    protected bool Rests => Stage.Frame < restsUntil;
 
     public override void Init()
     {
@@ -36,35 +42,40 @@ public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
     public virtual bool CultivateGrowable()
     {
         if (isGrown) return true;
+        if (Rests) return false;
         isGrown = SquaredWayTo(1) < NearlyThere;
-        GoTo(1);
+        GoTo(1, growingSpeed);
         return false;
     }
 
     public virtual bool Trim()
     {
+        Rest();
         if (SquaredWayTo(0) < NearlyThere) return true;
-        GoTo(SmallestScale);
+        GoTo(SmallestScale, growingSpeed * cutSpeed);
         isGrown = false;
         return false;
     }
 
+    protected void Rest() => restsUntil = Stage.Frame + Stage.TicksIn(SecondsOfRest);
+
     float SquaredWayTo(float scale) => Directions * (Node.LocalScale.Y - scale) * (Node.LocalScale.Y - scale);
 
-    void GoTo(float scale) =>
-        Node.LocalScale = Vector2.Lerp(Node.LocalScale, new(scale), Math.Clamp(Stage.TickSeconds * growingSpeed, 0, 1));
+    void GoTo(float scale, float speed) =>
+        Node.LocalScale = Vector2.Lerp(Node.LocalScale, new(scale), Math.Clamp(Stage.TickSeconds * speed, 0, 1));
 }
 
-/// <summary>A tuft that fades in under water, and out under the trimmer.</summary>
+/// <summary>A tuft that fades in under water, and out under the trimmer. It is short while it can hardly be seen, so that half of it does not look like a ghost.</summary>
 public sealed class AlphaOnGrow : ScaleOnGrow
 {
-    const float Full = 0.97f, Gone = 0.03f;
+    const float Full = 0.97f, Gone = 0.03f, Shortest = 0.25f, Solid = 4;
 
     /// <summary>The part of what it lacks that it gains in a second.</summary>
     public float growthSpeed = 0.25f;
 
     [Own] SpriteRenderer renderer = null!;
     bool isGrown;
+    float visible;
 
     public override bool IsPlantReady => isGrown;
 
@@ -72,24 +83,36 @@ public sealed class AlphaOnGrow : ScaleOnGrow
     {
         id = ID.GROWABLE;
         renderer = Node.GetBelow<SpriteRenderer>()!;
-        renderer.tint = default;
+        Show();
     }
 
     public override bool CultivateGrowable()
     {
         if (isGrown) return true;
-        isGrown = renderer.tint.A > Full;
-        FadeTo(Tint.White);
+        if (Rests) return false;
+        isGrown = visible > Full;
+        FadeTo(1, growthSpeed);
         return false;
     }
 
     public override bool Trim()
     {
-        if (renderer.tint.A < Gone) return true;
-        FadeTo(default);
+        Rest();
+        if (visible < Gone) return true;
+        FadeTo(0, growthSpeed * cutSpeed);
         isGrown = false;
         return false;
     }
 
-    void FadeTo(Tint colour) => renderer.tint = Tint.Lerp(renderer.tint, colour, Math.Clamp(Stage.TickSeconds * growthSpeed, 0, 1));
+    void FadeTo(float goal, float speed)
+    {
+        visible = float.Lerp(visible, goal, Math.Clamp(Stage.TickSeconds * speed, 0, 1));
+        Show();
+    }
+
+    void Show()
+    {
+        renderer.tint = Tint.White.Faded(visible < Gone ? 0 : Math.Min(1, Solid * visible));
+        renderer.Node.LocalScale = new(1, float.Lerp(Shortest, 1, visible));
+    }
 }

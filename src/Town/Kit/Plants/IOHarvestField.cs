@@ -3,16 +3,20 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A bed for one seed. A shovel digs it, water lets the seed grow, and when that is picked bare the bed can be dug again.</summary>
 public sealed class IOHarvestField : IObject
 {
-    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SeedZ = -1, PlantZ = 0.5f, SecondsUntilPlantIsGone = 1;
+    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SeedZ = -1, PlantZ = 0.5f, SecondsUntilPlantIsGone = 1, SecondsUntilDry = 0.5f;
     const string StateKey = "state";
 
     /// <summary>The bed undug, and dug.</summary>
     public List<Sprite> harvestState = [];
 
+    /// <summary>What a plant dreams of that is still growing and gets no water.</summary>
+    [Own] public Node? wish;
+
     [Own] SpriteRenderer renderer = null!;
     Link<IObject> seed;
     int currentState;
     float harvestingTime;
+    int wetUntil;
 
     /// <summary>What grows in it.</summary>
     public IOSeed? Seed => seed.Value as IOSeed;
@@ -26,6 +30,12 @@ public sealed class IOHarvestField : IObject
     {
         id = ID.HARVESTFIELD;
         renderer = Node.GetBelow<SpriteRenderer>()!;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        wish?.Show(Seed is { } growing && growing.CurrentState < growing.growthStates.Count && Stage.Frame >= wetUntil);
     }
 
     public override bool OnHandleInteractee(IObject interactee)
@@ -64,6 +74,7 @@ public sealed class IOHarvestField : IObject
     public void StartGrowing()
     {
         if (Seed is not { } growing) return;
+        wetUntil = Stage.Frame + Stage.TicksIn(SecondsUntilDry);
         if (growing.CurrentState == 1 && currentState != 0) Cover(growing);
         growing.WateringSeed();
     }

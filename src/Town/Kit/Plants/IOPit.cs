@@ -4,7 +4,7 @@ namespace Wuvi.Kit.Plants;
 
 /// <summary>
 /// Loose earth with something buried in it. Its clip "anim1" digs it up, stays as it ends, and calls <see cref="InstantiateObject"/>.
-/// Each visit finds it filled in again.
+/// Each visit finds it filled in again, unless something still lies in it: that one is "open".
 /// </summary>
 public sealed class IOPit : IObject, IStartsAnew
 {
@@ -25,8 +25,17 @@ public sealed class IOPit : IObject, IStartsAnew
         animator.Play("anim0");
     }
 
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (animator.CurrentClip == "anim0" && parent.Thing != null) animator.Play("open");
+    }
+
     /// <summary>A tool says this for as long as it is held here.</summary>
-    public void StartDigging() => animator.Play("anim1");
+    public void StartDigging()
+    {
+        if (animator.CurrentClip != "open") animator.Play("anim1");
+    }
 
     /// <summary>Nothing new comes while the last is still there.</summary>
     public void InstantiateObject()

@@ -32,7 +32,7 @@ public abstract class ReachingTool : IOSimple
 
     public override bool CanMeet(IEntity entity) => base.CanMeet(entity) && !IsBesideNearerBed(entity);
 
-    static bool IsBed(IEntity entity) => entity is IEGrowableField or IOHarvestField;
+    static bool IsBed(IEntity entity) => entity is IEGrowableField or IOHarvestField or IOPit;
 
     bool Reaches(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 

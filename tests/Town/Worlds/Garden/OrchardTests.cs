@@ -11,7 +11,7 @@ public class OrchardTests
     public void A_fruit_becomes_a_bottle_and_that_a_glass_of_juice()
     {
         using var town = Town.Open("garden/orchard").Wait(2.5f);
-        town.Drag("papaya").Onto("juice-press").Tap("juice-press").Wait(5).Expect("newest papaya-juice").In("juice-press/basket");
+        town.Drag("papaya").Onto("juice-press").Tap("juice-press/crank").Wait(5).Expect("newest papaya-juice").In("juice-press/basket");
         town.Drag("newest papaya-juice").HoldOver("glass", 3).LetGo().Expect("glass/filler").HasColour("#FFA05A");
     }
 
@@ -45,5 +45,13 @@ public class OrchardTests
         Assert.True(town.Find<IObject>("poppy").Width > 1.4f * width);
         hand.LetGo().Drag("poppy").Onto("flower-trough").Expect("poppy").In("flower-trough");
         Assert.Equal(width, town.Find<IObject>("poppy").Width, 0.01f);
+    }
+
+    [Fact]
+    public void A_bone_that_was_left_in_its_pit_lies_in_an_open_pit_at_the_next_visit()
+    {
+        using var town = Town.Open("garden/orchard").Wait(2.5f);
+        town.Drag("shovel").HoldOver("pit", 3).To(4600, 1120).Restart().Wait(0.2f);
+        town.Expect("pit").Plays("open");
     }
 }
