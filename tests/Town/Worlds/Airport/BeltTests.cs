@@ -85,22 +85,25 @@ public class BeltTests
     [Fact]
     public void When_the_last_dish_has_been_taken_off_the_ring_new_ones_come_in_their_order()
     {
-        using var town = Town.Open("workshop/airport");
+        using var town = Town.Open("workshop/airport").Wait(2);
         var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
         town.Drag("apple").Over(800, 700).Finger.Lift().Wait(1).Expect("apple").In("food-ring");
-        town.Drag("apple").To(1600, 1060);
-        town.Wait(14);
-        Assert.Equal(ring.foodList.Select(dish => dish.Guid), ring.Node.HeldObjects().Select(dish => dish.PrefabGuid));
+        Assert.Equal(6, Served(town).Count);
+        foreach (var dish in Served(town).Skip(1)) town.Scene.mainGround.LetFall(Freed(dish), 0);
+        Assert.Single(Served(town.Wait(6)));
+        town.Scene.mainGround.LetFall(Freed(Served(town)[0]), 0);
+        Assert.Empty(Served(town.Wait(2)));
+        Assert.Equal(ring.foodList.Select(dish => dish.Guid), Served(town.Wait(11)).Select(dish => dish.PrefabGuid));
 
-        town.Restart().Wait(4);
-        ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
-        Assert.Equal(5, ring.Node.HeldObjects().Count);
-        foreach (var dish in ring.Node.HeldObjects().Skip(1)) dish.SetParent(null);
-        town.Wait(6);
-        Assert.Single(ring.Node.HeldObjects());
-        ring.Node.HeldObjects()[0].SetParent(null);
-        Assert.Empty(ring.Node.HeldObjects());
-        town.Wait(3.5f);
-        Assert.Equal("food/sandwich", Assert.Single(ring.Node.HeldObjects()).PrefabGuid);
+        ring = town.Restart().Find<IOCircularFoodConveyorBelt>("food-ring");
+        Assert.Equal(5, Served(town.Wait(6)).Count);
+
+        List<IObject> Served(Playtime _) => ring.Node.HeldObjects();
+
+        static IObject Freed(IObject dish)
+        {
+            dish.SetParent(null);
+            return dish;
+        }
     }
 }
