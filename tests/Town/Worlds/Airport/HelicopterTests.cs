@@ -21,19 +21,19 @@ public sealed class HelicopterTests : IDisposable
     public void The_rotor_turns_until_there_is_a_pilot_and_then_the_bee_rises_and_comes_down_with_everybody()
     {
         float ground = Height;
-        town.Drag("ines").Onto("bee-copter/passenger").Tap("bee-copter/hull").Wait(3).Heard("helicopter-flies").Expect("bee-copter/wantsPilot").Plays("idle");
+        town.Drag("amelie").Onto("bee-copter/passenger").Tap("bee-copter/hull").Wait(3).Heard("helicopter-flies").Expect("bee-copter/wantsPilot").Plays("idle");
         Assert.Equal((1, false, ground), (Rotor.state, Rotor.isFlying, Height));
 
-        town.Drag("tarek").Onto("bee-copter/pilot").Wait(5);
+        town.Drag("jasper").Onto("bee-copter/pilot").Wait(5);
         Assert.True(Height > ground + 1);
-        town.Expect("ines").IsShutAway();
+        town.Expect("amelie").IsShutAway();
         town.Tap("bee-copter/rotor").Wait(0.5f);
         Assert.True(Rotor.isFlying);
 
         town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f);
         Assert.Equal((0, ground), (Rotor.state, Height));
-        town.Expect("tarek").In("bee-copter/pilot");
-        town.Drag("ines").To(1500, 1100).Expect("ines").OnTheFloor();
+        town.Expect("jasper").In("bee-copter/pilot");
+        town.Drag("amelie").To(1500, 1100).Expect("amelie").OnTheFloor();
     }
 
     [Theory]
@@ -41,17 +41,17 @@ public sealed class HelicopterTests : IDisposable
     [InlineData(7)]
     public void Left_in_the_air_the_bee_is_found_on_its_pad_and_takes_off_again(float seconds)
     {
-        town.Drag("ines").Onto("bee-copter/pilot").Drag("tarek").Onto("bee-copter/passenger").Tap("bee-copter/rotor").Wait(seconds).KillAndRestart().Wait(0.5f);
-        town.Expect("ines").In("bee-copter/pilot");
-        town.Expect("tarek").In("bee-copter/passenger");
-        Assert.Equal((1, 1, true), (town.HowMany("ines"), town.HowMany("tarek"), Rotor.isFlying));
-        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f).Drag("tarek").To(1500, 1100).Expect("tarek").OnTheFloor();
+        town.Drag("amelie").Onto("bee-copter/pilot").Drag("jasper").Onto("bee-copter/passenger").Tap("bee-copter/rotor").Wait(seconds).KillAndRestart().Wait(0.5f);
+        town.Expect("amelie").In("bee-copter/pilot");
+        town.Expect("jasper").In("bee-copter/passenger");
+        Assert.Equal((1, 1, true), (town.HowMany("amelie"), town.HowMany("jasper"), Rotor.isFlying));
+        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f).Drag("jasper").To(1500, 1100).Expect("jasper").OnTheFloor();
     }
 
     [Fact]
     public void The_hangars_helicopter_flies_off_with_its_passengers_and_an_empty_one_comes_back()
     {
-        town.Drag("ines").Onto("ladybird-copter/pilot");
+        town.Drag("amelie").Onto("ladybird-copter/pilot");
         var first = Button.instance;
         town.Look(2700).Tap("hangar-button").Wait(1).Tap("hangar-button").Heard("helicopter-flies");
         Assert.Equal((1, true), (Button.state, Button.isGoing));
@@ -59,8 +59,8 @@ public sealed class HelicopterTests : IDisposable
         Assert.NotSame(first, Button.instance);
         Assert.Equal((0, 1), (Button.state, town.Scene.Node.GetAllBelow<IOHelicopter>().Count));
         town.OpenDrawer();
-        Assert.Contains(town.InDrawer, someone => someone.Name == "ines");
-        town.ShutDrawer().Drag("tarek").Onto("ladybird-copter/pilot").Expect("tarek").In("ladybird-copter/pilot");
+        Assert.Contains(town.InDrawer, someone => someone.Name == "amelie");
+        town.ShutDrawer().Drag("jasper").Onto("ladybird-copter/pilot").Expect("jasper").In("ladybird-copter/pilot");
     }
 
     [Theory]
@@ -70,15 +70,15 @@ public sealed class HelicopterTests : IDisposable
     [InlineData(15, false, false)]
     public void Left_or_killed_on_the_way_there_is_one_helicopter_and_everybody_once(float seconds, bool isKilled, bool stillInside)
     {
-        town.Drag("ines").Onto("ladybird-copter/pilot").Wait(0.5f).Tap("hangar-button").Wait(seconds);
+        town.Drag("amelie").Onto("ladybird-copter/pilot").Wait(0.5f).Tap("hangar-button").Wait(seconds);
         Assert.True(Button.isGoing);
         var pad = Button.startPos.Position.X;
         (isKilled ? town.KillAndRestart() : town.Restart()).Wait(1);
         Assert.Equal((false, 0, 1), (Button.isGoing, Button.state, town.Scene.Node.GetAllBelow<IOHelicopter>().Count));
         Assert.Equal(pad, Button.instance!.Position.X, 0.01f);
-        if (stillInside) town.Expect("ines").In("ladybird-copter/pilot");
-        else town.Invite("airport/ines");
-        Assert.Equal(1, town.HowMany("ines"));
+        if (stillInside) town.Expect("amelie").In("ladybird-copter/pilot");
+        else town.Invite("airport/amelie");
+        Assert.Equal(1, town.HowMany("amelie"));
     }
 
     [Fact]
