@@ -115,8 +115,6 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         base.Check(check);
         if (helicopter.Get<IOHelicopter>() == null)
             check.Mistake(nameof(helicopter), $"\"{helicopter.Guid}\" is no helicopter: its root needs an {nameof(IOHelicopter)}");
-        if (helicopter.Root.GetAllBelow<IOChair>(includeInactive: true).Exists(seat => !seat.characterOnly))
-            check.Mistake(nameof(helicopter), "a toy in one of its seats would be lost with it: say \"characterOnly\" there");
     }
 
     bool Park()
@@ -140,16 +138,19 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         if (place == startPos) instance.Flight.GoHome();
     }
 
-    /// <summary>Whoever sits in it is at home in the drawer from now on.</summary>
+    /// <summary>Whoever sits in it is at home in the drawer from now on, and a toy falls onto the pad.</summary>
     void Scrap(IOHelicopter? old)
     {
-        foreach (var seat in old?.Node.GetAllBelow<IOChair>() ?? [])
-            foreach (var passenger in seat.Node.HeldObjects().OfType<PaletteObject>())
+        foreach (var rider in old?.Node.GetAllBelow<IOChair>().SelectMany(seat => seat.Node.HeldObjects()).ToList() ?? [])
+        {
+            rider.SetParent(null);
+            if (rider is PaletteObject someone && iSystem.gameplay.palette is { } drawer)
             {
-                iSystem.Ledger.UsedUp(passenger);
-                passenger.SetParent(null);
-                iSystem.gameplay.palette?.content.OnCharacterDropped(passenger);
+                iSystem.Ledger.UsedUp(someone);
+                drawer.content.OnCharacterDropped(someone);
             }
+            else iSystem.mainGround.LetFall(rider, startPos.Position.Y, startPos.Position.X);
+        }
         old?.Node.GetAbove<IOWrapper>()?.Node.Destroy();
     }
 
