@@ -26,6 +26,9 @@ public class BoardTests
         using var town = Town.Open(SceneNames.LevelSelectionScene).Tap("Gym");
         town.Hand.Press(1000, 1050).Lift();
         Assert.True(GameManager_2.Instance.backButton.Node.Flourish.Stretch.X > 1);
+        // Pulled at a picture or beside it, the street goes on.
+        town.Hand.Press(1100, 700).Slide(-400, 0).Lift();
+        Assert.Equal(SceneNames.LevelSelectionScene, town.Wait(2).SceneName);
     }
 
     [Fact]

@@ -78,10 +78,31 @@ public sealed class SceneSelectionScreen : Street
         ?? Stage.Content.FindSprite(scene + "-tile") ?? anyPicture;
 }
 
-/// <summary>The street around a world's house. Whoever taps it wants to go on along it: the arrow that leads there springs up.</summary>
+/// <summary>
+/// The street around a world's house. Whoever taps it wants to go on along it: the arrow that leads there springs up. Whoever pulls it
+/// is led there.
+/// </summary>
 public sealed class OpenStreet : IOTapTarget
 {
-    const float Spring = 1.5f;
+    const float Spring = 1.5f, LeastPull = 1.5f;
+
+    float pressedAt;
+
+    /// <summary>A board that is longer than the view is scrolled instead.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (iSystem.scrollingListner is { } view && view.RightLimit > view.LeftLimit) return null;
+        pressedAt = point.X;
+        return this;
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (Math.Abs(point.X - pressedAt) > LeastPull) GameManager_2.Instance.OnBack();
+        return this;
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => this;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

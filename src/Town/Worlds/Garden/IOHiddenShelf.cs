@@ -47,10 +47,15 @@ public sealed class IOHiddenShelf : IOAnimatedDoor
 
     public override bool SeemsToTake(IObject thing) => thing is IOPhotoFrame || base.SeemsToTake(thing);
 
-    /// <summary>No tap opens it; the picture gives a hint.</summary>
+    /// <summary>No tap opens it: something rattles inside, and the picture gives a hint.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        frame.Value?.Squash();
+        Squash(2);
+        if (frame.Value is { } picture)
+        {
+            picture.Squash(-4);
+            PlaySound("chest-knock");
+        }
         return true;
     }
 

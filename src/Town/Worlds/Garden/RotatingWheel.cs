@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Garden;
 /// <summary>A big wheel. It follows the finger round its hub and spins on when it is flung. With somebody aboard it turns by itself.</summary>
 public sealed class RotatingWheel : IObject
 {
-    const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, OwnSpeed = -80, LeastLength = 0.00001f;
+    const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, HubRadius = 0.55f, Push = 60, OwnSpeed = -80, LeastLength = 0.00001f;
 
     const string TurnKey = "turn";
 
@@ -53,6 +53,15 @@ public sealed class RotatingWheel : IObject
         force = Math.Min(force + direction.LengthSquared() * ForcePerStep, MostForce);
         isDragging = false;
         return taker;
+    }
+
+    /// <summary>A tap on its hub pushes it on a little.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Vector2.Distance(point, refPosition) > HubRadius) return false;
+        force = Push;
+        PlaySound("wheel-bells");
+        return true;
     }
 
     public override void IUpdate()

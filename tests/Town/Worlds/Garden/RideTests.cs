@@ -11,14 +11,19 @@ public class RideTests
     {
         using var town = Town.Open("garden/pond");
         var cone = town.Tap("ice-cart").Wait(1.5f).Find<Cone_IceCream>("ice-counter/cone");
-        var scoop = town.Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f)
-            .HoldOver("ice-counter/tub-berry", 0.8f).HoldOver("ice-counter/cone", 1.3f);
+        // A small child lets go after every scoop, and once on the way.
+        town.Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).LetGo().Wait(5);
+        town.Drag("ice-counter/scoop").HoldOver("ice-counter/cone", 1.3f).LetGo().Wait(2);
+        town.Drag("ice-counter/scoop").HoldOver("ice-counter/tub-berry", 0.8f).HoldOver("ice-counter/cone", 1.3f).LetGo().Wait(1);
         Assert.Equal([5, 1], cone.addedFlavours);
-        scoop.LetGo().Wait(4);
+        town.Wait(5);
         Assert.Empty(cone.addedFlavours);
         Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
         town.Restart();
         Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
+        // It is taken by its scoops too.
+        var ice = town.Find<ScoopedIceCream>("scooped-cone");
+        Assert.Same(ice, town.Scene.iInputSystem!.OverlappingListeners(ice.MainCollider.Bounds.Centre.SetY(ice.Top - 0.2f)).First());
         town.Drag("scooped-cone").Onto("solveig");
     }
 

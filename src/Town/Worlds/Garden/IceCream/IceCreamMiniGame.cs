@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Garden.IceCream;
 /// <summary>An ice-cream cart. A tap opens its counter, and what is scooped there comes onto its stand.</summary>
 public sealed class IceCreamMiniGame : IOTapTarget
 {
-    const float SecondsUntilMade = 1, SecondsOfPuff = 0.15f;
+    const float SecondsOfPuff = 0.15f;
     const int PuffSize = 12;
 
     /// <summary>The counter, a <see cref="GamePanel"/> with a scoop and a cone.</summary>
@@ -18,10 +18,14 @@ public sealed class IceCreamMiniGame : IOTapTarget
     /// <summary>Where it is put.</summary>
     public Link<Stand_IceCream> standIceCream;
 
+    /// <summary>How long the scoop must lie there before it is made. Whoever takes it up again wants more scoops.</summary>
+    public float secondsUntilMade = 3;
+
     /// <summary>The puff out of which it comes.</summary>
     [Own] public Particles poof = null!;
 
     bool isMakingICeCream;
+    TimedTask? waiting;
 
     GamePanel? Panel => miniGameTransform.Value?.Get<GamePanel>();
 
@@ -51,7 +55,20 @@ public sealed class IceCreamMiniGame : IOTapTarget
     /// <summary>The scoop has been let go.</summary>
     public void CreateIceCream()
     {
-        if (!isMakingICeCream) Run(ShowIceCreamOnCreation());
+        if (isMakingICeCream) return;
+        waiting?.Stop();
+        waiting = Run(WaitForMoreScoops());
+    }
+
+    /// <summary>Whoever closes the counter need not wait. A scoopful that has not reached its bare cone is no ice cream yet.</summary>
+    Steps WaitForMoreScoops()
+    {
+        for (int ticks = Stage.TicksIn(secondsUntilMade); ticks > 0 && Panel!.IsOpen; ticks--)
+        {
+            yield return Wait.Frame;
+            if (scoop.IsSelected) yield break;
+        }
+        if (cone.ScoopCount > 0 || !scoop.IsFull) Run(ShowIceCreamOnCreation());
     }
 
     Steps ShowIceCreamOnCreation()
@@ -59,7 +76,6 @@ public sealed class IceCreamMiniGame : IOTapTarget
         isMakingICeCream = true;
         try
         {
-            yield return Wait.Seconds(SecondsUntilMade);
             Panel!.Close();
             yield return Wait.Until(() => Panel is not { Openness: > 0 });
             List<int> flavours = [.. cone.addedFlavours];

@@ -31,6 +31,10 @@ public sealed class ScoopedIceCream : IOEatableItem
         layers.Add(flavour);
         var scoop = new Node("fill", rim) { LocalPosition = new(0, FirstLayer + place * LayerHeight, -0.01f * (place + 1)) };
         scoop.Add(new SpriteRenderer { sprite = iceCreamTextures[flavour] });
+        // A hand takes it by its scoops too.
+        Bounds box = MainCollider.shape.Bounds, ink = iceCreamTextures[flavour].Bounds;
+        float top = rim.LocalPosition.Y + scoop.LocalPosition.Y + ink.Top;
+        MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = Shape.Box(new Bounds(box.Min, new(box.Right, top)));
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

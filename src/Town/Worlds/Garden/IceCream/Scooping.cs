@@ -2,7 +2,7 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Garden.IceCream;
 
-/// <summary>Held in a tub for a moment it is full; over the cone it gives that. Let go, it goes home, and the ice cream is made.</summary>
+/// <summary>Held in a tub for a moment it is full; over the cone it gives that. Let go, it goes home, and if it stays there the ice cream is made.</summary>
 public sealed class Scoop_IceCream : IObject
 {
     const float SecondsToFill = 0.5f;
@@ -28,6 +28,8 @@ public sealed class Scoop_IceCream : IObject
 
     /// <summary>How many scoops the cone has.</summary>
     public int currentstackno { get; internal set; }
+
+    internal bool IsFull => filledScoop.Value != null;
 
     public override void Init()
     {
@@ -65,6 +67,8 @@ public sealed class Scoop_IceCream : IObject
     public override void OnReleased()
     {
         bool wasCarried = IsCarried;
+        // Dropped at the cone before it has hovered there.
+        if (wasCarried && GetCastedInteractors().OfType<Cone_IceCream>().FirstOrDefault() is { } cone) FillCone(cone);
         base.OnReleased();
         if (wasCarried) OnScoopReleased?.Invoke();
     }
