@@ -53,7 +53,7 @@ public sealed class IOHiddenShelf : IOAnimatedDoor
         Squash(2);
         if (frame.Value is { } picture)
         {
-            picture.Squash(-4);
+            picture.Squash(-9);
             PlaySound("chest-knock");
         }
         return true;
