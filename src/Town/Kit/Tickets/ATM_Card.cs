@@ -28,11 +28,11 @@ public abstract class PayingCard : Card
         return base.OnHandleInteractor(interactor);
     }
 
-    /// <summary>Whoever has been saved has been put down.</summary>
-    public override void FromJSON(JsonNode? node)
+    /// <summary>It is awake only in the child's own hand, however it has left that.</summary>
+    public override void IUpdate()
     {
-        base.FromJSON(node);
-        ShowHeld(false);
+        if (!IsSelected && holdsprite.ActiveSelf) ShowHeld(false);
+        base.IUpdate();
     }
 
     void ShowHeld(bool isHeld)

@@ -79,6 +79,11 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
             isystem.gameplay.palette?.content.OnCharacterDropped(character);
             return;
         }
+        if (slide.Value?.landing.Value is { } upstairs)
+        {
+            StepOnto(upstairs, character);
+            return;
+        }
         // Never where the child would have to look for them.
         float inSight = isystem.CameraPosition.X + isystem.cameraSize.X / 2 - IEMainGround.HandleCorner - character.FinalBox.Right;
         float room = Math.Clamp(inSight - character.Position.X, 0, FarthestBeside);
@@ -91,6 +96,19 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
 
     /// <summary>Has its ordinary drop there.</summary>
     public void PlacedCharacter(IObject character) => slide.Value?.LetOff(character);
+
+    /// <summary>A few steps farther the way that the ride went, where there is most room.</summary>
+    void StepOnto(IEGroundSurface floor, CharacterBehaviour character)
+    {
+        float end = Math.Clamp(character.Position.X, floor.Left, floor.Right), halfWidth = character.Width / 2;
+        var others = floor.Node.HeldObjects().FindAll(other => other.IsCharacter).Select(other => other.Position.X).ToList();
+        float x = Enumerable.Range(0, Tries)
+            .Select(_ => Math.Clamp(end + heading * (halfWidth + Stage.RandomBetween(0, FarthestBeside)), floor.Left + halfWidth, floor.Right - halfWidth))
+            .MaxBy(x => others.Select(other => Math.Abs(other - x)).DefaultIfEmpty().Min());
+        var place = character.PositionAfterSettingBottom(floor.Top + floor.localY + LeastFloor).SetX(x);
+        character.SetTriggerForRandomIdleAnim();
+        character.MoveTo(place, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
+    }
 
     /// <summary>The way that the ride went; and back again as far as there is no room in sight, or all would stand in one spot.</summary>
     Vector2 SomewhereBefore(Vector2 end, float lowest, float room)

@@ -27,6 +27,9 @@ public sealed class IESlideOnTrack : IEntity, ISlide
     /// <summary>Its riders sit; otherwise they stand.</summary>
     public bool sitOnHandle = true;
 
+    /// <summary>The floor onto which they get off at its end; left out, the room's own.</summary>
+    public Link<IEGroundSurface> landing;
+
     /// <summary>The carriers that are on their way.</summary>
     public readonly Links<EscalatorChildObject> animatingParentList = new();
 

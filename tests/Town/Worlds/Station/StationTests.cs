@@ -59,4 +59,24 @@ public class StationTests
         town.Tap("ticket-machine").Wait(2).Drag("note").Onto("money-frog").Wait(2);
         Assert.Equal((1, 1), (town.HowMany("note"), town.HowMany("ticket")));
     }
+
+    [Fact]
+    public void The_escalator_takes_everybody_up_to_the_gallery_where_they_stay()
+    {
+        using var town = Open();
+        town.Drag("jaro").Onto("escalator/track");
+        town.Drag("emre").Onto("escalator/track").Wait(8);
+        foreach (string rider in (string[])["jaro", "emre"]) town.Expect(rider).On("gallery/floor");
+        town.Restart().Expect("jaro").On("gallery/floor");
+    }
+
+    [Fact]
+    public void The_false_card_opens_the_locker_of_the_fox_and_lies_in_its_place_at_the_next_visit()
+    {
+        using var town = Open();
+        town.Expect("glasses-fox").IsShutAway();
+        town.Drag("fox-card").HoldOver("lockers", 1.2f).Over(1000, 1000).LetGo().Wait(1.5f).Expect("glasses-fox").IsWithinReach();
+        town.Restart().Expect("glasses-fox").IsShutAway();
+        town.Drag("fox-card").HoldOver("lockers", 1.2f).Over(1000, 1000).LetGo().Wait(1.5f).Expect("glasses-fox").IsWithinReach();
+    }
 }
