@@ -8,6 +8,9 @@ public sealed class DirtySpot : IOTapTarget
     const float AsGoodAsGone = 0.1f;
     const string AlphaKey = "A";
 
+    /// <summary>As many as are saved, or it would look a little different at the next visit.</summary>
+    const int Decimals = 4;
+
     /// <summary>How much of it a second of rubbing takes away.</summary>
     public float perSecond = 0.2f;
 
@@ -17,7 +20,7 @@ public sealed class DirtySpot : IOTapTarget
     public float dirtAlpha
     {
         get => sp.tint.A;
-        private set => sp.tint = sp.tint with { A = value };
+        private set => sp.tint = sp.tint with { A = MathF.Round(value, Decimals) };
     }
 
     public override void Init()
@@ -85,26 +88,30 @@ public sealed class IODustCloth : IOSpounge
     public override void Init()
     {
         base.Init();
-        Show(open: false);
+        CloseTowel();
     }
 
     public override void OnSelected()
     {
-        Show(open: true);
+        OpenTowel();
         base.OnSelected();
     }
 
     public override void OnReleased()
     {
-        Show(open: false);
+        CloseTowel();
         base.OnReleased();
     }
 
-    void Show(bool open)
+    public void OpenTowel() => Show(open, inPlaceOf: close);
+
+    public void CloseTowel() => Show(close, inPlaceOf: open);
+
+    void Show(Node look, Node inPlaceOf)
     {
-        this.open.Show(open);
-        close.Show(!open);
-        if ((open ? this.open : close).Get<Collider>()?.shape is { } shape) MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = shape;
+        look.Show(true);
+        inPlaceOf.Show(false);
+        if (look.Get<Collider>()?.shape is { } shape) MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = shape;
     }
 }
 

@@ -62,6 +62,9 @@ public sealed class IOAirplane : IOSimple
         return holder.ToWorld(new(Math.Clamp(holder.ToLocal(position).X, leftLimit, rightLimit), 0, Node.LocalPosition.Z));
     }
 
+    /// <summary>It is far too heavy to lean as a toy does in the hand.</summary>
+    public override void OnMoved(Vector2 moveVector) { }
+
     /// <summary>It stays where it is, with all that is in it, and follows the finger from there.</summary>
     public override void OnSelected() => PlayPickSound();
 

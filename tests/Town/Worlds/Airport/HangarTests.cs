@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Worlds.Airport;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
@@ -191,6 +192,29 @@ public sealed class HangarTests : IDisposable
         Shutter.OnTap(default, Pointer.Mouse);
         town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked");
         Assert.Single(town.Scene.Node.All<IOAirplane>());
+    }
+
+    [Fact]
+    public void The_plane_can_be_pushed_a_little_and_stays_there()
+    {
+        var place = Plane.Node.Position;
+        town.Look(2300).Drag("plane").To(2900, 700);
+        Assert.Equal(place + Vector3.UnitX, Plane.Node.Position);
+        town.Restart().Wait(1);
+        Assert.Equal(place + Vector3.UnitX, Plane.Node.Position);
+        Shutter.OnTap(default, Pointer.Mouse);
+        town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked");
+        Assert.Equal(place.X, Plane.Node.Position.X, 0.02f);
+    }
+
+    [Fact]
+    public void A_person_may_hold_a_spray_and_it_hangs_on_its_hook_at_the_next_visit()
+    {
+        var spray = town.Find<IOWaterSpray>("water-spray/spray");
+        town.Look(2700).Drag(spray).Onto("runa/RHand_Script");
+        Assert.IsType<CharacterHand>(spray.Parent);
+        town.Restart().Wait(1);
+        Assert.Null(town.Find<IOWaterSpray>("water-spray/spray").Parent);
     }
 
     [Fact]
