@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Cooking;
 /// <summary>A place on a grill for one food, which darkens step by step.</summary>
 public sealed class IOFoodCooker : IObject, IHeated
 {
-    const float Step = 0.01f;
+    const float Step = 0.01f, BeforeFire = 0.6f;
 
     /// <summary>Where the food lies; a third number is its depth.</summary>
     [Place] public Vector3 foodPlacedPos = new(0, 0, -Units.LayerDepth / 2);
@@ -119,7 +119,16 @@ public sealed class IOFoodCooker : IObject, IHeated
         if (scaleAfterHandle) thing.LocalScale = thing.ScaleToFit(this);
         thing.LocalRotation = 0;
         thing.LocalPosition = SeatOf(thing);
+        ReturnsBeforeFire(thing);
         FollowFire();
+    }
+
+    /// <summary>It was here when the room was opened, but used up it comes back on the floor: over the fire it would fall past its pan.</summary>
+    void ReturnsBeforeFire(IObject thing)
+    {
+        var ground = iSystem.mainGround;
+        float foot = Math.Max(ground.FootInSight(thing, thing.Position.X, Math.Min(Bottom, ground.Top) - BeforeFire), ground.bottomLimit);
+        thing.StartPosition = thing.PositionAfterSettingBottom(foot).SetZ(ground.GetZOrder(foot));
     }
 
     Vector3 SeatOf(IObject thing)

@@ -18,10 +18,11 @@ public class Instantiation_Limit : IOInstantiate, IStartsAnew
         Refill();
     }
 
-    public void Refill()
+    /// <param name="given">So many are missing already.</param>
+    public void Refill(int given = 0)
     {
-        copies = 0;
-        tissuesprite?.Node.Visible = true;
+        copies = Math.Clamp(given, 0, limit);
+        tissuesprite?.Node.Visible = copies < limit;
     }
 
     /// <summary>Where nothing is left to be seen, there is nothing to say no to.</summary>

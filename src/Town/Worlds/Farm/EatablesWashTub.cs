@@ -99,6 +99,8 @@ public sealed class EatablesWashTub : IObject
         washed = false;
         rider.SetParent(null);
         rider.OnReleased();
+        // Nothing has caught it: beside the one before, or they would look like one.
+        if (rider.Parent == null) this.LetFallBefore(rider);
     }
 
     void Forget(IObject rider, WaterObject water)

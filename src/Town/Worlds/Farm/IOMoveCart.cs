@@ -9,6 +9,7 @@ namespace Wuvi.Worlds.Farm;
 public sealed class IOMoveCart : IOChair, IComesHome
 {
     const float SecondsToStart = 1, Near = 0.1f;
+    const string WoolTaken = "woolTaken";
 
     /// <summary>The wool, seen after a trip.</summary>
     [Own] public Node? woolObject;
@@ -27,6 +28,8 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     TimedTask? trip;
 
+    Instantiation_Limit? Wool => woolObject?.GetBelow<Instantiation_Limit>(includeInactive: true);
+
     public bool isCartInTransit { get; private set; }
 
     Vector3 IComesHome.WayHome => isCartInTransit ? startPosition.Position.SetZ(Position.Z) - Position : default;
@@ -41,6 +44,7 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (IsWoolOnlyTapped(interactee)) return false;
         bool isSeated = base.OnHandleInteractee(interactee);
         // Nobody who merely sat there at the last visit drives off.
         if (iSystem.IsRestoring || SceneBuilder.Instance.IsSceneLoading || trip is { IsRunning: true }) return isSeated;
@@ -49,11 +53,29 @@ public sealed class IOMoveCart : IOChair, IComesHome
         return isSeated;
     }
 
-    void ShowWool(bool shown)
+    /// <summary>A tap on the load gives a bundle, and does not send it off again.</summary>
+    bool IsWoolOnlyTapped(IObject thing) =>
+        thing is { HeldAt: not null, IsCarried: false } && Wool?.Items.Exists(item => item.Guid == thing.PrefabGuid) == true;
+
+    /// <summary>The wool that it has brought is still there tomorrow.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (woolObject is { ActiveSelf: true }) (node ??= new JsonObject())[WoolTaken] = Wool?.copies ?? 0;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number(WoolTaken) is { } taken) ShowWool(true, (int)taken);
+    }
+
+    void ShowWool(bool shown, int taken = 0)
     {
         if (woolObject == null) return;
         woolObject.Show(shown);
-        if (shown) woolObject.GetBelow<Instantiation_Limit>()?.Refill();
+        if (shown) Wool?.Refill(taken);
     }
 
     Steps Drive()

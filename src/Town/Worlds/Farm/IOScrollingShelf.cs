@@ -11,6 +11,7 @@ namespace Wuvi.Worlds.Farm;
 public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
 {
     const float SecondsToWait = 2, SinksPerSecond = 1, SecondsOfAFlick = 0.075f, LeastSpeed = 0.002f, LeastMove = 0.00001f;
+    const float SecondsToFlickAgain = 0.6f, SlowEnoughToCatch = 0.03f;
     const string ContentPlace = "contenlocalPos", BoardPlace = "localPos", Boards = "children", Touched = "touched";
 
     /// <summary>All that moves.</summary>
@@ -28,10 +29,13 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     /// <summary>Through it the boards are seen: it cuts off what is above and below.</summary>
     [Own] public SpriteMask window = null!;
 
+    /// <summary>In front of the boards: while they spin, and for a moment after a finger has left them, the next flick catches nothing there.</summary>
+    [Own] public ShelfEdge glass = null!;
+
     [Own] MaskedParts masked = null!;
     Vector2 lastTouch, moveDir;
     int lastTouchTime;
-    float velocity, idleTime;
+    float velocity, idleTime, secondsToFlickAgain;
 
     /// <summary>What can be seen of the boards, in the world.</summary>
     public Bounds Opening => window.Get<Collider>()!.Bounds;
@@ -54,7 +58,7 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
         lastTouch = point;
-        velocity = 0;
+        (velocity, isTouched) = (0, true);
         return base.OnPointerDown(point, pointerId);
     }
 
@@ -70,7 +74,7 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) == null) return null;
-        isTouched = true;
+        secondsToFlickAgain = SecondsToFlickAgain;
         bool isFlick = (Stage.Frame - lastTouchTime) * Stage.TickSeconds < SecondsOfAFlick && moveDir.Length() > LeastMove;
         velocity = isFlick ? Vector2.Normalize(moveDir).Y * moveSpeed : 0;
         return this;
@@ -80,6 +84,8 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     {
         base.IUpdate();
         masked.Update();
+        secondsToFlickAgain -= Stage.TickSeconds;
+        glass.TouchCollider.Enabled = secondsToFlickAgain > 0 || Math.Abs(velocity) > SlowEnoughToCatch;
         if (stopMoving) return;
         idleTime += Stage.TickSeconds;
         if (idleTime > SecondsToWait && !isTouched && !IsSelected) Move(-SinksPerSecond * Stage.TickSeconds);
@@ -130,13 +136,16 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     internal void Take(IObject thing)
     {
         masked.Cover(thing.Node);
-        if (!iSystem.IsRestoring && !SceneBuilder.Instance.IsSceneLoading) isTouched = true;
+        NoteTouch();
     }
+
+    /// <summary>A child has put something there, or has taken it.</summary>
+    internal void NoteTouch() => isTouched |= !iSystem.IsRestoring && !SceneBuilder.Instance.IsSceneLoading;
 
     void Move(float up) => transformToMove.LocalPosition += new Vector3(0, up, 0);
 }
 
-/// <summary>The frame above and below the boards: a finger on it moves them, and not what is behind it.</summary>
+/// <summary>The frame above and below the boards, and the glass before them: a finger on it moves them, and not what is behind it.</summary>
 public sealed class ShelfEdge : IObject
 {
     /// <summary>Its shelf.</summary>
@@ -170,6 +179,12 @@ public sealed class ShelfBoard : IEGroundSurface
     {
         base.OnChildAttached(child);
         if (child is IObject thing) Shelf.Take(thing);
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        Shelf.NoteTouch();
     }
 }
 

@@ -5,13 +5,14 @@ namespace Wuvi.Worlds.Farm;
 /// <summary>Shows the weight of what is put on it, and of the grain that a scoop pours out over it.</summary>
 public sealed class WeighingMachine : IObject
 {
-    const float WeightOfArea = 2, SlideStep = 5 * Stage.TickSeconds, DepthStep = 0.0001f;
+    const float WeightOfArea = 2, SlideStep = 5 * Stage.TickSeconds;
+    const int Places = 4;
     const string Grain = "grain", Scoops = "scoops";
 
     /// <summary>The display.</summary>
     [Own] public Label weightText = null!;
 
-    /// <summary>How far above its upper edge things stand.</summary>
+    /// <summary>How far above the upper edge of its box things stand: the box reaches far up, so that it takes what is let go above it.</summary>
     [Span] public float localY;
 
     /// <summary>At which depth.</summary>
@@ -28,7 +29,9 @@ public sealed class WeighingMachine : IObject
 
     public override bool IsHolder => true;
 
-    public override Aim Aim => Aim.At;
+    public override Aim Aim => Aim.Into;
+
+    float Pan => Top + localY;
 
     public override void Init()
     {
@@ -46,12 +49,12 @@ public sealed class WeighingMachine : IObject
         return true;
     }
 
-    /// <summary>Let go below its upper edge it slides there, from above it bounces.</summary>
+    /// <summary>Let go below its pan it slides there, from above it bounces.</summary>
     public void PlaceObjects(IObject thing)
     {
         thing.SetParent(this);
-        var landing = thing.ReachesBelow(Top) ? new(Easing.Linear, SlideStep) : LerpFunction.GetGroundHitFunction();
-        thing.MoveTo(SeatOf(thing), landing, isLocal: true);
+        var landing = thing.ReachesBelow(Pan) ? new(Easing.Linear, SlideStep) : LerpFunction.GetGroundHitFunction();
+        thing.MoveTo(SeatOf(thing, thing.FreeX(this, NearestX(thing), Node.HeldObjects(), Places)), landing, isLocal: true);
         Spread();
     }
 
@@ -100,13 +103,14 @@ public sealed class WeighingMachine : IObject
     void PutBack(IObject thing)
     {
         thing.SetParent(this);
-        thing.LocalPosition = SeatOf(thing);
+        thing.LocalPosition = SeatOf(thing, NearestX(thing));
         IncreaseWeight(thing);
         Spread();
     }
 
-    Vector3 SeatOf(IObject thing) =>
-        Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(thing.XWithin(Left, Right, overhang: 0.25f))).SetZ(localZ);
+    Vector3 SeatOf(IObject thing, float x) => Node.ToLocal(thing.PositionAfterSettingBottom(Pan).SetX(x)).SetZ(localZ);
+
+    float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
 
     /// <summary>The newest is the nearest.</summary>
     void Spread() => Node.SpreadHeldObjects(localZ);
@@ -166,8 +170,16 @@ public sealed class MeasuringScoop : IOSimple
         return true;
     }
 
-    /// <summary>It is there to scoop, and is not itself weighed.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not WeighingMachine && base.OnHandleInteractor(interactor);
+    /// <summary>It is there to scoop, and is not itself weighed. Let go early, it is emptied all the same.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is not WeighingMachine scale) return base.OnHandleInteractor(interactor);
+        if (scoopFilledRenderer.sprite != null) PourOver(scale);
+        return false;
+    }
+
+    public override bool IsOverlapAABB(IEntity other) =>
+        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is GrainSack or WeighingMachine;

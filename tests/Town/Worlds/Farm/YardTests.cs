@@ -30,6 +30,12 @@ public sealed class YardTests : IDisposable
         Assert.Equal(home, cart.Position.X, 0.01f);
         town.Drag("kofi").To(880, 1120).Tap("horse-cart/wool").Wait(1);
         Assert.Equal(bundles + 1, town.HowMany("wool"));
+
+        // What is left of the load is still there tomorrow.
+        town.Restart().Wait(2.5f);
+        for (int bundle = 0; bundle < 2; bundle++) town.Tap("horse-cart/wool").Wait(1);
+        Assert.Equal(bundles + 3, town.HowMany("wool"));
+        Assert.False(town.Restart().Wait(2.5f).Find<Instantiation_Limit>("horse-cart/wool").tissuesprite!.Node.Visible);
     }
 
     [Fact]
@@ -52,6 +58,25 @@ public sealed class YardTests : IDisposable
         var story = town.Wait(1).Story();
         town.Wait(1).AssertStoryIs(story);
         town.Restart().Wait(3).AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void Flicks_one_after_the_other_catch_nothing_on_the_shelf()
+    {
+        var shelf = town.Find<IOScrollingShelf>("endless-shelf");
+        town.Look(1850);
+        var jam = town.Find<IObject>("strawberry-jam");
+        town.Hand.Press(1024, 860).MoveTo(new(1024, 800), 3).Lift();
+        town.Wait(0.1f);
+        town.Hand.Press(town.Scene.Camera.ToView(jam.MainCollider.Bounds.Centre));
+        town.Wait(0.1f);
+        Assert.True(shelf.IsSelected && !jam.IsSelected);
+        town.Hand.Lift();
+
+        // Afterwards it rests, and whatever is on it can be taken.
+        float place = town.Wait(3).Find<IOScrollingShelf>("endless-shelf").transformToMove.Position.Y;
+        town.Drag(jam).To(1850, 1110).Wait(2);
+        Assert.Equal(place, shelf.transformToMove.Position.Y);
     }
 
     [Theory]
@@ -92,6 +117,15 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void The_fresh_sausage_comes_back_beside_the_fire()
+    {
+        town.Tap("gas-stove").Wait(12);
+        Assert.Equal(1, town.HowMany("sausage-cooked"));
+        town.Expect("sausage").OnTheFloor();
+        town.Drag("sausage").Onto("gas-stove/middlePan").Expect("sausage").In("gas-stove/middlePan");
+    }
+
+    [Fact]
     public void Each_fruit_becomes_its_own_gift_in_a_basket()
     {
         var machine = town.Find<GiftBoxGenerator>("gift-machine");
@@ -119,6 +153,26 @@ public sealed class YardTests : IDisposable
 
         town.Drag("paper-bag").To(5300, 1110).Expect("grain-scale/display").Reads("0 ");
         Assert.True(town.Restart().Find<IOPaperBag>("paper-bag").IsSealed);
+    }
+
+    [Theory]
+    [InlineData(5850, 430)]
+    [InlineData(5850, 620)]
+    [InlineData(5720, 700)]
+    public void The_scale_takes_what_is_let_go_anywhere_over_it(int x, int y)
+    {
+        var scale = town.Find<WeighingMachine>("grain-scale");
+        town.Tap("bag-board/bags").Wait(1);
+        var bag = town.Newest("paper-bag");
+        town.Drag(bag).To(x, y).Wait(1);
+        Assert.Equal(scale, bag.Parent);
+        Assert.True(Math.Abs(bag.Position.X - town.Find<IObject>("paper-bag").Position.X) > bag.Width / 2);
+
+        float empty = scale.weight;
+        town.Drag("bag-board/scoop").HoldOver("corn-sack", 0.8f);
+        town.Drag("bag-board/scoop").Over(x, y);
+        town.Hand.Lift();
+        Assert.True(town.Wait(1).Find<WeighingMachine>("grain-scale").weight > empty);
     }
 }
 
