@@ -116,6 +116,9 @@ public sealed class IOTractor : ReachingTool
         yield return Wait.Seconds(SecondsUntilBasket);
         PutAwayOldBaskets();
         Link<IObject> filled = this.Produce(basket, place);
+        // Before the patch, so that it hides nothing of what grows there.
+        if ((plant as IObject)?.Parent is { } patch)
+            filled.Value!.Position = filled.Value.PositionAfterSettingBottom(patch.Bottom - filled.Value.Height);
         filled.Value!.OnReleased();
         yield return Wait.Seconds(SecondsUntilFruit);
         foreach (var piece in plant.GetEatableOutput())

@@ -3,7 +3,7 @@ using Wuvi.Characters.Animals;
 namespace Wuvi.Worlds.Farm;
 
 /// <summary>
-/// A milk can. Held to a cow or goat it fills, held to another can it fills that. A full one can be hung on the tank's hose. It is found
+/// A milk can. Held to a cow or goat, or let go there, it fills; held to another can it fills that. A full one can be hung on the tank's hose. It is found
 /// as full as it was left.
 /// </summary>
 public sealed class FillCan : IObject
@@ -37,6 +37,9 @@ public sealed class FillCan : IObject
 
     [Own] AudioSource voice = null!;
     Link<IObject> pipeNozzle;
+
+    /// <summary>It was let go at her, and fills for as long as both stay there.</summary>
+    Link<FourLeggedBehaviour> milked;
     float level;
     int runsUntil;
     OncePerTick ticks;
@@ -62,6 +65,11 @@ public sealed class FillCan : IObject
     public override void IUpdate()
     {
         base.IUpdate();
+        if (milked.Value is { } animal)
+        {
+            if (level < 1 && !IsSelected && !animal.IsSelected && MainCollider.Bounds.Overlaps(animal.MainCollider.Bounds)) Fill();
+            else milked = null;
+        }
         float shown = waterTransform.LocalPosition.Y;
         if (shown != Goal) ShowMilk(shown + Math.Clamp(Goal - shown, -ShownPerTick, ShownPerTick));
         if (runsUntil == 0 || Stage.Frame < runsUntil) return;
@@ -119,8 +127,11 @@ public sealed class FillCan : IObject
     /// <summary>Who has no milk shakes itself.</summary>
     public override void OnReleased()
     {
-        if (IsCarried && !isCanFilled && GetCastedInteractors().OfType<FourLeggedBehaviour>().FirstOrDefault() is { } animal
-            && !GivesMilk(animal)) animal.ShowRefusal();
+        if (IsCarried && !isCanFilled && GetCastedInteractors().OfType<FourLeggedBehaviour>().FirstOrDefault() is { } animal)
+        {
+            if (GivesMilk(animal)) milked = animal;
+            else animal.ShowRefusal();
+        }
         InteracteeCollider.shape = TouchCollider.shape;
         base.OnReleased();
     }

@@ -123,9 +123,16 @@ public sealed class IOPipeConnector : IObject
     /// <summary>Shows that a plug is wanted.</summary>
     [Own] public Node? animatedTransform;
 
+    /// <summary>Shows that the tap wants to be turned: there is a plug, and no water yet.</summary>
+    [Own] public Node? tapHint;
+
     public override Aim Aim => Aim.At;
 
-    public override void Init() => id = ID.PIPECONNECTOR;
+    public override void Init()
+    {
+        id = ID.PIPECONNECTOR;
+        tapHint?.Show(false);
+    }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
@@ -135,22 +142,36 @@ public sealed class IOPipeConnector : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IOPipe { IsConnector: true };
 
-    /// <summary>The water waits for the next turn of the tap, also when that is open.</summary>
+    /// <summary>The water waits for the next turn of the tap. An open one shuts, so that this turn opens it.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IOPipe { IsConnector: true } plug || plug.Parent == this) return false;
         plug.SetParent(this);
         plug.LocalRotationLerped = 0;
         plug.MoveTo(connectPoint.Position);
+        if (simpleTap.CurrentState == 1)
+        {
+            simpleTap.CurrentState = 0;
+            simpleTap.UpdateState();
+        }
         simpleTap.OnTapped += ActionOnTap;
         animatedTransform?.Show(false);
+        tapHint?.Show(true);
         return true;
+    }
+
+    /// <summary>A tap on the figure itself: it turns the tap, or points out the plug that is missing.</summary>
+    public void Toot()
+    {
+        if (pipe.Parent == this) simpleTap.OnTap(simpleTap.Position.AsVector2(), 0);
+        else pipe.ShowRefusal();
     }
 
     public void ActionOnTap()
     {
         if (simpleTap.CurrentState == 1) pipe.PlayParticleEffect();
         else pipe.StopParticleEffect();
+        tapHint?.Show(simpleTap.CurrentState != 1);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -158,6 +179,7 @@ public sealed class IOPipeConnector : IObject
         base.OnChildRemoved(child);
         if (child is not IOPipe) return;
         animatedTransform?.Show(true);
+        tapHint?.Show(false);
         simpleTap.OnTapped -= ActionOnTap;
     }
 }

@@ -1,3 +1,4 @@
+using Wuvi.Characters.Animals;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Paths;
 
@@ -109,7 +110,12 @@ public sealed class PipeNozzle : IOSimple
         {
             var here = Position;
             Position = StartPosition;
-            if (!TouchesFullCan) Position = here;
+            if (!TouchesFullCan)
+            {
+                Position = here;
+                // She would like a can.
+                GetCastedInteractors().OfType<FourLeggedBehaviour>().FirstOrDefault()?.ShowRefusal();
+            }
         }
         return base.OnPointerUp(point, pointerId);
     }

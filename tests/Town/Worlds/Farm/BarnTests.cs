@@ -136,7 +136,7 @@ public sealed class BarnTests : IDisposable
     public void Milk_becomes_a_bottle(string animal, bool givesMilk)
     {
         var can = town.Find<FillCan>("milk-can");
-        town.Drag(can).HoldOver(animal, 4).LetGo();
+        town.Drag(can).HoldOver(animal, 0.2f).LetGo().Wait(4);
         Assert.Equal(givesMilk, can.isCanFilled);
         town.Drag(can).Onto("milk-tank/stand").Wait(3.9f);
         Assert.Equal(givesMilk ? 1 : 0, town.HowMany("milk-bottle"));
