@@ -31,6 +31,23 @@ public class BeltTests
     }
 
     [Fact]
+    public void A_belt_for_people_refuses_luggage_and_from_one_that_stands_still_everything_can_be_taken()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "airport/luggage-belt", "at": [700, 905], "nodes": { "track": { "IOConveyorBelt": { "handleCharacterOnly": true } } } },
+                       { "id": "still", "is": "airport/luggage-belt", "at": [2600, 905], "nodes": { "track": { "IOConveyorBelt": { "isOn": false } } } } ],
+            "things": [ { "is": "toys/duck", "at": [1500, 1050] } ], "people": [ { "is": "people/theo", "at": [1700, 1100] } ]
+            """);
+        town.Drag("duck").Over(700, 700).Finger.Lift().Settle().Expect("duck").OnTheFloor();
+        town.Drag("theo").Over(500, 700).Finger.Lift().Wait(0.5f).Expect("theo").In(Belt);
+        town.Wait(4).Expect("theo").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("theo").Left > town.Find<IObject>(Belt).Right - 1);
+
+        town.Drag("duck").Over(2600, 700).Finger.Lift().Wait(5).Expect("duck").In("still/track").IsWithinReach();
+        town.Drag("duck").To(1500, 1050).Settle().Expect("duck").OnTheFloor();
+    }
+
+    [Fact]
     public void Before_the_shut_door_things_fall_down_and_through_the_open_one_they_go_and_come_back()
     {
         using var town = Town.Open(Terminal);

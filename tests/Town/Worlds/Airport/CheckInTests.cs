@@ -107,4 +107,24 @@ public class CheckInTests
         town.Drag("tarek").Over(4200, 800).Finger.Lift().Wait(2).Expect("tarek").In("boarding-plane/runway").IsWithinReach();
         Assert.Equal(0.4f, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
     }
+
+    [Theory]
+    [InlineData("tarek", 3850, 800, 3.5f)]
+    [InlineData("tarek", 5240, 700, 1.2f)]
+    [InlineData("tarek", 4200, 800, 0.2f)]
+    [InlineData("tarek", 3440, 780, 0.1f)]
+    [InlineData("teddy", 5240, 760, 1.2f)]
+    [InlineData("teddy", 5690, 700, 1)]
+    [InlineData("teddy", 5690, 700, 5)]
+    [InlineData("teddy", 3090, 800, 0.1f)]
+    [InlineData("teddy", 2300, 700, 1)]
+    public void Who_closes_the_window_in_the_middle_finds_everybody_and_everything_once_and_in_sight(string rider, float x, float y, float after)
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag(rider).Over(x, y).Finger.Lift().Wait(after).KillAndRestart().Wait(14);
+        Assert.Equal(1, town.HowMany(rider));
+        town.Expect(rider).IsWithinReach();
+        town.Drag(rider).To(4300, 1080).Wait(2).Expect(rider).OnTheFloor();
+        Assert.Equal(1, town.Find<IObject>(rider).LocalScale.X, 0.01f);
+    }
 }
