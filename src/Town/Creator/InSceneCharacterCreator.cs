@@ -11,7 +11,7 @@ namespace Wuvi.Creator;
 /// </summary>
 public class InSceneCharacterCreator : CharacterCreatorBase
 {
-    const float SlideSeconds = 0.25f, PalestShade = 0.35f, StrongestShade = 0.85f;
+    const float SlideSeconds = 0.25f, BeckoningSeconds = 1.4f, PalestShade = 0.35f, StrongestShade = 0.85f;
 
     static readonly string[] Greetings = ["Save Mode Animation", "Excited Animation", "Looking Pant", "Looking Shirt", "Looking Shoes"];
 
@@ -41,6 +41,9 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     /// <summary>Plays when somebody is made.</summary>
     [Own] public Particles? poof;
+
+    /// <summary>The green button, which makes somebody.</summary>
+    [Own] public Node? green;
 
     /// <summary>How far the drawer comes out, how much of the page's width it takes, and how much of its height the colours take.</summary>
     [Span] public float subCategoryExpandValue, itemViewportShrinkXValue, itemViewPortShrinkYValue;
@@ -140,6 +143,14 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     }
 
     public string GetRandomCharacterAnimation() => Greetings.GetRandomElement();
+
+    /// <summary>The model cannot be taken out. Whoever tries that is shown the button that makes somebody who can.</summary>
+    public void PointOutButton()
+    {
+        character.Value?.Node.SayNo();
+        green?.Run(IObject.Tween(Stage.TickSeconds / BeckoningSeconds,
+            progress => green.Flourish.Stretch = new(1 + 0.2f * MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)))));
+    }
 
     protected override void ChangeBody(Template body)
     {

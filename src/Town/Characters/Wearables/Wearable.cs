@@ -50,6 +50,8 @@ public abstract class Wearable : IOSimple
     {
         if (Wearer is { } person) OnTakenOff(person);
         base.SetParent(newParent, parentTransform);
+        // Off a sleeper's head it would go on lying on its side.
+        if (newParent == null && LocalRotation != 0) LocalRotationLerped = 0;
     }
 
     /// <summary>It comes off first, so that nothing it has done to its wearer outlasts it.</summary>

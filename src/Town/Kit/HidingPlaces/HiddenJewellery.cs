@@ -53,6 +53,13 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        Toggle();
+        return true;
+    }
+
+    /// <summary>What a tap does, for cranks and cords on it.</summary>
+    public void Toggle()
+    {
         isUp = !isUp;
         Get<Animator>()?.Play(isUp ? "anim1" : "anim0");
         iSystem.Audio.PlayOneShot(isUp ? downBtnSound : upBtnSound);
@@ -61,7 +68,6 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
         moving = Run(isUp ? Rise() : Sink());
         following?.Stop();
         following = Run(Follow());
-        return true;
     }
 
     public override void IUpdate()

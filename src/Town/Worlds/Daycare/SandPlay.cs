@@ -20,6 +20,9 @@ public sealed class SandPlay : IOSimpleTap
         bed?.OnCharacterAttached += Mould;
     }
 
+    /// <summary>A shape that lies in the sand has its own taps.</summary>
+    public override bool OnTap(Vector2 point, int pointerId) => bed?.Node.HasThingAt(point) != true && base.OnTap(point, pointerId);
+
     public override bool OnObstructInteractee(IObject interactee)
     {
         if (!interactee.IsCarried || !IsOneOf(tools, interactee)) return false;

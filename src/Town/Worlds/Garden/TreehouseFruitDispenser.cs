@@ -53,14 +53,26 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     /// <summary>Gives the fruit that is shown when the door is open. A full tray must be emptied first.</summary>
     public void Dispense()
     {
-        if (InTray.Count == 0) Run(Dispensing());
-        else InTray[0].Node.SayNo();
+        var waiting = InTray;
+        if (waiting.Count == 0)
+        {
+            Run(Dispensing());
+            return;
+        }
+        DoorAnimator.Node.SayNo();
+        foreach (var fruit in waiting) fruit.Node.SayNo("");
     }
 
+    /// <summary>The next rolls into the middle, and the door stays open until the last is out, or nobody would see why there are no more.</summary>
     public override void OnChildRemoved(IEntity child)
     {
-        DoorAnimator.Play("anim0");
-        iSystem.Audio.PlayOneShot(doorSound);
+        var left = InTray.FindAll(other => other != child);
+        foreach (var (place, other) in left.Index()) other.MoveTo(PlaceInTray(other, place));
+        if (left.Count == 0)
+        {
+            DoorAnimator.Play("anim0");
+            iSystem.Audio.PlayOneShot(doorSound);
+        }
         base.OnChildRemoved(child);
         if (child is IObject fruit) this.HopOutIfOnlyTapped(fruit);
     }
@@ -91,16 +103,23 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
         DoorAnimator.Restart("anim1");
         yield return Wait.Seconds(SecondsToOpen);
         PutIntoTray(this.Produce(FruitObjects[Index], slot.Position));
+        // An earlier one may have been taken meanwhile.
+        DoorAnimator.Play("anim1");
         iSystem.Audio.PlayOneShot(spawnSound);
     }
 
-    /// <summary>The first lies in the middle, others to its left and right.</summary>
     void PutIntoTray(IObject fruit)
     {
         int place = InTray.Count;
         fruit.SetParent(this, slot);
+        fruit.Position = PlaceInTray(fruit, place);
+    }
+
+    /// <summary>The first lies in the middle, others to its left and right.</summary>
+    Vector3 PlaceInTray(IObject fruit, int place)
+    {
         float side = (place + 1) / 2 * (place % 2 == 0 ? 1 : -1) * apart;
-        fruit.Position = fruit.PositionAfterSettingBottom(slot.Position.Y).SetZ(slot.Position.Z - 0.01f * place) + side * Vector3.UnitX;
+        return fruit.PositionAfterSettingBottom(slot.Position.Y).SetX(slot.Position.X + side).SetZ(slot.Position.Z - 0.01f * place);
     }
 }
 

@@ -41,6 +41,13 @@ public abstract class StationForPeople : IObject
         return true;
     }
 
+    /// <summary>Whoever is left alone stands in the middle again.</summary>
+    protected void StepToMiddle(CharacterBehaviour someone)
+    {
+        var middle = Node.ToLocal(someone.Position.SetX(MainCollider.Bounds.Centre.X + localX));
+        if (!someone.IsSelected) someone.MoveTo(middle.SetZ(localZ), isLocal: true);
+    }
+
     /// <summary>Somebody has come.</summary>
     protected abstract void Take(CharacterBehaviour someone);
 

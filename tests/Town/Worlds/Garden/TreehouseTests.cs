@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
 using Wuvi.Creator;
 using Wuvi.Worlds.Garden;
 
@@ -74,5 +75,46 @@ public sealed class TreehouseTests : IDisposable
         town.Tap("draw-well").Wait(3).Drag("pear").To(3600, 1100).Drag("pine-cone").Onto("draw-well/bucket").Tap("draw-well").Wait(4);
         town.Restart().Expect("pine-cone").IsShutAway();
         town.Tap("draw-well").Wait(3).Expect("pine-cone").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_second_fruit_in_the_tray_stays_in_sight_and_says_why_no_other_comes()
+    {
+        town.Tap("fruit-dispenser/go").Tap("fruit-dispenser/go").Wait(2).Drag("newest pear").To(1200, 1080);
+        int pears = town.HowMany("pear");
+        town.Expect("fruit-dispenser/door").Plays("anim1");
+        town.Tap("fruit-dispenser/go").Wait(2).Heard("wrong");
+        Assert.Equal(pears, town.HowMany("pear"));
+    }
+
+    [Fact]
+    public void The_wooden_squirrel_eats_the_fruit_that_is_held_to_it_and_leaves_its_cone()
+    {
+        town.Tap("fruit-dispenser/go").Wait(2);
+        int pears = town.HowMany("pear");
+        town.Drag("newest pear").HoldOver("wooden-squirrel", 0.5f).LetGo().Wait(2).Heard("eat");
+        Assert.Equal(pears - 1, town.HowMany("pear"));
+        town.Drag("pine-cone").HoldOver("wooden-squirrel", 0.5f).LetGo().Wait(1).Expect("pine-cone").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_crank_of_the_well_is_turned_by_a_drag_too()
+    {
+        town.Drag("draw-well/handle").Over(4200, 700).LetGo().Wait(3).Expect("pear").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_hat_that_is_taken_off_a_sleeper_lies_upright()
+    {
+        town.Look(500).Drag("bela").Onto("leaf-bed").Wait(1).Drag("acorn-hat").To(1200, 1080).Wait(1);
+        Assert.Equal(0, town.Find<HeadWear>("acorn-hat").LocalRotation);
+    }
+
+    [Fact]
+    public void Two_cups_that_one_child_has_tried_lie_side_by_side()
+    {
+        var cups = town.Look(2700).Scene.Things.FindAll(thing => thing.Name.StartsWith("acorn-cup", StringComparison.Ordinal));
+        foreach (string cup in (string[])["acorn-cup", "newest acorn-cup"]) town.Drag(cup).HoldOver("linde", 1).LetGo().Wait(1);
+        Assert.True(Math.Abs(cups[0].Position.X - cups[1].Position.X) > cups[0].Width / 2);
     }
 }

@@ -1,0 +1,43 @@
+using Wuvi.Characters.Parts;
+
+namespace Wuvi.Kit.Toys;
+
+/// <summary>A toy's mouth: it eats any food that is held to it.</summary>
+public sealed class ToyMouth : IEntity, IMouth
+{
+    /// <summary>What it plays while food is near, and as it eats: clips of the toy.</summary>
+    public string beg = "beg", eat = "eat";
+
+    /// <summary>Heard as it eats.</summary>
+    [SoundKey] public string eatingClip = "eating";
+
+    /// <summary>The crumbs.</summary>
+    [Own] public Particles? crumbs;
+
+    Animator Toy => Node.Parent!.GetAbove<Animator>()!;
+
+    public override void Init() => id = ID.CHARACTER_MOUTH;
+
+    public bool OpenMouth(IObject thing)
+    {
+        if (thing is not IFood) return false;
+        Toy.Play(beg);
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not (IOSimple item and IFood food)) return false;
+        PlaySound(food.EatingSound ?? eatingClip);
+        crumbs?.tint = food.Crumbs;
+        Toy.Restart(eat);
+        this.Swallow(item);
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        foreach (string clip in (string[])[beg, eat]) check.NeedsClip(nameof(eat), Toy, clip);
+    }
+}
