@@ -16,6 +16,7 @@ public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHAR
 
     TimedTask? moving;
     float sprayed;
+    bool hasSaidNo;
 
     /// <summary>Nothing comes out any more.</summary>
     public bool IsDry => Level < end.LocalPosition.Y - Collider.Slack;
@@ -50,12 +51,22 @@ public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHAR
         moving = Run(MoveLevel(-StepHeight));
     }
 
-    /// <summary>An empty one says so, and does nothing.</summary>
+    public override void OnSelected()
+    {
+        hasSaidNo = false;
+        base.OnSelected();
+    }
+
+    /// <summary>An empty one says so, once each time that it is carried, and does nothing.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        bool begins = !isHovering && base.OnHoverEnter(interactor);
-        if (begins && isHovering && IsDry) waterTransform.GetAbove<IEntity>()!.Node.SayNo();
-        return begins || isHovering;
+        if (!base.OnHoverEnter(interactor)) return false;
+        if (isHovering && IsDry && !hasSaidNo)
+        {
+            hasSaidNo = true;
+            Node.SayNo();
+        }
+        return true;
     }
 
     /// <summary>For its tap: one step more, unless it is full or still being filled.</summary>
