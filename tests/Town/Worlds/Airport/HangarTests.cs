@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Toys;
 using Wuvi.Worlds.Airport;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
@@ -215,6 +216,18 @@ public sealed class HangarTests : IDisposable
         Assert.IsType<CharacterHand>(spray.Parent);
         town.Restart().Wait(1);
         Assert.Null(town.Find<IOWaterSpray>("water-spray/spray").Parent);
+    }
+
+    [Theory]
+    [InlineData("LHand_Script", -1)]
+    [InlineData("RHand_Script", 1)]
+    public void The_water_gun_sprays_away_from_the_hand_that_holds_it(string hand, float side)
+    {
+        var gun = town.Find<IOWaterGun>("water-gun");
+        town.Look(4200).Drag(gun).Onto($"pelle/{hand}").Wait(1);
+        Assert.Equal((side, true), (gun.LocalScale.X, gun.watereffect.playing));
+        town.Drag(gun).To(4000, 1100);
+        Assert.Equal((1, false), (gun.LocalScale.X, gun.watereffect.playing));
     }
 
     [Fact]
