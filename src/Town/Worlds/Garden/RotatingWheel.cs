@@ -67,7 +67,10 @@ public sealed class RotatingWheel : IObject
     public override void IUpdate()
     {
         base.IUpdate();
-        if (chair.Any(cabin => cabin is { changeControl: true, characterPlacedOnChair: true })) Turn(OwnSpeed * Stage.TickSeconds);
+        if (chair.Any(cabin => cabin is { changeControl: true, characterPlacedOnChair: true }))
+        {
+            if (!IsBeingBoarded()) Turn(OwnSpeed * Stage.TickSeconds);
+        }
         else if (!isDragging && force > LeastForce)
         {
             Turn(force * Stage.TickSeconds * dir);
@@ -86,6 +89,14 @@ public sealed class RotatingWheel : IObject
     public override void FromJSON(JsonNode? node)
     {
         if (node.Number(TurnKey) is { } turn) Turn((float)turn - LocalRotation);
+    }
+
+    /// <summary>It waits for somebody who is being lifted into it.</summary>
+    bool IsBeingBoarded()
+    {
+        foreach (var someone in iSystem.Objects)
+            if (someone is { IsCharacter: true, IsSelected: true } && someone.IsOverlapAABB(this)) return true;
+        return false;
     }
 
     static Vector2 Unit(Vector2 way) => way.Length() < LeastLength ? default : Vector2.Normalize(way);

@@ -24,14 +24,14 @@ public class RideTests
         // It is taken by its scoops too.
         var ice = town.Find<ScoopedIceCream>("scooped-cone");
         Assert.Same(ice, town.Scene.iInputSystem!.OverlappingListeners(ice.MainCollider.Bounds.Centre.SetY(ice.Top - 0.2f)).First());
-        town.Drag("scooped-cone").Onto("solveig");
+        town.Drag("scooped-cone").Onto("fiete");
     }
 
     [Fact]
     public void The_big_wheel_follows_the_finger_spins_on_when_flung_and_turns_by_itself_with_somebody_aboard()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "garden/ferris-wheel", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }]
+            "fixed": [{ "is": "garden/ferris-wheel", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
             """);
         var wheel = town.Find<RotatingWheel>("ferris-wheel/rim");
         float Turn() => wheel.LocalRotation;
@@ -59,6 +59,13 @@ public class RideTests
         float before = Turn();
         town.Wait(0.5f);
         Assert.Equal(-40, Turn() - before, 3f);
+        // It waits while the next rider is lifted in.
+        var next = town.Drag("emil").HoldOver("ferris-wheel/cabin2", 0.2f);
+        before = Turn();
+        next.HoldOver("ferris-wheel/cabin2", 0.5f);
+        Assert.Equal(before, Turn(), 0.01f);
+        next.LetGo();
+        Assert.True(wheel.chair.Count(cabin => cabin.ISChild()) == 2);
         town.Restart();
         Assert.True(town.Find<RotatingWheel>("ferris-wheel/rim").chair[0].ISChild());
     }

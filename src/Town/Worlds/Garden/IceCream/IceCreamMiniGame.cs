@@ -60,13 +60,14 @@ public sealed class IceCreamMiniGame : IOTapTarget
         waiting = Run(WaitForMoreScoops());
     }
 
-    /// <summary>Whoever closes the counter need not wait. A scoopful that has not reached its bare cone is no ice cream yet.</summary>
+    /// <summary>A full scoop is still to be given to the cone. Whoever closes the counter need not wait.</summary>
     Steps WaitForMoreScoops()
     {
-        for (int ticks = Stage.TicksIn(secondsUntilMade); ticks > 0 && Panel!.IsOpen; ticks--)
+        for (int ticks = Stage.TicksIn(secondsUntilMade); ticks > 0 && Panel!.IsOpen;)
         {
             yield return Wait.Frame;
             if (scoop.IsSelected) yield break;
+            if (!scoop.IsFull) ticks--;
         }
         if (cone.ScoopCount > 0 || !scoop.IsFull) Run(ShowIceCreamOnCreation());
     }
