@@ -6,6 +6,9 @@ public abstract class ReachingTool : IOSimple
     /// <summary>So much of it may lie before what grows.</summary>
     const float LeastWayBefore = 0.5f, MostInTheWay = 0.8f;
 
+    /// <summary>The lower right corner of the view, which the drawer's button covers.</summary>
+    static readonly Vector2 ButtonCorner = new(1.75f, 1.7f);
+
     static readonly float[] Columns = [0, 1.1f, -1.1f, 2.2f, -2.2f];
 
     /// <summary>Where it works while it is carried; left out, where it can be touched.</summary>
@@ -53,7 +56,16 @@ public abstract class ReachingTool : IOSimple
         hoverInteractor = null;
         var size = FinalBox.Size;
         float foot = patch.Bottom - Math.Max(LeastWayBefore, size.Y - MostInTheWay);
-        iSystem.mainGround.LetFallWhereFree(this, Columns.Select(column => new Vector2(Position.X + column * size.X, foot)));
+        var places = Columns.Select(column => new Vector2(Position.X + column * size.X, foot)).ToList();
+        var inSight = places.FindAll(place => !IsUnderButton(place + new Vector2(size.X / 2, 0)));
+        iSystem.mainGround.LetFallWhereFree(this, inSight.Count > 0 ? inSight : places);
         return true;
+    }
+
+    bool IsUnderButton(Vector2 lowerRight)
+    {
+        var view = iSystem.Camera;
+        var corner = view.Node.Position.AsVector2() + new Vector2(view.Size.X, -view.Size.Y) / 2;
+        return lowerRight.X > corner.X - ButtonCorner.X && lowerRight.X < corner.X + 1 && lowerRight.Y < corner.Y + ButtonCorner.Y;
     }
 }
