@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>
-/// Weighs what is put on it and swallows it; that comes back where it began. A wheelchair with somebody in it is only weighed.
+/// Weighs what is put on it and swallows it; that comes back where it began. What has somebody in it is only weighed.
 /// Its clips are "anim0", at rest, and "anim1", at work.
 /// </summary>
 public sealed class IOConveyorBeltMachine : IOTapTarget

@@ -69,6 +69,19 @@ public class BeltTests
     }
 
     [Fact]
+    public void Who_rides_through_the_little_door_in_a_wheelchair_is_in_the_drawer_and_the_chair_comes_back()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "airport/slanted-belt", "at": [400, 905] } ],
+            "things": [ { "is": "ways/wheelchair", "at": [1300, 1080] } ], "people": [ { "is": "people/theo", "at": [1700, 1100] } ]
+            """);
+        town.Tap("slanted-belt/door").Drag("theo").Onto("wheelchair").Settle().Expect("theo").In("wheelchair/seat");
+        town.Drag("wheelchair").Over(360, 760).Finger.Lift().Wait(1).Expect("wheelchair").In(Slope);
+        town.Wait(12).Expect("wheelchair").IsWithinReach();
+        Assert.Equal(0, town.HowMany("theo"));
+    }
+
+    [Fact]
     public void Taking_one_thing_off_the_slope_does_not_stop_the_other()
     {
         using var town = Town.Open(Terminal);
