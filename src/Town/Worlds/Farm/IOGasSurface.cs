@@ -51,6 +51,13 @@ public sealed class IOGasSurface : IOSimple, IRunsUntilStopped
     /// <summary>Food that is let go over a cold pan is told so.</summary>
     public override bool SeemsToTake(IObject thing) => !isGasOn && thing is IOEatable;
 
+    /// <summary>The no comes from the knob: that is what the food waits for.</summary>
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        Get<Animator>()?.PlayIfItHas("wantsTap");
+    }
+
     public void Stop() => Turn(false);
 
     void Turn(bool on)
