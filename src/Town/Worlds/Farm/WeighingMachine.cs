@@ -33,6 +33,8 @@ public sealed class WeighingMachine : IObject
 
     float Pan => Top + localY;
 
+    IEnumerable<IOPaperBag> Bags => Node.HeldObjects().OfType<IOPaperBag>();
+
     public override void Init()
     {
         id = ID.WEIGHING_MACHINE;
@@ -70,11 +72,14 @@ public sealed class WeighingMachine : IObject
         Squash();
     }
 
-    /// <summary>A bag takes the grain along.</summary>
+    /// <summary>What is poured over that x is seen in the nearest bag.</summary>
+    public void FillBagAt(float x) => Bags.MinBy(bag => Math.Abs(bag.Position.X - x))?.Fill();
+
+    /// <summary>A bag takes the grain along, unless that is in another one.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        if (child is IOPaperBag bag && grainWeight > 0)
+        if (child is IOPaperBag bag && grainWeight > 0 && (bag.HasGrain || !Bags.Any(other => other.HasGrain)))
         {
             Add(-grainWeight);
             grainWeight = 0;
@@ -198,6 +203,7 @@ public sealed class MeasuringScoop : IOSimple
         var size = scoopFilledRenderer.sprite?.Bounds.Size ?? default;
         scale.AddGrainsWeight(size.X * size.Y * WeightOfArea);
         if (size == default) return;
+        scale.FillBagAt(Position.X);
         scoopFilledRenderer.sprite = null;
         iSystem.Audio.PlayOneShot(pourSound);
         grains?.Burst(GrainsAtOnce);
@@ -232,7 +238,7 @@ public sealed class GrainSack : IOTapTarget
 /// <summary>An open bag. Lifted off the scale with grain in it, it is a sealed packet.</summary>
 public sealed class IOPaperBag : IOSimple
 {
-    const string Sealed = "sealed";
+    const string Sealed = "sealed", Grain = "grain";
 
     /// <summary>Its look once it is sealed.</summary>
     public Sprite sealedPacketSprite = null!;
@@ -240,14 +246,26 @@ public sealed class IOPaperBag : IOSimple
     /// <summary>Where that is shown.</summary>
     [Own] public SpriteRenderer packetRenderer = null!;
 
+    /// <summary>Seen once some has been poured in.</summary>
+    [Own] public Node grain = null!;
+
+    public bool HasGrain => grain.Visible;
+
     public bool IsSealed => packetRenderer.sprite == sealedPacketSprite;
 
-    public void ChangepacketSprite() => packetRenderer.sprite = sealedPacketSprite;
+    public void ChangepacketSprite()
+    {
+        packetRenderer.sprite = sealedPacketSprite;
+        grain.Visible = false;
+    }
+
+    public void Fill() => grain.Visible = !IsSealed;
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
         if (IsSealed) node?[Sealed] = true;
+        if (HasGrain) node?[Grain] = true;
         return node;
     }
 
@@ -255,5 +273,6 @@ public sealed class IOPaperBag : IOSimple
     {
         base.FromJSON(node);
         if (node.Flag(Sealed)) ChangepacketSprite();
+        else if (node.Flag(Grain)) Fill();
     }
 }

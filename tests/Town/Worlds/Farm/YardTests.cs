@@ -173,6 +173,9 @@ public sealed class YardTests : IDisposable
         town.Drag("bag-board/scoop").Over(x, y);
         town.Hand.Lift();
         Assert.True(town.Wait(1).Find<WeighingMachine>("grain-scale").weight > empty);
+
+        // One of the two bags has it, tomorrow too.
+        Assert.Single(town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale").Node.HeldObjects().OfType<IOPaperBag>(), held => held.HasGrain);
     }
 }
 
