@@ -5,6 +5,8 @@ namespace Wuvi.Worlds.Daycare;
 /// </summary>
 public sealed class SandPlay : IOSimpleTap
 {
+    const float SecondsToComeDown = 0.5f;
+
     /// <summary>Bucket and spade.</summary>
     public List<Template> tools = [];
 
@@ -14,14 +16,21 @@ public sealed class SandPlay : IOSimpleTap
     /// <summary>Where everything else lies.</summary>
     [Own] public IEGroundSurface? bed;
 
+    double restsUntil;
+
     public override void Init()
     {
         base.Init();
         bed?.OnCharacterAttached += Mould;
     }
 
-    /// <summary>A shape that lies in the sand has its own taps.</summary>
-    public override bool OnTap(Vector2 point, int pointerId) => bed?.Node.HasThingAt(point) != true && base.OnTap(point, pointerId);
+    /// <summary>A shape that lies in the sand has its own taps. Each lifts it a little, and coming down again must not mould it anew.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (bed?.Node.HasThingAt(point) != true) return base.OnTap(point, pointerId);
+        restsUntil = Stage.Time + SecondsToComeDown;
+        return false;
+    }
 
     public override bool OnObstructInteractee(IObject interactee)
     {
@@ -35,7 +44,7 @@ public sealed class SandPlay : IOSimpleTap
 
     void Mould(IObject arrived)
     {
-        if (iSystem.IsRestoring || !IsOneOf(moulds, arrived) || arrived is not IOSimpleTap mould) return;
+        if (iSystem.IsRestoring || Stage.Time < restsUntil || !IsOneOf(moulds, arrived) || arrived is not IOSimpleTap mould) return;
         mould.ChangeTo(1);
         mould.TapSound();
     }

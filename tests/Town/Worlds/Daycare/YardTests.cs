@@ -73,6 +73,9 @@ public class YardTests
         town.Drag(mould).To(x, 860);
         town.Wait(1).Expect(mould).On("sand-crab/bed").InState(1);
         town.Restart().Expect(mould).On("sand-crab/bed").InState(1);
+        // Between the crab's eyes too, a tap is the shape's own.
+        town.Finger(1).Press(town.Scene.Camera.ToView(town.Find<IObject>(mould).MainCollider.Bounds.Centre)).Lift();
+        town.Wait(1).Expect(mould).InState(0);
     }
 
     [Fact]

@@ -80,6 +80,16 @@ public sealed class GymTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_left_alone_on_the_scale_steps_to_its_middle()
+    {
+        town.Drag("brisa").Onto("scale").Wait(1).Drag("emeka").Onto("scale").Wait(1);
+        float middle = town.Find<IObject>("brisa").Position.X;
+        Assert.NotEqual(middle, town.Find<IObject>("emeka").Position.X, 0.5f);
+        town.Drag("brisa").To(950, 1000).Wait(1);
+        Assert.Equal(middle, town.Find<IObject>("emeka").Position.X, 0.01f);
+    }
+
+    [Fact]
     public void A_strong_man_startles_the_scale()
     {
         town.Drag("gunnar").Onto("scale").Wait(1.5f).Expect("scale/number").Reads("47");
