@@ -36,7 +36,7 @@ public sealed class PondTests : IDisposable
         town.Restart().AssertStoryIs(story);
         town.Drag(Caught()[0]).To(4300, 1110).Expect($"newest {fish}").OnTheFloor();
         Assert.Equal(0, town.Newest(fish).LocalRotation);
-        town.Drag("newest teapot").To(4600, 1110).Expect("newest teapot").OnTheFloor();
+        town.Drag("newest teapot").To(4460, 1110).Expect("newest teapot").OnTheFloor();
     }
 
     [Fact]
