@@ -119,11 +119,11 @@ public sealed class IOFoodCooker : IObject, IHeated
         if (scaleAfterHandle) thing.LocalScale = thing.ScaleToFit(this);
         thing.LocalRotation = 0;
         thing.LocalPosition = SeatOf(thing);
-        ReturnsBeforeFire(thing);
+        if (thing is IOEatableAdvanced { preparedEatablePrefab: not null }) ReturnsBeforeFire(thing);
         FollowFire();
     }
 
-    /// <summary>It was here when the room was opened, but used up it comes back on the floor: over the fire it would fall past its pan.</summary>
+    /// <summary>No fire takes what comes back raw: it would fall past its pan, and so comes back on the floor before that.</summary>
     void ReturnsBeforeFire(IObject thing)
     {
         var ground = iSystem.mainGround;
