@@ -60,12 +60,7 @@ public sealed class CatchTheFish_MiniGame : IOTapTarget
         if (child is IObject taken) taken.LocalRotationLerped = 0;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        (node ??= new JsonObject())["name"] = Name;
-        node["children"] = rodhook.HeldObjects().ToItems();
-        return node;
-    }
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithChildren(this, rodhook);
 
     /// <summary>Each hangs where it was, and as it was turned.</summary>
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => thing.SetParent(this, rodhook));

@@ -71,13 +71,7 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
     }
 
     /// <summary>People are not written here: they remember what holds them.</summary>
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
-        node["children"] = contents.HeldObjects().ToItems();
-        return node;
-    }
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this, contents);
 
     public override void FromJSON(JsonNode? node)
     {

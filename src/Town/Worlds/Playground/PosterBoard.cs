@@ -46,13 +46,7 @@ public sealed class PosterBoard : IEntity
         (leaver as IOFramePhoto)?.RollUp();
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node ??= new JsonObject();
-        node["name"] = Name;
-        node["children"] = postersTransform.HeldObjects().ToItems();
-        return node;
-    }
+    public override JsonNode ToJSON(JsonNode? node = null) => node.WithChildren(this, postersTransform);
 
     public override void FromJSON(JsonNode? node)
     {
