@@ -56,7 +56,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     public virtual void OnRemoveExternally(IOSimple item)
     {
         held = null;
-        item.LocalScaleLerped = Vector2.One;
+        item.GrowToTrueSize();
     }
 
     /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>

@@ -69,7 +69,7 @@ public abstract class IOContainer : IObject
     {
         if (child is not IObject thing) return;
         Child.Remove(thing);
-        thing.LocalScaleLerped = Vector2.One;
+        thing.GrowToTrueSize();
     }
 
     /// <summary>A press on something inside belongs to that thing.</summary>
