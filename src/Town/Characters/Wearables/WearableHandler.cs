@@ -56,7 +56,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     public virtual void OnRemoveExternally(IOSimple item)
     {
         held = null;
-        item.GrowToTrueSize();
+        item.LocalScaleLerped = Vector2.One;
     }
 
     /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>

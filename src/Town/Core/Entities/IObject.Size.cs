@@ -10,7 +10,6 @@ public abstract partial class IObject
 
     Vector2 scaleTarget;
     float turnTarget;
-    bool wasHeldMirrored;
 
     public Vector2 LocalScale
     {
@@ -29,15 +28,9 @@ public abstract partial class IObject
         {
             var from = LocalScale = LocalScale;
             scaleTarget = value;
-            wasHeldMirrored = IsHeldMirrored;
-            if (from != value) localScaleTask = Glide(scalingLerpSpeed, progress => Node.LocalScale = Vector2.Lerp(from, value, progress) * Way);
+            if (from != value) localScaleTask = Glide(scalingLerpSpeed, progress => Node.LocalScale = Vector2.Lerp(from, value, progress));
         }
     }
-
-    /// <summary>
-    /// It has left its holder, perhaps for another. Furniture that is mirrored mirrors no thing that is put on it; but people face its way.
-    /// </summary>
-    public void GrowToTrueSize() => LocalScaleLerped = new(IsHeldMirrored ? -1 : 1, 1);
 
     /// <summary>Degrees against the clock.</summary>
     public float LocalRotation
@@ -61,11 +54,6 @@ public abstract partial class IObject
         }
     }
 
-    /// <summary>While its size changes it may be put on furniture that is the other way round.</summary>
-    Vector2 Way => new(IsHeldMirrored == wasHeldMirrored ? 1 : -1, 1);
-
-    bool IsHeldMirrored => this is not IInhabitant && Node.Parent is { Scale.X: < 0 };
-
     /// <summary>Its box around its own place, at the size that it is growing or shrinking to, and upright if it is turning so.</summary>
     public Bounds FinalBox
     {
@@ -78,7 +66,7 @@ public abstract partial class IObject
     }
 
     /// <summary>By how much its size is yet going to change.</summary>
-    Vector2 Growth => localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget * Way / LocalScale : Vector2.One;
+    Vector2 Growth => localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget / LocalScale : Vector2.One;
 
     TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
         RunOrSkip(Tween(progressPerSecond * Stage.TickSeconds, apply, firstStep: 1), () => apply(1));

@@ -35,7 +35,7 @@ public class IEGroundSurface : IEntity
         base.OnChildRemoved(child);
         if (child is not IObject thing) return;
         OnCharacterRemoved?.Invoke(thing);
-        thing.GrowToTrueSize();
+        thing.LocalScaleLerped = Vector2.One;
     }
 
     public override JsonNode ToJSON(JsonNode? node = null) => node.WithChildren(this);

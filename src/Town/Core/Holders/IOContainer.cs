@@ -69,7 +69,7 @@ public abstract class IOContainer : IObject
     {
         if (child is not IObject thing) return;
         Child.Remove(thing);
-        thing.GrowToTrueSize();
+        thing.LocalScaleLerped = Vector2.One;
     }
 
     /// <summary>A press on something inside belongs to that thing.</summary>
