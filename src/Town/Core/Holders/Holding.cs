@@ -74,17 +74,16 @@ public static class Holding
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        thing.DropTo(foot, furniture.Position.Z - BeforeHull, thing.HeldAt == null ? null : thing.XBesideOthers(furniture, foot));
+        thing.DropTo(foot, furniture.Position.Z - BeforeHull, thing.HeldAt == null ? null : thing.XBesideOthers(foot));
         return true;
     }
 
-    /// <summary>Its own x, or the nearest at which it would not lie exactly on another thing and hide it; nor stand right before a sitter.</summary>
-    static float XBesideOthers(this IObject thing, IObject furniture, float foot)
+    /// <summary>Its own x, or the nearest at which it would not lie exactly on another thing and hide it.</summary>
+    static float XBesideOthers(this IObject thing, float foot)
     {
         var box = thing.FinalBox;
-        var there = thing.IsCharacter ? furniture.Node.GetAllBelow<IObject>().FindAll(other => other.IsCharacter)
-            : thing.GetISystem()!.Things.FindAll(other => other != thing && other is { Parent: null, IsCharacter: false }
-                && Math.Abs(other.MiddleAtRest.Y - other.Height / 2 - foot) < NearlyOnTheFloor);
+        var there = thing.GetISystem()!.Things.FindAll(other => other != thing && other is { Parent: null, IsCharacter: false }
+            && Math.Abs(other.MiddleAtRest.Y - other.Height / 2 - foot) < NearlyOnTheFloor);
         return Columns.Select(column => thing.Position.X + column * box.Size.X * 0.7f)
             .FirstOrDefault(x => !there.Exists(other => Math.Abs(other.MiddleAtRest.X - box.Centre.X - x) < box.Size.X / 2), thing.Position.X);
     }

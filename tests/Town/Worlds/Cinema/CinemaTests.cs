@@ -80,7 +80,8 @@ public class CinemaTests
         // Somebody else who is offered the taken seat changes nothing.
         town.Drag("jolanda").Onto("odd-seat").Wait(1).Expect("hidden-door/panel").InState(1);
         town.Restart().Wait(1).Expect("hidden-door/panel").InState(1);
-        town.Drag("valentin").To(4600, 1000).Wait(1).Expect("hidden-door/panel").InState(0);
+        // She stands right before him.
+        town.Drag("jolanda").To(4000, 1100).Drag("valentin").To(4600, 1000).Wait(1).Expect("hidden-door/panel").InState(0);
         Assert.False(town.Find<IOSewerDoor>("hidden-door/panel").cantap);
     }
 
