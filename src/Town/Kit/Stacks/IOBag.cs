@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Stacks;
 
-/// <summary>A bag to carry about. What is in it is there only while it is open: state 1.</summary>
+/// <summary>A bag to carry about. What is in it is there only while it is open.</summary>
 public class IOBag : IOSimpleTap, IShuts
 {
     /// <summary>The part that holds the contents: a basket or a shelf.</summary>
@@ -8,7 +8,9 @@ public class IOBag : IOSimpleTap, IShuts
 
     public override bool SavesItsParts => true;
 
-    bool IShuts.IsShut => currentState == 0;
+    bool IShuts.IsShut => currentState != OpenState;
+
+    protected virtual int OpenState => 1;
 
     public override void Init()
     {
@@ -23,7 +25,7 @@ public class IOBag : IOSimpleTap, IShuts
     public override void UpdateState()
     {
         base.UpdateState();
-        bagSlot.Node.Get<Compartment>()!.SetOpen(currentState == 1);
+        bagSlot.Node.Get<Compartment>()!.SetOpen(currentState == OpenState);
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)
