@@ -1,0 +1,289 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Ways;
+
+/// <summary>
+/// The stretch of a platform beside one carriage. The floor itself takes who is put there; this knows who stands there, or sits on a bench.
+/// </summary>
+public sealed class IEPlatform : IEGroundSurface
+{
+    const float HighestSeat = 1.5f;
+
+    public override bool IsHolder => false;
+
+    /// <summary>All who would go by train, but for those whom a finger holds.</summary>
+    public IEnumerable<CharacterBehaviour> Waiting => iSystem.Objects.OfType<CharacterBehaviour>().Where(someone =>
+        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair } && someone.Position.X > Left && someone.Position.X < Right
+        && someone.Position.Y + someone.FinalBox.Bottom < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
+        && someone.Node.GetAbove<Portal>() == null);
+
+    public override bool OnHandleInteractee(IObject interactee) => false;
+}
+
+/// <summary>One carriage of a train: its seats, its door and the platform before it.</summary>
+public sealed class IETrainBogie : IObject
+{
+    const float WalkPerSecond = 3.6f, Aboard = 0.1f;
+
+    /// <summary>Its seats.</summary>
+    [Own] public List<IOChair> slots = [];
+
+    /// <summary>The way in: where one stands before the door, then in it.</summary>
+    [Own] public List<Node> paths = [];
+
+    /// <summary>Who waits there gets in.</summary>
+    [Own] public IEPlatform platform = null!;
+
+    /// <summary>Left out, the one that it is a part of.</summary>
+    public Link<IETrain> train;
+
+    /// <summary>After so many seconds the next one follows.</summary>
+    public float secondsBetween = 2;
+
+    /// <summary>The clip of somebody who walks.</summary>
+    public string walk = "";
+
+    /// <summary>Whom it has brought here.</summary>
+    readonly Links<CharacterBehaviour> loadCharacters = new();
+
+    /// <summary>Those on their way in or out, and the seats that are meant for them.</summary>
+    readonly Links<CharacterBehaviour> walking = new();
+
+    [Own] readonly HashSet<IOChair> booked = [];
+
+    /// <summary>Who has found no seat stays behind, and is not asked again.</summary>
+    readonly Links<CharacterBehaviour> leftBehind = new();
+
+    TimedTask? loading;
+
+    /// <summary>On which side of the door the next one looks for a seat: at 1 on the left.</summary>
+    int x = -1;
+
+    /// <summary>How many have set out for a seat, and how many have sat down.</summary>
+    int characterCount, i;
+
+    public bool loaded { get; private set; }
+
+    public bool unloaded { get; private set; }
+
+    /// <summary>It stands at its platform, and people can be put into it.</summary>
+    public bool IsOpen { get; set; } = true;
+
+    internal IEnumerable<IOChair> FreeSeats => slots.Where(seat => !seat.ISChild() && !booked.Contains(seat));
+
+    /// <summary>A child who holds somebody may still want to put her in.</summary>
+    bool IsAnybodyHeld => iSystem.Objects.Exists(someone => someone is { IsCharacter: true, IsSelected: true });
+
+    public override void Init()
+    {
+        isStatic = true;
+        if (train.Value == null) train = Node.GetAbove<IETrain>();
+        SettingIsystem();
+    }
+
+    /// <summary>
+    /// The train itself gives them to people. A seat that could be hit would catch whoever is put down on the platform before it.
+    /// </summary>
+    public void SettingIsystem()
+    {
+        platform.SetISystem(iSystem);
+        foreach (var seat in slots)
+        {
+            seat.SetISystem(iSystem);
+            seat.MainCollider.Enabled = false;
+        }
+    }
+
+    public override void FromJSON(JsonNode? node) => platform.SetISystem(iSystem);
+
+    /// <summary>The doors are open, and all who wait get in.</summary>
+    public void EnabledInteraction()
+    {
+        IsOpen = true;
+        loading = Run(LoadPassangers());
+    }
+
+    /// <summary>The doors are shut.</summary>
+    public void DisabledInteraction()
+    {
+        IsOpen = false;
+        loading?.Stop();
+    }
+
+    /// <summary>One after the other, also those who come onto the platform meanwhile.</summary>
+    public Steps LoadPassangers()
+    {
+        (loaded, unloaded, characterCount, i) = (false, false, 0, 0);
+        leftBehind.Clear();
+        yield return Wait.Seconds(secondsBetween);
+        while (true)
+        {
+            if (platform.Waiting.Except(leftBehind).Except(walking).MinBy(DistanceToDoor) is { } next)
+            {
+                LoadPassanger(next);
+                yield return Wait.Seconds(secondsBetween);
+            }
+            else if (walking.Count > 0 || IsAnybodyHeld) yield return Wait.Frame;
+            else break;
+        }
+        loaded = true;
+        train.Value?.BogieLoaded();
+    }
+
+    /// <summary>Who comes by train sits in it before it comes into sight.</summary>
+    public void OnSceneLoadEnabledInteraction(IReadOnlyCollection<CharacterBehaviour> set)
+    {
+        IsOpen = false;
+        loadCharacters.Clear();
+        foreach (var someone in set) loadCharacters.Add(someone);
+        OnSceneLoadPassengers();
+    }
+
+    public void OnSceneLoadPassengers()
+    {
+        (loaded, unloaded, characterCount, i) = (false, false, loadCharacters.Count, 0);
+        foreach (var someone in loadCharacters) PlacedCharacter(someone, PlacedRamdomly());
+        loaded = true;
+    }
+
+    /// <summary>Somebody's own move, which a finger ends: to the door, in, and along to a seat.</summary>
+    public void LoadPassanger(CharacterBehaviour someone)
+    {
+        if (PlacedRamdomly() is not { } seat)
+        {
+            leftBehind.Add(someone);
+            return;
+        }
+        characterCount++;
+        booked.Add(seat);
+        walking.Add(someone);
+        someone.SetParent(null);
+        someone.MoveAlong(Walking(someone, seat, GetIn(someone, seat)));
+    }
+
+    /// <summary>The next seat: by turns on the right and on the left of the door. In a full carriage, one in the other.</summary>
+    public IOChair? PlacedRamdomly()
+    {
+        bool toTheRight = x <= 0;
+        x = toTheRight ? 1 : -1;
+        float door = paths[^1].Position.X;
+        return FreeSeats.OrderBy(seat => seat.Position.X > door != toTheRight).ThenByDescending(seat => Math.Abs(seat.Position.X - door)).FirstOrDefault()
+            ?? train.Value?.SeatsNear(door).FirstOrDefault();
+    }
+
+    /// <summary>At the seat, or at the next one that is free if somebody has been put there meanwhile.</summary>
+    public void PlacedCharacter(CharacterBehaviour someone, IOChair? seat)
+    {
+        if ((seat != null && someone.OnHandleInteractor(seat)) || FreeSeats.Any(someone.OnHandleInteractor)) i++;
+        else if (someone.Parent == null) someone.OnReleased();
+    }
+
+    /// <summary>The train has come, and its doors are open.</summary>
+    public void StartUnloading() => loading = Run(UnloadPassengers());
+
+    /// <summary>Out of the door, and to a place of their own on the platform.</summary>
+    public void UnloadPassenger(CharacterBehaviour someone)
+    {
+        walking.Add(someone);
+        var start = someone.Position;
+        someone.SetParent(null);
+        train.Value?.LetGo(someone);
+        someone.Position = start.SetZ(paths[^1].Position.Z);
+        someone.MoveAlong(Walking(someone, null, GetOut(someone)));
+    }
+
+    /// <summary>Where there is most room on the platform, a little before its far edge or nearer.</summary>
+    public Vector2 PlacedIntoPlatform(CharacterBehaviour someone)
+    {
+        const int Tries = 12;
+        const float FromEnd = 1, FromEdge = 0.5f;
+        List<Vector2> others = [.. iSystem.Objects.Where(other => other.IsCharacter && other != someone).Select(other => other.MiddleAtRest)];
+        return Enumerable.Range(0, Tries).Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
+            Stage.RandomBetween(platform.Top - 2 * FromEdge, platform.Top - FromEdge)))
+            .MaxBy(place => others.Select(other => Math.Abs(other.X - place.X)).DefaultIfEmpty().Min());
+    }
+
+    /// <summary>All whom it has brought are out.</summary>
+    public void IsUnloaded()
+    {
+        loadCharacters.Clear();
+        unloaded = true;
+        train.Value?.BogieUnloaded();
+    }
+
+    /// <summary>Sends all who sit in it back into the drawer.</summary>
+    public void DropCharacterIntoPalette()
+    {
+        foreach (var someone in slots.SelectMany(seat => seat.Node.GetAllBelow<CharacterBehaviour>()).ToList())
+        {
+            someone.SetParent(null);
+            someone.PlaceInsidePalette();
+        }
+        loaded = false;
+    }
+
+    float DistanceToDoor(CharacterBehaviour someone) => Math.Abs(someone.Position.X - paths[0].Position.X);
+
+    Steps UnloadPassengers()
+    {
+        foreach (var someone in loadCharacters)
+        {
+            // A finger may have taken her out already.
+            if (!someone.Node.IsWithin(Node)) continue;
+            UnloadPassenger(someone);
+            yield return Wait.Seconds(secondsBetween);
+        }
+        yield return Wait.Until(() => walking.Count == 0);
+        IsUnloaded();
+    }
+
+    /// <summary>Whatever ends the walk, nobody waits for it any longer.</summary>
+    Steps Walking(CharacterBehaviour someone, IOChair? seat, Steps way)
+    {
+        try
+        {
+            if (walk != "") someone.SetCharacterAnimation(walk, -1);
+            yield return Wait.For(way);
+        }
+        finally
+        {
+            walking.Remove(someone);
+            if (seat != null) booked.Remove(seat);
+            if (!someone.IsDestroyed)
+            {
+                someone.StopCharacterAnimation();
+                someone.animator.Play(someone.State.Pose);
+            }
+        }
+        if (seat != null) PlacedCharacter(someone, seat);
+        else someone.OnReleased();
+    }
+
+    Steps GetIn(CharacterBehaviour someone, IOChair seat)
+    {
+        foreach (var point in paths) yield return Wait.For(WalkTo(someone, point.Position));
+        yield return Wait.For(WalkTo(someone, paths[^1].Position.SetX(seat.Position.X)));
+    }
+
+    Steps GetOut(CharacterBehaviour someone)
+    {
+        foreach (var point in Enumerable.Reverse(paths)) yield return Wait.For(WalkTo(someone, point.Position));
+        yield return Wait.For(WalkTo(someone, new(PlacedIntoPlatform(someone), 0)));
+    }
+
+    /// <summary>With the feet to that point. Who is on the floor is as near as the floor is there; who is in the train, as that is.</summary>
+    Steps WalkTo(CharacterBehaviour someone, Vector3 point)
+    {
+        var ground = iSystem.mainGround;
+        var goal = new Vector2(point.X, point.Y - someone.FinalBox.Bottom);
+        bool isAboard = point.Y > ground.Top;
+        while (Vector2.Distance(someone.Position.AsVector2(), goal) is > Aboard and var left)
+        {
+            float foot = someone.Position.Y + someone.FinalBox.Bottom;
+            var next = Vector2.Lerp(someone.Position.AsVector2(), goal, Math.Min(1, WalkPerSecond * Stage.TickSeconds / left));
+            someone.Node.Position = new(next, foot <= ground.Top ? ground.GetZOrder(foot) : someone.Position.Z);
+            yield return Wait.Frame;
+        }
+        if (isAboard) someone.Node.Position = new(goal, point.Z);
+    }
+}

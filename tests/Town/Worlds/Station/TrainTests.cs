@@ -1,0 +1,115 @@
+using Wuvi.Kit.Ways;
+using Wuvi.Palette;
+
+namespace Wuvi.Tests.Play.Worlds.Station;
+
+/// <summary>The train between the station, the tunnel and the airport. Wherever the child breaks off, everybody is found once.</summary>
+public class TrainTests
+{
+    static readonly string[] Travellers = ["station/emre", "station/jaro", "station/noemi"];
+
+    /// <summary>Two before the first carriage, one before the second.</summary>
+    static Playtime OpenWithTravellers()
+    {
+        var town = Town.Open("station/station").Wait(2.5f);
+        return town.Drag("emre").To(4250, 1030).Drag("jaro").To(4650, 1050).Drag("noemi").To(5400, 1060);
+    }
+
+    static IETrain Train(Playtime town) => town.Find<IETrain>("big-train/train");
+
+    static Playtime Depart(Playtime town) => town.Tap("big-train/train");
+
+    static Playtime Arrive(Playtime town, string scene) =>
+        town.WaitUntil(() => town.SceneName == scene, $"the train goes to {scene}").Settle()
+            .WaitUntil(() => Train(town).readyToTap, "the next train is there").Settle();
+
+    static void AssertLiveOnce(Playtime town)
+    {
+        foreach (string who in Travellers)
+        {
+            var tabs = ISystemTab.SaveAll().Where(tab => tab.Value!["characters"]![who] != null).Select(tab => tab.Key).ToList();
+            Assert.True(tabs.Count == 1, $"{who} is in {string.Join(" and ", tabs)}");
+            Assert.Single(town.Scene.Node.GetAllBelow<PaletteObject>(includeInactive: true), someone => someone.PreferredGuid == who);
+        }
+    }
+
+    [Fact]
+    public void Travellers_walk_in_sit_down_and_get_out_in_the_tunnel()
+    {
+        using var town = OpenWithTravellers();
+        Depart(town).WaitUntil(() => Train(town).IsAllBogieLoaded(), "all sit");
+        Assert.All(Travellers, who => Assert.IsType<IOChair>(town.Scene.gameplay.Find(who)!.Parent));
+        Arrive(town, "station/tunnel");
+        Assert.All(Travellers, who => Assert.Null(town.Scene.gameplay.Find(who)!.Parent));
+        AssertLiveOnce(town);
+        town.Restart();
+        AssertLiveOnce(town);
+    }
+
+    /// <summary>One sits, one is in the door, one still waits.</summary>
+    static Playtime OpenHalfAboard()
+    {
+        var town = OpenWithTravellers();
+        town.Drag("noemi").To(4150, 1060);
+        return Depart(town).WaitUntil(() => town.Scene.gameplay.Find("station/emre")!.Parent is IOChair, "the first one sits");
+    }
+
+    [Theory]
+    [InlineData("killed")]
+    [InlineData("restarted")]
+    [InlineData("left")]
+    public void Whoever_breaks_off_while_they_get_in_finds_everybody_once(string how)
+    {
+        using var town = OpenHalfAboard();
+        town.Scene.Save();
+        _ = how switch { "killed" => town.KillAndRestart(), "restarted" => town.Restart(), _ => town.LeaveAndReturn() };
+        town.Settle();
+        AssertLiveOnce(town);
+        Assert.True(Train(town).readyToTap);
+        Arrive(Depart(town), "station/tunnel");
+        AssertLiveOnce(town);
+    }
+
+    [Fact]
+    public void Whoever_breaks_off_while_the_train_leaves_or_comes_finds_everybody_once()
+    {
+        using var town = OpenWithTravellers();
+        Depart(town).WaitUntil(() => Train(town).IsAllBogieLoaded(), "all sit").Wait(3);
+        town.Scene.Save();
+        town.KillAndRestart().Settle();
+        AssertLiveOnce(town);
+
+        Depart(town).WaitUntil(() => town.SceneName == "station/tunnel", "the train goes there").Settle().Wait(1);
+        town.Scene.Save();
+        town.KillAndRestart().Settle();
+        AssertLiveOnce(town);
+        town.WaitUntil(() => Train(town).readyToTap, "the next train is there").Settle();
+        AssertLiveOnce(town);
+    }
+
+    [Fact]
+    public void The_train_does_not_wait_for_one_who_is_picked_up_on_the_way_in_and_takes_her_if_she_is_put_back()
+    {
+        using var town = OpenHalfAboard();
+        var held = town.Drag("jaro");
+        held.Over(3600, 1050);
+        town.Wait(8);
+        Assert.Equal("station/station", town.SceneName);
+        held.LetGo();
+        Arrive(town, "station/tunnel");
+        Assert.NotNull(town.Scene.gameplay.Find("station/emre"));
+        Assert.Null(town.Scene.gameplay.Find("station/jaro"));
+        Assert.NotNull(town.GoTo("station/station").Scene.gameplay.Find("station/jaro"));
+        Assert.Null(town.Scene.gameplay.Find("station/emre"));
+    }
+
+    [Fact]
+    public void Somebody_put_into_the_waiting_train_sits_there_until_it_goes()
+    {
+        using var town = Town.Open("station/station").Wait(2.5f);
+        town.Drag("emre").Onto("big-train/seatA2").Expect("emre").In("big-train/seatA2");
+        town.Restart().Expect("emre").In("big-train/seatA2");
+        Arrive(Depart(town), "station/tunnel");
+        Assert.Null(town.Scene.gameplay.Find("station/emre")!.Parent);
+    }
+}
