@@ -50,9 +50,6 @@ public sealed class IETrain : Portal
 
     public override bool IsWayOut => true;
 
-    /// <summary>People can be put into it and taken out: it stands at its platform.</summary>
-    bool IsStanding => bogies.All(bogie => bogie.IsOpen);
-
     public override void Init()
     {
         base.Init();
@@ -80,12 +77,6 @@ public sealed class IETrain : Portal
         anim.Restart("ready");
         return true;
     }
-
-    /// <summary>Whoever the child puts into it sits down on the nearest seat.</summary>
-    public override bool OnHandleInteractee(IObject interactee) =>
-        Admits(interactee) && SeatsNear(interactee.Position.X).Any(interactee.OnHandleInteractor);
-
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing.IsCharacter;
 
     /// <summary>For the end of the clips "ready" and "anim0": it stands there with open doors.</summary>
     public void ArrivedAtStation()
@@ -187,8 +178,8 @@ public sealed class IETrain : Portal
     /// <summary>Its free seats, the nearest first.</summary>
     internal IEnumerable<IOChair> SeatsNear(float x) => bogies.SelectMany(bogie => bogie.FreeSeats).OrderBy(seat => Math.Abs(seat.Position.X - x));
 
-    protected override bool Admits(IObject thing) =>
-        thing is { IsCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom) && IsStanding && SeatsNear(0).Any();
+    /// <summary>Its carriages do.</summary>
+    protected override bool Admits(IObject thing) => false;
 
     /// <summary>It comes back with everybody.</summary>
     protected override void OnLeftBehind() => Run(ComeBack());

@@ -21,7 +21,7 @@ public sealed class IEPlatform : IEGroundSurface
 }
 
 /// <summary>One carriage of a train: its seats, its door and the platform before it.</summary>
-public sealed class IETrainBogie : IObject
+public sealed class IETrainBogie : IObject, INoticesHover
 {
     const float WalkPerSecond = 3.6f, Aboard = 0.1f;
 
@@ -74,9 +74,11 @@ public sealed class IETrainBogie : IObject
     /// <summary>A child who holds somebody may still want to put her in.</summary>
     bool IsAnybodyHeld => iSystem.Objects.Exists(someone => someone is { IsCharacter: true, IsSelected: true });
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
-        isStatic = true;
+        (id, isStatic) = (ID.PORTAL, true);
         if (train.Value == null) train = Node.GetAbove<IETrain>();
         SettingIsystem();
     }
@@ -95,6 +97,16 @@ public sealed class IETrainBogie : IObject
     }
 
     public override void FromJSON(JsonNode? node) => platform.SetISystem(iSystem);
+
+    /// <summary>Whoever the child puts into it sits down on the nearest seat.</summary>
+    public override bool OnHandleInteractee(IObject interactee) =>
+        Wants(interactee) && FreeSeats.OrderBy(seat => Math.Abs(seat.Position.X - interactee.Position.X)).Any(interactee.OnHandleInteractor);
+
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter && !thing.ReachesBelow(Bottom);
+
+    bool INoticesHover.OnHoverInteractee(IObject thing) => Wants(thing);
+
+    void INoticesHover.OnHoverInteracteeExit() { }
 
     /// <summary>The doors are open, and all who wait get in.</summary>
     public void EnabledInteraction()
@@ -221,6 +233,10 @@ public sealed class IETrainBogie : IObject
         }
         loaded = false;
     }
+
+    /// <summary>While it stands there. Who has the feet below it is let go on the platform.</summary>
+    public bool Wants(IObject thing) => IsOpen && thing is { IsCharacter: true, HeldAt: not null } && thing.InteracteeCollider.Bounds.Centre.X is var middle
+        && middle > Left && middle < Right && !thing.ReachesBelow(Bottom) && FreeSeats.Any();
 
     float DistanceToDoor(CharacterBehaviour someone) => Math.Abs(someone.Position.X - paths[0].Position.X);
 
