@@ -46,6 +46,18 @@ public class TrainTests
         AssertLiveOnce(town);
     }
 
+    [Fact]
+    public void The_line_goes_round_by_the_tunnel_and_the_airport_and_ends_where_it_began()
+    {
+        using var town = OpenWithTravellers();
+        foreach (string scene in (string[])["station/tunnel", "airport/lounge", "station/station"])
+        {
+            Arrive(Depart(town), scene);
+            Assert.All(Travellers, who => Assert.Null(town.Scene.gameplay.Find(who)!.Parent));
+            AssertLiveOnce(town);
+        }
+    }
+
     /// <summary>One sits, one is in the door, one still waits.</summary>
     static Playtime OpenHalfAboard()
     {
