@@ -123,6 +123,13 @@ public sealed class IEMainGround : IEGround
         if (way > 0 && way <= longestWay) LetFall(thing, thing.Bottom - way);
     }
 
+    /// <summary>For a vehicle that is back in its place: whatever has come there meanwhile must not vanish behind it.</summary>
+    public void StepOutFromBehind(IEntity vehicle)
+    {
+        foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(vehicle)))
+            StepOutOfHiding(thing);
+    }
+
     /// <summary>It stands behind furniture that is wider, and as high as somebody's face. Under a table things are seen.</summary>
     bool IsOutOfSight(IObject thing)
     {

@@ -73,6 +73,21 @@ public abstract class PaintTool(int kind, params int[] takers) : HoverTool(kind,
     /// <summary>The cloud of paint.</summary>
     [Own] public Particles? particleEffect;
 
+    /// <summary>Painted parts lie on each other: the foremost one before its nozzle is meant.</summary>
+    IOColourChange? Aimed
+    {
+        get
+        {
+            var reach = InteracteeCollider.Bounds;
+            var middle = Bounds.Around(reach.Centre, reach.Size / 2);
+            return GetCastedInteractors().OfType<IOColourChange>().Where(part => part.MainCollider.Bounds.Overlaps(middle)).MinBy(part => part.Position.Z);
+        }
+    }
+
+    public override bool OnHoverEnter(IEntity interactor) => !IsBesideAim(interactor) && base.OnHoverEnter(interactor);
+
+    public override bool OnHover(IEntity interactor) => !IsBesideAim(interactor) && base.OnHover(interactor);
+
     protected override bool WorksOn(IObject thing) => thing is IOColourChange;
 
     protected override Steps WorkOn(IObject thing)
@@ -92,6 +107,8 @@ public abstract class PaintTool(int kind, params int[] takers) : HoverTool(kind,
             particleEffect?.playing = false;
         }
     }
+
+    bool IsBesideAim(IEntity entity) => entity is IOColourChange && Aimed is { } aimed && aimed != entity;
 }
 
 /// <summary>A spray can that takes the colour of the pot that was tapped last. It hangs on its hook: it needs a <see cref="LoosePart"/>.</summary>

@@ -79,15 +79,18 @@ public sealed class IOAirplane : IOSimple
         }
     }
 
-    /// <summary>For water: dust and foam go little by little.</summary>
+    /// <summary>For water: dust and foam go little by little, also foam that somebody adds meanwhile.</summary>
     public Steps FadeOut()
     {
-        while (dirtAlpha > 0 || isFoamOn)
+        while (true)
         {
-            Fade(dustSprite, PerSecond);
-            Fade(foamSprite, FoamGoesPerSecond);
-            if (!isFoamOn) ShowFoam(false);
-            if (dirtAlpha == 0 && !isFoamOn) PlaySound("shine");
+            if (dirtAlpha > 0 || isFoamOn)
+            {
+                Fade(dustSprite, PerSecond);
+                Fade(foamSprite, FoamGoesPerSecond);
+                if (!isFoamOn) ShowFoam(false);
+                if (dirtAlpha == 0 && !isFoamOn) PlaySound("shine");
+            }
             yield return Wait.Frame;
         }
     }

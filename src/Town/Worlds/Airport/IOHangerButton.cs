@@ -9,6 +9,7 @@ namespace Wuvi.Worlds.Airport;
 public sealed class IOHangerButton : IObject, IRunsUntilStopped
 {
     const float RisePerSecond = 1.5f;
+    const string AwayKey = "away";
 
     /// <summary>The helicopter's pad, and where it is out of sight and exchanged. It flies at the height of the second.</summary>
     [Own] public Node startPos = null!, endPos = null!;
@@ -29,7 +30,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     TimedTask? trip;
     [Own] Animator? animator;
     [Own] AudioSource audioS = null!;
-    bool isOwn;
+    bool isOwn, hasJustParked;
 
     public IOHelicopter? instance => current;
 
@@ -70,7 +71,11 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
             Park();
             yield return Wait.Frame;
         }
-        if (Park()) yield break;
+        if (Park())
+        {
+            if (hasJustParked) MakeWay();
+            yield break;
+        }
         Renew(startPos);
         isOwn = true;
     }
@@ -95,6 +100,16 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         animator?.Play($"anim{state}");
         foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
     }
+
+    /// <summary>By the next visit the helicopter is back.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isGoing) node?[AwayKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => hasJustParked = node.Flag(AwayKey);
 
     /// <summary>The helicopter that it has brought into the room itself goes with it.</summary>
     public override void OnUnRegistered()
@@ -157,9 +172,15 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     void Arrive()
     {
         instance?.Flight.GoHome();
+        MakeWay();
         PlayHelicopter("anim0");
         PlayOtherAnimation(state = 0);
         audioS.Stop();
+    }
+
+    void MakeWay()
+    {
+        if (instance?.Node.GetAbove<IOWrapper>() is { } all) iSystem.mainGround.StepOutFromBehind(all);
     }
 
     void PlayHelicopter(string clip) => instance?.Get<Animator>()?.PlayIfItHas(clip);

@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Airport;
 /// </summary>
 public sealed class IoShutter : IObject
 {
-    const string StateKey = "state", PlaneId = "plane";
+    const string StateKey = "state", AwayKey = "away", PlaneId = "plane";
     const float SecondsToGetGoing = 1.5f, Eagerness = 0.7f, Slowest = 0.5f, Fastest = 9, Thrust = 3;
 
     /// <summary>The plane that comes: its root has an <see cref="IOAirplane"/>.</summary>
@@ -33,6 +33,7 @@ public sealed class IoShutter : IObject
     [Own] AudioSource voice = null!;
     Shape firstCollid = null!;
     TimedTask? instantiating;
+    bool hasJustParked;
 
     /// <summary>0 closed, 1 open.</summary>
     public int state { get; private set; }
@@ -61,6 +62,11 @@ public sealed class IoShutter : IObject
     {
         var shape = secondCollid == null || iSystem.IsInsideCamera(Position.AsVector2()) ? firstCollid : secondCollid;
         if (TouchCollider.shape != shape) TouchCollider.shape = shape;
+        if (hasJustParked && !iSystem.IsRestoring)
+        {
+            hasJustParked = false;
+            if (planeParent is { } holder) iSystem.mainGround.StepOutFromBehind(holder);
+        }
         base.IUpdate();
     }
 
@@ -79,11 +85,13 @@ public sealed class IoShutter : IObject
     {
         node = base.ToJSON(node);
         node?[StateKey] = (IsBusy ? 0 : state).ToString(CultureInfo.InvariantCulture);
+        if (IsBusy) node?[AwayKey] = true;
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
+        hasJustParked = node.Flag(AwayKey);
         if (node.Number(StateKey) is not { } saved) return;
         state = saved == 1 ? 1 : 0;
         animator.Play($"anim{state}");
@@ -136,9 +144,7 @@ public sealed class IoShutter : IObject
             if (!Node.ActiveInTree) holder.Node.Destroy();
         }
         plane.Get<Animator>()?.Play("anim0");
-        // Whatever has come onto its place meanwhile must not vanish behind it.
-        foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(holder)))
-            iSystem.mainGround.StepOutOfHiding(thing);
+        iSystem.mainGround.StepOutFromBehind(holder);
         Turn(0);
         yield return Wait.Seconds(secondsAfter);
     }

@@ -275,9 +275,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     void Arrive()
     {
         Node.LocalPosition = starts;
-        // Whatever has come onto its place meanwhile must not vanish behind it.
-        foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(this)))
-            iSystem.mainGround.StepOutOfHiding(thing);
+        iSystem.mainGround.StepOutFromBehind(this);
         voice.Stop();
         frontDoor.ChangeTo(1);
         PlayOtherAnimation(1);

@@ -36,6 +36,15 @@ public sealed class HangarTests : IDisposable
     }
 
     [Fact]
+    public void Water_goes_on_with_the_foam_that_another_finger_adds()
+    {
+        var water = town.Look(2300).Drag("water-spray/spray", 1).HoldOver("plane/seatMiddle", 6);
+        town.Drag("foam-spray/spray", 2).HoldOver("plane/seatBack", 3).LetGo();
+        Assert.False(Plane.isFoamOn);
+        water.LetGo();
+    }
+
+    [Fact]
     public void An_empty_spray_stays_empty_until_its_tank_has_filled_it()
     {
         var spray = town.Find<IOWaterSpray>("water-spray/spray");
@@ -149,6 +158,16 @@ public sealed class HangarTests : IDisposable
         Assert.Equal(1, town.Find<IOColor>("paint-rack/blue").states);
     }
 
+    [Fact]
+    public void From_the_hull_the_can_goes_straight_on_to_the_wing_that_lies_on_it()
+    {
+        var can = town.Look(2100).Tap("paint-rack/blue").Drag("paint-rack/can").HoldOver("plane/crack1", 1);
+        var hull = town.Find<IOColourChange>("plane/hull").Colour;
+        can.HoldOver("plane/wing", 4).LetGo().Expect("plane/wing").HasColour("#7CC4E8");
+        Assert.NotEqual(Tint.White, hull);
+        Assert.NotEqual(Tint.Parse("#7CC4E8"), town.Find<IOColourChange>("plane/hull").Colour);
+    }
+
     [Theory]
     [InlineData("paint-bottle-gold", "#FFC94D")]
     [InlineData("paint-roller", "#F7A1B5")]
@@ -193,6 +212,20 @@ public sealed class HangarTests : IDisposable
         Shutter.OnTap(default, Pointer.Mouse);
         town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked");
         Assert.Single(town.Scene.Node.All<IOAirplane>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_come_onto_the_planes_place_does_not_vanish_behind_it(bool isLeft)
+    {
+        town.Look(2300);
+        Shutter.OnTap(default, Pointer.Mouse);
+        town.Wait(4).Drag("runa").Over(2100, 915).Finger.Lift().Wait(0.5f);
+        Assert.True(town.Find<IObject>("runa").Position.Z > Plane.Node.Position.Z);
+        if (isLeft) town.Restart().Wait(1);
+        town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked").Wait(1);
+        Assert.True(town.Find<IObject>("runa").Position.Z < Plane.Node.Position.Z);
     }
 
     [Fact]

@@ -36,6 +36,14 @@ public sealed class HelicopterTests : IDisposable
         town.Drag("amelie").To(1900, 1120).Expect("amelie").OnTheFloor();
     }
 
+    [Fact]
+    public void Who_stands_under_the_bee_does_not_vanish_behind_it()
+    {
+        town.Drag("amelie").Onto("bee-copter/pilot").Tap("bee-copter/rotor").Wait(4).Drag("jasper").Onto("bee-copter/passenger").Expect("jasper").OnTheFloor();
+        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f);
+        Assert.True(town.Find<IObject>("jasper").Position.Z < town.Node("bee-copter").Position.Z);
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(7)]
