@@ -33,10 +33,11 @@ public sealed class Camera : Component
     public Vector2 WorldToViewport(Vector2 world) => ViewToViewport(ToView(world));
 
     /// <summary>The middle of what it sees, without the interface, as pixels. Needs no window.</summary>
-    public SKImage Photograph(int width, int height)
+    /// <param name="only">With this, nothing else is in the picture than what hangs under it.</param>
+    public SKImage Photograph(int width, int height, Node? only = null)
     {
         var picture = new Picture();
-        picture.AddScenes(Stage, WorldToView);
+        picture.AddScenes(Stage, WorldToView, only);
         return PaperPainter.Paint(picture, width, height);
     }
 

@@ -51,11 +51,11 @@ public sealed class Picture
         Add(stage.Overlay, Camera.OverlayToView);
     }
 
-    /// <summary>The scenes in their light, without the interface.</summary>
-    public void AddScenes(Stage stage, in Matrix3x2 view)
+    /// <summary>The scenes in their light, without the interface; or only what hangs under one node.</summary>
+    public void AddScenes(Stage stage, in Matrix3x2 view, Node? only = null)
     {
         Light.Take(stage, view);
-        Add(stage.Root, view);
+        Add(only ?? stage.Root, view);
     }
 
     public void Clear()

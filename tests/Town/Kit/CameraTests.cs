@@ -128,20 +128,6 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("test_room8SavedScreen.png", Photos.Single().photoUrl);
     }
 
-    [Fact]
-    public void A_small_sitter_is_photographed_from_closer_by_and_the_booth_hears_when_the_print_is_out()
-    {
-        var camera = town.Tap("camera").Drag("camera").To(600, 1000).Find<IOCamera>("camera");
-        List<(float View, int Prints)> reports = [];
-        camera.PhotoTaken += () => reports.Add((camera.cam.orthographicSize, Photos.Count));
-        foreach (bool isSmall in (bool[])[true, false])
-        {
-            camera.isChildCharacter = isSmall;
-            Snap();
-        }
-        Assert.Equal([(1.85f, 1), (2.18f, 2)], reports);
-    }
-
     Playtime Snap() => town.Click(town.Find<Button>("camera")).Settle();
 
     string Left(string camera) => town.Find<Label>(camera).text;

@@ -81,7 +81,7 @@ public class IOChair : IObject, IHidesSitter
         child = interactee;
         var seat = restPoint - new Vector3(interactee.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint : default, 0);
         interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
-        animator?.SetTrigger("chair occupied");
+        animator?.RestartIfItHas("chair occupied");
         return true;
     }
 

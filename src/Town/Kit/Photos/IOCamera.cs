@@ -12,7 +12,6 @@ public class IOCamera : IOSimpleTap
 {
     const int MostPhotos = 10, PhotoWidth = 240, PhotoHeight = 180, Border = 5, LeftBorder = 6;
     const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f;
-    const float UsualView = 2.18f, CloseView = 1.85f;
 
     /// <summary>What it prints: a template with an <see cref="IOPhoto"/>.</summary>
     public Template photo = null!;
@@ -35,13 +34,22 @@ public class IOCamera : IOSimpleTap
     /// <summary>Where a print's pivot is when it has slid out.</summary>
     [Place] public Vector2 photoRestPoint;
 
+    /// <summary>Half the height of the picture, and of that of a small sitter in a booth.</summary>
+    [Span] public float usualView = 2.18f, closeView = 1.85f;
+
+    /// <summary>With this, only what hangs under it is in the picture: a booth, and whoever sits there.</summary>
+    [Own] public Node? booth;
+
+    /// <summary>What is the other way round in the picture: a curtain is gone, and a painted sky is there.</summary>
+    [Own] public List<Node> changed = [];
+
     /// <summary>Heard while a print slides out.</summary>
     [SoundKey] public string printSound = "photos/photo-print";
 
     protected TimedTask? screenshotTask;
 
-    /// <summary>A print has come out and is let go.</summary>
-    public event Action? PhotoTaken;
+    /// <summary>Who wanted the picture that is being taken, and hears when the print is out.</summary>
+    Link<PhotoBooth> photoBooth;
 
     /// <summary>The sitter is small, so the picture is taken from closer by.</summary>
     public bool isChildCharacter { get; set; }
@@ -136,12 +144,20 @@ public class IOCamera : IOSimpleTap
 
     public Steps TakeScreenshot()
     {
-        cam.orthographicSize = isChildCharacter ? CloseView : UsualView;
+        cam.orthographicSize = isChildCharacter ? closeView : usualView;
         yield return Wait.Seconds(ShutterSeconds);
         using var picture = Capture();
         string file = FreeFileName();
         StoredPictures.Write(file, picture);
         yield return Wait.For(DisplayPhoto(GetPhoto(file)));
+    }
+
+    /// <summary>Takes a picture for a booth. False when there is no film left, or another is being taken.</summary>
+    public bool TakeFor(PhotoBooth client)
+    {
+        if (!PressShutter()) return false;
+        photoBooth = client;
+        return true;
     }
 
     /// <summary>True when a picture is being taken now, and was not before.</summary>
@@ -179,13 +195,20 @@ public class IOCamera : IOSimpleTap
     {
         var drawer = iSystem.gameplay.palette?.Node ?? Node;
         Node.Visible = drawer.Visible = false;
-        using var view = cam.Photograph(PhotoWidth, PhotoHeight);
+        Change();
+        using var view = cam.Photograph(PhotoWidth, PhotoHeight, booth);
+        Change();
         Node.Visible = drawer.Visible = true;
         using var print = SKSurface.Create(view.Info);
         print.Canvas.Clear(SKColors.Black);
         print.Canvas.ClipRect(new(LeftBorder, Border, PhotoWidth - Border, PhotoHeight - Border));
         print.Canvas.DrawImage(view, 0, 0, SKSamplingOptions.Default);
         return print.Snapshot();
+    }
+
+    void Change()
+    {
+        foreach (var part in changed) part.Visible = !part.Visible;
     }
 
     /// <summary>Counts down from 9, and then up from 10: a photo that somebody has carried into another scene keeps its file.</summary>
@@ -212,6 +235,8 @@ public class IOCamera : IOSimpleTap
         print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
         yield return Wait.Seconds(PrintSeconds);
-        PhotoTaken?.Invoke();
+        var client = photoBooth.Value;
+        photoBooth = default;
+        client?.photoTaken();
     }
 }

@@ -115,10 +115,11 @@ public class BeltTests
     [Fact]
     public void When_the_last_dish_has_been_taken_off_the_ring_new_ones_come_in_their_order()
     {
-        using var town = Town.Open("workshop/airport").Wait(2);
+        using var town = Town.Open("airport/lounge").Wait(2);
         var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
-        town.Drag("apple").Over(800, 700).Finger.Lift().Wait(1).Expect("apple").In("food-ring");
-        Assert.Equal(6, Served(town).Count);
+        town.Drag("whale-rice").To(2300, 1080).Settle().Expect("whale-rice").OnTheFloor();
+        town.Drag("whale-rice").Over(2430, 700).Finger.Lift().Wait(1).Expect("whale-rice").In("food-ring");
+        Assert.Equal(5, Served(town).Count);
         foreach (var dish in Served(town).Skip(1)) town.Scene.mainGround.LetFall(Freed(dish), 0);
         Assert.Single(Served(town.Wait(6)));
         town.Scene.mainGround.LetFall(Freed(Served(town)[0]), 0);

@@ -1,0 +1,45 @@
+using SkiaSharp;
+using Wuvi.Kit.Photos;
+
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public class LoungeTests
+{
+    const string Booth = """
+        "fixed": [ { "is": "airport/penguin-booth", "at": [1000, 905] } ],
+        "things": [ { "is": "toys/teddy", "at": [1700, 1060] } ],
+        "people": [ { "is": "people/ana", "at": [500, 1060] }, { "is": "people/mia", "at": [300, 1060] } ]
+        """;
+
+    [Theory]
+    [InlineData("ana", 1.38f)]
+    [InlineData("mia", 1.12f)]
+    [InlineData("teddy", 1.12f)]
+    public void Whoever_sits_down_in_the_booth_gets_a_photo_of_themselves_in_front_of_the_sky(string sitter, float view)
+    {
+        using var town = Fixtures.OpenRoom(Booth);
+        town.Drag(sitter).Over(960, 700).Finger.Lift().Wait(0.4f).Expect("penguin-booth/seat").Plays("CloseAnimation");
+        town.Heard("curtain").Settle().Expect(sitter).In("penguin-booth/seat");
+        town.Expect("penguin-booth/seat").Plays("OpenAnimation");
+        town.Expect("photo").OnTheFloor().IsWithinReach();
+        Assert.Equal(view, town.Find<IOCamera>("penguin-booth/camera").cam.orthographicSize);
+
+        using var print = SKBitmap.Decode(Path.Combine(town.Folder, "Storage", "test_room9SavedScreen.png"));
+        Assert.Equal(SKColor.Parse("#8FD3EE"), print.GetPixel(12, 12));
+        Assert.NotEqual(print.GetPixel(12, 100), print.GetPixel(120, 100));
+
+        town.Restart().Wait(2).Expect(sitter).In("penguin-booth/seat");
+        Assert.Equal(1, town.HowMany("photo"));
+        town.Tap("penguin-booth/camera").Settle();
+        Assert.Equal(2, town.HowMany("photo"));
+    }
+
+    [Fact]
+    public void Without_film_the_curtain_opens_again()
+    {
+        using var town = Fixtures.OpenRoom(Booth);
+        for (int picture = 0; picture < 10; picture++) town.Tap("penguin-booth/camera").Settle();
+        town.Drag("ana").Over(960, 700).Finger.Lift().Settle().Heard(Refusal.Sound).Expect("penguin-booth/seat").Plays("OpenAnimation");
+        Assert.Equal(10, town.HowMany("photo"));
+    }
+}
