@@ -11,7 +11,7 @@ namespace Wuvi.Kit.Ways;
 /// <remarks>Its clips: "idle" stands there, "ready" opens the doors, "anim0" comes in, "anim1" leaves, "returns" comes back, shut.</remarks>
 public sealed class IETrain : Portal
 {
-    const float SecondsAway = 1.5f;
+    const float SecondsAway = 0.5f;
 
     /// <summary>Its carriages, in the order in which those who arrive are shared out.</summary>
     [Own] public List<IETrainBogie> bogies = [];

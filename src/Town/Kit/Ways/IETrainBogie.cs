@@ -23,7 +23,7 @@ public sealed class IEPlatform : IEGroundSurface
 /// <summary>One carriage of a train: its seats, its door and the platform before it.</summary>
 public sealed class IETrainBogie : IObject, INoticesHover
 {
-    const float WalkPerSecond = 3.6f, Aboard = 0.1f;
+    const float WalkPerSecond = 3.6f, Aboard = 0.1f, FasterOut = 0.6f;
 
     /// <summary>Its seats.</summary>
     [Own] public List<IOChair> slots = [];
@@ -247,7 +247,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
             // A finger may have taken her out already.
             if (!someone.Node.IsWithin(Node)) continue;
             UnloadPassenger(someone);
-            yield return Wait.Seconds(secondsBetween);
+            yield return Wait.Seconds(secondsBetween * FasterOut);
         }
         yield return Wait.Until(() => walking.Count == 0);
         IsUnloaded();

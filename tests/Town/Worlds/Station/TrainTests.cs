@@ -20,7 +20,7 @@ public class TrainTests
     static Playtime Depart(Playtime town) => town.Tap("big-train/train");
 
     static Playtime Arrive(Playtime town, string scene) =>
-        town.WaitUntil(() => town.SceneName == scene, $"the train goes to {scene}").Settle()
+        town.WaitUntil(() => town.SceneName == scene, $"the train goes to {scene}").Settle().Wait(10)
             .WaitUntil(() => Train(town).readyToTap, "the next train is there").Settle();
 
     static void AssertLiveOnce(Playtime town)
@@ -123,5 +123,13 @@ public class TrainTests
         town.Restart().Expect("emre").In("big-train/seatA2");
         Arrive(Depart(town), "station/tunnel");
         Assert.Null(town.Scene.gameplay.Find("station/emre")!.Parent);
+    }
+
+    [Fact]
+    public void An_arrow_leads_whoever_drives_to_the_station()
+    {
+        using var town = Town.Open("station/tunnel").Wait(2.5f);
+        Assert.False(town.Node("drivers-cab/arrow").ActiveInTree);
+        town.Drag("yrsa").Onto("drivers-cab/seat").Tap("drivers-cab/arrow").WaitUntil(() => town.SceneName == "station/station", "the station opens");
     }
 }
