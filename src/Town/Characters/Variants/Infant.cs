@@ -8,7 +8,7 @@ public abstract class Infant : CharacterBehaviour, IActsInHand
     protected static readonly int[] InfantTakers =
     [
         ID.CHARACTER_PALETTE, ID.WALL, ID.GROUND, ID.CHAIR, ID.BED, ID.TRAMPOLINE, ID.SLIDE, ID.BOUNDARIES, ID.CHARACTER_SCAN_MACHINE,
-        ID.COUNTER_SURFACE, ID.CHARACTER_HAND, ID.GAP,
+        ID.COUNTER_SURFACE, ID.CHARACTER_HAND, ID.GAP, ID.TROLLEY,
     ];
 
     public override string RestClip => Parent is CharacterHand hand ? (hand.IsLeftHand ? "carried-left" : "carried-right") : base.RestClip;

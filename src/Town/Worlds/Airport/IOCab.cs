@@ -1,0 +1,99 @@
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A taxi. It drives off with whoever gets in, brings them home to the drawer, and comes back.</summary>
+public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
+{
+    const float SecondsToStart = 2, SecondsOut = 5, SecondsBack = 5, SecondsOfAMoment = 0.05f;
+
+    /// <summary>Its seat.</summary>
+    [Own] public IOChair chair = null!;
+
+    /// <summary>Its door: state 0 is shut, 1 open.</summary>
+    [Own] public IOAnimatedDoor door = null!;
+
+    /// <summary>Plays "anim1" on the way, and "anim0" when it is back. Left out, its own.</summary>
+    [Own] public Animator? carAnim;
+
+    /// <summary>Heard as it drives off.</summary>
+    [SoundKey] public string? carStartSound;
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? hornSound;
+
+    /// <summary>Its place, and where it is out of sight.</summary>
+    [Own] public Node starts = null!, ends = null!;
+
+    /// <summary>The part of the way that it drives in a tick; at the beginning less, for it is heavy.</summary>
+    public float step = 0.025f;
+
+    TimedTask? drive;
+
+    bool IsDriving => drive is { IsRunning: true };
+
+    Vector3 IComesHome.WayHome => IsDriving ? (starts.Position - Position).SetZ(0) : default;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CAR;
+        carAnim ??= Get<Animator>();
+        carStartSound = iSystem.Audio.GetAudioKey(carStartSound, "");
+        hornSound = iSystem.Audio.GetAudioKey(hornSound, "");
+        chair.OnObjectAdded += StartCar;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(hornSound);
+        Squash();
+        return true;
+    }
+
+    /// <summary>Who merely sat there at the last visit waits for a tap.</summary>
+    public void StartCar(IObject passenger)
+    {
+        if (!iSystem.IsRestoring && !SceneBuilder.Instance.IsSceneLoading && !IsDriving) drive = Run(MoveCar());
+    }
+
+    void IRunsUntilStopped.Stop()
+    {
+        if (!IsDriving) return;
+        drive!.Stop();
+        Arrive();
+    }
+
+    /// <summary>Only who still sits there goes home. A toy comes back.</summary>
+    Steps MoveCar()
+    {
+        door.ChangeTo(0);
+        carAnim?.Play("anim1");
+        yield return Wait.Seconds(SecondsToStart);
+        // What it stands on is its own from now on.
+        Node.GetAbove<IOWrapper>()?.Node.Find("shadow")?.SetParent(Node);
+        iSystem.Audio.PlayOneShot(carStartSound);
+        MoveTo(ends.Position.SetZ(Position.Z), new(Easing.EaseInQuart, step));
+        yield return Wait.Seconds(SecondsOut);
+        if (chair.Node.HeldObjects().Find(sitter => sitter.IsCharacter) is { } passenger)
+        {
+            door.ChangeTo(1);
+            yield return Wait.Seconds(SecondsOfAMoment);
+            passenger.Passengers().SendHome();
+            yield return Wait.Seconds(SecondsOfAMoment);
+            door.ChangeTo(0);
+        }
+        yield return Wait.Seconds(SecondsBack);
+        MoveTo(starts.Position.SetZ(Position.Z), new(Easing.EaseOutCubic, step));
+        while (IsMoving) yield return Wait.Frame;
+        Arrive();
+    }
+
+    void Arrive()
+    {
+        moveTask?.Stop();
+        Position = starts.Position.SetZ(Position.Z);
+        carAnim?.Play("anim0");
+        door.ChangeTo(1);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A toy car that a finger rolls along the floor or a shelf. It is never lifted.</summary>
+public sealed class IOCar : IOSimple
+{
+    [Own] RollingWheels wheels = null!;
+
+    public override void Init()
+    {
+        onReleaseFilter.AddInteractors(ID.GROUNDSURFACE, ID.GROUND, ID.GAP);
+        speedMultiplier.Y = 0;
+        wheels = Node.GetOrAddComponent<RollingWheels>();
+    }
+
+    /// <summary>It keeps its holder and its depth.</summary>
+    public override void OnSelected() { }
+
+    /// <summary>It follows the finger in every tick, and never up.</summary>
+    public override void AutoScrolled() { }
+
+    public override void OnMoved(Vector2 moveVector)
+    {
+        base.OnMoved(moveVector);
+        if (IsSelected && Math.Abs(moveVector.X) > 0.01f) wheels.Sound();
+    }
+}
+
+/// <summary>Turns to face the way that it is pushed. It is drawn facing left.</summary>
+public sealed class Trolley_New : IOSimple
+{
+    const string RightKey = "right";
+
+    /// <summary>Where the press began.</summary>
+    Vector2 oldpos;
+
+    bool leftoriented => LocalScale.X > 0;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        oldpos = Position.AsVector2();
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        if (IsCarried && position.X != oldpos.X) Face(position.X < oldpos.X);
+        return base.OnPositionUpdate(position);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (!leftoriented) node?[RightKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => Face(!node.Flag(RightKey));
+
+    void Face(bool left)
+    {
+        if (left != leftoriented) LocalScale = new(left ? 1 : -1, 1);
+    }
+}
