@@ -5,6 +5,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A taxi. It drives off with whoever gets in, brings them home to the drawer, and comes back.</summary>
 public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
 {
+    const string AwayKey = "away";
     const float SecondsToStart = 2, SecondsOut = 5, SecondsBack = 5, SecondsOfAMoment = 0.05f;
 
     /// <summary>Its seat.</summary>
@@ -29,6 +30,7 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
     public float step = 0.025f;
 
     TimedTask? drive;
+    bool hasToOpen;
 
     bool IsDriving => drive is { IsRunning: true };
 
@@ -44,6 +46,14 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         chair.OnObjectAdded += StartCar;
     }
 
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!hasToOpen || iSystem.IsRestoring) return;
+        hasToOpen = false;
+        door.ChangeTo(1);
+    }
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         iSystem.Audio.PlayOneShot(hornSound);
@@ -51,10 +61,20 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         return true;
     }
 
+    /// <summary>Found again, it is back from its way, with its door open.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (IsDriving) node?[AwayKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => hasToOpen = node.Flag(AwayKey);
+
     /// <summary>Who merely sat there at the last visit waits for a tap.</summary>
     public void StartCar(IObject passenger)
     {
-        if (!iSystem.IsRestoring && !SceneBuilder.Instance.IsSceneLoading && !IsDriving) drive = Run(MoveCar());
+        if (!iSystem.IsRestoring && !SceneBuilder.Instance.IsTravelling && !IsDriving) drive = Run(MoveCar());
     }
 
     void IRunsUntilStopped.Stop()

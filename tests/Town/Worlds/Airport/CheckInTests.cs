@@ -103,7 +103,7 @@ public class CheckInTests
     public void A_toy_on_the_runway_is_brought_back_and_a_person_there_is_small()
     {
         using var town = Town.Open(Terminal);
-        town.Drag("teddy").Over(4500, 800).Finger.Lift().Wait(2).Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Drag("teddy").Over(4900, 820).Finger.Lift().Wait(2).Expect("teddy").OnTheFloor().IsWithinReach();
         town.Drag("tarek").Over(4200, 800).Finger.Lift().Wait(2).Expect("tarek").In("boarding-plane/runway").IsWithinReach();
         Assert.Equal(0.4f, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
     }

@@ -1,0 +1,135 @@
+using Wuvi.Worlds.Airport;
+
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public class LuggageTests
+{
+    const string Terminal = "airport/terminal", Taxi = "taxi/cab", Croc = "croc-trolley/trolley", Carrier = "luggage-train/carrier";
+
+    [Fact]
+    public void A_suitcase_stays_in_the_hall_and_out_of_hands()
+    {
+        using var town = Town.Open(Terminal).Drag("striped-bag").To(20, 1090).Settle();
+        Assert.True(town.Find<IObject>("striped-bag").Position.X >= 1.7f);
+        town.Drag("striped-bag").Onto("tarek").Settle().Expect("striped-bag").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_hand_bag_opens_and_keeps_what_is_put_into_it()
+    {
+        using var town = Town.Open(Terminal).Drag("hand-bag").To(2300, 1000).Settle().Tap("hand-bag").Wait(1);
+        town.Expect("hand-bag").InState(0);
+        town.Drag("passport").Onto("hand-bag/inside").Settle().Expect("passport").In("hand-bag/inside");
+        town.Tap("hand-bag").Wait(1).Restart().Expect("hand-bag").InState(1);
+        town.Expect("passport").In("hand-bag/inside").IsShutAway();
+    }
+
+    [Fact]
+    public void The_taxi_brings_its_passenger_home_and_comes_back()
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        var place = town.Find<IObject>(Taxi).Position;
+        town.Drag("jonne").Onto("taxi/seat").Wait(1).Expect("jonne").In("taxi/seat");
+        town.Expect("taxi/door").InState(0);
+        town.Wait(4);
+        Assert.True(town.Find<IObject>(Taxi).Right < 0);
+        town.Wait(13).Expect("taxi/door").InState(1);
+        Assert.Equal(place, town.Find<IObject>(Taxi).Position);
+        town.OpenDrawer().Browse("boys").Take("jonne").To(1000, 1060).Settle().Expect("jonne").OnTheFloor();
+        Assert.Equal(1, town.HowMany("jonne"));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Killed_on_its_way_the_taxi_is_found_at_its_place_with_its_passenger(float seconds)
+    {
+        using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto("taxi/seat").Wait(seconds).Restart().Wait(1);
+        town.Expect("jonne").In("taxi/seat").IsWithinReach();
+        Assert.Equal(1, town.HowMany("jonne"));
+        town.Drag("jonne").To(1000, 1060).Settle().Expect("jonne").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_crocodile_rolls_only_sideways_with_all_that_is_on_its_back()
+    {
+        using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto(Croc).Settle();
+        float height = town.Find<IObject>(Croc).Position.Y;
+        town.Drag(Croc).To(3300, 700).Settle().Expect("red-suitcase").In(Croc);
+        town.Expect("jonne").In(Croc);
+        var croc = town.Find<IObject>(Croc);
+        Assert.Equal(height, croc.Position.Y, 3);
+        Assert.InRange(croc.Position.X, 32, 34);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+        town.Expect("jonne").In(Croc);
+        Assert.InRange(town.Find<IObject>(Croc).Position.X, 32, 34);
+    }
+
+    [Fact]
+    public void Ducklings_hook_behind_their_mother_and_follow_her_also_tomorrow()
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        town.Drag("duck-tug").Onto("duckling-cart").Settle().Expect("duckling-cart").OnTheFloor();
+        town.Drag("duckling-cart").Onto("duck-tug").Settle().Drag("newest duckling-cart").Onto("duckling-cart").Settle();
+        town.Drag("teddy").Onto("duckling-cart/bed").Settle().Drag("duck-tug").To(4300, 1050).Settle();
+        for (int day = 0; day < 2; day++, town.Restart())
+        {
+            var train = town.Find<IObject>("duck-tug").Node.GetAllBelow<IOTrolleyConnect>();
+            Assert.Equal([null, train[0], train[1]], train.Select(trolley => trolley.Parent));
+            Assert.All(train, trolley => Assert.Equal(train[0].Bottom, trolley.Bottom, 2));
+            Assert.True(train[2].Right <= train[1].Left + 0.1f && train[1].Right <= train[0].Left + 0.1f);
+            town.Expect("teddy").In("duckling-cart/bed");
+        }
+        town.Drag("duckling-cart").To(5300, 1080).Settle().Expect("duckling-cart").OnTheFloor();
+        Assert.Single(town.Find<IObject>("duck-tug").Node.GetAllBelow<IOTrolleyConnect>());
+    }
+
+    [Fact]
+    public void The_mole_fetches_more_when_all_luggage_has_been_taken_off()
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        foreach (string piece in new[] { "rucksack", "hat-case", "moon-trunk" }) town.Drag(piece).To(4600, 1100).Settle();
+        town.Wait(4);
+        Assert.True(town.Find<IObject>(Carrier).Position.X > 50);
+        town.Restart().Wait(12);
+        Assert.All(town.Find<IOTransportProvider>(Carrier).trolleys, trolley => Assert.Single(trolley.Child));
+        town.Expect("rucksack").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_hatch_sends_children_home_and_luggage_back_to_where_it_began()
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        var start = town.Find<IObject>("striped-bag").Position;
+        town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp").Wait(9);
+        Assert.Equal(start, town.Find<IObject>("striped-bag").Position);
+        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne").OnTheFloor();
+        Assert.Equal(1, town.HowMany("jonne"));
+    }
+
+    [Fact]
+    public void A_toy_car_is_pushed_and_never_lifted()
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        var car = town.Find<IObject>("cheese-car");
+        var (place, wheel) = (car.Position, car.Node.Find("wheelFront")!.LocalTurn);
+        town.Drag("cheese-car").To(900, 500).Settle();
+        Assert.Equal(place.Y, car.Position.Y, 2);
+        Assert.True(car.Position.X > place.X + 1.5f);
+        Assert.True(car.Node.Find("wheelFront")!.LocalTurn < wheel - 200);
+    }
+
+    [Fact]
+    public void A_family_boards_and_looks_around_in_the_cabin()
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        foreach (string traveller in new[] { "jonne", "livia" }) town.Drag(traveller).Over(3850, 800).Finger.Lift().Wait(12).Expect(traveller).In("boarding-plane/seats");
+        town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle().Wait(4);
+        foreach (string traveller in new[] { "jonne", "livia" })
+        {
+            town.Expect(traveller).OnTheFloor().IsWithinReach();
+            Assert.Equal(1, town.Find<IObject>(traveller).LocalScale.Y, 2);
+        }
+    }
+}
