@@ -58,6 +58,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         (thing as IRestrictable)?.SetRestricted(true);
         float x = places > 0 ? thing.FreeX(this, thing.Position.X, Node.HeldObjects(), places) : thing.XWithin(Left, Right);
         float foot = Math.Min(thing.Bottom, MainCollider.Bounds.Centre.Y);
-        thing.MoveTo(new(x, thing.Position.Y + foot - thing.Bottom, GetZOrder(foot)));
+        // In its own space, for it may be rolling.
+        thing.MoveTo(Node.ToLocal(new Vector3(x, thing.Position.Y + foot - thing.Bottom, GetZOrder(foot))), isLocal: true);
     }
 }

@@ -131,5 +131,8 @@ public class LuggageTests
             town.Expect(traveller).OnTheFloor().IsWithinReach();
             Assert.Equal(1, town.Find<IObject>(traveller).LocalScale.Y, 2);
         }
+        town.Drag("jonne").Onto("sky-slide/climb").WaitUntil(() => town.SceneName == Terminal, "she has slid down").Settle().Wait(4);
+        town.Expect("jonne").OnTheFloor().IsWithinReach();
+        Assert.Equal(0, town.HowMany("livia"));
     }
 }
