@@ -19,6 +19,13 @@ public class IOTV : IOSimpleTap
         TapSound();
     }
 
+    /// <summary>For a button of its own: that channel, or off if it is on already.</summary>
+    public void Choose(int channel)
+    {
+        ChangeTo(currentState == channel ? 0 : channel);
+        TapSound();
+    }
+
     /// <summary>Something else is shown on its screen.</summary>
     public void SwitchOff()
     {

@@ -3,7 +3,7 @@ using Wuvi.Kit.Tools;
 namespace Wuvi.Kit.Stacks;
 
 /// <summary>What piles up: only things of the same sort stand on each other.</summary>
-public enum StackObjects { None = -1, Coin, Paper, NoteBudles, Goldbar, Plate, Tiffin, Orange, Book, Bowl, Tyre }
+public enum StackObjects { None = -1, Coin, Paper, NoteBudles, Goldbar, Plate, Tiffin, Orange, Book, Bowl, Tyre, Towel }
 
 /// <summary>
 /// A thing on which one more of its sort can stand, which carries the next. Whoever lifts one lifts all that is above it.
@@ -89,7 +89,7 @@ public class IOStack : IOSimple, IGoesOff
 
     void IGoesOff.GoOff() => StoneBreak();
 
-    bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE
+    bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE or ID.TOWEL
         && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
 
     /// <summary>What stood on it comes down when it is gone.</summary>

@@ -1,0 +1,101 @@
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A surprise box: a tap makes it burst, and what was hidden in it stands in its place.</summary>
+public sealed class GiftBox : IOSimpleTap
+{
+    const string Content = "giftObj";
+    const float SecondsUntilPoof = 0.5f, SecondsUntilShown = 0.1f, SecondsUntilGone = 0.3f;
+
+    /// <summary>What is hidden in a new one.</summary>
+    public Template giftObj = null!;
+
+    /// <summary>Plays "anim0" while it bursts.</summary>
+    [Own] public Animator? PoofAnim;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? poofSound;
+
+    /// <summary>Keeps that out of sight.</summary>
+    [Own] Node inside = null!;
+
+    TimedTask? opening;
+    bool isOpened;
+
+    public override bool IsAtRest => base.IsAtRest && opening is not { IsRunning: true };
+
+    /// <summary>The newest, for one that was restored has replaced the first.</summary>
+    IObject? Hidden => inside.HeldObjects().LastOrDefault();
+
+    public override void Init()
+    {
+        base.Init();
+        (id, poofSound) = (ID.FOOD, iSystem.Audio.GetAudioKey(poofSound, ""));
+        inside = new("inside");
+        inside.SetParent(Node, keepPlace: false);
+        inside.SetActive(false);
+        Hide(iSystem.Spawn(giftObj.Get<IObject>()!, Position));
+    }
+
+    /// <summary>It opens once, however often it is tapped.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!isOpened && opening is not { IsRunning: true }) opening = Run(DelayAnim());
+        return true;
+    }
+
+    public Steps DelayAnim()
+    {
+        Squash(-3);
+        yield return Wait.Seconds(SecondsUntilPoof);
+        PoofAnim?.Restart("anim0");
+        iSystem.Audio.PlayOneShot(poofSound);
+        yield return Wait.For(ShowObject());
+    }
+
+    /// <summary>Box and content change places in one tick, so that no file has both or neither.</summary>
+    public Steps ShowObject()
+    {
+        yield return Wait.Seconds(SecondsUntilShown);
+        if (Hidden is not { } thing) yield break;
+        thing.SetParent(null);
+        isOpened = true;
+        // From now on it is only a picture, which no file has.
+        iSystem.Ledger.UsedUp(this);
+        SetGUID("");
+        moveTask?.Stop();
+        SetParent(null);
+        ToggleAllColliders(false);
+        Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
+        this.Invoke(DestroySceneObject, SecondsUntilGone);
+        thing.Position = thing.StartPosition = thing.PositionAfterSettingBottom(Bottom);
+        thing.OnReleased();
+        thing.Squash(-3);
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node[Content] = Hidden?.ToJSONSafely();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Entry(Content) is { } item) this.RestoreItem(item, inside, Hide);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (giftObj.Get<IObject>() == null) check.Mistake(nameof(giftObj), "it cannot be carried");
+        if (PoofAnim != null) check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
+    }
+
+    void Hide(IObject thing)
+    {
+        Hidden?.Node.Destroy();
+        thing.SetParent(this, inside);
+        thing.GlideOnto(default, atOnce: true);
+    }
+}

@@ -1,0 +1,77 @@
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.Airport;
+
+/// <summary>A café's bottle: it leans as soon as it is picked up, and pours for as long as it is held over a vessel.</summary>
+public sealed class IORotateBottle : IOSimple, ILiquidFiller
+{
+    const float LeaningPerTick = 8, SecondsUntilThere = 0.3f;
+    const int TicksOfDripping = 50;
+
+    /// <summary>The colour that it pours.</summary>
+    public Tint liquidColor = Tint.White;
+
+    /// <summary>The layer that leans, with all that hangs under it; left out, the first one.</summary>
+    [Own, SetByCode] public SpriteRenderer renderer = null!;
+
+    /// <summary>What it pours into must touch this, its mouth.</summary>
+    [Own] public Collider lidCollider = null!;
+
+    /// <summary>The drops that fall from there.</summary>
+    [Own] public Particles waterFall = null!;
+
+    /// <summary>How far it leans, in degrees against the clock.</summary>
+    public float rotation = 120;
+
+    /// <summary>Heard as long as it pours.</summary>
+    [SoundKey] public string? pourSound;
+
+    [Own] AudioSource soundObj = null!;
+    Link<IOLiquidCarrier> liquidCarrier;
+    int counter;
+
+    public override void Init()
+    {
+        base.Init();
+        renderer ??= _renderer!;
+        onReleaseFilter.AddInteractors(ID.GLASS, ID.WALL);
+        lidCollider.Enabled = false;
+        (soundObj = Node.Add<AudioSource>()).clip = iSystem.Audio.GetAudioClip(iSystem.Audio.GetAudioKey(pourSound, "tap water on sound"));
+        soundObj.loop = true;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        var picture = renderer.Node;
+        if (!IsSelected && picture.Flourish is { Turn: 0, Move: { X: 0, Y: 0 } }) return;
+        bool leans = picture.LeanTowards(IsSelected ? rotation : 0, LeaningPerTick);
+        // Of two that stand close together it stays with the first.
+        var below = IsSelected ? this.EntitiesUnder(lidCollider).OfType<IOLiquidCarrier>().MaxBy(vessel => vessel == liquidCarrier.Value) : null;
+        picture.GuideNeck(waterFall, below?.filler?.PlaceAbove());
+        if (below != null && leans) PourInto(below);
+        else if (!IsSelected || ++counter > TicksOfDripping) StopPouring();
+    }
+
+    public IEntity GetEntity() => this;
+
+    public Tint GetLiquidColor() => liquidColor;
+
+    void PourInto(IOLiquidCarrier carrier)
+    {
+        counter = 0;
+        waterFall.RunInto(carrier.filler, liquidColor);
+        if (!soundObj.IsPlaying) soundObj.Play();
+        if (liquidCarrier.Value == carrier) return;
+        liquidCarrier = carrier;
+        carrier.FillLiquid(this, SecondsUntilThere);
+        if (carrier is IOGlass glass) glass.Run(glass.FillIt());
+    }
+
+    void StopPouring()
+    {
+        liquidCarrier = null;
+        waterFall.RunInto(null, liquidColor);
+        soundObj.Stop();
+    }
+}
