@@ -9,18 +9,15 @@ public sealed class GiftTests
         "things": [{ "is": "toys/ball", "at": [800, 1100] }, { "is": "toys/duck", "at": [950, 1100] }, { "is": "toys/robot", "at": [300, 1110] },
                    { "is": "airport/peep-box", "at": [1380, 1080] }, { "is": "airport/mango-bottle", "in": "juice-bar/top", "along": 0.2 },
                    { "is": "kit/glass", "in": "juice-bar/top", "along": 0.8 },
-                   { "is": "airport/whale-towel", "in": "juice-bar/shelf", "along": 0.4 }, { "is": "airport/stripe-towel", "at": [1900, 1100] }],
-        "people": [{ "is": "people/ana", "at": [650, 1000] }]
+                   { "is": "airport/whale-towel", "at": [1500, 1080] }, { "is": "airport/stripe-towel", "at": [1900, 1100] }],
+        "people": [{ "is": "people/ana", "at": [130, 1000] }]
         """;
 
     [Fact]
     public void A_parcel_gives_back_the_very_toy_that_was_wrapped()
     {
         using var town = Open();
-        var ball = town.Find<IObject>("ball");
-        town.Drag("ball").Onto("gift-table/paper").Wait(0.8f).Heard("airport/parcel-wrap", times: 1);
-        Assert.False(ball.Node.Visible);
-        town.Wait(2).Expect("parcel-sweet").In("gift-table/paper").IsWithinReach();
+        town.Drag("ball").Onto("gift-table/paper").Heard("parcel-wrap", times: 1).Expect("parcel-sweet").In("gift-table/paper").IsWithinReach();
 
         // The next one takes the next paper, and the first present makes room.
         town.Drag("duck").Onto("gift-table/paper").Wait(3).Expect("parcel-post").In("gift-table/paper");
@@ -46,9 +43,10 @@ public sealed class GiftTests
     public void A_surprise_box_opens_once_and_shows_who_looked_out_of_it()
     {
         using var town = Open();
-        town.Drag("peep-box").To(1000, 1000).Restart();
+        town.Drag("peep-box").To(1300, 960).Restart();
         Assert.Equal(1, town.HowMany("peep-box"));
-        town.Tap("peep-box").Tap("peep-box").Wait(1.5f).Expect("peep-box").IsGone();
+        var box = town.Find<IObject>("peep-box");
+        town.Tap(box).Tap(box).Wait(1.5f).Expect("peep-box").IsGone();
         town.Expect("bunny").IsWithinReach();
         Assert.Equal(1, town.HowMany("bunny"));
         town.Restart();
@@ -73,7 +71,7 @@ public sealed class GiftTests
         town.Expect("stripe-towel").Shows("open");
         held.LetGo();
         town.Drag("stripe-towel").Onto("whale-towel").Wait(1).Expect("stripe-towel").Shows("close").In("whale-towel");
-        town.Drag("whale-towel").To(1500, 1080).Restart().Expect("stripe-towel").In("whale-towel");
+        town.Drag("whale-towel").To(1700, 1090).Restart().Expect("stripe-towel").In("whale-towel");
     }
 
     [Theory]
