@@ -1,13 +1,12 @@
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>A surprise box: a tap makes it burst, and what was hidden in it stands in its place.</summary>
+/// <summary>
+/// A surprise box: a tap makes it burst, and what was hidden in it stands in its place. Its scene lists that as a thing "in" it.
+/// </summary>
 public sealed class GiftBox : IOSimpleTap
 {
     const string Content = "giftObj";
     const float SecondsUntilPoof = 0.5f, SecondsUntilShown = 0.1f, SecondsUntilGone = 0.3f;
-
-    /// <summary>What is hidden in a new one.</summary>
-    public Template giftObj = null!;
 
     /// <summary>Plays "anim0" while it bursts.</summary>
     [Own] public Animator? PoofAnim;
@@ -23,8 +22,8 @@ public sealed class GiftBox : IOSimpleTap
 
     public override bool IsAtRest => base.IsAtRest && opening is not { IsRunning: true };
 
-    /// <summary>The newest, for one that was restored has replaced the first.</summary>
-    IObject? Hidden => inside.HeldObjects().LastOrDefault();
+    /// <summary>What is hidden in it.</summary>
+    public IObject? giftObj => inside.HeldObjects().FirstOrDefault();
 
     public override void Init()
     {
@@ -33,13 +32,22 @@ public sealed class GiftBox : IOSimpleTap
         inside = new("inside");
         inside.SetParent(Node, keepPlace: false);
         inside.SetActive(false);
-        Hide(iSystem.Spawn(giftObj.Get<IObject>()!, Position));
+    }
+
+    /// <summary>It is filled before the child comes, and never again.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!iSystem.IsRestoring || giftObj != null) return false;
+        Hide(interactee);
+        return true;
     }
 
     /// <summary>It opens once, however often it is tapped.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!isOpened && opening is not { IsRunning: true }) opening = Run(DelayAnim());
+        if (isOpened || opening is { IsRunning: true }) return true;
+        if (giftObj == null) Node.SayNo();
+        else opening = Run(DelayAnim());
         return true;
     }
 
@@ -56,7 +64,7 @@ public sealed class GiftBox : IOSimpleTap
     public Steps ShowObject()
     {
         yield return Wait.Seconds(SecondsUntilShown);
-        if (Hidden is not { } thing) yield break;
+        if (giftObj is not { } thing) yield break;
         thing.SetParent(null);
         isOpened = true;
         // From now on it is only a picture, which no file has.
@@ -75,7 +83,7 @@ public sealed class GiftBox : IOSimpleTap
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        node[Content] = Hidden?.ToJSONSafely();
+        node[Content] = giftObj?.ToJSONSafely();
         return node;
     }
 
@@ -88,13 +96,11 @@ public sealed class GiftBox : IOSimpleTap
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (giftObj.Get<IObject>() == null) check.Mistake(nameof(giftObj), "it cannot be carried");
         if (PoofAnim != null) check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
     }
 
     void Hide(IObject thing)
     {
-        Hidden?.Node.Destroy();
         thing.SetParent(this, inside);
         thing.GlideOnto(default, atOnce: true);
     }

@@ -32,7 +32,8 @@ public class SideWall : IEWall
 /// <summary>A slender thing that leans: whatever is let go over it slides off to one side.</summary>
 public sealed class SideWallBothSides : SideWall
 {
-    const float Clearance = 0.4f, Hop = 0.2f;
+    /// <summary>How far beside its line things come down.</summary>
+    [Span] public float clearance = 0.4f;
 
     /// <summary>Its line: at the height y it is at x = m * y + c. So it may also stand upright.</summary>
     float m, c;
@@ -51,8 +52,8 @@ public sealed class SideWallBothSides : SideWall
         var (box, top) = (interactee.FinalBox, p1.Position);
         float x = interactee.Position.X, middle = x + box.Centre.X;
         bool isAbove = !interactee.ReachesBelow(top.Y);
-        float line = isAbove ? top.X : m * interactee.Bottom + c, gap = isAbove ? Clearance : Hop;
-        if (x + box.Left < line && x + box.Right > line) x = middle < line ? line - gap - box.Right : line + gap - box.Left;
+        float line = isAbove ? top.X : m * interactee.Bottom + c;
+        if (x + box.Left < line && x + box.Right > line) x = middle < line ? line - clearance - box.Right : line + clearance - box.Left;
         if (isAbove) interactee.Position = interactee.Position.SetX(x);
         else iSystem.mainGround.LetFall(interactee, Bottom, x);
         return !isAbove;
