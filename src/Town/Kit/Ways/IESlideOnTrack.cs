@@ -108,7 +108,8 @@ public sealed class IESlideOnTrack : IEntity, ISlide
         try
         {
             rider.SetParent(null);
-            rider.OnReleased();
+            // Upstairs nobody wants to be caught by a chair that stands near.
+            if (landing.Value is not { } upstairs || !rider.OnHandleInteractor(upstairs)) rider.OnReleased();
         }
         finally
         {

@@ -204,12 +204,13 @@ public sealed class IETrainBogie : IObject, INoticesHover
         someone.MoveAlong(Walking(someone, null, GetOut(someone)));
     }
 
-    /// <summary>Where there is most room on the platform, a little before its far edge or nearer.</summary>
+    /// <summary>Where there is most room on the platform, and nobody stands behind a bench; a little before its far edge or nearer.</summary>
     public Vector2 PlacedIntoPlatform(CharacterBehaviour someone)
     {
         const int Tries = 12;
         const float FromEnd = 1, FromEdge = 0.5f;
-        List<Vector2> others = [.. iSystem.Objects.Where(other => other.IsCharacter && other != someone).Select(other => other.MiddleAtRest)];
+        List<Vector2> others = [.. iSystem.Objects.Where(other => other != someone && (other.IsCharacter || (other is IOChair && other.Node.GetAbove<Portal>() == null)))
+            .Select(other => other.MiddleAtRest)];
         return Enumerable.Range(0, Tries).Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
             Stage.RandomBetween(platform.Top - 2 * FromEdge, platform.Top - FromEdge)))
             .MaxBy(place => others.Select(other => Math.Abs(other.X - place.X)).DefaultIfEmpty().Min());
@@ -272,7 +273,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
             }
         }
         if (seat != null) PlacedCharacter(someone, seat);
-        else someone.OnReleased();
+        else iSystem.mainGround.OnHandleInteractee(someone);
     }
 
     Steps GetIn(CharacterBehaviour someone, IOChair seat)
