@@ -52,7 +52,7 @@ public sealed class Train_Ticket : IOFoodTicket
     {
         yield return Wait.Seconds(SecondsToRead);
         cardObj.Value?.StateChanged(1);
-        yield return Wait.Seconds(SecondsToVanish);
-        DestroySceneObject();
+        // Also when it has been taken away from there by then.
+        LateExec(DestroySceneObject, Wait.Seconds(SecondsToVanish));
     }
 }

@@ -36,6 +36,16 @@ public class StationTests
     }
 
     [Fact]
+    public void A_ticket_that_has_opened_the_gate_is_used_up_even_if_it_is_grabbed_again_at_once()
+    {
+        using var town = Open();
+        Hold(town, "bank-card").Tap("ticket-machine").Wait(2);
+        var ticket = town.Drag("newest ticket").HoldOver("gate", 0.2f);
+        town.WaitUntil(() => town.Find<CardScanner>("gate").states == 1, "the gate opens");
+        ticket.Finger.Lift().Tick(3).Finger(1).Press(town.Scene.Camera.ToView(town.Newest("ticket").MainCollider.Bounds.Centre)).Rest(1).Lift().Expect("ticket").IsGone();
+    }
+
+    [Fact]
     public void A_false_card_pays_for_nothing()
     {
         using var town = Open();
