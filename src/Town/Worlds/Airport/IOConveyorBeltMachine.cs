@@ -6,6 +6,9 @@ namespace Wuvi.Worlds.Airport;
 /// </summary>
 public sealed class IOConveyorBeltMachine : IOTapTarget
 {
+    /// <summary>How large a thing still looks at the end, so that no tall one sticks out of the machine.</summary>
+    const float Swallowed = 0.4f;
+
     /// <summary>What is on it has this depth; the rest of the point does not matter.</summary>
     [Own] public Node restPoint = null!;
 
@@ -88,15 +91,24 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
             yield break;
         }
         iSystem.Audio.PlayOneShot(sound);
-        yield return Wait.For(GlideTo(endPos));
+        try
+        {
+            yield return Wait.For(GlideTo(endPos, Swallowed));
+        }
+        finally
+        {
+            thing.Node.Flourish.Stretch = Vector2.One;
+        }
         this.Swallow(thing);
 
-        Steps GlideTo(Node point)
+        Steps GlideTo(Node point, float size = 1)
         {
             for (float seconds = 0; seconds <= secondsForEach; seconds += Stage.TickSeconds)
             {
                 var goal = new Vector3(point.Position.X, point.Position.Y - thing.FinalBox.Bottom, thing.Position.Z);
-                thing.Node.Position = Vector3.Lerp(thing.Position, goal, Math.Min(1, seconds * Stage.TickSeconds));
+                float part = Math.Min(1, seconds * Stage.TickSeconds);
+                thing.Node.Position = Vector3.Lerp(thing.Position, goal, part);
+                if (size != 1) thing.Node.Flourish.Stretch = Vector2.Lerp(thing.Node.Flourish.Stretch, new(size), part);
                 yield return Wait.Frame;
             }
         }
