@@ -137,16 +137,18 @@ public sealed class IETrain : Portal
     {
         (isFromJSon, readyToTap) = (true, false);
         childs.Add(someone);
-        if (someone is CharacterBehaviour person) characters.Add(person);
         base.PortalOut(someone, state);
-        someone.Node.SetActive(true);
         anim.Play("away");
+        if (someone is not CharacterBehaviour person) return;
+        characters.Add(person);
+        arriving.Remove(person);
+        person.Node.SetActive(true);
     }
 
     /// <summary>Half of them sit in the first carriage, the others in the second.</summary>
     public override void AfterCharactersLoad()
     {
-        if (characters.Count == 0) return;
+        if (childs.Count == 0) return;
         List<CharacterBehaviour> all = [.. characters];
         int half = all.Count / 2;
         foreach (var (place, bogie) in bogies.Index())
@@ -158,9 +160,9 @@ public sealed class IETrain : Portal
     {
         iSystem.scrollingListner.ChangeCameraPosition(home.AsVector2());
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
-        arriving.Clear();
         ComeIn("anim0");
         yield return Wait.Until(allBogiesUnloaded);
+        yield return Wait.For(LetAllOut());
     }
 
     /// <summary>Whoever is out of it belongs to this scene.</summary>
@@ -177,6 +179,13 @@ public sealed class IETrain : Portal
 
     /// <summary>Its free seats, the nearest first.</summary>
     internal IEnumerable<IOChair> SeatsNear(float x) => bogies.SelectMany(bogie => bogie.FreeSeats).OrderBy(seat => Math.Abs(seat.Position.X - x));
+
+    /// <summary>A pet that has lost its arm on the way gets out last.</summary>
+    protected override Steps ComeOut(PaletteObject someone)
+    {
+        someone.Position = home with { Z = someone.Position.Z };
+        return base.ComeOut(someone);
+    }
 
     /// <summary>Its carriages do.</summary>
     protected override bool Admits(IObject thing) => false;

@@ -154,7 +154,13 @@ public sealed class IETrainBogie : IObject, INoticesHover
     public void OnSceneLoadPassengers()
     {
         (loaded, unloaded, characterCount, i) = (false, false, loadCharacters.Count, 0);
-        foreach (var someone in loadCharacters) PlacedCharacter(someone, PlacedRamdomly());
+        foreach (var someone in loadCharacters)
+        {
+            // Where all seats are taken, one stands in the door.
+            someone.SetParent(this);
+            someone.Node.Position = paths[^1].Position - someone.FinalBox.Bottom * Vector3.UnitY;
+            PlacedCharacter(someone, PlacedRamdomly());
+        }
         loaded = true;
     }
 

@@ -132,4 +132,26 @@ public class TrainTests
         Assert.False(town.Node("drivers-cab/arrow").ActiveInTree);
         town.Drag("yrsa").Onto("drivers-cab/seat").Tap("drivers-cab/arrow").WaitUntil(() => town.SceneName == "station/station", "the station opens");
     }
+
+    [Fact]
+    public void A_train_that_is_told_so_keeps_its_passengers_for_the_next_scene_with_a_train()
+    {
+        using var town = OpenWithTravellers();
+        Train(town).isSaveTeleporter = true;
+        town.Drag("emre").Onto("big-train/seatA2").GoTo("airport/lounge").WaitUntil(() => Train(town).readyToTap, "the next train is there");
+        Assert.Null(town.Scene.gameplay.Find("station/emre")!.Parent);
+        Assert.Null(town.Scene.gameplay.Find("station/jaro"));
+    }
+
+    [Fact]
+    public void Who_finds_no_seat_stays_on_the_platform_and_full_trains_lose_nobody()
+    {
+        using var town = Town.Open("station/station").Wait(2.5f);
+        string[] family = ["people/ana", "people/mia", "people/ren", "people/sam", "people/tom", "people/zoe", "people/eli", "people/hana", "people/luca"];
+        foreach (var (place, who) in family.Index()) town.Invite(who).Drag(who.Split('/')[1]).To(4100 + 150 * place, 1040);
+        Depart(town).Wait(20).WaitUntil(() => town.SceneName == "station/tunnel", "the train goes there").Settle().Wait(15);
+        Assert.Equal(8, family.Count(who => town.Scene.gameplay.Find(who) is { Parent: null }));
+        town.GoTo("station/station");
+        Assert.Equal(1, family.Count(who => town.Scene.gameplay.Find(who) != null));
+    }
 }
