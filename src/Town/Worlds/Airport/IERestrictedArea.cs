@@ -1,4 +1,5 @@
 using Wuvi.Core.Barriers;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Airport;
 
@@ -56,7 +57,8 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     {
         thing.SetParent(this);
         (thing as IRestrictable)?.SetRestricted(true);
-        float x = places > 0 ? thing.FreeX(this, thing.Position.X, Node.HeldObjects(), places) : thing.XWithin(Left, Right);
+        // Behind the curtain everybody has a place already.
+        float x = places > 0 && !SceneBuilder.Instance.IsTravelling ? thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), places) : thing.XWithin(Left, Right);
         float foot = Math.Min(thing.Bottom, MainCollider.Bounds.Centre.Y);
         // In its own space, for it may be rolling.
         thing.MoveTo(Node.ToLocal(new Vector3(x, thing.Position.Y + foot - thing.Bottom, GetZOrder(foot))), isLocal: true);

@@ -10,6 +10,10 @@ public abstract class RollsOnRail : IObject
 
     [Own] RollingWheels wheels = null!;
 
+    float leftLimitX => leftLimit.Position.X;
+
+    float rightLimitX => rightLimit.Position.X;
+
     public override void Init()
     {
         isStatic = true;
@@ -54,7 +58,7 @@ public abstract class RollsOnRail : IObject
     {
         // The shadow belongs to the whole that it is a part of.
         Node.GetAbove<IOWrapper>()?.Node.Find("shadow")?.SetParent(Node);
-        Position = Position.SetX(Holding.Between(x, leftLimit.Position.X, rightLimit.Position.X));
+        Position = Position.SetX(Holding.Between(x, leftLimitX, rightLimitX));
     }
 }
 

@@ -22,10 +22,14 @@ public sealed class IOTrolleyConnect : IObject, IPassesRestrictions, IWheeled
     public override void Init()
     {
         id = ID.LUGGAGETROLLEY;
-        onReleaseFilter.AddInteractors(ID.LUGGAGETROLLEY, ID.DELETE, ID.GROUND, ID.WALL);
+        onReleaseFilter.AddInteractors(ID.LUGGAGETROLLEY, ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE);
         (limits, alone) = (Stretch.Of(iSystem), TouchCollider.shape);
         foreach (var part in Node.EntityParts()) part.SetISystem(iSystem);
     }
+
+    /// <summary>It stands on floors and on the runway, but on no table or seat.</summary>
+    public override bool CanMeet(IEntity entity) =>
+        base.CanMeet(entity) && entity is not IEGroundSurface or IEMainGround or IERestrictedArea { places: 0 };
 
     public override bool Suits(IObject thing) => thing is IOTrolleyConnect { isParentCar: false };
 
