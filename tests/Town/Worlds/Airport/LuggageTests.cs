@@ -25,6 +25,23 @@ public class LuggageTests
     }
 
     [Fact]
+    public void In_the_overhead_bin_a_bag_shuts_and_stays_shut_until_somebody_takes_it_out()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "airport/overhead-bin", "at": [700, 500] } ],
+            "things": [ { "is": "airport/hand-bag", "at": [1500, 1050], "AP2_IOBag": { "currentState": 0 } } ]
+            """);
+        town.Tap("overhead-bin/door").Wait(1).Drag("hand-bag").Onto("overhead-bin/bin").Settle();
+        for (int visit = 0; visit < 2; visit++, town.Restart())
+        {
+            town.Expect("hand-bag").In("overhead-bin/bin");
+            town.Expect("hand-bag").InState(1);
+            town.Tap("hand-bag").Wait(1).Expect("hand-bag").InState(1);
+        }
+        town.Drag("hand-bag").To(1500, 1050).Settle().Tap("hand-bag").Wait(1).Expect("hand-bag").InState(0);
+    }
+
+    [Fact]
     public void The_taxi_brings_its_passenger_home_and_comes_back()
     {
         using var town = Town.Open(Terminal).Wait(1);
