@@ -10,6 +10,18 @@ public sealed class CabinTests : IDisposable
     public void Dispose() => town.Dispose();
 
     [Fact]
+    public void Whoever_is_put_onto_the_slide_lands_in_the_terminal_and_boards_again()
+    {
+        town.Look(1400).Drag("rafael").Onto("sky-slide/climb").WaitUntil(() => town.SceneName == "airport/terminal", "he is down").Settle().Wait(6);
+        town.Expect("rafael").OnTheFloor().IsWithinReach();
+        Assert.Equal(1, town.Find<IObject>("rafael").LocalScale.Y, 0.01f);
+        town.Restart().Wait(2).Expect("rafael").OnTheFloor().IsWithinReach();
+        town.Tap("boarding-plane/hull").Wait(3);
+        town.GoTo("airport/cabin").Tap("sky-slide").WaitUntil(() => town.SceneName == "airport/terminal", "the child is down");
+        Assert.Equal(1, town.HowMany("rafael"));
+    }
+
+    [Fact]
     public void Small_things_are_stowed_in_the_bins_and_ride_along()
     {
         town.Look(700).Tap("bin-2/door").Wait(1).Drag("cloud-lamb").Onto("bin-2/bin").Wait(1).Expect("cloud-lamb").In("bin-2/bin");
