@@ -32,6 +32,13 @@ public sealed class GroundShadow : Renderer
         return node.Add(new GroundShadow { sprite = sprite });
     }
 
+    /// <summary>Rolls a part of some furniture over the floor. The shadow belongs to the whole, and comes along.</summary>
+    public static void Roll(Node part, float way)
+    {
+        part.Position += way * Vector3.UnitX;
+        if (part.GetAbove<IOWrapper>()?.Node.Find("shadow") is { } shadow) shadow.Position += way * Vector3.UnitX;
+    }
+
     public void FadeTo(bool shown) =>
         Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
 

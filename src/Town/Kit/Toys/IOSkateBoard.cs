@@ -13,6 +13,9 @@ public class IOSkateBoard : IOSimple, IHidesSitter
 
     protected IObject? Rider => child;
 
+    /// <summary>Nobody steps onto one that a child has put away.</summary>
+    protected virtual bool CanBeRidden => Parent is null or IWater;
+
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.At;
@@ -35,7 +38,7 @@ public class IOSkateBoard : IOSimple, IHidesSitter
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (Parent is not (null or IWater) || child.Value != null) return false;
+        if (!CanBeRidden || child.Value != null) return false;
         if (interactee.id != ID.CHARACTER || interactee.Bottom <= Bottom - FeetBelow) return false;
         var deck = MainCollider.Bounds.Centre;
         var place = Node.ToLocal(interactee.PositionAfterSettingBottom(deck.Y).SetX(deck.X)) - restPoint;

@@ -100,17 +100,10 @@ public sealed class IOMoveCart : IOChair, IComesHome
     {
         while (goal.Position.X - Position.X is var left && left > Near)
         {
-            Roll(Math.Min(left, Math.Max(left * pace, leastSpeed) * Stage.TickSeconds));
+            GroundShadow.Roll(Node, Math.Min(left, Math.Max(left * pace, leastSpeed) * Stage.TickSeconds));
             yield return Wait.Frame;
         }
     }
 
-    void GoTo(Node place) => Roll(place.Position.X - Position.X);
-
-    /// <summary>Its shadow belongs to the whole that it is a part of.</summary>
-    void Roll(float way)
-    {
-        Node.Position += Vector3.UnitX * way;
-        if (Node.GetAbove<IOWrapper>()?.Node.Find("shadow") is { } shadow) shadow.Position += Vector3.UnitX * way;
-    }
+    void GoTo(Node place) => GroundShadow.Roll(Node, place.Position.X - Position.X);
 }

@@ -1,0 +1,63 @@
+using Wuvi.Kit.Paths;
+
+namespace Wuvi.Worlds.Snow;
+
+/// <summary>A sledge on a rope. Whoever pulls the rope tight pulls it along, level over the snow, with everybody on it.</summary>
+public sealed class Sledge_SSA : IObject, IComesHome, IStartsAnew
+{
+    const float Eagerness = 0.5f;
+
+    /// <summary>The rope, from the sledge to its handle.</summary>
+    [Own] public Rope rope = null!;
+
+    /// <summary>How long it is before it pulls.</summary>
+    [Span] public float length = 500;
+
+    /// <summary>Heard while it slides.</summary>
+    public AudioObject slideSound = new();
+
+    [Own] AudioSource voice = null!;
+    Vector3 home;
+
+    /// <summary>From one end to the other, a tick ago.</summary>
+    public float Distance { get; private set; }
+
+    Vector3 IComesHome.WayHome => home - Node.Position;
+
+    public override void Init()
+    {
+        (isStatic, home) = (true, Node.Position);
+        voice = Node.Add<AudioSource>();
+    }
+
+    public override void IUpdate()
+    {
+        MoveWithDistance();
+        base.IUpdate();
+    }
+
+    public void MoveWithDistance()
+    {
+        var (fixedEnd, free) = (rope.startpoint.Position.AsVector2(), rope.endpoint.Position.AsVector2());
+        Distance = Vector2.Distance(free, fixedEnd);
+        bool isPulled = Distance > length;
+        if (isPulled != voice.IsPlaying) Sound(isPulled);
+        if (!isPulled) return;
+        float way = (free.X - Node.Position.X) * Eagerness * Stage.TickSeconds;
+        var (ground, box) = (iSystem.mainGround, MainCollider.Bounds);
+        way = Math.Clamp(way, Math.Min(0, ground.leftLimit - box.Left), Math.Max(0, ground.RightLimitFor(this, Node.Position) - box.Right));
+        GroundShadow.Roll(Node, way);
+    }
+
+    void Sound(bool slides)
+    {
+        if (slides) slideSound.PlayOn(voice, iSystem.Audio);
+        else voice.Stop();
+    }
+}
+
+/// <summary>The rope's handle. It flies back to its sledge when it is let go, unless somebody takes it into a hand.</summary>
+public sealed class SledgeHandle : ICordedObject
+{
+    protected override Collider? Area => null;
+}

@@ -1,0 +1,98 @@
+using Wuvi.Worlds.Snow;
+
+namespace Wuvi.Tests.Play.Worlds.Snow;
+
+public sealed class SlopeTests : IDisposable
+{
+    readonly Playtime town = Town.Open("snow/slope").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Two_riders_race_over_the_ramps_and_can_be_lifted_off_at_the_finish()
+    {
+        PutRidersOnBoards();
+        town.Heard("race-ready").Wait(2.2f).Heard("race-start");
+        var boards = town.Scene.Node.All<SkateBoard_SSA>().Where(board => board.isChild).ToList();
+        float ground = boards.Max(board => board.Position.Y), highest = ground;
+        for (int tick = 0; tick < 240; tick++) highest = Math.Max(highest, town.Wait(1 / 60f) is { } ? boards.Max(board => board.Position.Y) : 0);
+        Assert.True(highest > ground + 0.5f, "somebody hops");
+        town.Wait(4).Heard("race-finish", times: 2);
+
+        // They are ordinary boards again, and the start is free for the next two.
+        Assert.All(boards, board => Assert.Null(board.Parent));
+        Assert.All(boards, board => Assert.True(board.isChild));
+        town.Drag("sunniva").To(4900, 1000).Drag("linnea").To(4700, 1000);
+        foreach (var board in boards) town.Drag(board).Onto("starting-gate");
+        Assert.Equal(2, town.Find<RaceGame_SSA>("starting-gate").skatesnumber);
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_race_finds_both_at_the_start_and_they_run_again()
+    {
+        PutRidersOnBoards();
+        town.Wait(4).KillAndRestart();
+        var game = town.Find<RaceGame_SSA>("starting-gate");
+        town.Expect("sunniva").In("starting-gate/board-carrot");
+        town.Expect("linnea").In("starting-gate/board-rocket");
+        Assert.Equal(2, game.skatesnumber);
+        town.Wait(10).Heard("race-finish", times: 2);
+        Assert.Equal(0, game.skatesnumber);
+    }
+
+    [Fact]
+    public void The_rack_has_nine_more_boards_for_a_visit()
+    {
+        int before = town.Scene.Node.All<SkateBoard_SSA>().Count();
+        for (int take = 0; take < 14; take++)
+        {
+            if (town.Node("board-rack").HeldObjects() is not [{ } board, ..]) break;
+            town.Drag(board).To(3500 + take * 120, 1080).Wait(0.6f);
+        }
+        Assert.Equal(before + 9, town.Scene.Node.All<SkateBoard_SSA>().Count());
+    }
+
+    [Fact]
+    public void The_cable_car_rides_with_two_and_brings_them_back()
+    {
+        town.Drag("aurelio").Onto("cable-car/seat0").Tap("cable-car").Wait(1);
+        var car = town.Find<RopeWay_SSA>("cable-car");
+        Assert.Equal(0, car.tap);
+        town.Drag("linnea").Onto("cable-car/seat1").Tap("cable-car").Wait(8);
+        Assert.Equal(1, car.tap);
+        town.KillAndRestart().Expect("aurelio").In("cable-car/seat0");
+        town.Expect("linnea").In("cable-car/seat1");
+        Assert.Equal(0, town.Find<RopeWay_SSA>("cable-car").tap);
+        town.Tap("cable-car").Wait(20.5f);
+        Assert.Equal(0, town.Find<RopeWay_SSA>("cable-car").tap);
+    }
+
+    [Fact]
+    public void Snow_settles_until_the_scoop_takes_it_up_and_is_shaken_out()
+    {
+        var snow = town.Find<SnowFall>("street/snow");
+        town.Wait(30);
+        float deep = snow.alpha;
+        Assert.InRange(deep, 0.5f, 1);
+        var hand = town.Drag("scoop").HoldOver("street/snow", 4);
+        Assert.True(snow.alpha < deep - 0.2f);
+        town.Expect("scoop").Shows("piece0");
+        hand.LetGo();
+        town.Wait(1.5f).Expect("scoop").Hides("piece0");
+    }
+
+    [Fact]
+    public void The_sledge_follows_its_handle_with_everybody_on_it()
+    {
+        town.Drag("aurelio").Onto("sledge/seat0");
+        float before = town.Node("sledge").Position.X;
+        var hand = town.Drag("sledge/handle").Over(2200, 1050);
+        town.Wait(3);
+        Assert.True(town.Node("sledge").Position.X > before + 3);
+        hand.LetGo();
+        town.Wait(1).Expect("aurelio").In("sledge/seat0");
+    }
+
+    void PutRidersOnBoards() => town.Drag("board-carrot").Onto("starting-gate").Drag("board-rocket").Onto("starting-gate")
+        .Drag("sunniva").Onto("starting-gate/board-carrot").Drag("linnea").Onto("starting-gate/board-rocket");
+}
