@@ -38,8 +38,6 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     /// <summary>The second board has come since the last race.</summary>
     public bool start { get; private set; }
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.At;
 
     public override void Init()

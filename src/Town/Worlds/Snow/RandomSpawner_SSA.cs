@@ -6,6 +6,7 @@ namespace Wuvi.Worlds.Snow;
 public sealed class RandomSpawner_SSA : IObject
 {
     const int MostInAVisit = 9;
+    const float SecondsBefore = 5, SecondsBetween = 0.8f;
 
     /// <summary>The boards that it has.</summary>
     public List<Template> objectsToSpawn = [];
@@ -24,6 +25,8 @@ public sealed class RandomSpawner_SSA : IObject
 
     /// <summary>Who stands where, or has been taken from there and is in a finger still.</summary>
     Link<IObject>[] boards = [];
+
+    float secondsLeft = SecondsBefore;
 
     /// <summary>Given during this visit.</summary>
     public int Spawned { get; private set; }
@@ -56,8 +59,11 @@ public sealed class RandomSpawner_SSA : IObject
 
     public override void IUpdate()
     {
-        for (int place = 0; place < boards.Length && Spawned < MostInAVisit && !iSystem.IsRestoring; place++)
-            if (IsFree(place) && boards[place].Value?.IsSelected != true) Instantiate(place);
+        if (Spawned < MostInAVisit && FirstFree() is { } place && (secondsLeft -= Stage.TickSeconds) < 0)
+        {
+            secondsLeft = SecondsBetween;
+            Instantiate(place);
+        }
         base.IUpdate();
     }
 
@@ -66,7 +72,7 @@ public sealed class RandomSpawner_SSA : IObject
     {
         if (interactee is not SkateBoard_SSA { isChild: false }) return false;
         int place = Enumerable.Range(0, boards.Length).Where(IsFree)
-            .OrderBy(place => Math.Abs(spwnPoints[place].Position.X - interactee.Position.X)).FirstOrDefault(-1);
+            .OrderBy(place => Vector2.Distance(spwnPoints[place].Position.AsVector2(), interactee.Position.AsVector2())).FirstOrDefault(-1);
         if (place < 0) return false;
         PutInto(place, interactee, atOnce: iSystem.IsRestoring);
         return true;
@@ -75,6 +81,13 @@ public sealed class RandomSpawner_SSA : IObject
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+
+    int? FirstFree()
+    {
+        for (int place = 0; place < boards.Length; place++)
+            if (IsFree(place) && boards[place].Value?.IsSelected != true) return place;
+        return null;
+    }
 
     bool IsFree(int place) => boards[place].Value is not { } board || board.Parent != this;
 

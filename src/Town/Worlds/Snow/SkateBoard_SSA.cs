@@ -11,10 +11,22 @@ public sealed class SkateBoard_SSA : IOSkateBoard, IComesHome
     /// <summary>How it looks in a child's hand, and how otherwise.</summary>
     [Own] public Node? holdingState, releaseState;
 
-    /// <summary>Where it runs from, in the race that it takes part in.</summary>
-    public Vector3? Start { get; set; }
+    /// <summary>Where it runs from, in the race that it takes part in. Until that is over no finger moves the board; its rider is free.</summary>
+    public Vector3? Start
+    {
+        get;
+        set => isStatic = (field = value) != null;
+    }
 
     public bool isChild => Rider != null;
+
+    /// <summary>The ramp that it is on, so that each crossing counts once.</summary>
+    public Link<StuntPlace_SSA> Ramp { get; set; }
+
+    public override bool IsLoose => true;
+
+    /// <summary>Nobody steps onto one in the rack.</summary>
+    public override bool IsHolder => CanBeRidden;
 
     Vector3 IComesHome.WayHome => Start is { } place ? place - Position : default;
 
@@ -28,14 +40,16 @@ public sealed class SkateBoard_SSA : IOSkateBoard, IComesHome
         ShowHeld(false);
     }
 
-    /// <summary>At the start and in a race it is out of reach; its rider is not.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => Start == null ? base.OnPointerDown(point, pointerId) : null;
-
     public override void OnSelected()
     {
         ShowHeld(true);
         base.OnSelected();
     }
+
+    /// <summary>Before the ground below them, the gate and the rack are asked.</summary>
+    public override bool OnHoverEnter(IEntity interactor) => IsForBoards(interactor) || base.OnHoverEnter(interactor);
+
+    protected override bool HoversByFinger(IEntity entity) => IsForBoards(entity);
 
     public override void OnReleased()
     {
@@ -49,6 +63,8 @@ public sealed class SkateBoard_SSA : IOSkateBoard, IComesHome
         const float Seconds = 1;
         if (!string.IsNullOrEmpty(clip) && Rider is Characters.CharacterBehaviour rider) rider.SetCharacterAnimation(clip, Seconds);
     }
+
+    static bool IsForBoards(IEntity entity) => entity is RaceGame_SSA or RandomSpawner_SSA;
 
     void ShowHeld(bool isHeld)
     {

@@ -14,9 +14,6 @@ public sealed class StuntPlace_SSA : IObject
     /// <summary>Heard when a board takes off.</summary>
     [SoundKey] public string? hopSound;
 
-    /// <summary>Who is on it just now, so that each crossing counts once.</summary>
-    readonly Links<SkateBoard_SSA> crossing = new();
-
     /// <summary>A race has begun, and nobody has hopped here yet.</summary>
     public bool stunt { get; set; }
 
@@ -34,13 +31,9 @@ public sealed class StuntPlace_SSA : IObject
         {
             // The board itself counts, without its rider, who reaches over the lane behind.
             bool isHere = !board.IsSelected && board.TouchCollider.Bounds.Overlaps(MainCollider.Bounds);
-            if (isHere == crossing.Contains(board)) continue;
-            if (!isHere)
-            {
-                crossing.Remove(board);
-                continue;
-            }
-            crossing.Add(board);
+            bool wasHere = board.Ramp.Value == this;
+            if (isHere != wasHere) board.Ramp = isHere ? this : null;
+            if (!isHere || wasHere) continue;
             DoStunt(board);
             if (board.Start != null) board.DoTrick(StuntAnimName);
         }

@@ -22,7 +22,7 @@ public sealed class SlopeTests : IDisposable
         // They are ordinary boards again, and the start is free for the next two.
         Assert.All(boards, board => Assert.Null(board.Parent));
         Assert.All(boards, board => Assert.True(board.isChild));
-        town.Drag("sunniva").To(4900, 1000).Drag("linnea").To(4700, 1000);
+        town.Drag("sunniva").To(4000, 1100).Drag("linnea").To(4300, 1100);
         foreach (var board in boards) town.Drag(board).Onto("starting-gate");
         Assert.Equal(2, town.Find<RaceGame_SSA>("starting-gate").skatesnumber);
     }
