@@ -120,6 +120,7 @@ public class TrainTests
     {
         using var town = Town.Open("station/station").Wait(2.5f);
         town.Drag("emre").Onto("big-train/seatA2").Expect("emre").In("big-train/seatA2");
+        town.Tap("emre").Wait(1).Expect("emre").In("big-train/seatA2");
         town.Restart().Expect("emre").In("big-train/seatA2");
         Arrive(Depart(town), "station/tunnel");
         Assert.Null(town.Scene.gameplay.Find("station/emre")!.Parent);
