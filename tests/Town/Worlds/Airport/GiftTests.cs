@@ -85,5 +85,15 @@ public sealed class GiftTests
         Assert.True(Math.Abs(robot.Position.X - 11.5f) > 0.5f);
     }
 
+    [Fact]
+    public void Each_button_below_the_television_has_its_film_and_what_slides_down_the_escalator_lies_before_it()
+    {
+        using var town = Town.Open("airport/lounge");
+        town.Tap("flying-tv/button3").Expect("flying-tv").InState(3);
+        town.Tap("flying-tv/button4").Expect("flying-tv").InState(4);
+        town.Tap("flying-tv/button4").Expect("flying-tv").InState(0);
+        town.Drag("stripe-towel").To(1010, 860).Expect("stripe-towel").OnTheFloor().IsWithinReach();
+    }
+
     static Playtime Open() => Fixtures.OpenRoom(Shop);
 }
