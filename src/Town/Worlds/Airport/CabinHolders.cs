@@ -4,6 +4,9 @@ namespace Wuvi.Worlds.Airport;
 public sealed class IEAirplaneShelf : IOContainer
 {
     public override void Init() => (id, isStatic) = (ID.AirplaneShelf, true);
+
+    /// <summary>A child would stow anything there, so it says no to the rest.</summary>
+    public override bool SeemsToTake(IObject thing) => !thing.IsCharacter;
 }
 
 /// <summary>A small thing that may go into the bins.</summary>

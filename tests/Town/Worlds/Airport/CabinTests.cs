@@ -25,8 +25,8 @@ public sealed class CabinTests : IDisposable
     public void Small_things_are_stowed_in_the_bins_and_ride_along()
     {
         town.Look(700).Tap("bin-2/door").Wait(1).Drag("cloud-lamb").Onto("bin-2/bin").Wait(1).Expect("cloud-lamb").In("bin-2/bin");
-        town.Drag("neck-pillow").Onto("bin-2/bin").Wait(1);
-        Assert.IsNotType<IEAirplaneShelf>(town.Find<IObject>("neck-pillow").Parent);
+        town.Drag("glass").Onto("bin-2/bin").Heard(Refusal.Sound).Wait(1);
+        Assert.IsNotType<IEAirplaneShelf>(town.Find<IObject>("glass").Parent);
         town.Tap("bin-2/door").Wait(1).Expect("cloud-lamb").IsShutAway();
         town.Restart().Wait(1).Look(700).Tap("bin-2/door").Wait(1).Expect("cloud-lamb").In("bin-2/bin");
     }
