@@ -128,12 +128,13 @@ public static class Holding
     /// The saved forms of a holder's things, without those that the palette keeps. On a body each has its place in the holder too:
     /// a place in the room means nothing for one who is tilted, swollen or small in the drawer while it is written.
     /// </summary>
-    public static JsonArray ToItems(this IEnumerable<IObject> things) =>
+    /// <param name="placesToo">They have it on any holder: for one that may be somewhere else when it comes back.</param>
+    public static JsonArray ToItems(this IEnumerable<IObject> things, bool placesToo = false) =>
     [
         .. things.Where(thing => !thing.IsSavedByPalette && thing.AsLoosePart == null).Select(thing =>
         {
             var item = thing.ToJSONSafely();
-            if (thing.Node.GetAbove<IInhabitant>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
+            if (placesToo || thing.Node.GetAbove<IInhabitant>() != null) item?[PlaceInHolder] = Json.Vector(thing.LocalPosition);
             return item;
         }).OfType<JsonNode>(),
     ];
@@ -148,11 +149,12 @@ public static class Holding
 
     /// <summary>The saved form of a holder of things: its name, and them as "children".</summary>
     /// <param name="slot">They are directly under this node; left out, under the holder's own.</param>
-    public static JsonNode WithChildren(this JsonNode? node, IEntity holder, Node? slot = null)
+    /// <param name="placesToo">As in <see cref="ToItems"/>.</param>
+    public static JsonNode WithChildren(this JsonNode? node, IEntity holder, Node? slot = null, bool placesToo = false)
     {
         node ??= new JsonObject();
         node["name"] = holder.Name;
-        node["children"] = (slot ?? holder.Node).HeldObjects().ToItems();
+        node["children"] = (slot ?? holder.Node).HeldObjects().ToItems(placesToo);
         return node;
     }
 

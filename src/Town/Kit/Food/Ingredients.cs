@@ -8,6 +8,12 @@ public sealed class IOApple : IOFruits
     public IOApple() => mergerID = MergeID.APPLE;
 }
 
+/// <summary>Food that merge recipes know as a bun.</summary>
+public sealed class IOBun : IOEatableItem
+{
+    public IOBun() => mergerID = MergeID.BUN;
+}
+
 /// <summary>Food that merge recipes know as a burger.</summary>
 public sealed class IOBurger : IOEatableItem
 {
@@ -78,6 +84,12 @@ public sealed class IOOnion : IOEatableItem
 public sealed class IOOrange : IOFruits
 {
     public IOOrange() => mergerID = MergeID.ORANGE;
+}
+
+/// <summary>Food that merge recipes know as a fried patty.</summary>
+public sealed class IOPatty : IOEatableItem
+{
+    public IOPatty() => mergerID = MergeID.PATTY;
 }
 
 /// <summary>Food that merge recipes know as a potato.</summary>

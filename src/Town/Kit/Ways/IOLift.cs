@@ -42,7 +42,7 @@ public sealed class IOLift : Portal, IShuts
 
     Link<IOHospitalBed> ioBed;
     Link<IOWheelChair> chairL, chairR;
-    Link<IObject> robot;
+    Link<Robot_LoadScene> robot;
     [Own] Animator animator = null!;
     [Own] Compartment inside = null!;
     string house = "";
@@ -239,7 +239,7 @@ public sealed class IOLift : Portal, IShuts
         _ when IsPassenger(thing) => childs.Count < MostPeople,
         IOHospitalBed => ioBed.Value == null,
         IOWheelChair => chairL.Value == null || chairR.Value == null,
-        _ => thing is { id: ID.PATH_FOLLOW_ROBOT, IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
+        _ => thing is Robot_LoadScene { IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
     };
 
     /// <summary>The child holds somebody over an empty chair or bed in the cabin, which is asked before the lift.</summary>
@@ -300,7 +300,8 @@ public sealed class IOLift : Portal, IShuts
     {
         var place = StandingPlace(piece, piece.LocalPosition.X);
         if (piece is IOHospitalBed bed) (ioBed, place) = (bed, bedPos);
-        else if (piece is not IOWheelChair chair) robot = piece;
+        else if (piece is Robot_LoadScene carrier) robot = carrier;
+        else if (piece is not IOWheelChair chair) return;
         else if (chairL.Value == null) (chairL, place) = (chair, chairLeft);
         else (chairR, place) = (chair, chairRight);
         if (iSystem.IsRestoring) piece.LocalPosition = place;

@@ -1,0 +1,101 @@
+namespace Wuvi.Kit.Ways;
+
+/// <summary>
+/// A small robot that carries whatever is put on it, also into a lift and up to another floor. A tap gives it its next colour.
+/// </summary>
+public sealed class Robot_LoadScene : IOSimple
+{
+    const int Places = 5;
+
+    /// <summary>Where a thing stands on it. Others come beside that one, where there is room.</summary>
+    [Place] public Vector3 movePoint;
+
+    /// <summary>The parts that change their colour.</summary>
+    [Own] public List<SpriteRenderer> spriteRenderers = [];
+
+    /// <summary>Those colours, in their order.</summary>
+    public Tint[] colors = [];
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? tapSound;
+
+    int currentIndex;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PATH_FOLLOW_ROBOT;
+        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND, ID.CHAIR, ID.TRASH, ID.BASKET, ID.DUSTBIN, ID.BALL_STAND);
+        onReleaseFilter.AddInteractors(ID.PORTAL);
+        tapSound = iSystem.Audio.GetAudioKey(tapSound);
+        ShowColour();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        currentIndex = (currentIndex + 1) % colors.Length;
+        ShowColour();
+        iSystem.Audio.PlayOneShot(tapSound);
+        Get<Animator>()?.RestartIfItHas("tapped");
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        interactee.SetParent(this);
+        interactee.LocalRotationLerped = 0;
+        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChildren(this, placesToo: true);
+        node["colour"] = currentIndex;
+        return node;
+    }
+
+    /// <summary>What it carried has its place on it again, wherever the robot is now.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("colour") is >= 0 and var colour && colour < colors.Length) currentIndex = (int)colour;
+        ShowColour();
+        this.RestoreChildren(node, thing => thing.SetParent(this));
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (colors.Length == 0) check.Mistake(nameof(colors), "it needs at least one colour");
+    }
+
+    void ShowColour()
+    {
+        foreach (var part in spriteRenderers) part.tint = colors[currentIndex];
+    }
+
+    Vector3 SeatOf(IObject thing)
+    {
+        var box = thing.FinalBox;
+        var others = Node.HeldObjects().FindAll(other => other != thing);
+        float middle = Position.X + movePoint.X - box.Centre.X;
+        float x = others.Count == 0 ? middle : thing.FreeX(this, middle, others, Places);
+        return new(x - Position.X, movePoint.Y - box.Bottom, movePoint.Z - 0.01f * others.Count);
+    }
+}
+
+/// <summary>A place that belongs to such a robot. It does nothing by itself.</summary>
+public sealed class SelectScene : IObject
+{
+    /// <summary>Tells it from others.</summary>
+    public int diff;
+
+    /// <summary>The robot.</summary>
+    public Link<Robot_LoadScene> robot;
+
+    public override void Init() { }
+}

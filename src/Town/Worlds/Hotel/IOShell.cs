@@ -1,0 +1,38 @@
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>A shell that cracks open when it lands on the floor, and on nothing softer.</summary>
+public sealed class IOShell : IOSimple
+{
+    /// <summary>Its clip "anim1" is the cracking; left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Heard when it cracks.</summary>
+    [SoundKey] public string? Sound;
+
+    public override void Init()
+    {
+        base.Init();
+        animator ??= Get<Animator>();
+        Sound = iSystem.Audio.GetAudioKey(Sound);
+    }
+
+    /// <summary>Before a wall it may come down on a table, which does it no harm.</summary>
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (!base.OnHandleInteractor(interactor)) return false;
+        if (interactor.id is ID.GROUND or ID.WALL && Parent == null && !iSystem.IsRestoring) Crack();
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if ((animator ?? Get<Animator>()) is { } player) check.NeedsClip(nameof(animator), player, "anim1");
+    }
+
+    void Crack()
+    {
+        animator?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(Sound);
+    }
+}

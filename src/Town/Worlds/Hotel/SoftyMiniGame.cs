@@ -1,0 +1,135 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>
+/// A soft ice machine. A tap shows its flavours on a panel, and the one that is tapped there runs into a cone, which waits under the spout.
+/// The next is made when that has been taken.
+/// </summary>
+public sealed class SoftyMiniGame : IOTapTarget
+{
+    const float SecondsOfFlow = 2, SecondsOfMachine = 3;
+    const int Puffs = 8;
+
+    /// <summary>The panel with a <see cref="Softy"/> for each flavour.</summary>
+    [Own] public GamePanel selectionScreen = null!;
+
+    /// <summary>The spout, under which the cone stands.</summary>
+    [Own] public OutputSlot SpawnPoint = null!;
+
+    /// <summary>Plays "anim1" while a cone is filled; without it the cone is there at once.</summary>
+    [Own] public Animator? icecreamAnim;
+
+    /// <summary>Its lights, which show the two colours of the last flavour.</summary>
+    [Own] public SpriteRenderer flavourOne = null!, flavourTwo = null!;
+
+    /// <summary>The ice that runs on the panel, in the same colours.</summary>
+    [Own] public List<SpriteRenderer> iceOne = [], iceTwo = [];
+
+    /// <summary>Heard when it begins, and when the cone is half full.</summary>
+    [SoundKey] public string? softySound, machineSound;
+
+    /// <summary>The puff out of which the cone comes.</summary>
+    [Own] public Particles? poof;
+
+    Link<IObject> taken;
+
+    /// <summary>A cone waits at the spout.</summary>
+    public bool isSoftyExist => SpawnPoint.Thing != null;
+
+    public override void Init()
+    {
+        base.Init();
+        softySound = iSystem.Audio.GetAudioKey(softySound);
+        machineSound = iSystem.Audio.GetAudioKey(machineSound);
+    }
+
+    /// <summary>A tap that has just taken the cone is not meant for the machine behind it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (taken.Value?.TouchCollider.Reaches(point) == true) return false;
+        if (!selectionScreen.IsMoving) selectionScreen.Open();
+        return true;
+    }
+
+    /// <summary>Fills a cone with that flavour. Whoever asks for a second one meanwhile gets it only if the first has been taken by then.</summary>
+    public Steps SpawnSofty(Template softy, Tint colourOne, Tint colourTwo)
+    {
+        Colour(colourOne, colourTwo);
+        if (icecreamAnim != null)
+        {
+            icecreamAnim.Restart("anim1");
+            iSystem.Audio.PlayOneShot(softySound);
+            yield return Wait.Seconds(SecondsOfFlow);
+            iSystem.Audio.PlayOneShot(machineSound);
+            yield return Wait.Seconds(SecondsOfMachine);
+        }
+        if (isSoftyExist) yield break;
+        poof?.Burst(Puffs);
+        SpawnPoint.Give(softy);
+        CloseAllGame();
+    }
+
+    /// <summary>The panel leaves.</summary>
+    public void CloseAllGame() => selectionScreen.Close();
+
+    /// <summary>No flavour is to be had before the waiting cone is taken, so the child is shown that.</summary>
+    public void PointOutSofty()
+    {
+        CloseAllGame();
+        SpawnPoint.Thing?.Node.SayNo();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is not IObject thing) return;
+        taken = thing;
+        this.HopOutIfOnlyTapped(thing);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (icecreamAnim != null) check.NeedsClip(nameof(icecreamAnim), icecreamAnim, "anim1");
+    }
+
+    void Colour(Tint one, Tint two)
+    {
+        (flavourOne.tint, flavourTwo.tint) = (one, two);
+        foreach (var ice in iceOne) ice.tint = one;
+        foreach (var ice in iceTwo) ice.tint = two;
+    }
+}
+
+/// <summary>A flavour on the panel of a <see cref="SoftyMiniGame"/>.</summary>
+public sealed class Softy : IOSimple
+{
+    /// <summary>The cone that it gives.</summary>
+    public Template softy = null!;
+
+    /// <summary>The machine; left out, the one that it is a part of.</summary>
+    public Link<SoftyMiniGame> parentObj;
+
+    /// <summary>Its two colours.</summary>
+    public Tint flavour1, flavour2;
+
+    public override void Init()
+    {
+        base.Init();
+        isStatic = true;
+        if (parentObj.Value == null) parentObj = Node.GetAbove<SoftyMiniGame>();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(-2.5f);
+        if (parentObj.Value is not { } machine) return true;
+        if (machine.isSoftyExist) machine.PointOutSofty();
+        else machine.Run(machine.SpawnSofty(softy, flavour1, flavour2));
+        return true;
+    }
+}
