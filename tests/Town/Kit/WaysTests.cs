@@ -23,27 +23,6 @@ static class WayWords
     }
 }
 
-/// <summary>The least that the lift asks of a robot.</summary>
-public sealed class TinRobot : IObject
-{
-    public int battery;
-
-    public override void Init()
-    {
-        id = ID.PATH_FOLLOW_ROBOT;
-        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.PORTAL);
-    }
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        node!["battery"] = battery;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node) => battery = (int)node.Number("battery")!;
-}
-
 /// <summary>Lifts, gates, and what they take along.</summary>
 public class WaysTests
 {
@@ -147,11 +126,11 @@ public class WaysTests
     public void A_robot_rides_along_as_it_is()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "ways/lift", "at": [1500, 908] }], "things": [{ "is": "test/robot", "at": [500, 1120] }]
-            """, ("test/robot.json", """{ "drawing": "toys/robot", "TinRobot": {} }"""));
-        town.Find<TinRobot>("robot").battery = 7;
-        town.Tap("lift").Wait(1).Drag("robot").Onto("lift").LeaveAndReturn().Restart().Finds("robot", "lift");
-        Assert.Equal((7, 1), (town.Find<TinRobot>("robot").battery, town.HowMany("robot")));
+            "fixed": [{ "is": "ways/lift", "at": [1500, 908] }], "things": [{ "is": "hotel/carrying-robot", "at": [500, 1120] }]
+            """);
+        var coat = town.Tap("carrying-robot").Find<Robot_LoadScene>("carrying-robot").spriteRenderers[0].tint;
+        town.Tap("lift").Wait(1).Drag("carrying-robot").Onto("lift").LeaveAndReturn().Restart().Finds("carrying-robot", "lift");
+        Assert.Equal((coat, 1), (town.Find<Robot_LoadScene>("carrying-robot").spriteRenderers[0].tint, town.HowMany("carrying-robot")));
     }
 
     [Fact]

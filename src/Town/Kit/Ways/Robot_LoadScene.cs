@@ -98,4 +98,6 @@ public sealed class SelectScene : IObject
     public Link<Robot_LoadScene> robot;
 
     public override void Init() { }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 }

@@ -89,6 +89,18 @@ public sealed class SoftyMiniGame : IOTapTarget
         this.HopOutIfOnlyTapped(thing);
     }
 
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["flavourOne"], node["flavourTwo"]) = (Name, flavourOne.tint.ToHex(), flavourTwo.tint.ToHex());
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (Tint.Parse(node.Text("flavourOne") ?? "") is { } one && Tint.Parse(node.Text("flavourTwo") ?? "") is { } two) Colour(one, two);
+    }
+
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
