@@ -126,7 +126,7 @@ static class Fixtures
     {
         town.Stage.Pointers.CancelAll();
         town.Wait(2).Scene.Node.GetAllBelow<IRunsUntilStopped>(includeInactive: true).ForEach(running => running.Stop());
-        return town.Wait(10).Settle();
+        return town.Wait(12).Settle();
     }
 
     public static string SaveFile(this Playtime town) =>
