@@ -153,7 +153,7 @@ public sealed class IoShutter : IObject
     {
         var original = IOWrapper.Around(airport, PlaneId);
         original.Node.Tag = InteractiveSystem.SortOnInitialize;
-        float depth = iSystem.mainGround.GetZOrder(ends.Position.Y);
+        float depth = planeParent?.Node.Position.Z ?? iSystem.mainGround.GetZOrder(ends.Position.Y);
         var holder = iSystem.Spawn(original, starts.Position.SetZ(depth));
         StayAt(holder, ends.Position.SetZ(depth));
         return holder;
