@@ -62,8 +62,9 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         counter = 0;
         waterFall.RunInto(carrier.filler, liquidColor);
         if (!soundObj.IsPlaying) soundObj.Play();
-        if (liquidCarrier.Value == carrier) return;
         liquidCarrier = carrier;
+        // Asked at every tick: another bottle may have been there just before, or somebody drinks meanwhile.
+        if (carrier.liquidFiller != null) return;
         carrier.FillLiquid(this, SecondsUntilThere);
         if (carrier is IOGlass glass) glass.Run(glass.FillIt());
     }

@@ -19,8 +19,8 @@ public sealed class GiftTests
         using var town = Open();
         town.Drag("ball").Onto("gift-table/paper").Heard("parcel-wrap", times: 1).Expect("parcel-sweet").In("gift-table/paper").IsWithinReach();
 
-        // The next one takes the next paper, and the first present makes room.
-        town.Drag("duck").Onto("gift-table/paper").Wait(3).Expect("parcel-post").In("gift-table/paper");
+        // The next one takes the next paper, although it was let go a little low, and the first present makes room.
+        town.Drag("duck").To(530, 880).Wait(3).Expect("parcel-post").In("gift-table/paper");
         town.Expect("parcel-sweet").OnTheFloor();
         Assert.Equal(["ball", "duck"], town.Things.OfType<NewGift>().Select(gift => Assert.Single(gift.Packed).Name).Order());
 
@@ -61,6 +61,19 @@ public sealed class GiftTests
         town.Expect("glass/filler").HasColour("#FFB347");
         held.LetGo();
         town.Wait(1).Restart().Expect("glass/filler").HasColour("#FFB347");
+    }
+
+    [Fact]
+    public void The_next_bottle_colours_what_the_one_before_has_just_poured()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "airport/juice-bar", "at": [700, 905] }],
+            "things": [{ "is": "airport/mango-bottle", "at": [300, 1100] }, { "is": "airport/berry-bottle", "at": [1100, 1100] }, { "is": "kit/glass", "in": "juice-bar/top" }]
+            """);
+        town.Drag("mango-bottle").HoldOver("glass", 0.8f).LetGo();
+        town.Expect("glass/filler").HasColour("#FFB347");
+        town.Drag("berry-bottle").HoldOver("glass", 5);
+        town.Expect("glass/filler").HasColour("#A97BBE");
     }
 
     [Fact]
