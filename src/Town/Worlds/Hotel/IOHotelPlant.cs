@@ -1,0 +1,157 @@
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>A potted plant that grows by one stage with every second of water. Once it is thrown away, a seedling comes back.</summary>
+public sealed class IOHotelPlant : IOSimple
+{
+    const string StageKey = "stage";
+    const float SecondsPerStage = 1, SecondsToSparkle = 1;
+
+    /// <summary>Heard at each new stage.</summary>
+    [SoundKey] public string? plantGrowthSound;
+
+    /// <summary>Sparkles when it has grown up.</summary>
+    [Own] public Particles? particleEffect;
+
+    /// <summary>Its picture at each stage. Before the first it looks as it is drawn.</summary>
+    public List<Sprite> growthStateSprites = [];
+
+    /// <summary>Shows them; left out, its first layer.</summary>
+    [Own] public SpriteRenderer? plantRenderer;
+
+    Sprite? seedling;
+
+    /// <summary>The place in the list of what it shows; -1 as long as nobody has watered it.</summary>
+    public int currentState { get; private set; } = -1;
+
+    /// <summary>There is nothing left to grow.</summary>
+    public bool IsGrowthDone => currentState >= growthStateSprites.Count - 1;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GROWABLE;
+        particleEffect?.playing = false;
+        plantRenderer ??= _renderer;
+        seedling = plantRenderer!.sprite;
+        plantGrowthSound = iSystem.Audio.GetAudioKey(plantGrowthSound, "");
+    }
+
+    /// <summary>For whoever waters it, and runs until it has grown up.</summary>
+    public Steps GrowthToNextStage()
+    {
+        while (!IsGrowthDone)
+        {
+            yield return Wait.Seconds(SecondsPerStage);
+            Show(currentState + 1);
+            Squash(-2);
+            iSystem.Audio.PlayOneShot(plantGrowthSound);
+        }
+        Run(Sparkle());
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (currentState >= 0) node?[StageKey] = currentState;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number(StageKey) is { } stage) Show(Math.Clamp((int)stage, -1, growthStateSprites.Count - 1));
+    }
+
+    protected override void UseUp()
+    {
+        Show(-1);
+        base.UseUp();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (growthStateSprites.Count == 0) check.Mistake(nameof(growthStateSprites), "it has no picture to grow into");
+    }
+
+    void Show(int stage) => (currentState, plantRenderer!.sprite) = (stage, growthStateSprites.ElementAtOrDefault(stage) ?? seedling);
+
+    Steps Sparkle()
+    {
+        particleEffect?.playing = true;
+        yield return Wait.Seconds(SecondsToSparkle);
+        particleEffect?.playing = false;
+    }
+}
+
+/// <summary>The little pot for it: held over a plant that is still growing, it tilts and pours.</summary>
+public sealed class IOHotelWaterPot : IOSimple
+{
+    const float Tilt = 90;
+
+    /// <summary>Where it pours while it is tilted; left out, where it can be touched.</summary>
+    public Shape? newInteracteeCollider;
+
+    /// <summary>Heard while it pours.</summary>
+    [SoundKey] public string? waterSound;
+
+    /// <summary>Plays "anim0", and "anim1" while it pours; left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    TimedTask? growth;
+    Link<IOHotelPlant> field;
+
+    /// <summary>It pours onto a plant.</summary>
+    public bool isHovering { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
+        onReleaseFilter.AddInteractors(ID.GROWABLE);
+        waterSound = iSystem.Audio.GetAudioKey(waterSound);
+        animator ??= Get<Animator>();
+        animator?.Play("anim0");
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IOHotelPlant { IsGrowthDone: false } plant) return base.OnHoverEnter(interactor);
+        animator?.Play("anim1");
+        InteracteeCollider.shape = newInteracteeCollider ?? TouchCollider.shape;
+        LocalRotationLerped = Tilt;
+        iSystem.Audio.PlayInLoop(waterSound);
+        (isHovering, field) = (true, plant);
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor) =>
+        interactor is IOHotelPlant plant ? isHovering = !plant.IsGrowthDone : base.OnHover(interactor);
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        if (interactor is IOHotelPlant)
+        {
+            animator?.Play("anim0");
+            InteracteeCollider.shape = TouchCollider.shape;
+            LocalRotationLerped = 0;
+            iSystem.Audio.StopInLoopSound();
+        }
+        isHovering = false;
+        base.OnHoverExit(interactor);
+    }
+
+    /// <summary>What it has begun to water goes on growing when it is put down, but not when it is held elsewhere.</summary>
+    public override void IUpdate()
+    {
+        if (IsSelected && !isHovering) growth?.Stop();
+        else if (IsSelected && growth is not { IsRunning: true } && field.Value is { } plant) growth = plant.Run(plant.GrowthToNextStage());
+        base.IUpdate();
+    }
+
+    public override bool IsOverlapAABB(IEntity other) =>
+        InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds) || (HoversByFinger(other) && UnderFinger().Contains(other));
+
+    /// <summary>A small child aims with the pot or with the finger.</summary>
+    protected override bool HoversByFinger(IEntity entity) => entity is IOHotelPlant;
+}

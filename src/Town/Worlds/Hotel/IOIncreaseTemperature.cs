@@ -1,0 +1,118 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>A thermostat. While it is set to cold, whoever is put down on the room's floor shivers.</summary>
+public sealed class IOIncreaseTemperature : IOSimple
+{
+    const string TemperatureKey = "temperature";
+    const int Coldest = 15, Cold = 18, Hottest = 35;
+
+    /// <summary>Shows the temperature.</summary>
+    [Own] public Label Temperature = null!;
+
+    /// <summary>What people play when they are cold.</summary>
+    public string playAnim = "";
+
+    /// <summary>Heard at every change.</summary>
+    [SoundKey] public string? buttonSound;
+
+    /// <summary>A column that rises and sinks, for whoever cannot read the number.</summary>
+    [Own] public Node? column;
+
+    /// <summary>Who feels it: from freezing to sweating.</summary>
+    public List<Sprite> faces = [];
+
+    /// <summary>Shows one of them.</summary>
+    [Own] public SpriteRenderer? face;
+
+    /// <summary>0 as long as nobody has changed it, and then nobody minds.</summary>
+    public int temp { get; private set; }
+
+    bool IsCold => temp is >= Coldest and <= Cold;
+
+    public override void Init()
+    {
+        buttonSound = iSystem.Audio.GetAudioKey(buttonSound, "");
+        ShowPicture();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>For the two buttons. At either end it only shakes its head.</summary>
+    public void ChangeTemperature(bool isUp)
+    {
+        int shown = (int)Temperature.Number;
+        if (shown == (isUp ? Hottest : Coldest))
+        {
+            ShowRefusal();
+            return;
+        }
+        bool wasCold = IsCold;
+        Set(shown + (isUp ? 1 : -1));
+        Log.Info($"Temperature {temp}");
+        iSystem.Audio.PlayOneShot(buttonSound);
+        if (!IsCold || wasCold) return;
+        foreach (var someone in iSystem.Objects.FindAll(thing => thing is { IsCharacter: true, Parent: null, IsSelected: false })) OnCharacterEntered(someone);
+    }
+
+    /// <summary>Told by the floor.</summary>
+    public void OnCharacterEntered(IObject thing)
+    {
+        if (IsCold && playAnim != "" && thing is CharacterBehaviour someone)
+            someone.SetCharacterAnimation(playAnim, characterAnimDurationOnHandlingCharacter);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (temp > 0) node?[TemperatureKey] = temp;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number(TemperatureKey) is { } saved) Set(Math.Clamp((int)saved, Coldest, Hottest));
+    }
+
+    void Set(int degrees)
+    {
+        Temperature.Number = temp = degrees;
+        ShowPicture();
+    }
+
+    void ShowPicture()
+    {
+        float share = ((float)Temperature.Number - Coldest) / (Hottest - Coldest);
+        column?.Scale = new(1, 0.28f + 0.72f * share);
+        if (faces.Count > 0) face?.sprite = faces[Temperature.Number <= Cold ? 0 : (int)Math.Min(1 + share * (faces.Count - 1), faces.Count - 1)];
+    }
+}
+
+/// <summary>The floor of a room with a thermostat. It tells that who has been put down; the main ground, on which it lies, holds everything.</summary>
+public sealed class IESurface : IObject
+{
+    /// <summary>The room's.</summary>
+    public Link<IOIncreaseTemperature> increaseTemperature;
+
+    readonly Links<IObject> carried = new();
+
+    public override void Init() => (id, isStatic) = (ID.GROUNDSURFACE, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>Also whoever was let go higher up is here in the end.</summary>
+    public override void IUpdate()
+    {
+        foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
+            if (someone.IsSelected && !carried.Contains(someone)) carried.Add(someone);
+        if (carried.Count > 0) Welcome(carried.FirstOrDefault(thing => !thing.IsSelected && !thing.IsMoving));
+    }
+
+    void Welcome(IObject? someone)
+    {
+        if (someone == null) return;
+        carried.Remove(someone);
+        if (someone is { Parent: null, IsLive: true } && IsOverlapAABB(someone)) increaseTemperature.Value?.OnCharacterEntered(someone);
+    }
+}

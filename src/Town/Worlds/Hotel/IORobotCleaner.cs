@@ -1,0 +1,144 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>A cleaning robot that glitters, raises dust and hums for as long as it is dragged about.</summary>
+public sealed class IORobotCleaner : IOSimple
+{
+    /// <summary>Has the robot's clips: "anim0" is rest.</summary>
+    [Own] public Node robotRigg = null!;
+
+    /// <summary>Fly while it is dragged.</summary>
+    [Own] public Particles? glitter, dustEffect;
+
+    /// <summary>Heard meanwhile.</summary>
+    [SoundKey] public string? cleaningSound;
+
+    public Animator? animator => robotRigg.Get<Animator>();
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.ROBOT_DIAS;
+        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.COUNTER_SURFACE);
+        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
+        cleaningSound = iSystem.Audio.GetAudioKey(cleaningSound, "");
+        Clean(false);
+    }
+
+    public override void OnSelected()
+    {
+        animator?.Play("anim0");
+        iSystem.Audio.PlayInLoop(cleaningSound);
+        Clean(true);
+        base.OnSelected();
+    }
+
+    public override void OnReleased()
+    {
+        if (glitter is { playing: true } || dustEffect is { playing: true }) iSystem.Audio.StopInLoopSound();
+        Clean(false);
+        base.OnReleased();
+    }
+
+    /// <summary>What it carries, but for people, whom the palette keeps.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => thing.SetParent(this));
+
+    void Clean(bool isCleaning)
+    {
+        glitter?.playing = isCleaning;
+        dustEffect?.playing = isCleaning;
+    }
+}
+
+/// <summary>The part of the robot over which somebody is let go: she stands on the floor, and it rolls before her and looks through her.</summary>
+public sealed class IOCharScanningArea : IObject
+{
+    const float SecondsOfScanning = 6, WayInFront = 0.12f;
+
+    /// <summary>Left out, that of the robot's rig.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>What that plays meanwhile.</summary>
+    public string animationName = "";
+
+    /// <summary>After a while it rolls back to its place; otherwise it goes on until one of the two is taken away.</summary>
+    public bool playIdleAnimation = true;
+
+    /// <summary>Heard meanwhile.</summary>
+    [SoundKey] public string? scanningSound;
+
+    Vector3 characterTransVal, home;
+    TimedTask? hoverCorroutine;
+
+    public override Aim Aim => Aim.At;
+
+    [field: Own]
+    IORobotCleaner Robot => field ??= Node.GetAbove<IORobotCleaner>()!;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.COUNTER_SURFACE, true);
+        onReleaseFilter.AddInteractors(ID.CHARACTER);
+        animator ??= Robot.animator;
+        scanningSound = iSystem.Audio.GetAudioKey(scanningSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    /// <summary>It never means to keep anybody.</summary>
+    public override bool SeemsToTake(IObject thing) => false;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is CharacterBehaviour { HeldAt: not null } && hoverCorroutine is not { IsRunning: true })
+            hoverCorroutine = Robot.Run(Hovering(new(interactee)));
+        return base.OnHandleInteractee(interactee);
+    }
+
+    /// <summary>It waits until she has come down, for only then it knows where she stands.</summary>
+    public Steps Hovering(Link<IObject> character)
+    {
+        do yield return Wait.Frame;
+        while (character.Value is { IsMoving: true });
+        if (character.Value is not { Parent: null, IsSelected: false } someone || Robot.IsSelected) yield break;
+        (characterTransVal, home) = (someone.Position, Robot.Position);
+        Roll(characterTransVal.X, Math.Max(someone.Bottom - WayInFront, iSystem.mainGround.bottomLimit));
+        Log.Info("Scanning animation played");
+        try
+        {
+            iSystem.Audio.PlayInLoop(scanningSound);
+            animator?.Play(animationName);
+            for (float seconds = 0; !playIdleAnimation || seconds < SecondsOfScanning; seconds += Stage.TickSeconds)
+            {
+                if (Robot.IsSelected || character.Value is not { IsSelected: false }) break;
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            HoverStop();
+        }
+    }
+
+    /// <summary>Back to its place, where it hides nobody, and behind nobody.</summary>
+    public void HoverStop()
+    {
+        iSystem.Audio.StopInLoopSound();
+        Log.Info("Scanning animation stopped");
+        animator?.Play("anim0");
+        if (!Robot.IsSelected && Robot.IsLive) Roll(home.X, Robot.Bottom + home.Y - Robot.Position.Y);
+    }
+
+    void Roll(float x, float foot)
+    {
+        var place = Robot.PositionAfterSettingBottom(foot);
+        Robot.MoveTo(new(x, place.Y, iSystem.mainGround.GetZOrder(foot)), new(Easing.EaseInOutCubic, 0.03f));
+    }
+}

@@ -1,0 +1,195 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Puzzles;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>
+/// A board with places for the parts of a robot, of which the middle one comes first. When all are in, the board is gone and the robot
+/// stands in the room. The next visit has the board and its parts again.
+/// </summary>
+public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
+{
+    const float SecondsToMarvel = 0.2f, WayDown = 0.5f;
+
+    /// <summary>The places.</summary>
+    [Own] public List<IORobotSlot> puzzleSlotList = [];
+
+    /// <summary>What the child has built.</summary>
+    public Template robot = null!;
+
+    /// <summary>Celebrates with it: plays the clip after its own, and then its own again.</summary>
+    [Own] public Animator? otherObjectAnimation;
+
+    /// <summary>The number of its own clip.</summary>
+    public int currentAnimationState;
+
+    /// <summary>The number of the middle part.</summary>
+    public int CompulsionPartPieceNo;
+
+    public int correctPuzzleCount { get; private set; }
+
+    public bool isMidPartAttached { get; internal set; }
+
+    public override void Init()
+    {
+        base.Init();
+        (correctPuzzleCount, isMidPartAttached) = (0, false);
+        Run(LayOut(Node.GetAbove<IOWrapper>()!.Node.GetAllBelow<IORobotPiece>(includeInactive: true)));
+    }
+
+    public void CorrectPiecePlaced(int pieceId)
+    {
+        if (++correctPuzzleCount == puzzleSlotList.Count) Run(SpawnRobotObject());
+    }
+
+    /// <summary>The board shows what it wants next.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        puzzleSlotList.Find(slot => slot.IsWanted)?.Squash(-3);
+        return true;
+    }
+
+    public Steps SpawnRobotObject()
+    {
+        yield return Wait.Seconds(SecondsToMarvel);
+        while (iSystem.IsRestoring) yield return Wait.Frame;
+        var board = Node.Parent!;
+        var made = this.Produce(robot, new(board.Position.X, board.Position.Y - WayDown, board.Position.Z));
+        Core.Recipes.Fanfare.Greet(made);
+        made.OnReleased();
+        if (otherObjectAnimation is { } other) other.Node.Run(Celebrate(other, currentAnimationState));
+        board.Show(false);
+    }
+
+    /// <summary>The parts that are not in yet lie about in the room.</summary>
+    Steps LayOut(List<IORobotPiece> parts)
+    {
+        do yield return Wait.Frame;
+        while (iSystem.IsRestoring);
+        parts.RemoveAll(part => part.Parent is IORobotSlot);
+        foreach (var part in parts) part.Get<StrayPart>()?.Scatter();
+        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        foreach (var part in parts.Where(part => part is { IsDestroyed: false, IsSelected: false, Parent: null })) part.OnReleased();
+    }
+
+    static Steps Celebrate(Animator other, int state)
+    {
+        other.Play($"anim{state + 1}");
+        yield return Wait.Seconds(1);
+        other.Play($"anim{state}");
+    }
+}
+
+/// <summary>A part of the robot.</summary>
+public sealed class IORobotPiece : IOSimple
+{
+    /// <summary>The number of its place.</summary>
+    public int slotNumber;
+
+    /// <summary>How it is turned there, in degrees.</summary>
+    public float toRotate;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PUZZLEPIECE;
+        onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
+    }
+}
+
+/// <summary>The place of one part, which stays there.</summary>
+public sealed class IORobotSlot : IOSimple
+{
+    const float SecondsToSettle = 1;
+
+    /// <summary>The number of its part.</summary>
+    public int pieceNumber;
+
+    /// <summary>Where that rests; left out, here.</summary>
+    [Own] public Node? puzzlePiecePosition;
+
+    /// <summary>The board that counts.</summary>
+    [Own] public IORobotPuzzleManager puzzleManager = null!;
+
+    /// <summary>Heard when the part is in.</summary>
+    [SoundKey] public string? correctPlacedSound;
+
+    Link<IORobotPiece> held;
+
+    public override Aim Aim => Aim.At;
+
+    /// <summary>It is empty, and its part would be taken.</summary>
+    public bool IsWanted => held.Value == null && (puzzleManager.isMidPartAttached || pieceNumber == puzzleManager.CompulsionPartPieceNo);
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PUZZLESLOT;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.PUZZLEPIECE);
+        correctPlacedSound = iSystem.Audio.GetAudioKey(correctPlacedSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool SeemsToTake(IObject thing) => thing is IORobotPiece && held.Value == null;
+
+    /// <summary>A part too many shakes the place that comes first.</summary>
+    public override void ShowRefusal() => (puzzleManager.puzzleSlotList.Find(slot => slot.IsWanted) ?? this).Node.SayNo();
+
+    /// <summary>What it does not take falls to the floor like anything else.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IORobotPiece { HeldAt: not null } piece || held.Value != null) return false;
+        if (piece.slotNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
+        if (piece.slotNumber != pieceNumber || !puzzleManager.isMidPartAttached) return false;
+        Run(SetObjectToPosition(piece));
+        return true;
+    }
+
+    /// <summary>No finger gets it out again.</summary>
+    public Steps SetObjectToPosition(IORobotPiece piece)
+    {
+        Hold(piece);
+        piece.LocalRotationLerped = piece.toRotate;
+        piece.MoveTo(Rest, isLocal: true);
+        yield return Wait.Seconds(SecondsToSettle);
+        Fill();
+        iSystem.Audio.PlayOneShot(correctPlacedSound);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        node["children"] = new JsonArray([.. held.Value is { } piece ? new[] { piece.ToJSON() } : []]);
+        return node;
+    }
+
+    /// <summary>The part is there already, for the board brings all of them.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (!node.Items("children").Any()) return;
+        var piece = iSystem.Node.GetAllBelow<IORobotPiece>(includeInactive: true).Find(piece => piece.slotNumber == pieceNumber);
+        if (piece == null) return;
+        if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
+        Hold(piece);
+        (piece.LocalPosition, piece.LocalRotation) = (Rest, piece.toRotate);
+        Fill();
+    }
+
+    Vector3 Rest => Node.ToLocal((puzzlePiecePosition ?? Node).Position).SetZ(-Units.LayerDepth / 2);
+
+    void Hold(IORobotPiece piece)
+    {
+        held = piece;
+        piece.SetParent(this);
+        piece.ToggleAllColliders(false);
+    }
+
+    void Fill()
+    {
+        ToggleAllColliders(false);
+        puzzleManager.CorrectPiecePlaced(pieceNumber);
+    }
+}
