@@ -37,6 +37,9 @@ public sealed partial class CharacterHand : CharacterPart
 
     public override Aim Aim => Aim.At;
 
+    /// <summary>Under a blanket, or behind the hull of whatever its owner sits in.</summary>
+    bool IsHidden => character.IsTuckedIn || character.Parent is IOChair seat && (isLeftHand ? seat.hidesLeftHand : seat.hidesRightHand);
+
     public override void Init()
     {
         id = ID.CHARACTER_HAND;
@@ -46,7 +49,8 @@ public sealed partial class CharacterHand : CharacterPart
     public override bool OnHandleInteractee(IObject interactee)
     {
         bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled;
-        bool isCovered = character.IsTuckedIn && !callingFromJSON && !iSystem.IsRestoring;
+        // What was only put away for a moment comes back to it all the same.
+        bool isCovered = IsHidden && !callingFromJSON && !iSystem.IsRestoring && interactee.Parent != this;
         if (!isFree || isCovered || interactee is INeverHeld || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node))
             return false;
         if (interactee is INeedsBothHands && !callingFromJSON) OtherHand.RemoveItemFromHand();

@@ -33,6 +33,9 @@ public class IOChair : IObject, IHidesSitter
     /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
     public bool hidesLegs;
 
+    /// <summary>So is that hand, which takes nothing then: nobody would find it.</summary>
+    public bool hidesLeftHand, hidesRightHand;
+
     protected Link<IObject> child;
     [Own] protected Animator? animator;
 

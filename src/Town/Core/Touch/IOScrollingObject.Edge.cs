@@ -23,7 +23,8 @@ public partial class IOScrollingObject
     /// <summary>True when the finger is near enough to an edge.</summary>
     public virtual bool AutoScroll(Vector2 offsetFromCentre, int id)
     {
-        bool sideways = Math.Abs(offsetFromCentre.X) >= autoScrollThreshold, upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
+        bool isAtWork = iSystem.iInputSystem?.GetPointerEventListener(id) is { IsAtWork: true };
+        bool sideways = Math.Abs(offsetFromCentre.X) >= (isAtWork ? FullScrollFrom : autoScrollThreshold), upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
         // A moving finger asks twice in a tick.
         if (sideways && lastEdgeScroll != Stage.Frame && !IsJustLifted(offsetFromCentre.X, id))
             HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));

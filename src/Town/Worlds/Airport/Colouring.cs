@@ -12,6 +12,9 @@ public sealed class IOColourChange : IOTapTarget
     /// <summary>How much of the way to the new colour a second brings.</summary>
     public float perSecond = 0.2f;
 
+    /// <summary>The colours in which the next planes have it, in turn, after the one in which it is drawn.</summary>
+    public List<Tint> nextColours = [];
+
     Tint cl;
     float incTime;
 
@@ -21,6 +24,13 @@ public sealed class IOColourChange : IOTapTarget
     {
         base.Init();
         id = ID.COLORABLE;
+        ResetColour();
+    }
+
+    /// <summary>For a plane that comes out of the works: no two in a row look alike.</summary>
+    public void Paint(int numberOfPlane)
+    {
+        if (numberOfPlane % (nextColours.Count + 1) is > 0 and var number) sp.tint = nextColours[number - 1];
         ResetColour();
     }
 

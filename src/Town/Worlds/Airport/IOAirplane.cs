@@ -79,6 +79,9 @@ public sealed class IOAirplane : IOSimple
         }
     }
 
+    /// <summary>For its propeller: the shutter opens, and off it goes.</summary>
+    public void TakeOff() => iSystem.Node.First<IoShutter>()?.OnTap(default, EMPTY);
+
     /// <summary>For water: dust and foam go little by little, also foam that somebody adds meanwhile.</summary>
     public Steps FadeOut()
     {

@@ -28,10 +28,16 @@ public sealed class IODayNightSwitch : IOSimpleTap
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (children.Any(child => child.IsOverlapPoint(point))) return false;
-        if (!CanTap) return true;
+        Turn();
+        return true;
+    }
+
+    /// <summary>What a tap does, for the sun and the moon themselves.</summary>
+    public void Turn()
+    {
+        if (!CanTap) return;
         CurrentState++;
         UpdateState();
-        return true;
     }
 
     public override void UpdateState()

@@ -24,6 +24,13 @@ public sealed class IOHelicopter : IObject
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
+    /// <summary>The same as its button.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Node.First<IOHangerButton>()?.OnTap(point, pointerId);
+        return true;
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);

@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Airport;
 /// </summary>
 public sealed class IoShutter : IObject
 {
-    const string StateKey = "state", AwayKey = "away", PlaneId = "plane";
+    const string StateKey = "state", AwayKey = "away", PlanesKey = "planes", PlaneId = "plane";
     const float SecondsToGetGoing = 1.5f, Eagerness = 0.7f, Slowest = 0.5f, Fastest = 9, Thrust = 3;
 
     /// <summary>The plane that comes: its root has an <see cref="IOAirplane"/>.</summary>
@@ -34,6 +34,7 @@ public sealed class IoShutter : IObject
     Shape firstCollid = null!;
     TimedTask? instantiating;
     bool hasJustParked;
+    int planes;
 
     /// <summary>0 closed, 1 open.</summary>
     public int state { get; private set; }
@@ -86,12 +87,13 @@ public sealed class IoShutter : IObject
         node = base.ToJSON(node);
         node?[StateKey] = (IsBusy ? 0 : state).ToString(CultureInfo.InvariantCulture);
         if (IsBusy) node?[AwayKey] = true;
+        if (planes > 0) node?[PlanesKey] = planes;
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        hasJustParked = node.Flag(AwayKey);
+        (hasJustParked, planes) = (node.Flag(AwayKey), (int)(node.Number(PlanesKey) ?? 0));
         if (node.Number(StateKey) is not { } saved) return;
         state = saved == 1 ? 1 : 0;
         animator.Play($"anim{state}");
@@ -107,11 +109,11 @@ public sealed class IoShutter : IObject
     /// <summary>The old plane leaves for good. Whoever sits in it arrives with the next one.</summary>
     Steps FlyAirplane()
     {
+        instance?.Get<Animator>()?.Play("anim1");
         yield return Wait.Seconds(secondsBefore);
-        if (instance is { planeParent: { } holder } plane)
+        if (instance is { planeParent: { } holder })
         {
             StayAt(holder, holder.Node.Position);
-            plane.Get<Animator>()?.Play("anim1");
             iSystem.Audio.PlayOneShot(startSound);
             float speed = 0;
             while (holder.IsLive && holder.Node.Position.X < mainExit.Position.X)
@@ -156,6 +158,8 @@ public sealed class IoShutter : IObject
         float depth = planeParent?.Node.Position.Z ?? iSystem.mainGround.GetZOrder(ends.Position.Y);
         var holder = iSystem.Spawn(original, starts.Position.SetZ(depth));
         StayAt(holder, ends.Position.SetZ(depth));
+        planes++;
+        foreach (var part in holder.Node.GetAllBelow<IOColourChange>()) part.Paint(planes);
         return holder;
     }
 

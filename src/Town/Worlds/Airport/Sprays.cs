@@ -69,10 +69,13 @@ public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHAR
         return true;
     }
 
+    /// <summary>It has room for one step more, and is not being filled right now.</summary>
+    public bool CanRefill => !IsMovingLevel && !IsFull;
+
     /// <summary>For its tap: one step more, unless it is full or still being filled.</summary>
     public void Refill()
     {
-        if (!IsMovingLevel && !IsFull) moving = Run(MoveLevel(StepHeight));
+        if (CanRefill) moving = Run(MoveLevel(StepHeight));
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -151,6 +154,8 @@ public abstract class SprayTap : IOTapTarget
     /// <summary>Winks while that spray is dry.</summary>
     [Own] public Node? callSign;
 
+    TimedTask? filling;
+
     protected abstract TankSpray? Spray { get; }
 
     public override void Init()
@@ -163,15 +168,34 @@ public abstract class SprayTap : IOTapTarget
     {
         base.IUpdate();
         callSign?.Show(Spray is { IsDry: true });
+        if (Spray is { IsSelected: true, CanRefill: true } spray && filling is not { IsRunning: true } && IsUnderTap(spray)) filling = Run(FillUp());
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (Spray is not { } spray) return false;
+        if (Spray == null) return false;
+        Pour();
+        return true;
+    }
+
+    bool IsUnderTap(TankSpray spray) => TouchCollider.Contains(spray.MainCollider.Bounds.Centre)
+        || (spray.HeldAt is { } finger && TouchCollider.Contains(finger));
+
+    /// <summary>A spray that is brought here is filled to the top, even if it is let go at once.</summary>
+    Steps FillUp()
+    {
+        while (Spray is { IsFull: false } spray)
+        {
+            if (spray.CanRefill) Pour();
+            yield return Wait.Frame;
+        }
+    }
+
+    void Pour()
+    {
         Get<Animator>()?.Restart("anim1");
         Squash();
-        spray.Refill();
-        return true;
+        Spray?.Refill();
     }
 }
 

@@ -58,7 +58,9 @@ public sealed class HangarTests : IDisposable
         spray = town.Find<IOWaterSpray>("water-spray/spray");
         Assert.True(spray.IsDry);
         town.Tap("water-tank/tap").Wait(3).Tap("water-tank/tap").Wait(3);
-        Assert.False(spray.IsDry);
+        Assert.False(spray.IsDry || spray.IsFull);
+        town.Drag(spray).Over(3200, 800).LetGo().Wait(5);
+        Assert.True(spray.IsFull);
         town.Drag(spray).HoldOver("plane/hull", 0.8f).LetGo();
         Assert.InRange(Plane.foamAlpha, 0.1f, 0.6f);
     }
@@ -94,15 +96,34 @@ public sealed class HangarTests : IDisposable
     public void The_nozzle_and_the_can_fill_the_same_tank()
     {
         var box = town.Find<IOFuelBox>("plane/fuelBox");
-        town.Look(1700).Drag("fuel-post/nozzle").HoldOver("plane/fuelBox", 2).LetGo().Wait(1).Expect("plane/fuelBox").Plays("anim0");
+        town.Look(1700).Drag("fuel-post/nozzle").HoldOver("plane/fuelBox", 2).To(1200, 1000).Wait(1).Expect("plane/fuelBox").Plays("anim0");
         float level = box.Level;
-        Assert.InRange(level, 0.3f, 0.5f);
+        Assert.InRange(level, 0.3f, 0.7f);
         town.Restart().Wait(1);
         box = town.Find<IOFuelBox>("plane/fuelBox");
         Assert.Equal(level, box.Level, 0.01f);
         town.Drag("oil-can").HoldOver("plane/fuelBox", 5).To(3400, 1090).Expect("oil-can").OnTheFloor();
         Assert.Equal(1, box.Level);
     }
+
+    [Fact]
+    public void Let_go_at_the_fuel_box_the_nozzle_stays_there_until_the_tank_is_full()
+    {
+        var (box, nozzle) = (town.Find<IOFuelBox>("plane/fuelBox"), town.Find<IOGasHandle>("fuel-post/nozzle"));
+        var home = nozzle.Position;
+        town.Look(1700).Drag(nozzle).HoldOver("plane/fuelBox", 0.3f).LetGo().Wait(2);
+        Assert.InRange(box.Level, 0.3f, 0.7f);
+        town.Wait(4);
+        Assert.Equal((1, home), (box.Level, nozzle.Position));
+        town.Expect("plane/fuelBox").Plays("anim0");
+    }
+
+    [Theory]
+    [InlineData("wash-sponge", 2390)]
+    [InlineData("wash-sponge", 2620)]
+    [InlineData("dust-cloth", 2560)]
+    public void A_tool_that_is_let_go_before_the_plane_lies_on_the_floor_and_not_in_the_hidden_hand_of_the_pilot(string tool, float x) =>
+        town.Look(2300).Drag("runa").Onto("plane/seatPilot").Drag(tool).To(x, 800).Expect(tool).OnTheFloor().IsWithinReach();
 
     [Theory]
     [InlineData("wash-sponge")]
@@ -181,8 +202,9 @@ public sealed class HangarTests : IDisposable
         town.Look(2300).Drag("runa").Onto("plane/seatPilot").Expect("runa").In("plane/seatPilot");
         town.Drag("water-spray/spray").HoldOver("plane/hull", 6).LetGo().Wait(1);
         Assert.Equal(0, Plane.dirtAlpha);
+        var colour = town.Find<IOColourChange>("plane/hull").Colour;
         float home = Plane.Node.Position.X;
-        Shutter.OnTap(default, Pointer.Mouse);
+        town.Tap(town.Find<IObject>("plane/propeller"));
         town.Wait(6);
         Assert.True(Plane.Node.Position.X > home + 5);
 
@@ -191,6 +213,7 @@ public sealed class HangarTests : IDisposable
         Assert.Equal(1, Shutter.state);
         town.WaitUntil(() => !Shutter.IsBusy, "the next plane has parked");
         Assert.Equal((0, 1, 1), (Shutter.state, Plane.dirtAlpha, town.Scene.Node.All<IOAirplane>().Length));
+        Assert.NotEqual(colour, town.Find<IOColourChange>("plane/hull").Colour);
         Assert.Equal(home, Plane.Node.Position.X, 0.02f);
         town.Expect("runa").In("plane/seatPilot").IsWithinReach();
     }
