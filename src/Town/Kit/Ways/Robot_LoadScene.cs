@@ -49,6 +49,7 @@ public sealed class Robot_LoadScene : IOSimple
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        Node.SpreadHeldObjects(movePoint.Z, smallestFirst: true);
         return true;
     }
 
@@ -84,7 +85,7 @@ public sealed class Robot_LoadScene : IOSimple
         var others = Node.HeldObjects().FindAll(other => other != thing);
         float middle = Position.X + movePoint.X - box.Centre.X;
         float x = others.Count == 0 ? middle : thing.FreeX(this, middle, others, Places);
-        return new(x - Position.X, movePoint.Y - box.Bottom, movePoint.Z - 0.01f * others.Count);
+        return new(x - Position.X, movePoint.Y - box.Bottom, movePoint.Z);
     }
 }
 

@@ -73,7 +73,8 @@ public class LobbyTests
         Assert.Equal(1, town.HowMany("softy-mint"));
         town.Restart().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(7);
         Assert.Equal(0, town.HowMany("softy-blue"));
-        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(7).Expect("softy-blue").In(Softy);
+        // Whoever closes the panel meanwhile gets the cone all the same.
+        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(1).GoBack().Wait(6).Expect("softy-blue").In(Softy);
     }
 
     [Fact]
