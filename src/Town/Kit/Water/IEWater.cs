@@ -53,8 +53,13 @@ public class IEWater : IEGround, IWater
         bool isTooLow = interactee.ReachesBelow(interactee.IsCharacter ? Math.Min(Bottom, iSystem.mainGround.Top) : Bottom);
         if (isTooLow || middle < Left || middle > Right || interactee.Width > Width) return false;
         if (interactee.WaterHeightOffset <= WaterLine) return false;
-        interactee.SetParent(this);
-        interactee.MoveAlong(FallFromAbove(interactee));
+        // Who was in it yesterday is simply there, without a splash.
+        if (iSystem.IsRestoring) PutBack(interactee);
+        else
+        {
+            interactee.SetParent(this);
+            interactee.MoveAlong(FallFromAbove(interactee));
+        }
         return true;
     }
 

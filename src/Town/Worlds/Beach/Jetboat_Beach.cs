@@ -1,0 +1,116 @@
+using Wuvi.Services;
+
+namespace Wuvi.Worlds.Beach;
+
+/// <summary>The stretch of the sea on which the jet boat may go.</summary>
+public sealed class IOBeach_Water : IObject
+{
+    /// <summary>That stretch.</summary>
+    public Collider coll => MainCollider;
+
+    public override void Init() => isStatic = true;
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+}
+
+/// <summary>
+/// A boat that a finger drives over the sea, with everybody on its seats. It looks where it goes, never leaves the water, and stays
+/// where it is let go.
+/// </summary>
+public sealed class Jetboat_Beach : IObject
+{
+    const float DeadBand = 0.5f, Deepest = -5.5f;
+
+    /// <summary>What carries its picture and its seats.</summary>
+    [Own] public Node boat = null!;
+
+    /// <summary>Heard while it is driven.</summary>
+    public AudioObject motorSound = new();
+
+    /// <summary>The spray behind it.</summary>
+    [Own] public Particles? spray;
+
+    [Own] List<IOChair> chair = [];
+    [Own] AudioSource voice = null!;
+
+    /// <summary>Where it has turned, or gone on in its direction, last.</summary>
+    float oldpos;
+
+    Link<IOBeach_Water> waterLink;
+    float depth;
+
+
+    public IOBeach_Water water => waterLink.Value ?? throw new InvalidOperationException("the jet boat needs an IOBeach_Water");
+
+    public bool isPointingRight { get; private set; } = true;
+
+    public override void Init()
+    {
+        (isStatic, chair, oldpos, depth) = (true, boat.GetAllBelow<IOChair>(), Node.Position.X, Node.Position.Z);
+        waterLink = iSystem.Node.GetBelow<IOBeach_Water>();
+        voice = Node.Add<AudioSource>();
+        spray?.playing = false;
+        foreach (var seat in chair) seat.SetGUID(prefabGuid);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (IsSelected) return null;
+        isStatic = false;
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    /// <summary>Fixed again before it is let go, and so it falls nowhere.</summary>
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId != draggingPointerId) return null;
+        isStatic = true;
+        spray?.playing = false;
+        voice.Stop();
+        return base.OnPointerUp(point, pointerId);
+    }
+
+    /// <summary>It is no thing to be lifted out of the sea.</summary>
+    public override void OnSelected()
+    {
+        PlayPickSound();
+        motorSound.PlayOn(voice, iSystem.Audio);
+        spray?.playing = true;
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        if (waterLink.Value is not { } sea) return base.OnPositionUpdate(position);
+        float highest = PositionAfterSettingTop(
+            iSystem.scrollingListner.Top - AdsHandler.Instance.GetBannerHeightInUnits() + _offsetForTopObjects).Y;
+        var area = sea.coll.Bounds;
+        position = new(Math.Clamp(position.X, area.Left, area.Right), Math.Clamp(position.Y, Deepest, Math.Min(highest, area.Top)), depth);
+        if (Math.Abs(position.X - oldpos) > DeadBand)
+        {
+            Face(position.X > oldpos);
+            oldpos = position.X;
+        }
+        return base.OnPositionUpdate(position);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node.SetPosition(Position);
+        return node;
+    }
+
+    /// <summary>Where it was left; whoever sits in it comes back to it afterwards.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Position() is { } place) Position = place;
+    }
+
+    void Face(bool right)
+    {
+        if (right == isPointingRight) return;
+        isPointingRight = right;
+        Node.LocalScale = Node.LocalScale with { X = -Node.LocalScale.X };
+    }
+}

@@ -1,0 +1,86 @@
+namespace Wuvi.Worlds.Beach;
+
+/// <summary>A tool of the sand castle. It works for as long as it is held over it, and goes home when it is let go.</summary>
+public abstract class SandTool(int kind) : IObject
+{
+    /// <summary>Heard while it works.</summary>
+    public AudioObject workSound = new();
+
+    [Own] protected Animator anim = null!;
+    [Own] AudioSource voice = null!;
+
+    /// <summary>The castle that it worked on last.</summary>
+    protected Link<SandCastle> castle;
+
+    public override void Init()
+    {
+        (id, anim, voice) = (kind, Get<Animator>()!, Node.Add<AudioSource>());
+        onReleaseFilter.AddInteractors(ID.SAND_CASTLE);
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not SandCastle found || !Begin(found)) return false;
+        castle = found;
+        anim.Play("anim1");
+        workSound.PlayOn(voice, iSystem.Audio);
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not SandCastle found) return false;
+        Work(found);
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        anim.Play("anim0");
+        voice.Stop();
+        castle.Value?.Rest();
+    }
+
+    /// <summary>It rides above the finger, and a small child aims with either.</summary>
+    protected override bool HoversByFinger(IEntity entity) => entity is SandCastle;
+
+    protected abstract bool Begin(SandCastle found);
+
+    protected abstract void Work(SandCastle found);
+}
+
+/// <summary>Builds the castle.</summary>
+public sealed class Sand_Digger() : SandTool(ID.SAND_DIGGER)
+{
+    /// <summary>The sand on it, seen while it does not dig.</summary>
+    [Own] public Node sand = null!;
+
+    /// <summary>It never leaves this box.</summary>
+    [Own] public Collider coll = null!;
+
+    public override Vector3 OnPositionUpdate(Vector3 position) =>
+        base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), coll.Bounds.Min, coll.Bounds.Max), position.Z));
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        base.OnHoverExit(interactor);
+        sand.Show(true);
+    }
+
+    protected override bool Begin(SandCastle found)
+    {
+        bool begins = found.BeginDigging();
+        if (begins) sand.Show(false);
+        return begins;
+    }
+
+    protected override void Work(SandCastle found) => found.Dig();
+}
+
+/// <summary>Breaks it again.</summary>
+public sealed class Bucket_Beach() : SandTool(ID.BUCKETBEACH)
+{
+    protected override bool Begin(SandCastle found) => found.BeginBreaking();
+
+    protected override void Work(SandCastle found) => found.Break();
+}

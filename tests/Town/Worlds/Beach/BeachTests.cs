@@ -1,0 +1,88 @@
+using Wuvi.Worlds.Beach;
+
+namespace Wuvi.Tests.Play.Worlds.Beach;
+
+public sealed class BeachTests : IDisposable
+{
+    readonly Playtime town = Town.Open("beach/beach").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void The_pelican_flings_a_ball_over_the_beach_and_takes_the_next_when_that_has_landed()
+    {
+        Feed("ball-rainbow").Heard("pelican-kick");
+        var ball = town.Find<Ball_GS>("ball-rainbow");
+        Assert.True(ball.Position.Y > 0, "it flies high");
+        Feed("ball-melon").Heard("pelican-kick", times: 0);
+        town.WaitUntil(() => ball.ballShooter.Value == null && !ball.IsMoving, "it has landed").Expect("ball-rainbow").OnTheFloor();
+        town.Wait(1);
+        Feed("ball-melon").Heard("pelican-kick");
+
+        // Left in mid-flight, it lies on the sand.
+        town.KillAndRestart().Expect("ball-melon").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_jet_boat_stays_on_the_sea_with_all_on_board_and_looks_where_it_goes()
+    {
+        var boat = town.Drag("kimi").Onto("jet-boat/seat1").Find<Jetboat_Beach>("jet-boat");
+        town.Drag("jet-boat").Over(2000, 300).LetGo();
+        Assert.False(boat.isPointingRight);
+        Assert.True(boat.water.coll.Bounds.Contains(boat.Position.AsVector2() + new Vector2(0.01f, -0.01f)), "it neither flies nor lands");
+        var place = boat.Position;
+        town.Expect("kimi").In("jet-boat/seat1");
+
+        boat = town.Restart().Find<Jetboat_Beach>("jet-boat");
+        Assert.Equal(place.X, boat.Position.X, 0.05f);
+        town.Expect("kimi").In("jet-boat/seat1");
+    }
+
+    [Fact]
+    public void A_sand_castle_grows_stays_overnight_and_crumbles()
+    {
+        Work("spade", 1).Expect("sand-castle").Shows("wall");
+        Assert.False(Castle.castleformed);
+        Work("bucket", 0.5f).Expect("sand-castle").Shows("wall");
+        Work("spade", 1.6f).Expect("sand-castle").Shows("keep");
+        Assert.True(Castle.castleformed);
+
+        // A mere touch changes nothing, and neither does a night.
+        Work("spade", 0.2f).Restart().Expect("sand-castle").Shows("keep");
+        Assert.True(Castle.castleformed);
+        Work("bucket", 1);
+        Work("spade", 0.5f);
+        Work("bucket", 1.4f).Expect("sand-castle").Hides("keep");
+        Assert.False(Castle.castleformed);
+        Work("spade", 2.6f).Expect("sand-castle").Shows("flag");
+    }
+
+    [Fact]
+    public void An_umbrella_opens_in_a_hand_and_a_tap_shuts_it()
+    {
+        town.Drag("umbrella").Onto("kimi/RHand_Script").Expect("umbrella").Shows("open");
+        town.Restart().Expect("umbrella").Shows("open");
+        town.Tap("umbrella").Expect("umbrella").Shows("closed");
+    }
+
+    [Fact]
+    public void Night_lights_every_lantern_and_day_puts_them_out()
+    {
+        town.Tap("sun-moon-switch").Expect("lanterns1").InState(1);
+        town.Expect("lanterns2").InState(1);
+        town.Wait(2).Restart().Expect("night-sky").Shows("night");
+        town.Tap("sun-moon-switch").Wait(2).Expect("lanterns1").InState(0);
+        town.Expect("night-sky").Hides("night");
+    }
+
+    /// <summary>Half a second later the ball is in the air.</summary>
+    Playtime Feed(string ball)
+    {
+        town.Drag(ball).Over(town.Find<IEntity>("ball-pelican")).Finger.Lift();
+        return town.Wait(0.5f);
+    }
+
+    SandCastle Castle => town.Find<SandCastle>("sand-castle");
+
+    Playtime Work(string tool, float seconds) => town.Drag($"sand-castle/{tool}").HoldOver("sand-castle", seconds).LetGo().Wait(0.6f);
+}
