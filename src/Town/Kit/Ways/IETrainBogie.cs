@@ -234,10 +234,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     public void DropCharacterIntoPalette()
     {
         foreach (var someone in slots.SelectMany(seat => seat.Node.GetAllBelow<CharacterBehaviour>()).ToList())
-        {
-            someone.SetParent(null);
-            someone.PlaceInsidePalette();
-        }
+            iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
         loaded = false;
     }
 

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Palette;
 
 namespace Wuvi.Worlds.Airport;
@@ -10,13 +11,15 @@ static class Swallowing
     /// <summary>People and animals in the thing, or the thing itself if it is one.</summary>
     public static List<PaletteObject> Passengers(this IObject thing) => thing.Node.GetAllBelow<PaletteObject>();
 
-    /// <summary>They are in the drawer, and what they held stays in the room.</summary>
+    /// <summary>They are in the drawer, with all that they hold. Only what is tied to the room stays there.</summary>
     public static void SendHome(this List<PaletteObject> passengers)
     {
         foreach (var passenger in passengers)
         {
-            passenger.PlaceInsidePalette();
-            passenger.GetISystem()!.Ledger.UsedUp(passenger);
+            var system = passenger.GetISystem()!;
+            foreach (var borrowed in passenger.Node.GetAllBelow<ITiedToRoom>(includeInactive: true)) borrowed.GoHome();
+            system.Ledger.UsedUp(passenger);
+            system.gameplay.palette?.content.OnCharacterDropped(passenger);
         }
     }
 

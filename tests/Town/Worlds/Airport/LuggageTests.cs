@@ -42,9 +42,9 @@ public class LuggageTests
     }
 
     [Fact]
-    public void The_taxi_brings_its_passenger_home_and_comes_back()
+    public void The_taxi_brings_its_passenger_home_with_a_bag_and_comes_back()
     {
-        using var town = Town.Open(Terminal).Wait(1);
+        using var town = Town.Open(Terminal).Wait(1).Drag("hand-bag").Onto("jonne/LHand_Script");
         var place = town.Find<IObject>(Taxi).Position;
         town.Drag("jonne").Onto("taxi/seat").Wait(1).Expect("jonne").In("taxi/seat");
         town.Expect("taxi/door").InState(0);
@@ -52,7 +52,9 @@ public class LuggageTests
         Assert.True(town.Find<IObject>(Taxi).Right < 0);
         town.Wait(13).Expect("taxi/door").InState(1);
         Assert.Equal(place, town.Find<IObject>(Taxi).Position);
+        Assert.Equal(0, town.HowMany("hand-bag"));
         town.OpenDrawer().Browse("boys").Take("jonne").To(1000, 1060).Settle().Expect("jonne").OnTheFloor();
+        town.Expect("hand-bag").In("jonne/LHand_Script");
         Assert.Equal(1, town.HowMany("jonne"));
     }
 

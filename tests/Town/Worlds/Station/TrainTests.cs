@@ -49,10 +49,10 @@ public class TrainTests
     [Fact]
     public void The_line_goes_round_by_the_tunnel_and_the_airport_and_ends_where_it_began()
     {
-        using var town = OpenWithTravellers();
+        using var town = OpenWithTravellers().Drag("suitcase").Onto("noemi/LHand_Script");
         foreach (string scene in (string[])["station/tunnel", "airport/lounge", "station/station"])
         {
-            Arrive(Depart(town), scene);
+            Arrive(Depart(town), scene).Expect("suitcase").In("noemi/LHand_Script");
             Assert.All(Travellers, who => Assert.Null(town.Scene.gameplay.Find(who)!.Parent));
             AssertLiveOnce(town);
         }
