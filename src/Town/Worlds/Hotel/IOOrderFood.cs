@@ -78,7 +78,7 @@ public sealed class IOOrderFood : IOSimpleTap
 }
 
 /// <summary>A dish on the menu.</summary>
-public sealed class IOSelectedFood : IOSimpleTap
+public sealed class IOSelectedFood : IOSimpleTap, IStartsAnew
 {
     /// <summary>The order that it is chosen for.</summary>
     [Own] public IOSpawnFood? spawnFood;
@@ -115,7 +115,7 @@ public sealed class IOSelectedFood : IOSimpleTap
 }
 
 /// <summary>The menu's order button. The dish comes in a box, which a drone brings, or which simply falls.</summary>
-public sealed class IOSpawnFood : IOSimpleTap
+public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
 {
     const float FlyingSpeed = 1.05f, SecondsToScroll = 0.8f;
 

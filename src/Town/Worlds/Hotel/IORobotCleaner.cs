@@ -56,7 +56,7 @@ public sealed class IORobotCleaner : IOSimple
 /// <summary>The part of the robot over which somebody is let go: she stands on the floor, and it rolls before her and looks through her.</summary>
 public sealed class IOCharScanningArea : IObject
 {
-    const float SecondsOfScanning = 6, WayInFront = 0.12f;
+    const float SecondsOfScanning = 6, WayInFront = 0.12f, WayBeside = 1.5f;
 
     /// <summary>Left out, that of the robot's rig.</summary>
     [Own] public Animator? animator;
@@ -109,7 +109,10 @@ public sealed class IOCharScanningArea : IObject
         while (character.Value is { IsMoving: true });
         if (character.Value is not { Parent: null, IsSelected: false } someone || Robot.IsSelected) yield break;
         (characterTransVal, home) = (someone.Position, Robot.Position);
-        Roll(characterTransVal.X, Math.Max(someone.Bottom - WayInFront, iSystem.mainGround.bottomLimit));
+        // A little to one side, or nobody would see whom it looks at.
+        float x = characterTransVal.X - WayBeside;
+        if (x - Robot.Width / 2 < iSystem.mainGround.leftLimit) x = characterTransVal.X + WayBeside;
+        Roll(x, Math.Max(someone.Bottom - WayInFront, iSystem.mainGround.bottomLimit));
         Log.Info("Scanning animation played");
         try
         {
