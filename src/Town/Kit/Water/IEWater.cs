@@ -89,7 +89,7 @@ public class IEWater : IEGround, IWater
     public void Release(IObject thing)
     {
         SplashWaterAtPosition(SplashPlaceOf(thing), ReleaseSplashChance);
-        if (isSeenFromTheSide) thing.MoveAlong(DriftToRest(thing));
+        if (isSeenFromTheSide || IsAbove(thing) || IsBeside(thing)) thing.MoveAlong(DriftToRest(thing));
         else Float(thing);
     }
 

@@ -20,6 +20,7 @@ public sealed class IOBeach_Water : IObject
 public sealed class Jetboat_Beach : IObject
 {
     const float DeadBand = 0.5f, Deepest = -5.5f;
+    const string FacingKey = "right";
 
     /// <summary>What carries its picture and its seats.</summary>
     [Own] public Node boat = null!;
@@ -98,13 +99,17 @@ public sealed class Jetboat_Beach : IObject
         node = base.ToJSON(node) ?? new JsonObject();
         node["name"] = Name;
         node.SetPosition(Position);
+        node[FacingKey] = isPointingRight;
         return node;
     }
 
-    /// <summary>Where it was left; whoever sits in it comes back to it afterwards.</summary>
+    /// <summary>Where and as it was left: whoever sits in it comes back to the nearest seat afterwards.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Position() is { } place) Position = place;
+        if (node.Position() is not { } place) return;
+        Position = place;
+        oldpos = Position.X;
+        if (node.Entry(FacingKey) != null) Face(node.Flag(FacingKey));
     }
 
     void Face(bool right)
