@@ -200,10 +200,11 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
     void SetColour(Tint paint) => sp.tint = colour = paint;
 }
 
-/// <summary>A pot of paint. A tap fills the spray can from it, a second one empties that.</summary>
+/// <summary>A pot of paint. A tap fills the spray can from it, a second one empties that. Who pulls at it has the full can in the hand.</summary>
 public sealed class IOColor : IOTapTarget
 {
     const string StateKey = "state";
+    const float LeastPull = 0.3f;
 
     /// <summary>What is in it.</summary>
     public Tint colour = Tint.White;
@@ -217,6 +218,12 @@ public sealed class IOColor : IOTapTarget
     /// <summary>Shown on the pot whose colour is in the can.</summary>
     [Own] public Node clrSprite = null!;
 
+    /// <summary>A new room begins with its colour in the can.</summary>
+    public bool isFirst;
+
+    Vector2 pressedAt;
+    bool fillsCan;
+
     /// <summary>1 while it is that pot.</summary>
     public int states { get; private set; }
 
@@ -225,7 +232,34 @@ public sealed class IOColor : IOTapTarget
         base.Init();
         id = ID.COLOR;
         Choose(0);
+        fillsCan = isFirst;
     }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!fillsCan || iSystem.IsRestoring) return;
+        fillsCan = false;
+        iOColorSpray.Value?.ColorChangeTo(colour, this);
+        Choose(1);
+    }
+
+    /// <summary>A finger that pulls at it must not slide the room.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        pressedAt = point;
+        return this;
+    }
+
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
+    {
+        if (Vector2.Distance(point, pressedAt) < LeastPull || iOColorSpray.Value is not { IsSelected: false } can) return this;
+        if (states == 0) OnTap(point, pointerId);
+        can.Node.Position += new Vector3(point - can.MainCollider.Bounds.Centre, 0);
+        return can.OnPointerDown(point, pointerId);
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId) => this;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -248,7 +282,11 @@ public sealed class IOColor : IOTapTarget
         return node;
     }
 
-    public override void FromJSON(JsonNode? node) => Choose(node.Number(StateKey) == 1 ? 1 : 0);
+    public override void FromJSON(JsonNode? node)
+    {
+        fillsCan = false;
+        Choose(node.Number(StateKey) == 1 ? 1 : 0);
+    }
 
     void Choose(int state)
     {

@@ -28,6 +28,8 @@ public sealed class IOAirplane : IOSimple
 
     public float dirtAlpha => dustSprite.Max(layer => layer.tint.A);
 
+    public bool IsDustyAt(Vector2 point) => dustSprite.Exists(layer => layer.tint.A > 0 && layer.Bounds.Contains(point));
+
     public float foamAlpha => foamSprite.Max(layer => layer.tint.A);
 
     public bool isFoamOn => foamAlpha > 0;

@@ -4,18 +4,24 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>
-/// Sends the hangar's helicopter off to the right, and a fresh one comes back. Whoever flew away in the old one waits in the drawer.
+/// Sends the hangar's helicopter off to the right, and a fresh one comes back. Whoever flew away in the old one floats down on a parachute.
 /// </summary>
 public sealed class IOHangerButton : IObject, IRunsUntilStopped
 {
-    const float RisePerSecond = 1.5f;
+    const float RisePerSecond = 1.5f, BesideEachOther = 1.7f;
     const string AwayKey = "away";
+
+    /// <summary>From the pad to where the first passenger comes down.</summary>
+    static readonly Vector2 FirstLanding = new(-3.9f, -1);
 
     /// <summary>The helicopter's pad, and where it is out of sight and exchanged. It flies at the height of the second.</summary>
     [Own] public Node startPos = null!, endPos = null!;
 
     /// <summary>The helicopter that comes: its root has an <see cref="IOHelicopter"/>.</summary>
     public Template helicopter = null!;
+
+    /// <summary>Its root has a <see cref="Parachute"/>.</summary>
+    public Template parachute = null!;
 
     /// <summary>Whatever else plays "anim1" while the helicopter is away and "anim0" when it is back, such as signal lamps.</summary>
     public Links<Animator> anotherAnimToPlay = new();
@@ -86,8 +92,9 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         PlayHelicopter("anim1");
         yield return Wait.For(instance!.Flight.FlyTo(pad.SetY(exit.Y), RisePerSecond));
         yield return Wait.For(instance!.Flight.FlyTo(exit, outPerSecond));
+        LetPassengersDown();
         Renew(endPos);
-        PlayHelicopter("anim1");
+        PlayHelicopter("homewards");
         yield return Wait.For(instance!.Flight.FlyTo(pad.SetY(exit.Y), backPerSecond));
         yield return Wait.For(instance!.Flight.FlyTo(pad, RisePerSecond));
         Arrive();
@@ -128,6 +135,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
+        if (parachute.Get<Parachute>() == null) check.Mistake(nameof(parachute), $"\"{parachute.Guid}\" is none: its root needs a {nameof(Parachute)}");
         if (helicopter.Get<IOHelicopter>() == null)
             check.Mistake(nameof(helicopter), $"\"{helicopter.Guid}\" is no helicopter: its root needs an {nameof(IOHelicopter)}");
     }
@@ -153,10 +161,25 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         if (place == startPos) instance.Flight.GoHome();
     }
 
+    /// <summary>Side by side, and not before the windows of the next one.</summary>
+    void LetPassengersDown()
+    {
+        var place = startPos.Position.AsVector2() + FirstLanding;
+        foreach (var rider in Riders(instance).Where(rider => rider.IsCharacter))
+        {
+            rider.SetParent(null);
+            Parachute.LetDown(parachute, rider, place);
+            place.X += BesideEachOther;
+        }
+    }
+
+    static List<IObject> Riders(IOHelicopter? helicopter) =>
+        helicopter?.Node.GetAllBelow<IOChair>().SelectMany(seat => seat.Node.HeldObjects()).ToList() ?? [];
+
     /// <summary>Whoever sits in it is at home in the drawer from now on, and a toy falls onto the pad.</summary>
     void Scrap(IOHelicopter? old)
     {
-        foreach (var rider in old?.Node.GetAllBelow<IOChair>().SelectMany(seat => seat.Node.HeldObjects()).ToList() ?? [])
+        foreach (var rider in Riders(old))
         {
             rider.SetParent(null);
             if (rider is PaletteObject someone && iSystem.gameplay.palette is { } drawer)

@@ -129,7 +129,19 @@ public sealed class IOWaterSpray() : TankSpray(ID.WATERSPRAY)
 
     protected override string? WorkSound => wateringSound;
 
+    /// <summary>"Take me": it hops on its hook.</summary>
+    public void Beckon() => Run(Hop());
+
     protected override Steps WorkOn(IObject thing) => ((IOAirplane)thing).FadeOut();
+
+    Steps Hop()
+    {
+        for (int hops = 0; hops < 4; hops++)
+        {
+            Squash(3);
+            yield return Wait.Seconds(0.5f);
+        }
+    }
 }
 
 /// <summary>Covers a plane with foam.</summary>

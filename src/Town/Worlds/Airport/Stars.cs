@@ -11,6 +11,7 @@ public readonly struct StarsStruct(Node star)
 public sealed class Stars : Component, IUpdates
 {
     const float FadePerSecond = 0.5f;
+    const int MostTries = 20;
 
     /// <summary>One of them, with a clip "idle" in which it comes and goes.</summary>
     public Template star = null!;
@@ -20,6 +21,9 @@ public sealed class Stars : Component, IUpdates
 
     /// <summary>The lower left and the upper right corner of their sky.</summary>
     [Place] public Vector3 minValues, maxValues;
+
+    /// <summary>Where something is painted before that sky, and no star is.</summary>
+    public List<Shape> covered = [];
 
     /// <summary>Seconds until the next one goes to another place.</summary>
     public float timeBetweenSpawn = 0.5f;
@@ -36,7 +40,8 @@ public sealed class Stars : Component, IUpdates
         timeCounter = 0;
         var next = stars[indexCounter].node;
         next.SetActive(false);
-        next.LocalPosition = new(Stage.RandomBetween(minValues.X, maxValues.X), Stage.RandomBetween(minValues.Y, maxValues.Y), 0);
+        next.LocalPosition = AnyPlace();
+        for (int tries = 0; tries < MostTries && IsCovered(next.LocalPosition.AsVector2()); tries++) next.LocalPosition = AnyPlace();
         next.LocalScale = Vector2.One;
         next.SetActive(true);
         next.Get<Animator>()?.RestartIfItHas("idle");
@@ -77,6 +82,15 @@ public sealed class Stars : Component, IUpdates
             stars[i].node.SetActive(false);
         }
         Show(0);
+    }
+
+    Vector3 AnyPlace() => new(Stage.RandomBetween(minValues.X, maxValues.X), Stage.RandomBetween(minValues.Y, maxValues.Y), 0);
+
+    bool IsCovered(Vector2 place)
+    {
+        foreach (var shape in covered)
+            if (shape.Bounds.Contains(place)) return true;
+        return false;
     }
 
     void Fade(Steps steps)

@@ -180,6 +180,26 @@ public sealed class HangarTests : IDisposable
     }
 
     [Fact]
+    public void Who_pulls_at_a_pot_has_the_can_with_its_colour_in_the_hand()
+    {
+        var (can, pot) = (town.Find<IOColorSpray>("paint-rack/can"), town.Look(1900).Find<IOColor>("paint-rack/yellow"));
+        float view = town.Scene.CameraPosition.X;
+        town.Hand.Press(town.Scene.Camera.ToView(pot.MainCollider.Bounds.Centre)).Slide(0, 200, 20).Rest(0.2f);
+        Assert.Equal((true, 1, pot.colour, view), (can.IsSelected, pot.states, can.colour, town.Scene.CameraPosition.X));
+        town.Hand.Lift();
+        Assert.Equal(town.Settle().Find<IOColorSpray>("paint-rack/can").Get<Wuvi.Kit.Panels.LoosePart>()!.Home, can.Node.LocalPosition);
+    }
+
+    [Fact]
+    public void A_sponge_says_no_to_dust()
+    {
+        var sponge = town.Look(1900).Drag("wash-sponge").Over(1910, 740);
+        town.Hand.Rest(1.5f);
+        sponge.To(1300, 1100).Heard("wrong");
+        Assert.Equal(1, Plane.dirtAlpha);
+    }
+
+    [Fact]
     public void From_the_hull_the_can_goes_straight_on_to_the_wing_that_lies_on_it()
     {
         var can = town.Look(2100).Tap("paint-rack/blue").Drag("paint-rack/can").HoldOver("plane/crack1", 1);

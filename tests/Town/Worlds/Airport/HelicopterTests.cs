@@ -57,18 +57,17 @@ public sealed class HelicopterTests : IDisposable
     }
 
     [Fact]
-    public void The_hangars_helicopter_flies_off_with_its_passengers_and_an_empty_one_comes_back()
+    public void The_hangars_helicopter_flies_off_with_its_passengers_who_float_down_and_an_empty_one_comes_back()
     {
         town.Drag("amelie").Onto("ladybird-copter/pilot");
         var first = Button.instance;
-        town.Look(2700).Tap("hangar-button").Wait(1).Tap("hangar-button").Heard("helicopter-flies");
+        town.Look(2700).Tap("ladybird-copter").Wait(1).Tap("hangar-button").Heard("helicopter-flies");
         Assert.Equal((1, true), (Button.state, Button.isGoing));
         town.WaitUntil(() => !Button.isGoing, "it is back");
         Assert.NotSame(first, Button.instance);
         Assert.Equal((0, 1), (Button.state, town.Scene.Node.GetAllBelow<IOHelicopter>().Count));
-        town.OpenDrawer();
-        Assert.Contains(town.InDrawer, someone => someone.Name == "amelie");
-        town.ShutDrawer().Drag("jasper").Onto("ladybird-copter/pilot").Expect("jasper").In("ladybird-copter/pilot");
+        town.Expect("amelie").OnTheFloor().IsWithinReach();
+        town.Drag("jasper").Onto("ladybird-copter/pilot").Expect("jasper").In("ladybird-copter/pilot");
     }
 
     [Theory]
@@ -85,7 +84,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.Equal((false, 0, 1), (Button.isGoing, Button.state, town.Scene.Node.GetAllBelow<IOHelicopter>().Count));
         Assert.Equal(pad, Button.instance!.Position.X, 0.01f);
         if (stillInside) town.Expect("amelie").In("ladybird-copter/pilot");
-        else town.Invite("airport/amelie");
+        else town.Expect("amelie").OnTheFloor();
         Assert.Equal(1, town.HowMany("amelie"));
     }
 
@@ -98,7 +97,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.Equal(0, Brightest());
         town.Restart().Wait(2.5f).Expect("heliport-sky").Shows("day");
         Assert.Equal(0, Brightest());
-        town.Tap("sky-switch").Wait(3).Expect("heliport-sky").Hides("day");
+        town.Tap("heliport-sky/orb").Wait(3).Expect("heliport-sky").Hides("day");
         Assert.True(Brightest() > 0.9f);
     }
 
