@@ -177,6 +177,8 @@ public sealed class IETrain : Portal
         if (childs.Remove(someone)) BelongToScene(someone);
     }
 
+    internal bool IsBoarding => bogies.Exists(bogie => bogie.IsBoarding);
+
     /// <summary>Its free seats, the nearest first.</summary>
     internal IEnumerable<IOChair> SeatsNear(float x) => bogies.SelectMany(bogie => bogie.FreeSeats).OrderBy(seat => Math.Abs(seat.Position.X - x));
 

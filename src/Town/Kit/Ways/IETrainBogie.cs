@@ -71,6 +71,11 @@ public sealed class IETrainBogie : IObject, INoticesHover
 
     internal IEnumerable<IOChair> FreeSeats => slots.Where(seat => !seat.ISChild() && !booked.Contains(seat));
 
+    /// <summary>Somebody is on the way to a seat, or about to go there.</summary>
+    internal bool IsBoarding => !loaded && (walking.Count > 0 || NextInLine != null);
+
+    CharacterBehaviour? NextInLine => platform.Waiting.Except(leftBehind).Except(walking).MinBy(DistanceToDoor);
+
     /// <summary>A child who holds somebody may still want to put her in.</summary>
     bool IsAnybodyHeld => iSystem.Objects.Exists(someone => someone is { IsCharacter: true, IsSelected: true });
 
@@ -122,7 +127,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
         loading?.Stop();
     }
 
-    /// <summary>One after the other, also those who come onto the platform meanwhile.</summary>
+    /// <summary>One after the other, also those who come onto the platform while anybody still gets into the train.</summary>
     public Steps LoadPassangers()
     {
         (loaded, unloaded, characterCount, i) = (false, false, 0, 0);
@@ -130,12 +135,12 @@ public sealed class IETrainBogie : IObject, INoticesHover
         yield return Wait.Seconds(secondsBetween);
         while (true)
         {
-            if (platform.Waiting.Except(leftBehind).Except(walking).MinBy(DistanceToDoor) is { } next)
+            if (NextInLine is { } next)
             {
                 LoadPassanger(next);
                 yield return Wait.Seconds(secondsBetween);
             }
-            else if (walking.Count > 0 || IsAnybodyHeld) yield return Wait.Frame;
+            else if (IsBoarding || train.Value?.IsBoarding == true || IsAnybodyHeld) yield return Wait.Frame;
             else break;
         }
         loaded = true;

@@ -116,6 +116,16 @@ public class TrainTests
     }
 
     [Fact]
+    public void Who_is_moved_to_the_other_platform_while_somebody_still_gets_in_comes_along()
+    {
+        using var town = OpenWithTravellers();
+        town.Drag("noemi").To(4150, 1060);
+        Depart(town).Wait(3.6f).Drag("noemi").Over(5400, 1060).Finger.Lift();
+        Arrive(town, "station/tunnel");
+        AssertLiveOnce(town);
+    }
+
+    [Fact]
     public void Somebody_put_into_the_waiting_train_sits_there_until_it_goes()
     {
         using var town = Town.Open("station/station").Wait(2.5f);
