@@ -41,6 +41,9 @@ public sealed partial class CharacterPalette
         OfferSomebody();
     }
 
+    /// <summary>For a scene whose people are larger or smaller than elsewhere.</summary>
+    public void ChangeCharacterScaling(float value) => content.ChangeCharacterScaling(value);
+
     public override void IUpdate()
     {
         base.IUpdate();

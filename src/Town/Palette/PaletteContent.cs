@@ -19,6 +19,9 @@ public abstract class PaletteContent : Component
     /// <summary>By pointer. Whom it pressed on is a name, for a placeholder may become its person under the finger.</summary>
     readonly Dictionary<int, (Vector2 dragStart, string? dragObject)> presses = [];
 
+    /// <summary>The size that whoever comes out takes.</summary>
+    Vector2 scaleFactor = Vector2.One;
+
     int dragPointerId = IEntity.EMPTY;
     float offset, lastStep;
 
@@ -31,6 +34,8 @@ public abstract class PaletteContent : Component
     protected static float ViewWidth => Units.View.X / Units.PerWorldUnit;
 
     public virtual void Init(CharacterPalette owner) => palette = owner;
+
+    public void ChangeCharacterScaling(float value) => scaleFactor = new(value);
 
     public abstract void SetObjects(PaletteTab? tab);
 
@@ -66,7 +71,7 @@ public abstract class PaletteContent : Component
         if (Row?.paletteObjects.Remove(someone) != true) return;
         someone.SetParent(null);
         someone.EnableTouchCollider(true);
-        someone.LocalScaleLerped = new(someone.GetISystem()!.CharScale);
+        someone.LocalScaleLerped = scaleFactor;
     }
 
     public void OnPointerDown(Vector2 point, int pointerId) =>

@@ -85,7 +85,10 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         var fields = new FieldReader(content, new Template(asset.Guid, asset.Path, root, null), root);
         var parts = root.GetAllBelow<Component>();
         foreach (var (name, settings) in json.Entries.Where(pair => Value.IsComponent(pair.Key)))
-            fields.Fill(parts.Find(part => part.GetType().Name == name) ?? throw settings.Mistake($"a scene has no {name}"), settings);
+        {
+            var type = content.ComponentType(name, settings);
+            fields.Fill(parts.Find(part => part.GetType() == type) ?? throw settings.Mistake($"a scene has no {name}"), settings);
+        }
         fields.CheckSettings();
     }
 

@@ -42,4 +42,14 @@ public class LoungeTests
         town.Drag("ana").Over(960, 700).Finger.Lift().Settle().Heard(Refusal.Sound).Expect("penguin-booth/seat").Plays("OpenAnimation");
         Assert.Equal(10, town.HowMany("photo"));
     }
+
+    [Fact]
+    public void Where_everybody_is_small_whoever_comes_out_of_the_drawer_is_small_too()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "InteractiveSystem": { "CharScale": 0.6 }, "Airport.PalleteModifier": {}, "people": [ { "is": "people/ana", "at": [500, 1060] } ]
+            """);
+        town.PutBack("ana").Take("ana").To(900, 1060).Wait(2);
+        Assert.Equal(0.6f, town.Find<IObject>("ana").LocalScale.Y, 0.01f);
+    }
 }
