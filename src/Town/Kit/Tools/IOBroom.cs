@@ -3,7 +3,7 @@ using Wuvi.Kit.Holders;
 namespace Wuvi.Kit.Tools;
 
 /// <summary>Sweeps for as long as it is carried: its clip "anim1", a sound and a glitter. It stands on the ground, or in its bucket.</summary>
-public sealed class IOBroom : IOSimple
+public class IOBroom : IOSimple
 {
     /// <summary>The glitter that it sweeps up.</summary>
     [Own] public Particles? glitter;
@@ -20,8 +20,7 @@ public sealed class IOBroom : IOSimple
     {
         base.Init();
         id = ID.BROOM;
-        onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.WALL, ID.GROUND);
+        ChooseTakers();
         if (handleByBucket) onReleaseFilter.AddInteractors(ID.BUCKET);
         audioS = Node.Add<AudioSource>();
         glitter?.playing = false;
@@ -35,7 +34,7 @@ public sealed class IOBroom : IOSimple
             animator.Play("anim1");
             glitter?.playing = true;
         }
-        broomSound.PlayOn(audioS, iSystem.Audio);
+        PlayBroomSound();
     }
 
     /// <summary>What glitters already runs out by itself.</summary>
@@ -46,6 +45,16 @@ public sealed class IOBroom : IOSimple
         if (Get<Animator>() is not { } animator) return;
         animator.Play("anim0");
         glitter?.playing = false;
+    }
+
+    /// <summary>From its beginning; also for clips' events.</summary>
+    public void PlayBroomSound() => broomSound.PlayOn(audioS, iSystem.Audio);
+
+    /// <summary>It stands on nothing but the floor.</summary>
+    protected virtual void ChooseTakers()
+    {
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.WALL, ID.GROUND);
     }
 }
 

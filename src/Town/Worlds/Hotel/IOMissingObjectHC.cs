@@ -1,0 +1,93 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it.</summary>
+public sealed class IOMissingObjectHC : IObject, IStartsAnew
+{
+    /// <summary>The half that is there.</summary>
+    [Own] public Node otherHalf = null!;
+
+    /// <summary>Where the missing piece goes.</summary>
+    [Own] public Node puzzlePiecePosition = null!;
+
+    /// <summary>What comes of it.</summary>
+    public Template prize = null!;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? completionSound;
+
+    /// <summary>For how long the whole toy is seen, and how long after that the prize comes.</summary>
+    public float secondsWhole = 0.15f, secondsToPrize = 0.2f;
+
+    /// <summary>The hand that does it, in the clip "anim1"; it rests in "anim0".</summary>
+    [Own] Animator? handAnimation;
+
+    Link<IObject> piece;
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        (id, isStatic, handAnimation) = (ID.PUZZLESLOT, true, Get<Animator>());
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.SPECIAL_TOY);
+        completionSound = iSystem.Audio.GetAudioKey(completionSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is IOToyPieceHC && piece.Value == null;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    /// <summary>A finger only shakes it: something is missing.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (otherHalf.ActiveSelf && piece.Value == null) otherHalf.SayNo();
+        return true;
+    }
+
+    /// <summary>Pieces of other puzzles have the same kind, and fall like any toy.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee) || !otherHalf.ActiveSelf) return false;
+        piece = interactee;
+        Run(Complete(interactee));
+        return true;
+    }
+
+    Steps Complete(IObject missing)
+    {
+        missing.SetParent(this, puzzlePiecePosition);
+        (missing.LocalRotation, missing.TouchCollider.Enabled) = (0, false);
+        missing.MoveTo(Vector3.Zero, new LerpFunction(Easing.Linear, 2 * Stage.TickSeconds), isLocal: true);
+        handAnimation?.Play("anim1");
+        yield return Wait.Seconds(secondsWhole);
+        missing.Node.SetActive(false);
+        otherHalf.SetActive(false);
+        handAnimation?.Play("anim0");
+        yield return Wait.Seconds(secondsToPrize);
+        this.LetFallBefore(this.Produce(prize, puzzlePiecePosition.Position));
+        iSystem.Audio.PlayOneShot(completionSound);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) return;
+        check.NeedsClip(nameof(handAnimation), player, "anim0");
+        check.NeedsClip(nameof(handAnimation), player, "anim1");
+    }
+}
+
+/// <summary>The missing piece of an <see cref="IOMissingObjectHC"/>.</summary>
+public sealed class IOToyPieceHC : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SPECIAL_TOY;
+        onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
+    }
+}

@@ -1,0 +1,136 @@
+using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Kit.Machines;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>The door of a washing machine: shut on some laundry, it washes that and opens again. Opened earlier, it leaves the stains.</summary>
+public sealed class IOWashingMachineHC : IOAnimatedDoor
+{
+    const int Puffs = 9;
+
+    /// <summary>The drum.</summary>
+    [Own] public IOBasket basket = null!;
+
+    /// <summary>The puff out of which the clean laundry comes.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>What a wash makes of a plaster.</summary>
+    public Template paperPiece = null!;
+
+    /// <summary>The drum turns in its clip "anim1" and stands in "anim0"; left out, nothing turns.</summary>
+    [Own] public Animator? wheel;
+
+    /// <summary>For clips' events.</summary>
+    public AudioObject sound = new();
+
+    /// <summary>Heard while it washes, and when it has done.</summary>
+    [SoundKey] public string? machineSound, completionSound;
+
+    [Own] AudioSource audioSc = null!;
+    TimedTask? cor;
+    bool isJustRestored;
+
+    bool HasWash => currentState == 0 && basket.Child.Any();
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.WASHING_MACHINE;
+        onReleaseFilter.AddInteractors(ID.STACKOBJECT, ID.TOWEL);
+        audioSc = Node.Add<AudioSource>();
+        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
+        completionSound = iSystem.Audio.GetAudioKey(completionSound, "");
+        iSystem.Audio.GetAudioKey(sound.Key);
+    }
+
+    /// <summary>A wash that was left running begins again.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!isJustRestored || SceneBuilder.Instance.IsSceneLoading) return;
+        isJustRestored = false;
+        if (HasWash) cor = Run(Wash());
+    }
+
+    /// <summary>What lies behind it is offered the tap as well.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        int before = currentState;
+        base.OnTap(point, pointerId);
+        if (currentState == before) return false;
+        cor?.Stop();
+        if (HasWash) cor = Run(Wash());
+        return false;
+    }
+
+    public void EnableSound() => sound.PlayOn(audioSc, iSystem.Audio);
+
+    public void DisableSound() => audioSc.Stop();
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        isJustRestored = true;
+    }
+
+    Steps Wash()
+    {
+        iSystem.Audio.PlayInLoop(machineSound);
+        wheel?.Play("anim1");
+        try
+        {
+            yield return Wait.Seconds(1);
+            foreach (var thing in basket.Child.ToList()) Clean(thing);
+            yield return Wait.Seconds(1);
+        }
+        finally
+        {
+            wheel?.Play("anim0");
+            iSystem.Audio.StopInLoopSound();
+        }
+        base.OnTap(MainCollider.Bounds.Centre, -1);
+        iSystem.Audio.PlayOneShot(completionSound);
+        poof?.Burst(Puffs);
+    }
+
+    void Clean(IObject thing)
+    {
+        (thing as IOLaundry)?.GetClean();
+        if (thing is not IOPlasterBandage plaster) return;
+        var paper = this.Produce(paperPiece, plaster.Position);
+        plaster.SetParent(null);
+        plaster.DestroySceneObject();
+        basket.OnHandleInteractee(paper);
+    }
+}
+
+/// <summary>
+/// A piece of laundry. Its stains are drawn in its own colour and darkened by a tint: a wash makes that white, and they are gone.
+/// </summary>
+public sealed class IOLaundry : IOSimple
+{
+    const string Clean = "clean";
+
+    public bool isClean { get; private set; }
+
+    public void GetClean()
+    {
+        isClean = true;
+        foreach (var part in Node.Children)
+            if (part.Get<SpriteRenderer>() is { } picture) picture.tint = Tint.White;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isClean) node?[Clean] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Flag(Clean)) GetClean();
+    }
+}

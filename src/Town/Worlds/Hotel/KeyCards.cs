@@ -1,0 +1,107 @@
+using Wuvi.Kit.Codes;
+
+namespace Wuvi.Worlds.Hotel;
+
+/// <summary>The key of a hotel room: held to that room's reader for a second, it unlocks the door.</summary>
+public sealed class IOCardHC : Card
+{
+    /// <summary>The room that it is for.</summary>
+    public int doorNumber;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.RemoveInteractors(ID.LOCKSCANNER);
+    }
+
+    protected override void Use(ICardReader reader)
+    {
+        if (reader is IOCardScannerHC room) room.Run(room.UnlockDoor(doorNumber));
+        else (reader as IEntity)?.ShowRefusal();
+    }
+}
+
+/// <summary>
+/// The reader beside a room's door. Until the right card has come no finger opens that door; a tap on it only makes the reader show what
+/// it wants. Unlocked, the door stays so. Its clips: "right" for its own card, "wrong" for any other, "hint" for a finger.
+/// </summary>
+public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
+{
+    const string Unlocked = "unlocked";
+
+    /// <summary>The door that it unlocks.</summary>
+    [Own] public IOAnimatedDoor hotelRoomDoor = null!;
+
+    /// <summary>The number that the card must have.</summary>
+    public int doorId;
+
+    /// <summary>Heard when the door opens, and when it does not.</summary>
+    [SoundKey] public string? cardscanningsound, scanfailuresound;
+
+    public bool IsUnlocked { get; private set; }
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.CARDSCANEER, true);
+        onReleaseFilter.Reset();
+        cardscanningsound = iSystem.Audio.GetAudioKey(cardscanningsound, "");
+        scanfailuresound = iSystem.Audio.GetAudioKey(scanfailuresound, "");
+        SetUnlocked(false);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Get<Animator>()?.Restart("hint");
+        return true;
+    }
+
+    /// <summary>A card reports its room's number.</summary>
+    public Steps UnlockDoor(int doorNumber)
+    {
+        bool isRight = doorNumber == doorId && hotelRoomDoor.CurrentState == 0;
+        iSystem.Audio.PlayOneShot(isRight ? cardscanningsound : scanfailuresound);
+        Get<Animator>()?.Restart(isRight ? "right" : "wrong");
+        if (isRight) Open();
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Cards from elsewhere open no room here.</summary>
+    void ICardReader.ReadCard()
+    {
+        iSystem.Audio.PlayOneShot(scanfailuresound);
+        Get<Animator>()?.Restart("wrong");
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        if (hotelRoomDoor.CurrentState == 0) Open();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node[Unlocked]) = (Name, IsUnlocked);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => SetUnlocked(node.Flag(Unlocked));
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) return;
+        foreach (string clip in (string[])["right", "wrong", "hint"]) check.NeedsClip(nameof(hotelRoomDoor), player, clip);
+    }
+
+    void Open()
+    {
+        SetUnlocked(true);
+        hotelRoomDoor.CurrentState = 1;
+        hotelRoomDoor.IUpdate();
+        hotelRoomDoor.UpdateState();
+    }
+
+    void SetUnlocked(bool isUnlocked) => IsUnlocked = hotelRoomDoor.TouchCollider.Enabled = isUnlocked;
+}
