@@ -31,7 +31,8 @@ public sealed partial class Playtime
         string[] steps = name.Split('/', 2);
         var whole = steps[0].StartsWith(NewestOf, StringComparison.Ordinal)
             ? Newest(steps[0][NewestOf.Length..]).Node
-            : Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node
+            : Scene.Objects.FirstOrDefault(thing => thing.Name == steps[0] && thing.AsLoosePart is { HomeParent: null })?.Node
+                ?? Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node
                 ?? Scene.Node.Find(steps[0]);
         return (steps is [_, var part] ? whole?.FindDeepChild(part) : whole)
             ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");

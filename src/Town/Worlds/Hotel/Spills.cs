@@ -105,13 +105,16 @@ public sealed class IOBottleHoverZoneHC : IOSimple
 }
 
 /// <summary>A puddle, on which people slip. It dries up by itself, or under a mop.</summary>
-public sealed class IOSpilledWaterHC : IOSimple
+public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
 {
     /// <summary>Behind all that stands on the floor.</summary>
     internal const float Depth = 3;
 
     /// <summary>It lies flat, so that its middle is this far from the wall at least.</summary>
     internal const float FromWall = 0.3f;
+
+    /// <summary>How far above or beside it feet may be that are meant for it.</summary>
+    const float Near = 0.5f;
 
     const float SecondsWet = 10, FadingPerSecond = 0.3f, Gone = 0.1f, SecondsOfSlide = 2, SecondsOfRecovery = 2.4f;
 
@@ -154,12 +157,19 @@ public sealed class IOSpilledWaterHC : IOSimple
 
     public override bool SeemsToTake(IObject thing) => false;
 
+    bool INoticesHover.OnHoverInteractee(IObject thing) => IsUnderFeetOf(thing);
+
+    bool INoticesHover.Wants(IObject thing) => IsUnderFeetOf(thing);
+
+    void INoticesHover.OnHoverInteracteeExit() { }
+
     /// <summary>Whoever is put down on it lands there, and slips.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not CharacterBehaviour someone || iSystem.IsRestoring) return false;
         Log.Info($"On foam{interactee.Name}");
-        if (!iSystem.mainGround.OnHandleInteractee(someone)) return false;
+        if (someone.Bottom > Top) iSystem.mainGround.LetFall(someone, Position.Y);
+        else iSystem.mainGround.OnHandleInteractee(someone);
         someone.Run(Slide(someone));
         return true;
     }
@@ -177,6 +187,9 @@ public sealed class IOSpilledWaterHC : IOSimple
 
     /// <summary>It is gone.</summary>
     public void ParentBottleOntap() => DestroySceneObject();
+
+    bool IsUnderFeetOf(IObject thing) => thing is CharacterBehaviour && thing.Bottom > Bottom - Near && thing.Bottom < Top + Near
+        && thing.Position.X > Left - Near && thing.Position.X < Right + Near;
 
     Steps Slide(CharacterBehaviour someone)
     {

@@ -1,0 +1,78 @@
+using Wuvi.Worlds.Hotel;
+
+namespace Wuvi.Tests.Play.Worlds.Hotel;
+
+public class CorridorTests
+{
+    const string Corridor = "hotel/corridor", Bottle = "water-bottle", Puddle = "puddle", Washer = "raccoon-washer/door";
+
+    /// <summary>They are no things that can be taken.</summary>
+    static int Puddles(Playtime town) => town.Scene.Node.All<IOSpilledWaterHC>().Length;
+
+    [Fact]
+    public void A_room_opens_for_its_own_card_and_stays_unlocked()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f);
+        town.Tap("whale-room/reader").Wait(0.5f).Heard("door-knock").Expect("whale-room/door").InState(0);
+        town.Drag("pineapple-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("wrong").Expect("whale-room/door").InState(0);
+        town.Drag("whale-card").SweepAcross("whale-room/reader").Over(1500, 1060).LetGo().Settle().Expect("whale-room/door").InState(0);
+        town.Drag("whale-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("door-unlocked").Expect("whale-room/door").InState(1);
+        town.Tap("whale-room/door").Wait(1).Expect("whale-room/door").InState(0);
+        town.Restart().Tap("whale-room/door").Wait(1).Expect("whale-room/door").InState(1);
+    }
+
+    [Fact]
+    public void The_bottle_leaks_five_puddles_on_which_people_slip_until_they_dry_or_are_mopped()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f).Look(2700);
+        var bottle = town.Drag(Bottle).Over(2600, 1000);
+        town.Wait(0.3f).Expect(Bottle).Plays("anim1");
+        Assert.InRange(Puddles(town), 0, 4);
+        town.Wait(3);
+        Assert.Equal(5, Puddles(town));
+        bottle.LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f).Expect("anselm").Plays("slip").OnTheFloor();
+        town.Drag("dog-mop").SweepAcross(Puddle, 3).LetGo().Settle();
+        Assert.Equal(0, Puddles(town));
+        bottle = town.Look(2700).Drag(Bottle).Over(2800, 1000);
+        town.Wait(1);
+        bottle.LetGo().Settle().Restart();
+        Assert.InRange(Puddles(town), 1, 5);
+        town.Wait(14);
+        Assert.Equal(0, Puddles(town));
+    }
+
+    [Fact]
+    public void The_raccoon_washes_off_stains_for_good_makes_paper_of_plasters_and_opens_again()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f).Tap(Washer).Wait(0.5f).Tap(Washer).Wait(3);
+        town.Expect(Washer).InState(0);
+        town.Tap(Washer).Wait(0.5f).Tap("laundry-pelican").Settle().Drag(Laundry().Single()).Onto("raccoon-washer/drum").Settle();
+        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("clinic/plaster-pink")!, town.Find<IObject>("raccoon-washer/drum").Position).OnReleased();
+        town.Drag("plaster-pink").Onto("raccoon-washer/drum").Settle();
+        Assert.False(Laundry().Single().isClean);
+        town.Tap(Washer).Wait(0.1f).Tap(Washer).Wait(3).Expect(Washer).InState(1);
+        Assert.False(Laundry().Single().isClean);
+        town.Tap(Washer).Wait(3).Heard("raccoon-done").Expect(Washer).InState(1);
+        Assert.True(Laundry().Single().isClean);
+        Assert.Equal((0, 1), (town.HowMany("plaster-pink"), town.HowMany("soggy-paper")));
+        town.Restart();
+        Assert.True(Laundry().Single().isClean);
+        town.Tap(Washer).KillAndRestart().Wait(4).Expect(Washer).InState(1);
+
+        IEnumerable<IOLaundry> Laundry() => town.Things.OfType<IOLaundry>();
+    }
+
+    [Fact]
+    public void The_toy_that_gets_its_tail_comes_down_whole_and_another_waits_at_the_next_visit()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f);
+        town.Drag("paw-towel").Onto("toy-console").Settle().Expect("paw-towel").IsWithinReach();
+        town.Drag("dachshund-tail").Onto("toy-console").Wait(0.8f).Expect("toy-console").Plays("anim1");
+        town.Wait(3).Expect("pull-dachshund").OnTheFloor().IsWithinReach();
+        town.Expect("toy-console").Hides("half");
+        town.Restart().Expect("toy-console").Shows("half");
+        Assert.Equal(1, town.HowMany("pull-dachshund"));
+        town.Drag("dachshund-tail").Onto("toy-console").Wait(3);
+        Assert.Equal(2, town.HowMany("pull-dachshund"));
+    }
+}
