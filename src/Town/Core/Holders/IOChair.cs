@@ -1,5 +1,11 @@
 namespace Wuvi.Core.Holders;
 
+/// <summary>Has somebody behind it, whose hands take nothing then: nobody would find it.</summary>
+public interface IHidesHands
+{
+    bool HidesHand(bool isLeft);
+}
+
 /// <summary>Carries somebody whose legs are behind it, or so near that a finger there means the carrier.</summary>
 public interface IHidesSitter
 {
@@ -10,7 +16,7 @@ public interface IHidesSitter
 /// Seats one thing at its rest point. Whatever else is dropped on it lands in front of it, but a mere thing makes room for whoever is
 /// to sit there.
 /// </summary>
-public class IOChair : IObject, IHidesSitter
+public class IOChair : IObject, IHidesSitter, IHidesHands
 {
     /// <summary>It takes characters only.</summary>
     public bool characterOnly;
@@ -33,7 +39,7 @@ public class IOChair : IObject, IHidesSitter
     /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
     public bool hidesLegs;
 
-    /// <summary>So is that hand, which takes nothing then: nobody would find it.</summary>
+    /// <summary>So is that hand.</summary>
     public bool hidesLeftHand, hidesRightHand;
 
     protected Link<IObject> child;
@@ -68,6 +74,8 @@ public class IOChair : IObject, IHidesSitter
     public bool ISChild() => child.Value != null;
 
     public bool HidesSitterAt(Vector2 point) => hidesLegs && point.Y < Node.ToWorld(restPoint).Y;
+
+    public bool HidesHand(bool isLeft) => isLeft ? hidesLeftHand : hidesRightHand;
 
     public void OnObjectPlaced(IObject sitter) => OnObjectAdded?.Invoke(sitter);
 

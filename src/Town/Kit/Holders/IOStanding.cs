@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A spot on which one person stands. It can make that person a part of what it belongs to.</summary>
-public class IOStanding : IObject
+public class IOStanding : IObject, IHidesHands
 {
     const float TallerOffset = 2.3f;
 
@@ -10,6 +10,9 @@ public class IOStanding : IObject
 
     /// <summary>The box of what it belongs to grows by whoever stands here.</summary>
     public bool IscolliderSet;
+
+    /// <summary>It is behind a counter that hides the hands.</summary>
+    public bool hidesHands;
 
     [Own] Shape? lowerBox;
 
@@ -29,6 +32,8 @@ public class IOStanding : IObject
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public bool HidesHand(bool isLeft) => hidesHands;
 
     public override bool OnHandleInteractee(IObject interactee)
     {
