@@ -58,6 +58,16 @@ public class LuggageTests
         Assert.Equal(1, town.HowMany("jonne"));
     }
 
+    [Fact]
+    public void A_toy_rides_in_the_taxi_and_is_back_with_it()
+    {
+        using var town = Town.Open(Terminal).Wait(1).Drag("teddy").Onto("taxi/seat").Wait(1);
+        town.Expect("taxi/door").InState(0);
+        town.Wait(18).Expect("taxi/door").InState(1);
+        town.Expect("teddy").In("taxi/seat").IsWithinReach();
+        town.Drag("jonne").Onto("taxi/seat").Expect("jonne").In("taxi/seat");
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
