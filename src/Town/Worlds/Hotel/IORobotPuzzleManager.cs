@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Hotel;
 
 /// <summary>
 /// A board with places for the parts of a robot, of which the middle one comes first. When all are in, the board is gone and the robot
-/// stands in the room. The next visit has the board and its parts again.
+/// stands in the room. Once that has left the room, the next visit has the board and its parts again.
 /// </summary>
 public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
 {
@@ -30,6 +30,9 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
     public int correctPuzzleCount { get; private set; }
 
     public bool isMidPartAttached { get; internal set; }
+
+    /// <summary>The robot is there, and its parts are used up.</summary>
+    internal bool IsBuilt { get; private set; }
 
     public override void Init()
     {
@@ -58,15 +61,22 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
         var made = this.Produce(robot, new(board.Position.X, board.Position.Y - WayDown, board.Position.Z));
         Core.Recipes.Fanfare.Greet(made);
         made.OnReleased();
+        IsBuilt = true;
         if (otherObjectAnimation is { } other) other.Node.Run(Celebrate(other, currentAnimationState));
         board.Show(false);
     }
 
-    /// <summary>The parts that are not in yet lie about in the room.</summary>
+    /// <summary>The parts that are not in yet lie about in the room, unless the robot of an earlier visit is there.</summary>
     Steps LayOut(List<IORobotPiece> parts)
     {
         do yield return Wait.Frame;
         while (iSystem.IsRestoring);
+        if (iSystem.Things.Any(thing => thing.PrefabGuid == robot.Guid))
+        {
+            foreach (var part in parts) part.Node.Destroy();
+            Node.Parent!.Show(false);
+            yield break;
+        }
         parts.RemoveAll(part => part.Parent is IORobotSlot);
         foreach (var part in parts) part.Get<StrayPart>()?.Scatter();
         while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
@@ -162,7 +172,7 @@ public sealed class IORobotSlot : IOSimple
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         (node ??= new JsonObject())["name"] = Name;
-        node["children"] = new JsonArray([.. held.Value is { } piece ? new[] { piece.ToJSON() } : []]);
+        node["children"] = new JsonArray([.. held.Value is { } piece && !puzzleManager.IsBuilt ? new[] { piece.ToJSON() } : []]);
         return node;
     }
 
