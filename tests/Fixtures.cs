@@ -126,6 +126,7 @@ static class Fixtures
     {
         town.Stage.Pointers.CancelAll();
         town.Wait(2).Scene.Node.GetAllBelow<IRunsUntilStopped>(includeInactive: true).ForEach(running => running.Stop());
+        foreach (var alarm in town.Scene.Node.GetAllBelow<IOSimpleTap>().Where(alarm => alarm.stopsAfter > 0)) alarm.ChangeTo(0);
         return town.Wait(12).Settle();
     }
 
