@@ -66,7 +66,7 @@ public class CorridorTests
     public void The_toy_that_gets_its_tail_comes_down_whole_and_another_waits_at_the_next_visit()
     {
         using var town = Town.Open(Corridor).Wait(2.5f);
-        town.Drag("paw-towel").Onto("toy-console").Settle().Expect("paw-towel").IsWithinReach();
+        town.Drag("breakfast-dome").Onto("toy-console").Settle().Expect("breakfast-dome").IsWithinReach();
         town.Drag("dachshund-tail").Onto("toy-console").Wait(0.8f).Expect("toy-console").Plays("anim1");
         town.Wait(3).Expect("pull-dachshund").OnTheFloor().IsWithinReach();
         town.Expect("toy-console").Hides("half");
