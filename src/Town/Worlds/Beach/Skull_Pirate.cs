@@ -1,0 +1,71 @@
+using Wuvi.Kit.HidingPlaces;
+
+namespace Wuvi.Worlds.Beach;
+
+/// <summary>A skull of stone with a socket for each of its stones. When all are in, it opens its mouth and shows what it guards.</summary>
+public sealed class Skull_Pirate : IObject, IStartsAnew
+{
+    const float FadePerTick = 0.03f;
+
+    /// <summary>The sockets, in the order of the stones' numbers.</summary>
+    [Own] public List<Node> slots = [];
+
+    /// <summary>What is seen, and can be touched, only in the end.</summary>
+    [Own] public List<Node> hiddenelements = [];
+
+    /// <summary>Heard when a stone goes in, and when one fades away.</summary>
+    [SoundKey] public string? objectHandleSound, disappearSound;
+
+    readonly Links<IObject> placed = new();
+
+    public override bool IsHolder => placed.Count < slots.Count;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.SKULL, true);
+        onReleaseFilter.AddInteractors(ID.STONE);
+        objectHandleSound = iSystem.Audio.GetAudioKey(objectHandleSound, "");
+        disappearSound = iSystem.Audio.GetAudioKey(disappearSound, "");
+        foreach (var hidden in hiddenelements) hidden.Show(false);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOStone;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOStone;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOStone { stonenumber: var number } || slots.ElementAtOrDefault(number) is not { } socket) return false;
+        if (socket.HeldObjects().Count > 0) return false;
+        iSystem.Audio.PlayOneShot(objectHandleSound);
+        interactee.SetParent(this, socket);
+        interactee.GlideOnto(-Vector3.UnitZ * 0.1f, atOnce: false);
+        interactee.isStatic = true;
+        placed.Add(interactee);
+        if (placed.Count == slots.Count) Run(Reveal());
+        return true;
+    }
+
+    /// <summary>A tap shows which sockets are empty.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (placed.Count == slots.Count) return false;
+        foreach (var socket in slots.Where(socket => socket.HeldObjects().Count == 0)) socket.SayNo();
+        return true;
+    }
+
+    Steps Reveal()
+    {
+        yield return Wait.Until(() => !placed.Any(stone => stone.IsMoving));
+        Get<Animator>()?.Play("anim1");
+        foreach (var hidden in hiddenelements) hidden.Show(true);
+        foreach (var stone in placed)
+        {
+            iSystem.Audio.PlayOneShot(disappearSound);
+            yield return Wait.For(Tween(FadePerTick, progress => stone.Node.Flourish.Alpha = 1 - progress));
+        }
+        TouchCollider.Enabled = false;
+    }
+}

@@ -1,0 +1,208 @@
+using Wuvi.Kit.Panels;
+
+namespace Wuvi.Worlds.Beach;
+
+/// <summary>A map. Whoever touches it makes the cross appear in the sand.</summary>
+public sealed class TreasureMap : IOSimple
+{
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        iSystem.Node.GetBelow<IOCross>()?.Show();
+        return base.OnPointerDown(point, pointerId);
+    }
+}
+
+/// <summary>A cross in the sand, and what is buried under it. Each visit finds it buried again, with all that was put into it.</summary>
+public sealed class IOCross : IObject, IStartsAnew
+{
+    const float FadePerTick = 0.01f, SecondsBeforeRise = 0.5f, RisePerTick = Stage.TickSeconds * 0.5f;
+
+    /// <summary>The cross itself.</summary>
+    [Own] public SpriteRenderer sprite = null!;
+
+    /// <summary>The hole that is dug.</summary>
+    [Own] public SpriteRenderer hiddenarea = null!;
+
+    /// <summary>What rises from it, and where to.</summary>
+    [Own] public Node treasurebox = null!, endpos = null!;
+
+    /// <summary>How deep that lies at first.</summary>
+    [Span] public float buried = 230;
+
+    /// <summary>Heard when the cross appears, and when the treasure does.</summary>
+    [SoundKey] public string? crossSound, treasureSound;
+
+    TimedTask? work;
+
+    /// <summary>The cross is there, and can be dug up.</summary>
+    public bool IsReady { get; private set; }
+
+    public bool IsDug { get; private set; }
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.CROSS, true);
+        (crossSound, treasureSound) = (iSystem.Audio.GetAudioKey(crossSound, ""), iSystem.Audio.GetAudioKey(treasureSound, ""));
+        sprite.tint = sprite.tint with { A = 0 };
+        hiddenarea.tint = hiddenarea.tint with { A = 0 };
+        treasurebox.LocalPosition -= buried * Vector3.UnitY;
+        treasurebox.Show(false);
+    }
+
+    /// <summary>No finger moves it, and a tap goes on to the sand.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>Once in each visit.</summary>
+    public void Show()
+    {
+        if (IsReady || IsDug || work is { IsRunning: true }) return;
+        iSystem.Audio.PlayOneShot(crossSound);
+        work = Run(Appear());
+    }
+
+    public void Dig()
+    {
+        if (!IsReady) return;
+        (IsReady, IsDug) = (false, true);
+        work = Run(Uncover());
+    }
+
+    Steps Appear()
+    {
+        yield return Wait.For(FadeIn(sprite));
+        IsReady = true;
+    }
+
+    Steps Uncover()
+    {
+        sprite.tint = sprite.tint with { A = 0 };
+        yield return Wait.For(FadeIn(hiddenarea));
+        yield return Wait.Seconds(SecondsBeforeRise);
+        iSystem.Audio.PlayOneShot(treasureSound);
+        treasurebox.Show(true);
+        var (from, to) = (treasurebox.LocalPosition, endpos.LocalPosition);
+        yield return Wait.For(Tween(RisePerTick, progress => treasurebox.LocalPosition = Vector3.Lerp(from, to.SetZ(from.Z), progress)));
+    }
+
+    static Steps FadeIn(SpriteRenderer picture) => Tween(FadePerTick, progress => picture.tint = picture.tint with { A = progress });
+}
+
+/// <summary>Held over the cross for a while, it digs up what is there.</summary>
+public sealed class Shovel : IOSimple
+{
+    const float SecondsToDig = 3;
+
+    /// <summary>It never leaves this box.</summary>
+    [Own] public Collider areaofmovement = null!;
+
+    /// <summary>Heard while it digs.</summary>
+    public AudioObject digSound = new();
+
+    [Own] Animator anim = null!;
+    [Own] AudioSource voice = null!;
+    Link<IOCross> cross;
+    float dug;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SHOVEL;
+        onReleaseFilter.AddInteractors(ID.CROSS);
+        (anim, voice) = (Get<Animator>()!, Node.Add<AudioSource>());
+    }
+
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(
+        new(Vector2.Clamp(position.AsVector2(), areaofmovement.Bounds.Min, areaofmovement.Bounds.Max), position.Z));
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not IOCross { IsReady: true } found) return false;
+        cross = found;
+        anim.Play("anim1");
+        digSound.PlayOn(voice, iSystem.Audio);
+        return true;
+    }
+
+    /// <summary>What has been dug stays dug, however often a small arm rests.</summary>
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not IOCross { IsReady: true } found) return false;
+        dug += Stage.TickSeconds;
+        if (dug > SecondsToDig) found.Dig();
+        return true;
+    }
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        anim.Play("anim0");
+        voice.Stop();
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IOCross;
+}
+
+/// <summary>A chest that only its key opens. A tap shuts it again and gives the key back.</summary>
+public sealed class IOTreasureBox : IOAnimatedDoor
+{
+    const float SecondsToOpen = 0.1f;
+
+    Link<IObject> key;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TREASURE_BOX;
+    }
+
+    public override bool Suits(IObject thing) => thing is IOTreasureBoxKey;
+
+    public override bool SeemsToTake(IObject thing) => CurrentState == 0 && (thing is IOTreasureBoxKey || base.SeemsToTake(thing));
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOTreasureBoxKey || key.Value != null || CurrentState != 0) return false;
+        key = interactee;
+        interactee.SetParent(this);
+        interactee.MoveTo(new(0, 0, interactee.Node.LocalPosition.Z), isLocal: true);
+        interactee.Node.Show(false);
+        this.After(Wait.Seconds(SecondsToOpen), () => ChangeTo(1));
+        return true;
+    }
+
+    /// <summary>Shut, it shows that something is missing.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (CurrentState == 0)
+        {
+            if (key.Value == null) ShowRefusal();
+            return true;
+        }
+        if (!base.OnTap(point, pointerId)) return false;
+        GiveKeyBack();
+        return true;
+    }
+
+    void GiveKeyBack()
+    {
+        if (key.Value is not { } used) return;
+        key = null;
+        used.Node.Show(true);
+        if (used.AsLoosePart is LoosePart part) part.GoHome();
+        else
+        {
+            used.SetParent(null);
+            used.DropTo(Bottom, Position.Z - 1);
+        }
+    }
+}
+
+/// <summary>The key of a treasure chest.</summary>
+public sealed class IOTreasureBoxKey : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TREASURE_BOX_KEY;
+        onReleaseFilter.AddInteractors(ID.TREASURE_BOX);
+    }
+}

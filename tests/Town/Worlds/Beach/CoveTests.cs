@@ -1,0 +1,46 @@
+using Wuvi.Worlds.Beach;
+
+namespace Wuvi.Tests.Play.Worlds.Beach;
+
+public sealed class CoveTests : IDisposable
+{
+    readonly Playtime town = Town.Open("beach/cove").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Map_cross_shovel_and_key_lead_to_the_treasure()
+    {
+        town.Drag("treasure/spade").HoldOver("treasure", 3.5f).LetGo();
+        Assert.False(Cross.IsDug, "without the map there is nothing to dig");
+
+        town.Drag("cove-map").To(1900, 1080).WaitUntil(() => Cross.IsReady, "the cross is there");
+        town.Drag("treasure/spade").HoldOver("treasure", 1.6f).LetGo().Wait(1);
+        Assert.False(Cross.IsDug);
+        town.Drag("treasure/spade").HoldOver("treasure", 1.8f).LetGo();
+        Assert.True(Cross.IsDug, "two short digs are a long one");
+        town.Wait(5).Expect("treasure/lid").InState(0);
+
+        town.Tap("treasure/lid").Expect("treasure/lid").InState(0);
+        town.Drag("parrot-post/key").Onto("treasure/lid").Wait(1).Expect("treasure/lid").InState(1);
+        town.Drag("starfish").Onto("treasure/inside").Expect("starfish").In("treasure/inside");
+        town.Tap("treasure/lid").Wait(1).Expect("treasure/lid").InState(0);
+        town.Expect("parrot-post/key").IsWithinReach();
+
+        // It is buried again tomorrow, and keeps what it was given.
+        town.Restart().Expect("starfish").IsShutAway();
+        Assert.False(Cross.IsDug);
+    }
+
+    [Fact]
+    public void Four_stones_open_the_skull_whatever_their_order()
+    {
+        foreach (int stone in new[] { 2, 0, 3 }) town.Drag($"stone-skull/stone{stone}").Onto("stone-skull");
+        town.Expect("stone-skull").Hides("gems");
+        town.Drag("stone-skull/stone1").Onto("stone-skull").Wait(4).Expect("stone-skull").Shows("gems");
+        town.Restart().Expect("stone-skull").Hides("gems");
+        town.Expect("stone-skull/stone1").IsWithinReach();
+    }
+
+    IOCross Cross => town.Find<IOCross>("treasure");
+}
