@@ -18,8 +18,6 @@ public sealed class Skull_Pirate : IObject, IStartsAnew
 
     readonly Links<IObject> placed = new();
 
-    public override bool IsHolder => placed.Count < slots.Count;
-
     public override Aim Aim => Aim.At;
 
     public override void Init()
