@@ -5,7 +5,33 @@ using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>A plane at the gate. A tap on it takes whoever sits in it up to the cabin, and the child too.</summary>
+/// <summary>The side of a plane, with its door and windows: whoever is let go there gets in.</summary>
+public sealed class PlaneEntrance : IEntity
+{
+    /// <summary>Where they sit.</summary>
+    [Own] public IERestrictedArea seats = null!;
+
+    /// <summary>Opens for them.</summary>
+    [Own] public IOPlaneDoor? door;
+
+    public override void Init() => id = ID.PORTAL;
+
+    public override bool Suits(IObject thing) => thing.IsCharacter;
+
+    /// <summary>Held by the head, somebody's feet are on the runway before it.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isMeant = IsOverlapPoint(interactee.Position.AsVector2()) || (interactee.HeldAt is { } finger && IsOverlapPoint(finger));
+        if (!isMeant || !Suits(interactee)) return false;
+        door?.ChangeTo(1);
+        seats.Admit(interactee);
+        return true;
+    }
+}
+
+/// <summary>
+/// A plane at the gate. A tap on it takes whoever sits in it up to the cabin, and the child too. Who is still outside the hall gets in first.
+/// </summary>
 public sealed class BoardingPlane : Portal
 {
     const float SecondsToStart = 0.9f, Apart = 1.3f;
@@ -21,6 +47,9 @@ public sealed class BoardingPlane : Portal
 
     /// <summary>Heard as it starts.</summary>
     [SoundKey] public string? startSound;
+
+    /// <summary>Where its travellers sit.</summary>
+    [Own] public IERestrictedArea seats = null!;
 
     TimedTask? start;
 
@@ -41,9 +70,13 @@ public sealed class BoardingPlane : Portal
         if (IsOnJourney || start is { IsRunning: true }) return true;
         iSystem.Audio.PlayOneShot(startSound);
         Get<Animator>()?.RestartIfItHas("anim1");
+        foreach (var person in iSystem.Objects.Where(IsOnTheWay).ToList()) seats.Admit(person);
         start = LateExec(OpenRandomScene, Wait.Seconds(SecondsToStart));
         return true;
     }
+
+    /// <summary>On the walkway, the stairs or the runway.</summary>
+    bool IsOnTheWay(IObject thing) => thing is { IsCharacter: true, IsSelected: false, Parent: IEWayToFlight or IERestrictedArea } && thing.Parent != seats;
 
     /// <summary>Another floor is no step on the way back, as with the arrows.</summary>
     public override void OpenRandomScene()

@@ -14,6 +14,9 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     /// <summary>With so many places, people come to stand at the freest; with none, where they are let go.</summary>
     public int places;
 
+    /// <summary>A plane beside it: whoever is meant for that gets in, and does not stay here.</summary>
+    [Own] public PlaneEntrance? entrance;
+
     public override void Init()
     {
         base.Init();
@@ -25,6 +28,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
 
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (entrance?.OnHandleInteractee(interactee) == true) return true;
         if (interactee.ReachesBelow(Bottom)) return false;
         if (!Suits(interactee))
         {
@@ -53,7 +57,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
 
     protected override void PutBack(IObject thing) => Admit(thing);
 
-    void Admit(IObject thing)
+    public void Admit(IObject thing)
     {
         thing.SetParent(this);
         (thing as IRestrictable)?.SetRestricted(true);

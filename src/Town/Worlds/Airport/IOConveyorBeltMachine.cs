@@ -52,8 +52,10 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
         animator?.PlayIfItHas(riders.Count > 0 ? "anim1" : "anim0");
     }
 
+    /// <summary>What has come back, perhaps to its tongue, is not swallowed again and again.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (interactee.IsComingBack) return false;
         interactee.SetParent(this);
         interactee.Node.Position = interactee.Position.SetZ(restPoint.Position.Z);
         IncreaseWeight(interactee);

@@ -47,8 +47,10 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
         animator?.PlayIfItHas(objectsList.Count > 0 ? "anim1" : "anim0");
     }
 
+    /// <summary>What has come back, perhaps to the belt, does not ride again and again.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (interactee.IsComingBack) return false;
         interactee.SetParent(this);
         interactee.MoveTo(PlaceAt(interactee, 0).SetZ(Position.Z + localZ), new(Easing.Linear, BoardingStep) { OnFinish = MoveToStartPoint });
         return true;

@@ -37,7 +37,7 @@ public sealed class IOLuggageCarrier : IOTapTarget
     {
         var size = interactee.InteracteeCollider.Bounds.Size;
         if ((MatchHeight && Height < size.Y) || (MatchWidth && Width < size.X) || (MatchArea && Width * Height < size.X * size.Y)
-            || !Suits(interactee) || interactee.ReachesBelow(Bottom)) return false;
+            || interactee.IsComingBack || !Suits(interactee) || interactee.ReachesBelow(Bottom)) return false;
         interactee.SetParent(this);
         animator?.RestartIfItHas("anim1");
         iSystem.Audio.PlayOneShot(swallowSound);

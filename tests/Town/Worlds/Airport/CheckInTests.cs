@@ -14,7 +14,7 @@ public class CheckInTests
         town.Drag("red-suitcase").Onto(Scale).Settle();
         string shown = town.Find<Label>(Weight).text;
         Assert.Equal((int)(town.Find<IObject>("red-suitcase").Width * 20), town.Find<Label>(Weight).Number);
-        town.Drag("teddy").Onto(Scale).Settle();
+        town.Drag("teddy").Onto("luggage-scale/foot").Settle();
         Assert.True(town.Find<Label>(Weight).Number > double.Parse(shown));
         town.Drag("teddy").To(1200, 1080).Settle().Restart().Expect(Weight).Reads(shown);
         town.Drag("red-suitcase").To(1200, 1080).Settle().Expect(Weight).Reads("0.00");
@@ -99,12 +99,39 @@ public class CheckInTests
         Assert.Equal(1, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(4320, 700)]
+    [InlineData(4320, 640)]
+    [InlineData(4460, 640)]
+    [InlineData(4780, 680)]
+    public void Who_is_let_go_on_the_planes_door_or_a_window_is_inside_by_finger_and_by_mouse(float x, float y)
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag("tarek").Over(x, y).Finger.Lift().Wait(2).Expect("tarek").In("boarding-plane/seats").IsWithinReach();
+        town.UseMouse().Drag("jonne").To(x, y).Wait(2).Expect("jonne").In("boarding-plane/seats");
+    }
+
+    [Fact]
+    public void The_plane_waits_for_whoever_is_still_on_the_walkway()
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag("tarek").Over(3850, 800).Finger.Lift().Wait(3).Tap("boarding-plane/hull")
+            .WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle().Wait(4).Expect("tarek").OnTheFloor();
+    }
+
+    [Fact]
+    public void What_the_whale_found_on_its_tongue_yesterday_is_swallowed_once()
+    {
+        using var town = Town.Open(Terminal);
+        town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1).Restart().Wait(22).Expect("teddy").OnTheFloor().IsWithinReach();
+    }
+
     [Fact]
     public void A_toy_on_the_runway_is_brought_back_and_a_person_there_is_small()
     {
         using var town = Town.Open(Terminal);
         town.Drag("teddy").Over(4900, 820).Finger.Lift().Wait(2).Expect("teddy").OnTheFloor().IsWithinReach();
-        town.Drag("tarek").Over(4200, 800).Finger.Lift().Wait(2).Expect("tarek").In("boarding-plane/runway").IsWithinReach();
+        town.Drag("tarek").Over(4940, 830).Finger.Lift().Wait(2).Expect("tarek").In("boarding-plane/runway").IsWithinReach();
         Assert.Equal(0.4f, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
     }
 
