@@ -143,6 +143,8 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
 
     GamePanel? Screen => Node.GetAbove<GamePanel>();
 
+    List<IOSelectedFood> Tiles => (Screen?.Content ?? Node.Parent!).GetAllBelow<IOSelectedFood>(includeInactive: true);
+
     public override void Init()
     {
         base.Init();
@@ -218,8 +220,6 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
         if (giftbox.Count == 0 || giftbox.Exists(box => box.Get<NewGift>() == null))
             check.Mistake(nameof(giftbox), "it has to name a NewGift in which the dish comes");
     }
-
-    List<IOSelectedFood> Tiles => (Screen?.Content ?? Node.Parent!).GetAllBelow<IOSelectedFood>(includeInactive: true);
 
     void DropBox(Node place)
     {

@@ -54,7 +54,7 @@ public sealed class IORobotCleaner : IOSimple
 }
 
 /// <summary>The part of the robot over which somebody is let go: she stands on the floor, and it rolls before her and looks through her.</summary>
-public sealed class IOCharScanningArea : IObject
+public sealed class IOCharScanningArea : IOTapTarget
 {
     const float SecondsOfScanning = 6, WayInFront = 0.12f, WayBeside = 1.5f;
 
@@ -80,17 +80,12 @@ public sealed class IOCharScanningArea : IObject
 
     public override void Init()
     {
-        (id, isStatic) = (ID.COUNTER_SURFACE, true);
+        base.Init();
+        id = ID.COUNTER_SURFACE;
         onReleaseFilter.AddInteractors(ID.CHARACTER);
         animator ??= Robot.animator;
         scanningSound = iSystem.Audio.GetAudioKey(scanningSound, "");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
     /// <summary>It never means to keep anybody.</summary>
     public override bool SeemsToTake(IObject thing) => false;
@@ -139,8 +134,10 @@ public sealed class IOCharScanningArea : IObject
         if (!Robot.IsSelected && Robot.IsLive) Roll(home.X, Robot.Bottom + home.Y - Robot.Position.Y);
     }
 
+    /// <summary>On a table it stays where it is.</summary>
     void Roll(float x, float foot)
     {
+        if (Robot.Parent != null) return;
         var place = Robot.PositionAfterSettingBottom(foot);
         Robot.MoveTo(new(x, place.Y, iSystem.mainGround.GetZOrder(foot)), new(Easing.EaseInOutCubic, 0.03f));
     }

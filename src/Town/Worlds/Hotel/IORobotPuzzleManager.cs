@@ -132,6 +132,8 @@ public sealed class IORobotSlot : IOSimple
     /// <summary>It is empty, and its part would be taken.</summary>
     public bool IsWanted => held.Value == null && (puzzleManager.isMidPartAttached || pieceNumber == puzzleManager.CompulsionPartPieceNo);
 
+    Vector3 Rest => Node.ToLocal((puzzlePiecePosition ?? Node).Position).SetZ(-Units.LayerDepth / 2);
+
     public override void Init()
     {
         base.Init();
@@ -187,8 +189,6 @@ public sealed class IORobotSlot : IOSimple
         (piece.LocalPosition, piece.LocalRotation) = (Rest, piece.toRotate);
         Fill();
     }
-
-    Vector3 Rest => Node.ToLocal((puzzlePiecePosition ?? Node).Position).SetZ(-Units.LayerDepth / 2);
 
     void Hold(IORobotPiece piece)
     {

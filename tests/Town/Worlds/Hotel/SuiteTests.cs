@@ -79,7 +79,7 @@ public sealed class SuiteTests
     public void Whoever_is_put_down_in_the_cold_shivers()
     {
         using var town = Town.Open(Suite);
-        town.Drag("lupe").To(2450, 1050).Expect("lupe").IsWithinReach();
+        town.Drag("lupe").To(2560, 1060).Expect("lupe").IsWithinReach();
         Colder(town, 1);
         Assert.NotEqual("shiver", Clip(town));
         Colder(town, 1);
@@ -89,10 +89,10 @@ public sealed class SuiteTests
         Colder(town, 8).Expect("thermostat/number").Reads("15");
         town.Restart().Expect("thermostat/number").Reads("15");
         Assert.NotEqual("shiver", Clip(town));
-        town.Drag("lupe").To(2500, 700).Wait(0.3f);
+        town.Drag("lupe").To(2560, 700).Wait(0.3f);
         Assert.Equal("shiver", Clip(town));
         for (int press = 0; press < 4; press++) town.Tap("thermostat/warmer");
-        town.Wait(6).Drag("lupe").To(2450, 1050);
+        town.Wait(6).Drag("lupe").To(2560, 1060);
         Assert.NotEqual("shiver", Clip(town));
 
         static Playtime Colder(Playtime town, int times)
@@ -142,6 +142,10 @@ public sealed class SuiteTests
     {
         using var town = Town.Open(Suite);
         var robot = town.Find<IORobotCleaner>("walrus-cleaner");
+        var hand = town.Drag("walrus-cleaner").Over(2700, 1000);
+        Assert.True(robot.dustEffect!.playing);
+        hand.LetGo();
+        Assert.False(robot.dustEffect.playing);
         var home = robot.Position;
         town.Drag("enzo").Onto("walrus-cleaner/area").Wait(1);
         Assert.Equal("scan", robot.animator?.CurrentClip);
