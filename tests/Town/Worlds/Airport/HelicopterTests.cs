@@ -36,6 +36,11 @@ public sealed class HelicopterTests : IDisposable
         town.Drag("amelie").To(1900, 1120).Expect("amelie").OnTheFloor();
     }
 
+    [Theory]
+    [InlineData(2686, "ladybird-copter/passenger")]
+    [InlineData(870, "bee-copter/passengerBack")]
+    public void Whose_face_is_let_go_in_a_window_looks_out_of_it(float x, string seat) => town.Drag("amelie").To(x, 1000).Expect("amelie").In(seat);
+
     [Fact]
     public void Who_stands_under_the_bee_does_not_vanish_behind_it()
     {
