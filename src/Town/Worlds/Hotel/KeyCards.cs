@@ -35,14 +35,19 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
     /// <summary>The number that the card must have.</summary>
     public int doorId;
 
+    /// <summary>Where a card is read while the door is locked, such as also at the door itself; left out, only at the reader.</summary>
+    public Shape? lockedArea;
+
     /// <summary>Heard when the door opens, and when it does not.</summary>
     [SoundKey] public string? cardscanningsound, scanfailuresound;
+
+    [Own] Shape ownArea = null!;
 
     public bool IsUnlocked { get; private set; }
 
     public override void Init()
     {
-        (id, isStatic) = (ID.CARDSCANEER, true);
+        (id, isStatic, ownArea) = (ID.CARDSCANEER, true, MainCollider.shape);
         onReleaseFilter.Reset();
         cardscanningsound = iSystem.Audio.GetAudioKey(cardscanningsound, "");
         scanfailuresound = iSystem.Audio.GetAudioKey(scanfailuresound, "");
@@ -103,5 +108,9 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
         hotelRoomDoor.UpdateState();
     }
 
-    void SetUnlocked(bool isUnlocked) => IsUnlocked = hotelRoomDoor.TouchCollider.Enabled = isUnlocked;
+    void SetUnlocked(bool isUnlocked)
+    {
+        IsUnlocked = hotelRoomDoor.TouchCollider.Enabled = isUnlocked;
+        MainCollider.shape = (isUnlocked ? null : lockedArea) ?? ownArea;
+    }
 }
