@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wuvi.Kit.Panels;
+using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;
 

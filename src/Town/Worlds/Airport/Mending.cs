@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Wuvi.Engine.Interface;
 using Wuvi.Kit.Panels;
 using Wuvi.Kit.Paths;
+using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;
 

@@ -1,4 +1,5 @@
 using Wuvi.Kit.Panels;
+using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Wuvi.Kit.Panels;
 using Wuvi.Shell.Travel;
-using Wuvi.Worlds.Airport;
+using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Beach;
 

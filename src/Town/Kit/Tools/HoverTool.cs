@@ -1,4 +1,4 @@
-namespace Wuvi.Worlds.Airport;
+namespace Wuvi.Kit.Tools;
 
 /// <summary>
 /// A tool that works on one thing at a time, for as long as it is held over it. How far the work has come is the thing's own business, so
