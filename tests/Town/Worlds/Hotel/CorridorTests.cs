@@ -47,7 +47,6 @@ public class CorridorTests
         using var town = Town.Open(Corridor).Wait(2.5f).Tap(Washer).Wait(0.5f).Tap(Washer).Wait(3);
         town.Expect(Washer).InState(0);
         town.Tap(Washer).Wait(0.5f).Tap("laundry-pelican").Settle().Drag(Laundry().Single()).Onto("raccoon-washer/drum").Settle();
-        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("clinic/plaster-pink")!, town.Find<IObject>("raccoon-washer/drum").Position).OnReleased();
         town.Drag("plaster-pink").Onto("raccoon-washer/drum").Settle();
         Assert.False(Laundry().Single().isClean);
         town.Tap(Washer).Wait(0.1f).Tap(Washer).Wait(3).Expect(Washer).InState(1);
