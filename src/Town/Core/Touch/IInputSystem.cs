@@ -11,8 +11,11 @@ public class IInputSystem(InteractiveSystem iSystem)
 {
     const float TapSeconds = 0.25f, TapSquaredWay = 10;
 
-    /// <summary>On something fixed, a press this slow that has scrolled the room no further than this is a tap too.</summary>
-    const float SlowTapSeconds = 1, SlowTapScroll = 0.25f;
+    /// <summary>
+    /// On something fixed, a press this slow that has gone and scrolled the room no further than this is a tap too. A longer way is a pull,
+    /// also at the room's end, where nothing scrolls, and on something as long as a train.
+    /// </summary>
+    const float SlowTapSeconds = 1, SlowTapWay = 1, SlowTapScroll = 0.25f;
 
     readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];
 
@@ -143,6 +146,7 @@ public class IInputSystem(InteractiveSystem iSystem)
             if (hasCarried || seconds > SlowTapSeconds || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll)
                 return;
             var end = WorldPoint(record.eventData);
+            if (Vector2.Distance(end, record.startWorldPos) > SlowTapWay) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
         if (candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id)) is { } tapped)

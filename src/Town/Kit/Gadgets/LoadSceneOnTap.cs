@@ -25,6 +25,9 @@ public class LoadSceneOnTap : IObject
     /// <summary>The world that the scene belongs to.</summary>
     public IslandNames _islandName = IslandNames.None;
 
+    /// <summary>Just before it leads on, for those who come along.</summary>
+    public event Action? Leaving;
+
     TimedTask? pendingLoad;
 
     public IslandNames islandName
@@ -70,6 +73,7 @@ public class LoadSceneOnTap : IObject
 
     void Load()
     {
+        Leaving?.Invoke();
         var config = new JsonObject { ["playMode"] = true };
         config.SetSceneIDName(sceneId);
         config.SetWorldName(islandName);

@@ -103,6 +103,9 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
         return !IsOpen;
     }
 
+    /// <summary>A hammer that is let go over it would lie behind it, where nobody finds it again.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => isStatic && this.SendInFront(interactee);
+
     /// <summary>Open, it has nothing more to give but sparks.</summary>
     void IAnswersKnocks.AnswerKnock()
     {

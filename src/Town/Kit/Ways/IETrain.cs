@@ -25,6 +25,9 @@ public sealed class IETrain : Portal
     /// <summary>Heard while it comes or goes.</summary>
     public AudioObject train_Sound = new();
 
+    /// <summary>Its answer to a tap on the way.</summary>
+    [SoundKey] public string? whistle;
+
     /// <summary>It only brings people: a tap does not send it off.</summary>
     public bool isTrainScene;
 
@@ -54,6 +57,7 @@ public sealed class IETrain : Portal
     {
         base.Init();
         (anim, audioSc, home) = (Get<Animator>()!, Node.Add<AudioSource>(), Node.Position);
+        whistle = iSystem.Audio.GetAudioKey(whistle, "");
         SettingIsystem();
     }
 
@@ -71,8 +75,15 @@ public sealed class IETrain : Portal
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (isTrainScene || !readyToTap) return false;
+        if (isTrainScene) return false;
+        if (!readyToTap)
+        {
+            // It has its way to finish, but it has heard.
+            iSystem.Audio.PlayOneShot(whistle);
+            return false;
+        }
         (isFromJSon, readyToTap) = (false, false);
+        foreach (var someone in bogies.SelectMany(bogie => bogie.platform.Waiting)) someone.Squash(2);
         TrainSound();
         anim.Restart("ready");
         return true;
@@ -164,6 +175,9 @@ public sealed class IETrain : Portal
         yield return Wait.Until(allBogiesUnloaded);
         yield return Wait.For(LetAllOut());
     }
+
+    /// <summary>What is let go over it lands on the platform, and not on the rails.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => bogies.Count > 0 && this.SendInFront(interactee, bogies[0].paths[0].Position.Y);
 
     /// <summary>Whoever is out of it belongs to this scene.</summary>
     public override void OnChildRemoved(IEntity child)

@@ -9,11 +9,14 @@ public sealed class IEPlatform : IEGroundSurface
 {
     const float HighestSeat = 1.5f;
 
+    /// <summary>So far beyond its ends people wait for this carriage, too.</summary>
+    [Span] public float beyondLeft, beyondRight;
+
     public override bool IsHolder => false;
 
     /// <summary>All who would go by train, but for those whom a finger holds.</summary>
     public IEnumerable<CharacterBehaviour> Waiting => iSystem.Objects.OfType<CharacterBehaviour>().Where(someone =>
-        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair } && someone.Position.X > Left && someone.Position.X < Right
+        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair } && someone.Position.X > Left - beyondLeft && someone.Position.X < Right + beyondRight
         && someone.Position.Y + someone.FinalBox.Bottom < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
         && someone.Node.GetAbove<Portal>() == null);
 
@@ -215,16 +218,19 @@ public sealed class IETrainBogie : IObject, INoticesHover
         someone.MoveAlong(Walking(someone, null, GetOut(someone)));
     }
 
-    /// <summary>Where there is most room on the platform, and nobody stands behind a bench; a little before its far edge or nearer.</summary>
+    /// <summary>Where there is most room on the platform, and nothing stands before anybody; a little before its far edge or nearer.</summary>
     public Vector2 PlacedIntoPlatform(CharacterBehaviour someone)
     {
-        const int Tries = 12;
+        const int Tries = 16;
         const float FromEnd = 1, FromEdge = 0.5f;
-        List<Vector2> others = [.. iSystem.Objects.Where(other => other != someone && (other.IsCharacter || (other is IOChair && other.Node.GetAbove<Portal>() == null)))
-            .Select(other => other.MiddleAtRest)];
-        return Enumerable.Range(0, Tries).Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
-            Stage.RandomBetween(platform.Top - 2 * FromEdge, platform.Top - FromEdge)))
-            .MaxBy(place => others.Select(other => Math.Abs(other.X - place.X)).DefaultIfEmpty().Min());
+        // Wider than that are only the drawer and the room itself.
+        List<(float Middle, float Half)> others = [.. iSystem.Objects
+            .Where(other => !other.Node.IsWithin(someone.Node) && other.Node.GetAbove<Portal>() == null && other.Bottom < platform.Top && other.Width < platform.Width)
+            .Select(other => (other.MiddleAtRest.X, other.Width / 2))];
+        return Enumerable.Range(0, Tries)
+            .Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
+                Stage.RandomBetween(platform.Top - 2 * FromEdge, platform.Top - FromEdge)))
+            .MaxBy(place => others.Select(other => Math.Abs(other.Middle - place.X) - other.Half).DefaultIfEmpty().Min());
     }
 
     /// <summary>All whom it has brought are out.</summary>

@@ -1,8 +1,13 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Gadgets;
+using Wuvi.Kit.Ways;
 
 namespace Wuvi.Worlds.Station;
 
-/// <summary>The driver's seat. As long as somebody sits there, an arrow shows the way to a station.</summary>
+/// <summary>
+/// The driver's seat. As long as somebody sits there, an arrow shows the way to a station, where the driver then gets out of the train
+/// with all who sit in it.
+/// </summary>
 public sealed class DriverTrain_Tunnel : IOChair
 {
     /// <summary>Leads there at a tap.</summary>
@@ -14,6 +19,7 @@ public sealed class DriverTrain_Tunnel : IOChair
     public override void Init()
     {
         base.Init();
+        stationArrow.Leaving += TakeAllAlong;
         ShowArrow();
     }
 
@@ -21,6 +27,13 @@ public sealed class DriverTrain_Tunnel : IOChair
     {
         base.IUpdate();
         ShowArrow();
+    }
+
+    void TakeAllAlong()
+    {
+        if (iSystem.Node.GetBelow<IETrain>() is not { } train) return;
+        train.isSaveTeleporter = true;
+        foreach (var driver in Node.HeldObjects().OfType<CharacterBehaviour>()) driver.SetParent(train);
     }
 
     void ShowArrow()

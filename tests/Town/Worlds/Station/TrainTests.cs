@@ -137,11 +137,34 @@ public class TrainTests
     }
 
     [Fact]
-    public void An_arrow_leads_whoever_drives_to_the_station()
+    public void An_arrow_leads_whoever_drives_to_the_station_with_all_who_sit_in_the_train()
     {
         using var town = Town.Open("station/tunnel").Wait(2.5f);
         Assert.False(town.Node("drivers-cab/arrow").ActiveInTree);
-        town.Drag("yrsa").Onto("drivers-cab/seat").Tap("drivers-cab/arrow").WaitUntil(() => town.SceneName == "station/station", "the station opens");
+        town.Drag("tove").Onto("big-train/seatB1").Drag("yrsa").Onto("drivers-cab/seat");
+        Arrive(town.Tap("drivers-cab/arrow"), "station/station");
+        Assert.All(["station/yrsa", "station/tove"], who => Assert.Null(town.Scene.gameplay.Find(who)!.Parent));
+        Assert.Null(town.Scene.gameplay.Find("station/caspian"));
+        town.GoTo("station/tunnel");
+        Assert.Null(town.Scene.gameplay.Find("station/yrsa"));
+    }
+
+    [Fact]
+    public void Who_pulls_at_the_train_to_look_around_does_not_send_it_off_at_the_room_s_end_either()
+    {
+        using var town = Town.Open("station/station").Wait(2.5f).Look(6000);
+        town.Hand.Press(new(1100, 500)).Slide(-500, 0, ticks: 20).Lift();
+        Assert.True(Train(town).readyToTap);
+        town.Hand.Press(new(1100, 500)).Slide(20, 0, ticks: 20).Lift();
+        Assert.False(Train(town).readyToTap);
+    }
+
+    [Fact]
+    public void All_who_are_in_the_tunnel_go_by_train()
+    {
+        using var town = Town.Open("station/tunnel").Wait(2.5f).Drag("caspian").Onto("draisine/left");
+        Arrive(Depart(town), "airport/lounge");
+        Assert.All(["station/yrsa", "station/tove", "station/caspian"], who => Assert.NotNull(town.Scene.gameplay.Find(who)));
     }
 
     [Fact]
@@ -157,7 +180,7 @@ public class TrainTests
     [Fact]
     public void Who_finds_no_seat_stays_on_the_platform_and_full_trains_lose_nobody()
     {
-        using var town = Town.Open("station/station").Wait(2.5f);
+        using var town = Town.Open("station/station").Wait(2.5f).Drag("radka").To(3300, 1040);
         string[] family = ["people/ana", "people/mia", "people/ren", "people/sam", "people/tom", "people/zoe", "people/eli", "people/hana", "people/luca"];
         foreach (var (place, who) in family.Index()) town.Invite(who).Drag(who.Split('/')[1]).To(4100 + 150 * place, 1040);
         Depart(town).Wait(20).WaitUntil(() => town.SceneName == "station/tunnel", "the train goes there").Settle().Wait(15);
