@@ -98,6 +98,7 @@ public sealed class Ball_GS : IOBall
         Squash();
         LeaveShooter();
         OnReleased();
+        if (Parent == null) iSystem.mainGround.StepOutOfHiding(this);
     }
 
     Wait Fly(float share, Bounds field)

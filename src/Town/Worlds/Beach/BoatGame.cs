@@ -50,7 +50,10 @@ public sealed class IOBoatGame : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Number(StageKey) is { } saved && Tint.Parse(node.Text(ColourKey) ?? "") is { } colour) Show((int)saved, colour);
+        if (node.Number(StageKey) is not { } saved || Tint.Parse(node.Text(ColourKey) ?? "") is not { } colour) return;
+        Show((int)saved, colour);
+        // The one in the panel has the paint of yesterday as well, or the next "done" would wash it off.
+        minigame.Value?.boat.coloringSprite.tint = colour;
     }
 
     void Show(int looks, Tint colour)

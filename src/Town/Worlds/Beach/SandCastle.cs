@@ -17,10 +17,7 @@ public sealed class SandCastle : IObject
     /// <summary>Shows it.</summary>
     [Own, SetByCode] public Animator anim = null!;
 
-    /// <summary>How long each tool has worked on it.</summary>
-    float digSeconds, breakSeconds;
-
-    /// <summary>How far the clip has come.</summary>
+    /// <summary>How long the tool whose turn it is has worked on it, and so how far the clip has come.</summary>
     float played;
 
     /// <summary>It stands, and the bucket may break it.</summary>
@@ -32,12 +29,20 @@ public sealed class SandCastle : IObject
     /// <summary>The next dig begins at the beginning.</summary>
     public bool playonce { get; private set; } = true;
 
+    bool IsDug => castlebroken && !playonce;
+
+    bool IsHigh => IsDug && played > SecondsToForm;
+
+    bool IsFlat => !castlebroken && played > SecondsToBreak;
+
     public override void Init()
     {
         (id, isStatic, anim) = (ID.SAND_CASTLE, true, Get<Animator>()!);
         onReleaseFilter.AddInteractors(ID.SAND_CASTLE, ID.BUCKETBEACH);
         (formedSound, brokenSound) = (iSystem.Audio.GetAudioKey(formedSound, ""), iSystem.Audio.GetAudioKey(brokenSound, ""));
         anim.speed = 0;
+        // What lies where it is going to stand can be picked up.
+        TouchCollider.Enabled = false;
     }
 
     /// <summary>False while it is being broken.</summary>
@@ -60,33 +65,39 @@ public sealed class SandCastle : IObject
         return true;
     }
 
-    /// <summary>A tick of the digger's work.</summary>
-    public void Dig() => Work(ref digSeconds);
+    /// <summary>A tick of the digger's work. False when the bucket has begun meanwhile.</summary>
+    public bool Dig() => Work(IsDug);
 
     /// <summary>A tick of the bucket's work.</summary>
-    public void Break() => Work(ref breakSeconds);
+    public bool Break() => Work(!castlebroken);
 
-    /// <summary>It stays as it is until a tool comes back. Once formed, it is so until it is broken.</summary>
-    public void Rest()
+    /// <summary>The digger leaves. Once formed, the castle is so until it is broken.</summary>
+    public void EndDigging()
     {
+        if (!IsDug) return;
         anim.speed = 0;
-        if (digSeconds > SecondsToForm)
-        {
-            (castleformed, digSeconds) = (true, 0);
-            iSystem.Audio.PlayOneShot(formedSound);
-        }
-        if (breakSeconds <= SecondsToBreak) return;
-        (castleformed, castlebroken, playonce, digSeconds, breakSeconds) = (false, true, true, 0, 0);
-        iSystem.Audio.PlayOneShot(brokenSound);
+        if (castleformed || !IsHigh) return;
+        Finish(formedSound);
+        castleformed = true;
+    }
+
+    /// <summary>The bucket leaves.</summary>
+    public void EndBreaking()
+    {
+        if (castlebroken) return;
+        anim.speed = 0;
+        if (!IsFlat) return;
+        Finish(brokenSound);
+        (castleformed, castlebroken, playonce) = (false, true, true);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node) ?? new JsonObject();
         node["name"] = Name;
-        if (playonce && !castleformed) return node;
+        if (playonce || IsFlat) return node;
         (node[ClipKey], node[PartKey]) = (anim.CurrentClip, (played / anim.Length).ToString(CultureInfo.InvariantCulture));
-        (node[FormedKey], node[BrokenKey]) = (castleformed, castlebroken);
+        (node[FormedKey], node[BrokenKey]) = (castleformed || IsHigh, castlebroken);
         return node;
     }
 
@@ -105,9 +116,16 @@ public sealed class SandCastle : IObject
         played = 0;
     }
 
-    void Work(ref float seconds)
+    bool Work(bool isItsTurn)
     {
-        seconds += Stage.TickSeconds;
-        played += Stage.TickSeconds;
+        if (isItsTurn) played = Math.Min(played + Stage.TickSeconds, anim.Length);
+        return isItsTurn;
+    }
+
+    /// <summary>What is left of the clip plays by itself.</summary>
+    void Finish(string? sound)
+    {
+        (anim.speed, played) = (1, anim.Length);
+        iSystem.Audio.PlayOneShot(sound);
     }
 }

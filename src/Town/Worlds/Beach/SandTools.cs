@@ -27,18 +27,13 @@ public abstract class SandTool(int kind) : IObject
         return true;
     }
 
-    public override bool OnHover(IEntity interactor)
-    {
-        if (interactor is not SandCastle found) return false;
-        Work(found);
-        return true;
-    }
+    public override bool OnHover(IEntity interactor) => interactor is SandCastle found && Work(found);
 
     public override void OnHoverExit(IEntity interactor)
     {
         anim.Play("anim0");
         voice.Stop();
-        castle.Value?.Rest();
+        if (castle.Value is { } left) End(left);
     }
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
@@ -46,7 +41,10 @@ public abstract class SandTool(int kind) : IObject
 
     protected abstract bool Begin(SandCastle found);
 
-    protected abstract void Work(SandCastle found);
+    /// <summary>False when it can do nothing more there.</summary>
+    protected abstract bool Work(SandCastle found);
+
+    protected abstract void End(SandCastle left);
 }
 
 /// <summary>Builds the castle.</summary>
@@ -74,7 +72,9 @@ public sealed class Sand_Digger() : SandTool(ID.SAND_DIGGER)
         return begins;
     }
 
-    protected override void Work(SandCastle found) => found.Dig();
+    protected override bool Work(SandCastle found) => found.Dig();
+
+    protected override void End(SandCastle left) => left.EndDigging();
 }
 
 /// <summary>Breaks it again.</summary>
@@ -82,5 +82,7 @@ public sealed class Bucket_Beach() : SandTool(ID.BUCKETBEACH)
 {
     protected override bool Begin(SandCastle found) => found.BeginBreaking();
 
-    protected override void Work(SandCastle found) => found.Break();
+    protected override bool Work(SandCastle found) => found.Break();
+
+    protected override void End(SandCastle left) => left.EndBreaking();
 }

@@ -178,6 +178,7 @@ public sealed class IOTreasureBox : IOAnimatedDoor
             return true;
         }
         if (!base.OnTap(point, pointerId)) return false;
+        foreach (var someone in Slots.SelectMany(slot => slot.HeldObjects()).Where(held => held.IsCharacter).ToList()) this.LetFallBefore(someone);
         GiveKeyBack();
         return true;
     }

@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Snow;
 /// </summary>
 public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
 {
-    const float SecondsToStart = 2, SecondsAtFinish = 1, Follows = 0.08f;
+    const float SecondsToStart = 2, SecondsAtFinish = 1, Follows = 0.08f, LongestRunOut = 7, BesideLane = 0.4f;
     const int Slowest = 5, Fastest = 6;
 
     /// <summary>Where the boards stand; each is the start of a lane.</summary>
@@ -82,8 +82,11 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) =>
-        this.RestoreChildren(node, thing => _ = thing is SkateBoard_SSA board && Positioning(board, atOnce: true));
+    /// <summary>There may be a third: one that was still running when the start was free again.</summary>
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
+    {
+        if (thing is not SkateBoard_SSA board || !Positioning(board, atOnce: true)) this.LetFallBefore(thing);
+    });
 
     void IRunsUntilStopped.Stop()
     {
@@ -118,17 +121,27 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
         foreach (var ramp in iSystem.Node.All<StuntPlace_SSA>()) ramp.stunt = true;
         while (board.Position.X < finish)
         {
-            board.Position += skatingSpeed[lane] * Stage.TickSeconds * Vector3.UnitX;
+            yield return Advance(board, lane);
             LookAfter(board);
-            yield return Wait.Frame;
         }
+        iSystem.Audio.PlayOneShot(finishSound);
+        while (IsOnAnother(board) && board.Position.X < finish + LongestRunOut) yield return Advance(board, lane);
         yield return Wait.For(End(board));
     }
+
+    Wait Advance(SkateBoard_SSA board, int lane)
+    {
+        board.Position += skatingSpeed[lane] * Stage.TickSeconds * Vector3.UnitX;
+        return Wait.Frame;
+    }
+
+    /// <summary>One of an earlier race stands there still.</summary>
+    bool IsOnAnother(SkateBoard_SSA board) => iSystem.Node.All<SkateBoard_SSA>().Any(other => other is { Start: null, Parent: null, IsSelected: false }
+        && Math.Abs(other.Position.X - board.Position.X) < board.Width && Math.Abs(other.Position.Y - board.Position.Y) < BesideLane);
 
     /// <summary>The start is free again as soon as the first is home.</summary>
     Steps End(SkateBoard_SSA board)
     {
-        iSystem.Audio.PlayOneShot(finishSound);
         yield return Wait.Seconds(SecondsAtFinish);
         LetGo(board);
     }

@@ -3,7 +3,7 @@ using Wuvi.Kit.Paths;
 namespace Wuvi.Worlds.Snow;
 
 /// <summary>A sledge on a rope. Whoever pulls the rope tight pulls it along, level over the snow, with everybody on it.</summary>
-public sealed class Sledge_SSA : IObject, IComesHome, IStartsAnew
+public sealed class Sledge_SSA : IObject
 {
     const float Eagerness = 0.5f;
 
@@ -17,16 +17,13 @@ public sealed class Sledge_SSA : IObject, IComesHome, IStartsAnew
     public AudioObject slideSound = new();
 
     [Own] AudioSource voice = null!;
-    Vector3 home;
 
     /// <summary>From one end to the other, a tick ago.</summary>
     public float Distance { get; private set; }
 
-    Vector3 IComesHome.WayHome => home - Node.Position;
-
     public override void Init()
     {
-        (isStatic, home) = (true, Node.Position);
+        isStatic = true;
         voice = Node.Add<AudioSource>();
     }
 
@@ -40,10 +37,29 @@ public sealed class Sledge_SSA : IObject, IComesHome, IStartsAnew
     {
         var (fixedEnd, free) = (rope.startpoint.Position.AsVector2(), rope.endpoint.Position.AsVector2());
         Distance = Vector2.Distance(free, fixedEnd);
-        bool isPulled = Distance > length;
+        // Whoever sits on it with the handle in a hand pulls nothing.
+        bool isPulled = Distance > length && !rope.endpoint.IsWithin(Node);
         if (isPulled != voice.IsPlaying) Sound(isPulled);
         if (!isPulled) return;
-        float way = (free.X - Node.Position.X) * Eagerness * Stage.TickSeconds;
+        Slide((free.X - Node.Position.X) * Eagerness * Stage.TickSeconds);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node.SetPosition(Position);
+        return node;
+    }
+
+    /// <summary>Where it was left: whoever sits on it comes back to the nearest seat afterwards.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Position() is { } place) Slide(place.X - Node.Position.X);
+    }
+
+    void Slide(float way)
+    {
         var (ground, box) = (iSystem.mainGround, MainCollider.Bounds);
         way = Math.Clamp(way, Math.Min(0, ground.leftLimit - box.Left), Math.Max(0, ground.RightLimitFor(this, Node.Position) - box.Right));
         GroundShadow.Roll(Node, way);

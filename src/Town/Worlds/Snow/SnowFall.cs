@@ -1,8 +1,11 @@
+using System.Globalization;
+
 namespace Wuvi.Worlds.Snow;
 
 /// <summary>Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it.</summary>
-public sealed class SnowFall : IObject, IStartsAnew
+public sealed class SnowFall : IObject, IRunsUntilStopped
 {
+    const string DepthKey = "depth";
     const float Dusting = 0.1f, Layer = 0.1f, SecondsUntilThinner = 2;
 
     /// <summary>How long each tenth of its depth takes to settle, and how long the collector needs for it.</summary>
@@ -31,6 +34,18 @@ public sealed class SnowFall : IObject, IStartsAnew
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node[DepthKey] = alpha.ToString(CultureInfo.InvariantCulture);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => alpha = node.Number(DepthKey) ?? alpha;
+
+    void IRunsUntilStopped.Stop() => cor?.Stop();
 
     /// <summary>From now on it settles.</summary>
     public void IncreasingSnow() => Begin(Change(Layer / secondsToSettle, secondsToSettle));

@@ -58,6 +58,24 @@ public sealed class BeachTests : IDisposable
     }
 
     [Fact]
+    public void A_castle_remembers_how_long_was_dug_and_a_bucket_wins_over_a_spade()
+    {
+        town.Drag("ball-melon").To(2390, 1030).Expect("ball-melon").IsWithinReach();
+        Work("spade", 2).Restart();
+        Work("spade", 0.6f);
+        Assert.True(Castle.castleformed);
+        Work("bucket", 1.5f).Restart();
+        Work("bucket", 0.8f).Expect("sand-castle").Hides("wall");
+        Assert.False(Castle.castleformed);
+
+        Work("spade", 2.6f);
+        var spade = town.Drag("sand-castle/spade", finger: 1).HoldOver("sand-castle", 0.3f);
+        var bucket = town.Drag("sand-castle/bucket", finger: 2).HoldOver("sand-castle", 0.5f);
+        spade.LetGo().Wait(2);
+        bucket.LetGo().Expect("sand-castle").Hides("wall");
+    }
+
+    [Fact]
     public void An_umbrella_opens_in_a_hand_and_a_tap_shuts_it()
     {
         town.Drag("umbrella").Onto("kimi/RHand_Script").Expect("umbrella").Shows("open");

@@ -24,7 +24,10 @@ public sealed class CoveTests : IDisposable
         town.Tap("treasure/lid").Expect("treasure/lid").InState(0);
         town.Drag("parrot-post/key").Onto("treasure/lid").Wait(1).Expect("treasure/lid").InState(1);
         town.Drag("starfish").Onto("treasure/inside").Expect("starfish").In("treasure/inside");
+        town.Tap("treasure/coins").Expect("gold-coin").OnTheFloor();
+        town.Drag("bo").Onto("treasure/inside").Expect("bo").In("treasure/inside");
         town.Tap("treasure/lid").Wait(1).Expect("treasure/lid").InState(0);
+        town.Expect("bo").OnTheFloor();
         town.Expect("parrot-post/key").IsWithinReach();
 
         // It is buried again tomorrow, and keeps what it was given.

@@ -27,6 +27,7 @@ public sealed class HarbourTests : IDisposable
         // Whoever opens the panel again begins again, and a boat that is not handed over stays as it is.
         town.Tap("harbour-boat").Wait(1.5f).Expect("boat-panel").Shows("hammer");
         town.GoBack().Wait(1.5f).Expect("harbour-boat/paint").HasColour("#6F97D0");
+        town.Tap("harbour-boat").Wait(1.5f).Tap("boat-panel/done").Wait(1.5f).Expect("harbour-boat/paint").HasColour("#6F97D0");
     }
 
     [Fact]

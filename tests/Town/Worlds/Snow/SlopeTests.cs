@@ -41,6 +41,19 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
+    public void Later_racers_stop_beside_those_who_still_stand_at_the_finish()
+    {
+        PutRidersOnBoards();
+        town.Wait(10).Drag("sunniva").To(2600, 1100).Drag("linnea").To(2800, 1100);
+        foreach (var board in town.Node("board-rack").HeldObjects().Take(2)) town.Drag(board).Onto("starting-gate");
+        foreach (var (lane, board) in town.Node("starting-gate").HeldObjects().Index()) town.Drag(lane == 0 ? "sunniva" : "linnea").Onto(board);
+        town.Wait(11);
+        var home = town.Scene.Node.All<SkateBoard_SSA>().Where(board => board.Parent == null).ToList();
+        Assert.Equal(4, home.Count);
+        Assert.All(home, board => Assert.DoesNotContain(home, other => other != board && Vector3.Distance(other.Position, board.Position) < 1));
+    }
+
+    [Fact]
     public void The_rack_has_nine_more_boards_for_a_visit()
     {
         int before = town.Scene.Node.All<SkateBoard_SSA>().Count();
@@ -79,6 +92,8 @@ public sealed class SlopeTests : IDisposable
         town.Expect("scoop").Shows("piece0");
         hand.LetGo();
         town.Wait(1.5f).Expect("scoop").Hides("piece0");
+        deep = snow.alpha;
+        Assert.Equal(deep, town.Restart().Find<SnowFall>("street/snow").alpha, 0.03f);
     }
 
     [Fact]
@@ -91,6 +106,13 @@ public sealed class SlopeTests : IDisposable
         Assert.True(town.Node("sledge").Position.X > before + 3);
         hand.LetGo();
         town.Wait(1).Expect("aurelio").In("sledge/seat0");
+
+        // It is found where it was left, and nobody on it can pull it along.
+        float left = town.Node("sledge").Position.X;
+        Assert.Equal(left, town.Restart().Node("sledge").Position.X, 0.01f);
+        town.Expect("aurelio").In("sledge/seat0");
+        town.Drag("sledge/handle").Onto("aurelio/RHand_Script").Wait(3);
+        Assert.Equal(left, town.Node("sledge").Position.X, 0.3f);
     }
 
     void PutRidersOnBoards() => town.Drag("board-carrot").Onto("starting-gate").Drag("board-rocket").Onto("starting-gate")
