@@ -11,6 +11,9 @@ public sealed class PlaneEntrance : IEntity
     /// <summary>Where they sit.</summary>
     [Own] public IERestrictedArea seats = null!;
 
+    /// <summary>The door and the windows. Its box reaches lower, to whoever is held there by the head.</summary>
+    public Shape openings = null!;
+
     /// <summary>Opens for them.</summary>
     [Own] public IOPlaneDoor? door;
 
@@ -18,15 +21,16 @@ public sealed class PlaneEntrance : IEntity
 
     public override bool Suits(IObject thing) => thing.IsCharacter;
 
-    /// <summary>Held by the head, somebody's feet are on the runway before it.</summary>
+    /// <summary>Either the finger or the feet are there.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        bool isMeant = IsOverlapPoint(interactee.Position.AsVector2()) || (interactee.HeldAt is { } finger && IsOverlapPoint(finger));
-        if (!isMeant || !Suits(interactee)) return false;
+        if (!Suits(interactee) || !(IsAt(interactee.Position.AsVector2()) || (interactee.HeldAt is { } finger && IsAt(finger)))) return false;
         door?.ChangeTo(1);
         seats.Admit(interactee);
         return true;
     }
+
+    bool IsAt(Vector2 point) => openings.Bounds.Contains(Node.ToLocal(new(point, 0)).AsVector2());
 }
 
 /// <summary>

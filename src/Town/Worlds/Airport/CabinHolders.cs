@@ -3,10 +3,56 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A bin over the plane's seats. Hand bags and what is meant for it can be stowed there.</summary>
 public sealed class IEAirplaneShelf : IOContainer
 {
+    const int Places = 5;
+
+    /// <summary>In front of it. A tap into the open bin shuts it.</summary>
+    [Own] public IOAnimatedDoor? flap;
+
     public override void Init() => (id, isStatic) = (ID.AirplaneShelf, true);
 
     /// <summary>A child would stow anything there, so it says no to the rest.</summary>
     public override bool SeemsToTake(IObject thing) => !thing.IsCharacter;
+
+    /// <summary>Beside what is there already, so that nothing is hidden.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Child.Count > 0 && !iSystem.IsRestoring)
+            interactee.Position = interactee.Position.SetX(interactee.FreeX(this, interactee.XWithin(Left, Right), Child, Places));
+        return base.OnHandleInteractee(interactee);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId) => !Node.HasThingAt(point) && flap?.OnTap(point, pointerId) == true;
+}
+
+/// <summary>The flap of such a bin. It goes up for what is let go on it, if that belongs there.</summary>
+public sealed class BinFlap : IOAnimatedDoor
+{
+    /// <summary>The bin behind it.</summary>
+    [Own] public IEAirplaneShelf bin = null!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.AirplaneShelf;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (CurrentState != 0 || interactee.HeldAt is not { } finger
+            || !(IsOverlapPoint(finger) || IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre))) return false;
+        ChangeTo(1);
+        Run(Stow(interactee));
+        return true;
+    }
+
+    /// <summary>Once the bin is open.</summary>
+    Steps Stow(Link<IObject> thing)
+    {
+        yield return Wait.Seconds(0.1f);
+        if (thing.Value is { IsSelected: false, Parent: null } waiting && !waiting.OnHandleInteractor(bin)) this.LetFallBefore(waiting);
+    }
 }
 
 /// <summary>A small thing that may go into the bins.</summary>

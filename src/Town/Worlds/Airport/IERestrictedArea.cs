@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>Ground far behind the room, such as a runway: luggage stays there, people are small there, and all else is sent back.</summary>
 public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
 {
-    const float Scatter = 5, Behind = 5;
+    const float Scatter = 5, Behind = 5, SizeFarAway = 0.4f;
 
     /// <summary>Refused things go here, or up to 500 to the left.</summary>
     [Own] public Node moveToPos = null!;
@@ -60,11 +60,12 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     public void Admit(IObject thing)
     {
         thing.SetParent(this);
-        (thing as IRestrictable)?.SetRestricted(true);
+        if (thing is IRestrictable person) person.SetRestricted(true);
+        else thing.LocalScaleLerped = new(SizeFarAway);
         // Behind the curtain everybody has a place already.
         float x = places > 0 && !SceneBuilder.Instance.IsTravelling ? thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), places) : thing.XWithin(Left, Right);
-        float foot = Math.Min(thing.Bottom, MainCollider.Bounds.Centre.Y);
+        float middle = MainCollider.Bounds.Centre.Y, foot = thing.Bottom < Bottom ? middle : Math.Min(thing.Bottom, middle);
         // In its own space, for it may be rolling.
-        thing.MoveTo(Node.ToLocal(new Vector3(x, thing.Position.Y + foot - thing.Bottom, GetZOrder(foot))), isLocal: true);
+        thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, GetZOrder(foot))), isLocal: true);
     }
 }

@@ -6,10 +6,16 @@ namespace Wuvi.Worlds.Airport;
 public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
 {
     const string AwayKey = "away";
-    const float SecondsToStart = 2, SecondsOut = 5, SecondsBack = 5, SecondsOfAMoment = 0.05f;
+    const float SecondsOut = 5, SecondsBack = 5, SecondsOfAMoment = 0.05f;
 
     /// <summary>Its seat.</summary>
     [Own] public IOChair chair = null!;
+
+    /// <summary>Further seats. Whoever gets in makes it wait for the next one.</summary>
+    [Own] public List<IOChair> otherSeats = [];
+
+    /// <summary>From the last who gets in to the start.</summary>
+    public float secondsToStart = 2;
 
     /// <summary>Its door: state 0 is shut, 1 open.</summary>
     [Own] public IOAnimatedDoor door = null!;
@@ -30,7 +36,9 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
     public float step = 0.025f;
 
     TimedTask? drive;
-    bool hasToOpen;
+    bool hasToOpen, hasLeft;
+
+    IEnumerable<IOChair> Seats => otherSeats.Prepend(chair);
 
     bool IsDriving => drive is { IsRunning: true };
 
@@ -43,7 +51,7 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         carAnim ??= Get<Animator>();
         carStartSound = iSystem.Audio.GetAudioKey(carStartSound, "");
         hornSound = iSystem.Audio.GetAudioKey(hornSound, "");
-        chair.OnObjectAdded += StartCar;
+        foreach (var seat in Seats) seat.OnObjectAdded += StartCar;
     }
 
     public override void IUpdate()
@@ -74,7 +82,9 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
     /// <summary>Who merely sat there at the last visit waits for a tap.</summary>
     public void StartCar(IObject passenger)
     {
-        if (!iSystem.IsRestoring && !SceneBuilder.Instance.IsTravelling && !IsDriving) drive = Run(MoveCar());
+        if (iSystem.IsRestoring || SceneBuilder.Instance.IsTravelling || (IsDriving && hasLeft)) return;
+        drive?.Stop();
+        drive = Run(MoveCar());
     }
 
     void IRunsUntilStopped.Stop()
@@ -87,19 +97,21 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
     /// <summary>Only who still sits there goes home. A toy comes back.</summary>
     Steps MoveCar()
     {
+        hasLeft = false;
         door.ChangeTo(0);
         carAnim?.Play("anim1");
-        yield return Wait.Seconds(SecondsToStart);
+        yield return Wait.Seconds(secondsToStart);
+        hasLeft = true;
         // What it stands on is its own from now on.
         Node.GetAbove<IOWrapper>()?.Node.Find("shadow")?.SetParent(Node);
         iSystem.Audio.PlayOneShot(carStartSound);
         MoveTo(ends.Position.SetZ(Position.Z), new(Easing.EaseInQuart, step));
         yield return Wait.Seconds(SecondsOut);
-        if (chair.Node.HeldObjects().Find(sitter => sitter.IsCharacter) is { } passenger)
+        if (Seats.SelectMany(seat => seat.Node.HeldObjects()).Where(sitter => sitter.IsCharacter).ToList() is { Count: > 0 } family)
         {
             door.ChangeTo(1);
             yield return Wait.Seconds(SecondsOfAMoment);
-            passenger.Passengers().SendHome();
+            family.SelectMany(sitter => sitter.Passengers()).ToList().SendHome();
             yield return Wait.Seconds(SecondsOfAMoment);
             door.ChangeTo(0);
         }

@@ -27,6 +27,9 @@ public class IOConveyorBelt : IOTapTarget
     /// <summary>What has left it comes down at a free place near its end, and not right there.</summary>
     public bool landOnNearBy;
 
+    /// <summary>What has passed its right end is offered to this first.</summary>
+    public Link<IEntity> next;
+
     /// <summary>Heard while something is on it.</summary>
     [SoundKey] public string? sound;
 
@@ -87,7 +90,7 @@ public class IOConveyorBelt : IOTapTarget
         {
             var rider = list[i];
             if (rider.Right < Left - BeyondEnd) LetGo(rider, Surface, -BesideBelt);
-            else if (rider.Left > Right + BeyondEnd) LetGo(rider, Bottom + AboveFoot, BesideBelt);
+            else if (rider.Left > Right + BeyondEnd && next.Value?.OnHandleInteractee(rider) != true) LetGo(rider, Bottom + AboveFoot, BesideBelt);
         }
     }
 

@@ -6,20 +6,41 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>What machines do alike with what disappears in them.</summary>
 static class Swallowing
 {
-    const float FarBelow = 100;
+    const float FarBelow = 100, SecondsOfHops = 0.9f, HopHeight = 0.45f;
 
     /// <summary>People and animals in the thing, or the thing itself if it is one.</summary>
     public static List<PaletteObject> Passengers(this IObject thing) => thing.Node.GetAllBelow<PaletteObject>();
 
-    /// <summary>They are in the drawer, with all that they hold. Only what is tied to the room stays there.</summary>
+    /// <summary>
+    /// They are in the drawer, with all that they hold. Only what is tied to the room stays there. The drawer's button hops, so that a child
+    /// sees where they are.
+    /// </summary>
     public static void SendHome(this List<PaletteObject> passengers)
     {
+        if (passengers.FirstOrDefault()?.GetISystem()?.gameplay.palette is { } drawer)
+        {
+            drawer.PlaySound("giggle");
+            if (drawer.toggleButton.Node is { ActiveInTree: true } button) button.Run(Hop(button));
+        }
         foreach (var passenger in passengers)
         {
             var system = passenger.GetISystem()!;
             foreach (var borrowed in passenger.Node.GetAllBelow<ITiedToRoom>(includeInactive: true)) borrowed.GoHome();
             system.Ledger.UsedUp(passenger);
             system.gameplay.palette?.content.OnCharacterDropped(passenger);
+        }
+    }
+
+    static Steps Hop(Node button)
+    {
+        try
+        {
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds / SecondsOfHops, progress =>
+                button.Flourish.Move.Y = Math.Abs(MathF.Sin(progress * 2 * MathF.PI)) * HopHeight * (1 - progress / 2)));
+        }
+        finally
+        {
+            button.Flourish.Move.Y = 0;
         }
     }
 

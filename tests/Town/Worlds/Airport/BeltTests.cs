@@ -9,13 +9,13 @@ public class BeltTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_suitcase_rides_off_the_end_of_the_belt_also_when_the_child_leaves_meanwhile(bool leaves)
+    public void A_suitcase_rides_off_the_end_of_the_belt_into_the_scanner_also_when_the_child_leaves_meanwhile(bool leaves)
     {
         using var town = Town.Open(Terminal).Wait(2);
         town.Drag("red-suitcase").Over(2200, 700).Finger.Lift().Wait(0.5f).Expect("red-suitcase").In(Belt);
         town.Expect("luggage-belt/lamp").Plays("anim1");
         if (leaves) town.Restart();
-        town.Wait(4).Expect("red-suitcase").OnTheFloor().IsWithinReach();
+        town.Wait(4).Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
         Assert.True(town.Find<IObject>("red-suitcase").Left > town.Find<IObject>(Belt).Right);
         town.Expect("luggage-belt/lamp").Plays("anim0");
         Assert.Equal(1, town.HowMany("red-suitcase"));

@@ -32,6 +32,13 @@ public sealed class CabinTests : IDisposable
     }
 
     [Fact]
+    public void A_shut_bin_opens_for_what_belongs_into_it()
+    {
+        town.Look(700).Drag("hand-bag").To(330, 300).Wait(1).Expect("hand-bag").In("bin-1/bin");
+        town.Expect("bin-1/door").InState(1);
+    }
+
+    [Fact]
     public void A_small_table_has_room_for_one_thing_after_the_other()
     {
         town.Look(700).Drag("cloud-lamb").Onto(EmptyTable()).Wait(1).Drag("pet-box").Onto(LastTable()).Wait(1);

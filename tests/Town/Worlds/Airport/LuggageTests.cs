@@ -61,7 +61,7 @@ public class LuggageTests
         var place = town.Find<IObject>(Taxi).Position;
         town.Drag("jonne").Onto("taxi/seat").Wait(1).Expect("jonne").In("taxi/seat");
         town.Expect("taxi/door").InState(0);
-        town.Wait(4);
+        town.Wait(7);
         Assert.True(town.Find<IObject>(Taxi).Right < 0);
         town.Wait(13).Expect("taxi/door").InState(1);
         Assert.Equal(place, town.Find<IObject>(Taxi).Position);
@@ -76,14 +76,24 @@ public class LuggageTests
     {
         using var town = Town.Open(Terminal).Wait(1).Drag("teddy").Onto("taxi/seat").Wait(1);
         town.Expect("taxi/door").InState(0);
-        town.Wait(18).Expect("taxi/door").InState(1);
+        town.Wait(21).Expect("taxi/door").InState(1);
         town.Expect("teddy").In("taxi/seat").IsWithinReach();
         town.Drag("jonne").Onto("taxi/seat").Expect("jonne").In("taxi/seat");
     }
 
+    [Fact]
+    public void The_taxi_waits_for_the_next_of_a_family()
+    {
+        using var town = Town.Open(Terminal).Wait(1).Drag("livia").Onto("taxi/seat").Wait(3).Drag("ines").Onto("taxi/back-seat").Wait(3);
+        town.Expect("livia").In("taxi/seat").IsWithinReach();
+        town.Expect("ines").In("taxi/back-seat").IsWithinReach();
+        town.Wait(18);
+        Assert.Equal((0, 0), (town.HowMany("livia"), town.HowMany("ines")));
+    }
+
     [Theory]
     [InlineData(1)]
-    [InlineData(4)]
+    [InlineData(7)]
     public void Killed_on_its_way_the_taxi_is_found_at_its_place_with_its_passenger(float seconds)
     {
         using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto("taxi/seat").Wait(seconds).Restart().Wait(1);
