@@ -24,13 +24,16 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         id = ID.GROUNDSURFACE;
     }
 
-    public override bool Suits(IObject thing) => thing.IsCharacter || thing is IPassesRestrictions;
+    /// <summary>Before a plane, people are meant for that.</summary>
+    public override bool Suits(IObject thing) => entrance == null ? Allows(thing) : thing is IPassesRestrictions;
+
+    static bool Allows(IObject thing) => thing.IsCharacter || thing is IPassesRestrictions;
 
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (entrance?.OnHandleInteractee(interactee) == true) return true;
         if (interactee.ReachesBelow(Bottom)) return false;
-        if (!Suits(interactee))
+        if (!Allows(interactee))
         {
             SendBack(interactee);
             return true;
@@ -42,7 +45,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     /// <summary>What falls from above comes down in its middle.</summary>
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
     {
-        if (!Suits(interactee)) return false;
+        if (!Allows(interactee)) return false;
         Admit(interactee);
         return true;
     }
@@ -64,7 +67,8 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         else thing.LocalScaleLerped = new(SizeFarAway);
         // Behind the curtain everybody has a place already.
         float x = places > 0 && !SceneBuilder.Instance.IsTravelling ? thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), places) : thing.XWithin(Left, Right);
-        float middle = MainCollider.Bounds.Centre.Y, foot = thing.Bottom < Bottom ? middle : Math.Min(thing.Bottom, middle);
+        float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
+        foot = foot < Bottom ? middle : Math.Min(foot, middle);
         // In its own space, for it may be rolling.
         thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, GetZOrder(foot))), isLocal: true);
     }

@@ -11,6 +11,9 @@ public sealed class IEWeighMachine : IEShelf
     /// <summary>The weight that it shows with nothing on it.</summary>
     public int w;
 
+    /// <summary>Its front. What is let go with the finger on that is put onto the plate, too.</summary>
+    [Own] public IEntity? front;
+
     /// <summary>Heard when something is put on it.</summary>
     [SoundKey] public string? weighingSound;
 
@@ -21,6 +24,13 @@ public sealed class IEWeighMachine : IEShelf
         base.Init();
         weighingSound = iSystem.Audio.GetAudioKey(weighingSound, "");
         SetText(w);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom) && (interactee.HeldAt is not { } finger || front?.IsOverlapPoint(finger) != true)) return false;
+        HandleInteractee(interactee);
+        return true;
     }
 
     public void SetText(int weight) => weighingText.Number = weight;

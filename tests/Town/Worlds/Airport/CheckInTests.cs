@@ -14,7 +14,7 @@ public class CheckInTests
         town.Drag("red-suitcase").Onto(Scale).Settle();
         string shown = town.Find<Label>(Weight).text;
         Assert.Equal((int)(town.Find<IObject>("red-suitcase").Width * 20), town.Find<Label>(Weight).Number);
-        town.Drag("teddy").Onto("luggage-scale/foot").Settle();
+        town.UseMouse().Drag("teddy").To(1650, 755).Settle();
         Assert.True(town.Find<Label>(Weight).Number > double.Parse(shown));
         town.Drag("teddy").To(1200, 1080).Settle().Restart().Expect(Weight).Reads(shown);
         town.Drag("red-suitcase").To(1200, 1080).Settle().Expect(Weight).Reads("0.00");
