@@ -64,12 +64,12 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     {
         thing.SetParent(this);
         if (thing is IRestrictable person) person.SetRestricted(true);
-        else thing.LocalScaleLerped = new(SizeFarAway);
+        else if (thing is IOLuggage) thing.LocalScaleLerped = new(SizeFarAway);
         // Behind the curtain everybody has a place already.
         float x = places > 0 && !SceneBuilder.Instance.IsTravelling ? thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), places) : thing.XWithin(Left, Right);
         float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
         foot = foot < Bottom ? middle : Math.Min(foot, middle);
         // In its own space, for it may be rolling.
-        thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, GetZOrder(foot))), isLocal: true);
+        thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, thing is IWheeled ? Node.Position.Z : GetZOrder(foot))), isLocal: true);
     }
 }
