@@ -97,10 +97,11 @@ public static class Holding
     }
 
     /// <summary>Onto a free place on the floor before the furniture or machine.</summary>
-    public static void LetFallBefore(this IEntity furniture, IObject thing)
+    /// <param name="step">How far before its foot the nearest of them is.</param>
+    public static void LetFallBefore(this IEntity furniture, IObject thing, float step = FirstRow)
     {
         var ground = furniture.GetISystem()!.mainGround;
-        var first = new Vector2(thing.Position.X, Math.Min(furniture.Bottom, ground.Top) - FirstRow);
+        var first = new Vector2(thing.Position.X, Math.Min(furniture.Bottom, ground.Top) - step);
         thing.SetParent(null);
         ground.LetFallWhereFree(thing,
             Rows.SelectMany(row => Columns.Select(column => first + new Vector2(column * thing.Width * 1.15f, -row))));

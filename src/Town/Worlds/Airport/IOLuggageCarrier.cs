@@ -71,5 +71,5 @@ public sealed class IOLuggageCarrier : IOTapTarget
     /// <summary>Half swallowed, it is found before the hatch.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, this.LetFallBefore);
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => this.LetFallBefore(thing));
 }

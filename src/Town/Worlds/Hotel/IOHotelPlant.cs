@@ -149,9 +149,20 @@ public sealed class IOHotelWaterPot : IOSimple
         base.IUpdate();
     }
 
+    /// <summary>Let go over a plant it comes down before that: its leaves would hide it.</summary>
+    public override void OnReleased()
+    {
+        bool isLetGo = HeldAt != null;
+        base.OnReleased();
+        if (isLetGo && Parent == null && iSystem.Things.Find(IsBehind) is { } plant) plant.SendInFront(this);
+    }
+
     public override bool IsOverlapAABB(IEntity other) =>
         InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds) || (HoversByFinger(other) && UnderFinger().Contains(other));
 
     /// <summary>A small child aims with the pot or with the finger.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is IOHotelPlant;
+
+    bool IsBehind(IObject thing) => thing is IOHotelPlant { Parent: null } plant && Bottom > plant.Bottom
+        && Math.Abs(MainCollider.Bounds.Centre.X - plant.MainCollider.Bounds.Centre.X) < plant.Width;
 }

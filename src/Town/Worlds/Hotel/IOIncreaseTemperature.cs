@@ -39,13 +39,13 @@ public sealed class IOIncreaseTemperature : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    /// <summary>For the two buttons. At either end it only shakes its head.</summary>
+    /// <summary>For the two buttons. At either end it only shakes its head, without a sound.</summary>
     public void ChangeTemperature(bool isUp)
     {
         int shown = (int)Temperature.Number;
         if (shown == (isUp ? Hottest : Coldest))
         {
-            ShowRefusal();
+            Node.SayNo("");
             return;
         }
         bool wasCold = IsCold;

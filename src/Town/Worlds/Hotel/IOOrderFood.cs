@@ -190,21 +190,23 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     {
         if (drone.Value is not { } carrier || starts.Value is not { } home || ends.Value is not { } goal) yield break;
         var cargo = new Link<NewGift>(box);
+        // It only knows the way to the right. Parked beyond the place, it lets the box fall at once.
+        bool hasWay = home.Position.X < goal.Position.X;
         try
         {
             iSystem.Audio.PlayInLoop(droneSound);
             carrier.Fly(true);
             carrier.Position = home.Position;
-            yield return Wait.For(carrier.Node.Approach(goal.Position.AsVector2(), FlyingSpeed));
+            if (hasWay) yield return Wait.For(carrier.Node.Approach(goal.Position.AsVector2(), FlyingSpeed));
             iSystem.Audio.StopInLoopSound();
             if (cargo.Value is { } load && load.Parent == carrier)
             {
-                carrier.LetGo(load);
+                LetGo(load);
                 iSystem.Audio.PlayOneShot(deliverySound);
             }
             yield return Wait.Seconds(0.05f);
             iSystem.Audio.PlayInLoop(droneSound);
-            yield return Wait.For(carrier.Node.Approach(home.Position.AsVector2(), FlyingSpeed));
+            if (hasWay) yield return Wait.For(carrier.Node.Approach(home.Position.AsVector2(), FlyingSpeed));
         }
         finally
         {
@@ -224,7 +226,15 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     void DropBox(Node place)
     {
         iSystem.Audio.PlayOneShot(deliverySound);
-        MakeBox(place)?.OnReleased();
+        if (MakeBox(place) is { } box) LetGo(box);
+    }
+
+    /// <summary>It falls onto whatever lies below; on the floor, beside the boxes that are there.</summary>
+    static void LetGo(NewGift box)
+    {
+        box.SetParent(null);
+        box.OnReleased();
+        if (box is { Parent: null, IsAway: false }) box.LetFallBefore(box);
     }
 
     /// <summary>The dish is in the box itself, and so is saved with it.</summary>
@@ -261,12 +271,6 @@ public sealed class DeliveryDrone : IOTapTarget
     {
         box.SetParent(this, hook);
         box.LocalPosition = new(0, box.Position.Y - box.Top, 0);
-    }
-
-    public void LetGo(IObject box)
-    {
-        box.SetParent(null);
-        box.OnReleased();
     }
 
     public void Fly(bool isFlying) => animator.Play(isFlying ? "anim1" : "anim0");

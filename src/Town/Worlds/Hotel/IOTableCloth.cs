@@ -66,14 +66,14 @@ public sealed class IOTableCloth : IOSimple
     {
         cloth.SetParent(null);
         cloth.Position = cloth.PositionAfterSettingBottom(Top).SetX(MainCollider.Bounds.Centre.X);
-        var ground = iSystem.mainGround;
-        if (isTable) ground.LetFall(cloth, Bottom - BeforeFoot);
+        if (isTable) this.LetFallBefore(cloth, BeforeFoot);
         else
         {
             // Not beyond the room's end, and down onto the floor when it is there.
+            var ground = iSystem.mainGround;
             float x = Math.Min(cloth.Position.X + ToTheRight, ground.rightLimit - cloth.Width);
             var flight = new LerpFunction(Easing.Linear, 2 * Stage.TickSeconds);
-            flight.OnFinish += thrown => ground.LetFall(thrown, Bottom);
+            flight.OnFinish += thrown => this.LetFallBefore(thrown, 0);
             cloth.MoveTo(new(x, cloth.Position.Y, ground.GetZOrder(ground.Bottom)), flight);
         }
         iSystem.Audio.PlayOneShot(clothDropSound);

@@ -27,6 +27,19 @@ public class LobbyTests
         AssertWears(town, table, "cloth-lemons");
     }
 
+    [Theory]
+    [InlineData(Table)]
+    [InlineData(LowTable)]
+    public void Cloths_that_a_table_throws_out_lie_beside_each_other(string table)
+    {
+        using var town = Town.Open(Lobby);
+        foreach (string cloth in (string[])["lemons", "waves", "flowers", "parrots"]) town.Drag($"cloth-{cloth}").Onto(table).Settle();
+        var thrown = town.Things.FindAll(thing => thing is IOCloth { Parent: null });
+        Assert.Equal(3, thrown.Count);
+        Assert.All(thrown, one => Assert.All(thrown, other =>
+            Assert.True(one == other || !one.MainCollider.Bounds.Overlaps(other.MainCollider.Bounds), $"{one.Name} covers {other.Name}")));
+    }
+
     [Fact]
     public void A_bun_and_a_patty_make_a_burger_whichever_is_dropped_on_the_other()
     {

@@ -18,12 +18,16 @@ public sealed class SuiteTests
         Arrive(town);
         Assert.Equal(1, town.HowMany("dinner-box"));
         town.Expect("dinner-box").OnTheFloor();
-        town.Tap("dinner-box").Wait(1).Expect("soup").IsWithinReach();
-        town.Expect("dinner-box").IsGone();
 
-        // The menu begins with its first dish again, and that is what comes.
+        // The menu begins with its first dish again, and that is what comes, beside the other box.
         town.Tap("snail-phone").Wait(1);
-        Arrive(Order(town)).Restart().Tap("dinner-box").Wait(1).Expect("burger").IsWithinReach();
+        Arrive(Order(town)).Restart();
+        var boxes = town.Things.FindAll(thing => thing.Name == "dinner-box");
+        Assert.False(boxes[0].MainCollider.Bounds.Overlaps(boxes[1].MainCollider.Bounds));
+        town.Tap(boxes[0]).Tap(boxes[1]).Wait(1);
+        town.Expect("soup").IsWithinReach();
+        town.Expect("burger").IsWithinReach();
+        town.Expect("dinner-box").IsGone();
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -86,7 +90,7 @@ public sealed class SuiteTests
         Assert.Equal("shiver", Clip(town));
 
         // It stays cold, and nothing gets below 15.
-        Colder(town, 8).Expect("thermostat/number").Reads("15");
+        Colder(town, 8).Heard("thermostat-click", times: 5).Heard("wrong", times: 0).Expect("thermostat/number").Reads("15");
         town.Restart().Expect("thermostat/number").Reads("15");
         Assert.NotEqual("shiver", Clip(town));
         town.Drag("lupe").To(2560, 700).Wait(0.3f);
@@ -119,7 +123,9 @@ public sealed class SuiteTests
         pot.HoldOver("note-plant", 0.4f).LetGo();
         town.Wait(5);
         Assert.True(town.Find<IOHotelPlant>("note-plant").IsGrowthDone);
-        town.Restart();
+        // Nor is it lost behind the leaves.
+        town.Restart().Expect("water-elephant").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("water-elephant").Bottom < town.Find<IObject>("note-plant").Bottom);
         Assert.Equal(3, Stage(town));
         town.Drag("note-plant").Onto("dustbin").Wait(9);
         Assert.Equal(-1, Stage(town));
