@@ -48,7 +48,12 @@ public sealed class IOLaptopTap : IOSimpleTap
     /// <summary>The game shrinks back. A won one is marvelled at first, and leaves its trace.</summary>
     public Steps TransitionIn(GamePanel panel, bool win)
     {
-        if (win) yield return Wait.Seconds(SecondsToMarvel);
+        if (win)
+        {
+            // Whoever leaves the room at this moment has won all the same.
+            rewardDoor.Value?.handle?.MarkDone();
+            yield return Wait.Seconds(SecondsToMarvel);
+        }
         panel.Close();
         if (!win) yield break;
         yield return Wait.Until(() => panel is { IsOpen: false, IsMoving: false });

@@ -31,6 +31,15 @@ public class AtticRoomTests
     }
 
     [Fact]
+    public void Whoever_leaves_while_the_flower_drinks_has_won()
+    {
+        using var town = Town.Open(Attic).Wait(2.5f).Tap(Laptop).Wait(1);
+        TurnAll(town);
+        town.Restart().Expect(Laptop).InState(2);
+        town.Tap(Den).Wait(1).Expect("glow-jar").IsWithinReach();
+    }
+
+    [Fact]
     public void A_game_that_is_put_away_shuts_the_laptop_and_begins_anew()
     {
         using var town = Town.Open(Attic).Wait(2.5f);
