@@ -81,7 +81,8 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
         try
         {
             yield return Wait.Seconds(1);
-            foreach (var thing in basket.Child.ToList()) Clean(thing);
+            // Also what lies in a laundry basket in there.
+            foreach (var thing in basket.Child.SelectMany(held => held.Node.GetAllBelow<IObject>()).ToList()) Clean(thing);
             yield return Wait.Seconds(1);
         }
         finally

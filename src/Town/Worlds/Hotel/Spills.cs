@@ -195,7 +195,8 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     {
         iSystem.Audio.PlayOneShot(slideSound);
         someone.SetCharacterAnimation(animName, SecondsOfSlide);
-        yield return Wait.Seconds(SecondsOfSlide);
+        // Whoever is picked up and put down again slips anew.
+        yield return Wait.Until(() => someone.IsSelected, SecondsOfSlide);
         if (someone is { IsSelected: false, Parent: null }) someone.SetCharacterAnimation("idle_2", SecondsOfRecovery);
     }
 }

@@ -31,6 +31,7 @@ public class CorridorTests
         town.Wait(3);
         Assert.Equal(5, Puddles(town));
         bottle.LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f).Expect("anselm").Plays("slip").OnTheFloor();
+        town.Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(1.5f).Expect("anselm").Plays("slip");
         town.Drag("dog-mop").SweepAcross(Puddle, 3).LetGo().Settle();
         Assert.Equal(0, Puddles(town));
         bottle = town.Look(2700).Drag(Bottle).Over(2800, 1000);
@@ -59,6 +60,18 @@ public class CorridorTests
         town.Tap(Washer).KillAndRestart().Wait(4).Expect(Washer).InState(1);
 
         IEnumerable<IOLaundry> Laundry() => town.Things.OfType<IOLaundry>();
+    }
+
+    [Fact]
+    public void A_laundry_basket_is_washed_with_all_that_is_in_it()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f).Tap(Washer).Wait(0.5f).Tap("laundry-pelican").Settle();
+        town.Scene.Make(town.Stage.Content.FindTemplate("bath/laundry-basket")!.Get<IObject>()!, town.Find<IObject>("dog-mop").Position).OnReleased();
+        var sock = town.Settle().Things.OfType<IOLaundry>().Single();
+        town.Drag(sock).Onto("laundry-basket").Settle().Drag("laundry-basket").Onto("raccoon-washer/drum").Settle();
+        Assert.False(sock.isClean);
+        town.Tap(Washer).Wait(3).Expect(Washer).InState(1);
+        Assert.True(sock.isClean);
     }
 
     [Fact]
