@@ -27,7 +27,7 @@ public sealed class IOCross : IObject, IStartsAnew
     [Own] public Node treasurebox = null!, endpos = null!;
 
     /// <summary>How deep that lies at first.</summary>
-    [Span] public float buried = 230;
+    [Span] public float buried = 2.3f;
 
     /// <summary>Heard when the cross appears, and when the treasure does.</summary>
     [SoundKey] public string? crossSound, treasureSound;
@@ -153,6 +153,9 @@ public sealed class IOTreasureBox : IOAnimatedDoor
         base.Init();
         id = ID.TREASURE_BOX;
     }
+
+    /// <summary>However it was left, it is shut again: its key is back where it belongs.</summary>
+    public override void FromJSON(JsonNode? node) { }
 
     public override bool Suits(IObject thing) => thing is IOTreasureBoxKey;
 

@@ -89,7 +89,7 @@ public sealed class Skateboard : IOSkateBoard
     const float StepPerSecond = 0.3f, SecondsToTrick = 0.3f, SecondsOfTrick = 1;
 
     /// <summary>How far it rolls on.</summary>
-    [Span] public float way = 100;
+    [Span] public float way = 1;
 
     /// <summary>Clips of which its rider plays one on the way. With any, it rolls back before it leaves the view.</summary>
     public List<string> tricks = [];

@@ -11,7 +11,7 @@ public sealed class Sledge_SSA : IObject
     [Own] public Rope rope = null!;
 
     /// <summary>How long it is before it pulls.</summary>
-    [Span] public float length = 500;
+    [Span] public float length = 5;
 
     /// <summary>Heard while it slides.</summary>
     public AudioObject slideSound = new();
@@ -32,6 +32,9 @@ public sealed class Sledge_SSA : IObject
         MoveWithDistance();
         base.IUpdate();
     }
+
+    /// <summary>What is let go over it would vanish behind it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
 
     public void MoveWithDistance()
     {

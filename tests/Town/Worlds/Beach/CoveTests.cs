@@ -19,7 +19,9 @@ public sealed class CoveTests : IDisposable
         Assert.False(Cross.IsDug);
         town.Drag("treasure/spade").HoldOver("treasure", 1.8f).LetGo();
         Assert.True(Cross.IsDug, "two short digs are a long one");
-        town.Wait(5).Expect("treasure/lid").InState(0);
+        town.Wait(2);
+        Assert.InRange(town.Node("treasure/box").LocalPosition.Y, -2, -0.2f);
+        town.Wait(3).Expect("treasure/lid").InState(0);
 
         town.Tap("treasure/lid").Expect("treasure/lid").InState(0);
         town.Drag("parrot-post/key").Onto("treasure/lid").Wait(1).Expect("treasure/lid").InState(1);
@@ -30,8 +32,9 @@ public sealed class CoveTests : IDisposable
         town.Expect("bo").OnTheFloor();
         town.Expect("parrot-post/key").IsWithinReach();
 
-        // It is buried again tomorrow, and keeps what it was given.
-        town.Restart().Expect("starfish").IsShutAway();
+        // Even left open, it is shut and buried again tomorrow, and keeps what it was given.
+        town.Drag("parrot-post/key").Onto("treasure/lid").Wait(1).Restart().Expect("treasure/lid").InState(0);
+        town.Expect("starfish").IsShutAway();
         Assert.False(Cross.IsDug);
     }
 

@@ -106,6 +106,7 @@ public sealed class SlopeTests : IDisposable
         Assert.True(town.Node("sledge").Position.X > before + 3);
         hand.LetGo();
         town.Wait(1).Expect("aurelio").In("sledge/seat0");
+        town.Drag("snowball").Onto("sledge").Expect("snowball").IsWithinReach();
 
         // It is found where it was left, and nobody on it can pull it along.
         float left = town.Node("sledge").Position.X;
