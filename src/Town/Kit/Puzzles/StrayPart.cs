@@ -26,14 +26,15 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
 
     bool ILoosePart.OnReleased() => false;
 
-    /// <summary>Leaves the place where it is drawn.</summary>
+    /// <summary>Leaves the place where it is drawn. Thrown away, it comes back to the one where it lies.</summary>
     public void Scatter()
     {
         var place = Node.ToWorld(new(lies, 0));
         // A scene that opens has let everything fall once.
         Node.StopTasks();
         Thing.SetParent(null);
-        (Node.Position, Thing.LocalRotation) = (place.SetZ(Node.Position.Z), -turn);
+        (Thing.StartPosition, Thing.LocalRotation) = (place.SetZ(Node.Position.Z), -turn);
+        Node.Position = Thing.StartPosition;
         // Its shadow is that of one which stands upright.
         if (turn != 0) Node.Find("shadow")?.Show(false);
         Thing.OnReleased();

@@ -58,6 +58,10 @@ public sealed class SuiteTests
     public void The_robot_is_built_from_its_belly_outwards_and_half_of_it_is_found_again()
     {
         using var town = Town.Open(Suite);
+        var head = town.Scene.Node.GetAllBelow<IORobotPiece>().Find(piece => piece.Name == "head")!;
+        var floor = head.Position;
+        town.Drag(head).Onto("dustbin").Wait(9);
+        Assert.True(Vector3.Distance(floor, head.Position) < 0.1f, "thrown away, it is back where it lay");
         Part(town, "armLeft");
         Assert.Equal(0, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
         Part(town, "head");
