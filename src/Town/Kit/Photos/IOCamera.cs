@@ -11,7 +11,10 @@ namespace Wuvi.Kit.Photos;
 public class IOCamera : IOSimpleTap
 {
     const int MostPhotos = 10, PhotoWidth = 240, PhotoHeight = 180, Border = 5, LeftBorder = 6;
-    const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f;
+    const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f, NextPrint = 0.4f;
+
+    /// <summary>Where a print looks for room, for exactly over the last one nobody would see that there is a new one.</summary>
+    static readonly Vector2[] Places = [new(0, 0), new(1.4f, 0), new(0.7f, -1.8f), new(2.1f, -1.8f), new(2.8f, 0), new(3.5f, -1.8f), new(4.2f, 0)];
 
     /// <summary>What it prints: a template with an <see cref="IOPhoto"/>.</summary>
     public Template photo = null!;
@@ -231,12 +234,17 @@ public class IOCamera : IOSimpleTap
         var rest = Node.ToWorld(new(photoRestPoint, 0));
         // With no room below, it goes to the side: there neither hides the other.
         if (rest.Y < iSystem.mainGround.bottomLimit) rest.X += (rest.X < iSystem.CameraPosition.X ? 1 : -1) * print.Value!.Width;
+        var first = rest.AsVector2();
+        var place = Places.Select(step => first + step).FirstOrDefault(IsFree, first);
         print.Value!.LocalScale = new(SizeInSlot);
-        print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
+        print.Value.MoveTo(new(place.X, Math.Max(place.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
         yield return Wait.Seconds(PrintSeconds);
         var client = photoBooth.Value;
         photoBooth = default;
         client?.photoTaken();
+
+        bool IsFree(Vector2 there) =>
+            !PhotosInScene.Exists(other => other != print.Value && other.Parent == null && Math.Abs(other.Position.X - there.X) < NextPrint);
     }
 }

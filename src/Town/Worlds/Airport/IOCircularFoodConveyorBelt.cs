@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A ring on which dishes go round and round. When the last has been taken, new ones come, one after the other.</summary>
 public sealed class IOCircularFoodConveyorBelt : IOTapTarget
 {
-    const float SecondsEmpty = 3, SecondsBetween = 2, BoardingStep = 0.1f, NearerBelow = 0.05f;
+    const float SecondsEmpty = 3, SecondsBetween = 2, BoardingStep = 0.1f, NearerBelow = 0.05f, NearMiss = 1.2f;
 
     /// <summary>Where new dishes appear. Its depth is that of all on the ring; those lower down are a little nearer.</summary>
     [Own] public Node spawnPos = null!;
@@ -38,6 +38,15 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
     }
 
     public override bool Suits(IObject thing) => thing is IOEatable && base.Suits(thing);
+
+    /// <summary>The dishes go on while a small finger comes down. One that only just misses has the dish, and does not pull the room away.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        return riders.Select(rider => rider.Dish.Value).OfType<IObject>().Where(dish => WayTo(dish) < NearMiss).MinBy(WayTo)?.OnPointerDown(point, pointerId)
+            ?? base.OnPointerDown(point, pointerId);
+
+        float WayTo(IObject dish) => Vector2.Distance(dish.MainCollider.Bounds.Centre, point);
+    }
 
     /// <summary>One step for each dish that has come down onto the ring.</summary>
     public override void IUpdate()
