@@ -34,7 +34,7 @@ public sealed class CabinTests : IDisposable
     [Fact]
     public void A_shut_bin_opens_for_what_belongs_into_it()
     {
-        town.Look(700).Drag("hand-bag").To(330, 300).Wait(1).Expect("hand-bag").In("bin-1/bin");
+        town.Look(700).Drag("fox-bag").To(330, 300).Wait(1).Expect("fox-bag").In("bin-1/bin");
         town.Expect("bin-1/door").InState(1);
     }
 

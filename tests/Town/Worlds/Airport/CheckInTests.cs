@@ -54,6 +54,14 @@ public class CheckInTests
     }
 
     [Fact]
+    public void For_a_ticket_the_plane_opens_its_door()
+    {
+        using var town = Town.Open(Terminal).Tap("toucan-printer").Wait(2);
+        town.Drag("newest boarding-pass").To(4500, 650).Wait(1).Heard("steward-bell").Expect("boarding-plane/door").InState(1);
+        Assert.Equal(0, town.HowMany("boarding-pass"));
+    }
+
+    [Fact]
     public void The_other_machine_prints_the_journey_that_was_on_its_screen_and_shows_the_first_only_once()
     {
         using var town = Town.Open(Terminal);
