@@ -146,7 +146,7 @@ public class EveryScene
     internal static bool AnswersTaps(IObject thing) =>
         thing is not PaletteObject && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType != typeof(IObject);
 
-    static bool Suits(IObject thing, IEntity holder) => holder.Suits(thing) && !thing.IsHolder;
+    static bool Suits(IObject thing, IEntity holder) => holder.Suits(thing) && thing.CanMeet(holder) && !thing.IsHolder;
 
     internal static void AssertAllIsInPlace(Playtime town)
     {

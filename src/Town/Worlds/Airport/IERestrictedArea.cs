@@ -70,6 +70,6 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
         foot = foot < Bottom ? middle : Math.Min(foot, middle);
         // In its own space, for it may be rolling.
-        thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, thing is IWheeled ? Node.Position.Z : GetZOrder(foot))), isLocal: true);
+        thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, GetZOrder(foot))), isLocal: true);
     }
 }
