@@ -252,7 +252,16 @@ public sealed class IOLift : Portal, IShuts
         .. Furniture.OfType<IOHospitalBed>().Select(bed => bed.bed).Where(bed => !bed.IsCharacterPresent()),
     ];
 
-    float[] ChairPlaces => [.. chairL.Value == null ? (float[])[] : [chairLeft.X], .. chairR.Value == null ? (float[])[] : [chairRight.X]];
+    /// <summary>Where chairs and the robot stand, before the people.</summary>
+    IEnumerable<float> WheeledPlaces
+    {
+        get
+        {
+            if (chairL.Value != null) yield return chairLeft.X;
+            if (chairR.Value != null) yield return chairRight.X;
+            if (robot.Value is { } carrier) yield return WithinWalls(carrier.LocalPosition.X);
+        }
+    }
 
     IEnumerable<float> Others(IObject someone) =>
         childs.OfType<IObject>().Where(other => other != someone).Select(other => other.LocalPosition.X);
@@ -306,11 +315,11 @@ public sealed class IOLift : Portal, IShuts
         else (chairR, place) = (chair, chairRight);
         if (iSystem.IsRestoring) piece.LocalPosition = place;
         else piece.MoveTo(place, isLocal: true);
-        if (piece is IOWheelChair && !iSystem.IsRestoring) MakeWay(place.X);
+        if (piece is not IOHospitalBed && !iSystem.IsRestoring) MakeWay(place.X);
         objToJSon();
     }
 
-    /// <summary>Whoever stands where a chair rolls in steps aside.</summary>
+    /// <summary>Whoever stands where a chair or the robot rolls in steps aside.</summary>
     void MakeWay(float place)
     {
         foreach (var someone in childs.OfType<IObject>().Where(someone => Math.Abs(someone.LocalPosition.X - place) < Seen))
@@ -318,7 +327,7 @@ public sealed class IOLift : Portal, IShuts
     }
 
     Vector3 PlaceAside(IObject someone) =>
-        StandingPlace(someone, FreePlace(someone.LocalPosition.X, StepAside, [.. Others(someone), .. ChairPlaces]));
+        StandingPlace(someone, FreePlace(someone.LocalPosition.X, StepAside, [.. Others(someone), .. WheeledPlaces]));
 
     /// <summary>Makes a piece again from its saved form. One that cannot be made is kept by the scene.</summary>
     void HandleObj(JsonNode saved) => iSystem.RestoreHeld(saved, piece =>

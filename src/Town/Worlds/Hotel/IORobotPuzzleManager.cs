@@ -94,7 +94,7 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
 /// <summary>A part of the robot.</summary>
 public sealed class IORobotPiece : IOSimple
 {
-    /// <summary>The number of its place.</summary>
+    /// <summary>The number of its place. Two parts that look the same have the same.</summary>
     public int slotNumber;
 
     /// <summary>How it is turned there, in degrees.</summary>
@@ -182,7 +182,8 @@ public sealed class IORobotSlot : IOSimple
     public override void FromJSON(JsonNode? node)
     {
         if (!node.Items("children").Any()) return;
-        var piece = iSystem.Node.GetAllBelow<IORobotPiece>(includeInactive: true).Find(piece => piece.slotNumber == pieceNumber);
+        var piece = iSystem.Node.GetAllBelow<IORobotPiece>(includeInactive: true)
+            .Find(piece => piece.slotNumber == pieceNumber && piece.Parent is not IORobotSlot);
         if (piece == null) return;
         if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
         Hold(piece);

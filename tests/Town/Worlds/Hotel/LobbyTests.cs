@@ -78,6 +78,15 @@ public class LobbyTests
             [.. robot.Node.HeldObjects().Select(thing => (thing.Name, Vector2.Round(thing.LocalPosition.AsVector2() * 100)))];
     }
 
+    [Theory]
+    [InlineData(Robot, "tallulah")]
+    [InlineData("tallulah", Robot)]
+    public void In_the_lift_nobody_stands_behind_the_robot(string first, string second)
+    {
+        using var town = Town.Open(Lobby).Tap("lift").Wait(1).Drag(first).Onto("lift").Settle().Drag(second).Onto("lift").Settle();
+        Assert.True(Math.Abs(town.Find<IObject>(first).Position.X - town.Find<IObject>(second).Position.X) > 0.9f);
+    }
+
     [Fact]
     public void The_soft_ice_machine_fills_one_cone_at_a_time()
     {

@@ -66,7 +66,8 @@ public sealed class SuiteTests
         Assert.Equal(0, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
         Part(town, "head");
         Part(town, "belly");
-        Part(town, "armLeft");
+        // Its arms look the same, so either is right on either side.
+        Part(town, "armRight", "armLeft");
         town.Restart();
         Assert.Equal(2, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
         foreach (string part in (string[])["head", "legs", "armRight"]) Part(town, part);
@@ -185,9 +186,9 @@ public sealed class SuiteTests
     static Playtime Arrive(Playtime town) =>
         town.WaitUntil(() => !town.Scene.Node.GetAllBelow<IOSpawnFood>(includeInactive: true)[0].isDroneInTransit, "the drone is back").Settle();
 
-    static Playtime Part(Playtime town, string part)
+    static Playtime Part(Playtime town, string part, string? place = null)
     {
         var piece = town.Scene.Node.GetAllBelow<IORobotPiece>().Find(piece => piece.Name == part)!;
-        return town.Drag(piece).Onto($"robot-workshop/{part}Place").Wait(1.5f);
+        return town.Drag(piece).Onto($"robot-workshop/{place ?? part}Place").Wait(1.5f);
     }
 }
