@@ -89,4 +89,19 @@ public class StationTests
         town.Restart().Expect("glasses-fox").IsShutAway();
         town.Drag("fox-card").HoldOver("lockers", 1.2f).Over(1000, 1000).LetGo().Wait(1.5f).Expect("glasses-fox").IsWithinReach();
     }
+
+    [Fact]
+    public void Whoever_is_put_on_the_upper_end_of_the_escalator_slides_down_and_stays_there()
+    {
+        using var town = Town.Open("station/station").Wait(2.5f);
+        town.Drag("jaro").Over(990, 560).Finger.Lift().Wait(7).Settle().Expect("jaro").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_pickaxe_that_is_let_go_on_the_rock_lies_before_it()
+    {
+        using var town = Town.Open("station/tunnel").Wait(2.5f);
+        town.Drag("pickaxe").Over(1050, 1000).Finger.Lift().Settle().Expect("pickaxe").IsWithinReach();
+        Assert.True(town.Find<IObject>("pickaxe").Position.Z < town.Find<IObject>("diamond-rock").Position.Z);
+    }
 }
