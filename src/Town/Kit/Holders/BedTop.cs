@@ -21,15 +21,17 @@ public sealed class BedTop : IEGroundSurface, IUpdates
         : thing.IsCharacter || iSystem.IsRestoring ? OnBlanket(thing, thing.Position.X)
         : BesideOthers(thing);
 
-    /// <summary>What lay on the pillow makes room for whoever lies down.</summary>
+    /// <summary>What lay on the pillow, or is still on its way there, makes room for whoever lies down.</summary>
     public void Update()
     {
         bool isTaken = Bed.IsCharacterPresent();
         if (isTaken && !wasTaken)
-            foreach (var thing in Node.HeldObjects().Where(thing => Math.Abs(OnBlanket(thing, thing.Position.X) - thing.Position.X) > Collider.Slack))
+            foreach (var thing in Node.HeldObjects().Where(thing => thing.IsMoving || LiesOnPillow(thing)))
                 thing.MoveTo(SeatOf(thing), isLocal: true);
         wasTaken = isTaken;
     }
+
+    bool LiesOnPillow(IObject thing) => Math.Abs(OnBlanket(thing, thing.Position.X) - thing.Position.X) > Collider.Slack;
 
     float OnBlanket(IObject thing, float x)
     {
