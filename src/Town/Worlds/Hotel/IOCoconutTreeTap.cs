@@ -15,6 +15,8 @@ public sealed class IOCoconutTreeTap : IOSimpleTap, IStartsAnew
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        // It never answers a tap by standing still.
+        if (currentState == totalStates - 1) currentState = 0;
         base.OnTap(point, pointerId);
         settling?.Stop();
         settling = Run(Settle());
