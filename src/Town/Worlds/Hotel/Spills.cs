@@ -127,7 +127,10 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     /// <summary>How much of it is left.</summary>
     public float foamAlpha { get; private set; } = 1;
 
-    public override Aim Aim => Aim.At;
+    public override Aim Aim => Aim.Into;
+
+    /// <summary>Whoever is let go above it falls onto it.</summary>
+    public override float CatchHeight => LiftHeight + Near;
 
     public override void Init()
     {

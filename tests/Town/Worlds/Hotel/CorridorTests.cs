@@ -30,8 +30,8 @@ public class CorridorTests
         Assert.InRange(Puddles(town), 0, 4);
         town.Wait(3);
         Assert.Equal(5, Puddles(town));
-        bottle.LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f).Expect("anselm").Plays("slip").OnTheFloor();
-        town.Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(1.5f).Expect("anselm").Plays("slip");
+        bottle.Over(3000, 1060).LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f).Expect("anselm").Plays("slip").OnTheFloor();
+        town.Drag("anselm").Above(Puddle, 90).Wait(0.8f).Expect("anselm").Plays("slip");
         town.Drag("dog-mop").SweepAcross(Puddle, 3).LetGo().Settle();
         Assert.Equal(0, Puddles(town));
         bottle = town.Look(2700).Drag(Bottle).Over(2800, 1000);
