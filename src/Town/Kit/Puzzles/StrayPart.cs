@@ -16,6 +16,9 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
 
     Link<Node> origin;
 
+    /// <summary>Where it lies in the room: by the time it is scattered, it may have begun to fall.</summary>
+    Vector3 lyingPlace;
+
     Node? ILoosePart.HomeParent => null;
 
     public bool IsHome => Node.GetAbove<IInhabitant>() == null;
@@ -29,11 +32,10 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     /// <summary>Leaves the place where it is drawn. Thrown away, it comes back to the one where it lies.</summary>
     public void Scatter()
     {
-        var place = Node.ToWorld(new(lies, 0));
         // A scene that opens has let everything fall once.
         Node.StopTasks();
         Thing.SetParent(null);
-        (Thing.StartPosition, Thing.LocalRotation) = (place.SetZ(Node.Position.Z), -turn);
+        (Thing.StartPosition, Thing.LocalRotation) = (lyingPlace.SetZ(Node.Position.Z), -turn);
         Node.Position = Thing.StartPosition;
         // Its shadow is that of one which stands upright.
         if (turn != 0) Node.Find("shadow")?.Show(false);
@@ -56,6 +58,7 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     protected override void Awake()
     {
         origin = Node.Parent;
+        lyingPlace = Node.ToWorld(new(lies, 0));
         Thing.SetGUID("");
     }
 }

@@ -186,6 +186,8 @@ public sealed class IORobotSlot : IOSimple
             .Find(piece => piece.slotNumber == pieceNumber && piece.Parent is not IORobotSlot);
         if (piece == null) return;
         if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
+        // The scene has let it fall, as everything that it opens with.
+        piece.Node.StopTasks();
         Hold(piece);
         (piece.LocalPosition, piece.LocalRotation) = (Rest, piece.toRotate);
         Fill();

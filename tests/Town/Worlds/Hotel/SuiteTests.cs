@@ -85,6 +85,21 @@ public sealed class SuiteTests
     }
 
     [Fact]
+    public void The_robots_parts_are_found_where_they_were()
+    {
+        using var town = Town.Open(Suite).Wait(3);
+        var lying = Places(town);
+        Part(town, "belly");
+        var places = Places(town);
+        Assert.Equal(lying.Where(part => part.Key != "belly"), places.Where(part => part.Key != "belly"));
+        Assert.Equal(places, Places(town.LeaveAndReturn().Wait(2)));
+        Assert.Equal(places, Places(town.Restart().Wait(2)));
+
+        static Dictionary<string, Vector2> Places(Playtime town) =>
+            town.Scene.Node.GetAllBelow<IORobotPiece>().ToDictionary(part => part.Name, part => Vector2.Round(part.Position.AsVector2() * 20));
+    }
+
+    [Fact]
     public void Whoever_is_put_down_in_the_cold_shivers()
     {
         using var town = Town.Open(Suite);
