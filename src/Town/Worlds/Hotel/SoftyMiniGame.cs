@@ -35,6 +35,9 @@ public sealed class SoftyMiniGame : IOTapTarget
 
     Link<IObject> taken;
 
+    /// <summary>What is running into the cone.</summary>
+    Template? wanted;
+
     /// <summary>A cone waits at the spout.</summary>
     public bool isSoftyExist => SpawnPoint.Thing != null;
 
@@ -53,18 +56,22 @@ public sealed class SoftyMiniGame : IOTapTarget
         return true;
     }
 
-    /// <summary>Fills a cone with that flavour. Whoever asks for a second one meanwhile gets it only if the first has been taken by then.</summary>
+    /// <summary>Fills a cone with that flavour. Whoever asks for another one meanwhile gets that, and still one cone.</summary>
     public Steps SpawnSofty(Template softy, Tint colourOne, Tint colourTwo)
     {
         Colour(colourOne, colourTwo);
+        bool isRunning = wanted != null;
+        wanted = softy;
         if (icecreamAnim != null)
         {
-            icecreamAnim.Restart("anim1");
             iSystem.Audio.PlayOneShot(softySound);
+            if (isRunning) yield break;
+            icecreamAnim.Restart("anim1");
             yield return Wait.Seconds(SecondsOfFlow);
             iSystem.Audio.PlayOneShot(machineSound);
             yield return Wait.Seconds(SecondsOfMachine);
         }
+        (softy, wanted) = (wanted, null);
         if (isSoftyExist) yield break;
         poof?.Burst(Puffs);
         SpawnPoint.Give(softy);

@@ -91,8 +91,8 @@ public class LobbyTests
     public void The_soft_ice_machine_fills_one_cone_at_a_time()
     {
         using var town = Town.Open(Lobby);
-        town.Tap(Softy).Wait(1).Tap($"{Softy}/mint").Wait(1).Tap($"{Softy}/mint").Wait(7).Expect("softy-mint").In(Softy);
-        Assert.Equal(1, town.HowMany("softy-mint"));
+        town.Tap(Softy).Wait(1).Tap($"{Softy}/rose").Wait(1).Tap($"{Softy}/mint").Wait(7).Expect("softy-mint").In(Softy);
+        Assert.Equal((0, 1), (town.HowMany("softy-rose"), town.HowMany("softy-mint")));
         town.Restart().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(7);
         Assert.Equal(0, town.HowMany("softy-blue"));
         // Whoever closes the panel meanwhile gets the cone all the same.
