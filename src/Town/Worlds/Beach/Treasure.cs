@@ -15,7 +15,7 @@ public sealed class TreasureMap : IOSimple
 /// <summary>A cross in the sand, and what is buried under it. Each visit finds it buried again, with all that was put into it.</summary>
 public sealed class IOCross : IObject, IStartsAnew
 {
-    const float FadePerTick = 0.01f, SecondsBeforeRise = 0.5f, RisePerTick = Stage.TickSeconds * 0.5f;
+    const float SecondsToDig = 3, FadePerTick = 0.01f, SecondsBeforeRise = 0.5f, RisePerTick = Stage.TickSeconds * 0.5f;
 
     /// <summary>The cross itself.</summary>
     [Own] public SpriteRenderer sprite = null!;
@@ -60,10 +60,11 @@ public sealed class IOCross : IObject, IStartsAnew
         work = Run(Appear());
     }
 
+    /// <summary>A moment with the shovel is enough: a while later it is dug up.</summary>
     public void Dig()
     {
-        if (!IsReady) return;
-        (IsReady, IsDug) = (false, true);
+        if (!IsReady || IsDug) return;
+        IsDug = true;
         work = Run(Uncover());
     }
 
@@ -75,6 +76,8 @@ public sealed class IOCross : IObject, IStartsAnew
 
     Steps Uncover()
     {
+        yield return Wait.Seconds(SecondsToDig);
+        IsReady = false;
         sprite.tint = sprite.tint with { A = 0 };
         yield return Wait.For(FadeIn(hiddenarea));
         yield return Wait.Seconds(SecondsBeforeRise);
@@ -87,11 +90,9 @@ public sealed class IOCross : IObject, IStartsAnew
     static Steps FadeIn(SpriteRenderer picture) => Tween(FadePerTick, progress => picture.tint = picture.tint with { A = progress });
 }
 
-/// <summary>Held over the cross for a while, it digs up what is there.</summary>
+/// <summary>Held over the cross, it digs up what is there.</summary>
 public sealed class Shovel : IOSimple
 {
-    const float SecondsToDig = 3;
-
     /// <summary>It never leaves this box.</summary>
     [Own] public Collider areaofmovement = null!;
 
@@ -100,8 +101,6 @@ public sealed class Shovel : IOSimple
 
     [Own] Animator anim = null!;
     [Own] AudioSource voice = null!;
-    Link<IOCross> cross;
-    float dug;
 
     public override void Init()
     {
@@ -117,20 +116,13 @@ public sealed class Shovel : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not IOCross { IsReady: true } found) return false;
-        cross = found;
+        found.Dig();
         anim.Play("anim1");
         digSound.PlayOn(voice, iSystem.Audio);
         return true;
     }
 
-    /// <summary>What has been dug stays dug, however often a small arm rests.</summary>
-    public override bool OnHover(IEntity interactor)
-    {
-        if (interactor is not IOCross { IsReady: true } found) return false;
-        dug += Stage.TickSeconds;
-        if (dug > SecondsToDig) found.Dig();
-        return true;
-    }
+    public override bool OnHover(IEntity interactor) => interactor is IOCross { IsReady: true };
 
     public override void OnHoverExit(IEntity interactor)
     {
@@ -139,6 +131,12 @@ public sealed class Shovel : IOSimple
     }
 
     protected override bool HoversByFinger(IEntity entity) => entity is IOCross;
+}
+
+/// <summary>The bottom of a treasure chest. Nobody stands in there when it is buried.</summary>
+public sealed class ChestBottom : IEGroundSurface
+{
+    public override bool OnHandleInteractee(IObject interactee) => !interactee.IsCharacter && base.OnHandleInteractee(interactee);
 }
 
 /// <summary>A chest that only its key opens. A tap shuts it again and gives the key back.</summary>
@@ -181,7 +179,6 @@ public sealed class IOTreasureBox : IOAnimatedDoor
             return true;
         }
         if (!base.OnTap(point, pointerId)) return false;
-        foreach (var someone in Slots.SelectMany(slot => slot.HeldObjects()).Where(held => held.IsCharacter).ToList()) this.LetFallBefore(someone);
         GiveKeyBack();
         return true;
     }

@@ -15,11 +15,9 @@ public sealed class CoveTests : IDisposable
         Assert.False(Cross.IsDug, "without the map there is nothing to dig");
 
         town.Drag("cove-map").To(1900, 1080).WaitUntil(() => Cross.IsReady, "the cross is there");
-        town.Drag("treasure/spade").HoldOver("treasure", 1.6f).LetGo().Wait(1);
-        Assert.False(Cross.IsDug);
-        town.Drag("treasure/spade").HoldOver("treasure", 1.8f).LetGo();
-        Assert.True(Cross.IsDug, "two short digs are a long one");
-        town.Wait(2);
+        town.Drag("treasure/spade").HoldOver("treasure", 0.2f).LetGo();
+        Assert.True(Cross.IsDug, "a touch is enough");
+        town.Wait(5);
         Assert.InRange(town.Node("treasure/box").LocalPosition.Y, -2, -0.2f);
         town.Wait(3).Expect("treasure/lid").InState(0);
 
@@ -27,9 +25,8 @@ public sealed class CoveTests : IDisposable
         town.Drag("parrot-post/key").Onto("treasure/lid").Wait(1).Expect("treasure/lid").InState(1);
         town.Drag("starfish").Onto("treasure/inside").Expect("starfish").In("treasure/inside");
         town.Tap("treasure/coins").Expect("gold-coin").OnTheFloor();
-        town.Drag("bo").Onto("treasure/inside").Expect("bo").In("treasure/inside");
+        town.Drag("bo").Onto("treasure/inside").Expect("bo").OnTheFloor();
         town.Tap("treasure/lid").Wait(1).Expect("treasure/lid").InState(0);
-        town.Expect("bo").OnTheFloor();
         town.Expect("parrot-post/key").IsWithinReach();
 
         // Even left open, it is shut and buried again tomorrow, and keeps what it was given.
