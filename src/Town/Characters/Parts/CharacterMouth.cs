@@ -25,6 +25,9 @@ public class CharacterMouth : CharacterPart, IMouth
 
     public bool isNormalBehaviour { get; private set; } = true;
 
+    /// <summary>Right before it is a board or a table, for which things are meant as well.</summary>
+    bool IsBehindCounter => (character.Parent as IHidesHands)?.HidesHand(isLeft: true) == true;
+
     protected virtual bool CanEat => character is { currentBed: null, inPalette: false };
 
     public override void Init() => id = ID.CHARACTER_MOUTH;
@@ -45,6 +48,7 @@ public class CharacterMouth : CharacterPart, IMouth
         float Gap(IEntity part) => Vector2.Distance(part.MainCollider.Bounds.Centre, middle);
         if (character.currentBed != null) character.ShowEmotions(Emoji.Sleeping);
         if (!CanEat || character.Hands.Any(hand => hand.Child == null && Gap(hand) < Gap(this))) return false;
+        if (IsBehindCounter && !IsOverlapPoint(middle) && !(thing.HeldAt is { } finger && IsOverlapPoint(finger))) return false;
         if (!isChewing) MakeFace(Opening, StaysOpen);
         return true;
     }
