@@ -42,7 +42,7 @@ public abstract partial class IObject
         if (IsTakenBy(entity)) return !HasSwappedRolesWith(entity) && ReportTaker(entity);
         return (IsPersonInTheWay(entity) && OfferUnderFinger())
             || CombineWith(entity)
-            || (entity is IOWrapper or IOChair && FallIntoWhatStandsBefore(entity))
+            || (entity is IOWrapper or IOChair or IVehicle && FallIntoWhatStandsBefore(entity))
             || IsTurnedAwayBy(entity)
             || MergeWith(entity);
     }

@@ -116,6 +116,15 @@ public sealed class IOLift : Portal, IShuts
         return true;
     }
 
+    /// <summary>What it does not carry comes down before it. On its threshold that would seem to ride along.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (interactee.HeldAt == null || interactee.isWallMount || interactee.ReachesBelow(Bottom)) return false;
+        if (states == 1 && !interactee.ReachesBelow(Position.Y)) ShowRefusal();
+        this.LetFallBefore(interactee);
+        return true;
+    }
+
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);

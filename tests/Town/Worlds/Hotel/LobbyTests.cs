@@ -88,6 +88,16 @@ public class LobbyTests
     }
 
     [Fact]
+    public void The_lift_leaves_luggage_before_its_doors_and_takes_whoever_is_let_go_a_little_low()
+    {
+        using var town = Town.Open(Lobby);
+        town.Tap("lift").Wait(1).Drag("cactus-case").Onto("lift").Settle().Expect("cactus-case").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("cactus-case").Bottom < town.Find<IOLift>("lift").Bottom);
+        float middle = town.Find<IObject>("piet").MainCollider.Bounds.Size.Y * 50;
+        town.Drag("piet").To(450, 960 - middle).Settle().Expect("piet").In("lift");
+    }
+
+    [Fact]
     public void The_soft_ice_machine_fills_one_cone_at_a_time()
     {
         using var town = Town.Open(Lobby);
