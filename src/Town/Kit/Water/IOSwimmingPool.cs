@@ -63,7 +63,9 @@ public class IOSwimmingPool : IOTapTarget
     {
         var (x, box) = (interactee.Position.X, interactee.FinalBox);
         bool sticksOut = x + box.Left < Left - Collider.Slack || x + box.Right > Right + Collider.Slack;
-        if (sticksOut || (characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom)) return false;
+        if (sticksOut || (characterOnly && !interactee.IsCharacter)) return false;
+        // Somebody tall who was in it yesterday reaches through its bottom.
+        if (!iSystem.IsRestoring && interactee.ReachesBelow(Bottom)) return false;
         if (disableLegs) Toggle(false, interactee);
         interactee.SetParent(this);
         amplitude = BobShare * box.Size.Y;

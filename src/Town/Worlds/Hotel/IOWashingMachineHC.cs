@@ -29,9 +29,8 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
 
     [Own] AudioSource audioSc = null!;
     TimedTask? cor;
-    bool isJustRestored;
 
-    bool HasWash => currentState == 0 && basket.Child.Any();
+    bool HasWash => currentState == 0 && basket.Child.Count > 0;
 
     public override void Init()
     {
@@ -44,13 +43,11 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
         iSystem.Audio.GetAudioKey(sound.Key);
     }
 
-    /// <summary>A wash that was left running begins again.</summary>
+    /// <summary>A wash that was left running begins again, and so does one that got in behind the shut door.</summary>
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!isJustRestored || SceneBuilder.Instance.IsSceneLoading) return;
-        isJustRestored = false;
-        if (HasWash) cor = Run(Wash());
+        if (HasWash && cor is not { IsRunning: true } && !SceneBuilder.Instance.IsSceneLoading) cor = Run(Wash());
     }
 
     /// <summary>What lies behind it is offered the tap as well.</summary>
@@ -67,12 +64,6 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
     public void EnableSound() => sound.PlayOn(audioSc, iSystem.Audio);
 
     public void DisableSound() => audioSc.Stop();
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        isJustRestored = true;
-    }
 
     Steps Wash()
     {
