@@ -62,7 +62,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         return true;
     }
 
-    public override bool OnObstructInteractee(IObject interactee) => isStatic && this.SendInFront(interactee);
+    public override bool OnObstructInteractee(IObject interactee) => isStatic && (GiveToPerformer(interactee) || this.SendInFront(interactee));
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -90,6 +90,10 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     }
 
     public void StopAnim() => externalAnimatorObject?.StopAnim();
+
+    /// <summary>An instrument that is let go over the stage is meant for whoever stands there.</summary>
+    bool GiveToPerformer(IObject thing) => thing.HeldAt != null && child.Value is CharacterBehaviour performer
+        && thing.onReleaseFilter.IsMatch(ID.CHARACTER_HAND) && performer.Hands.Any(thing.OnHandleInteractor);
 
     void IActsInHand.OnTaken(CharacterHand hand) => externalAnimatorObject?.PlayAnim();
 
