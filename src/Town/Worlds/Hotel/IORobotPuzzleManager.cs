@@ -49,8 +49,16 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
     /// <summary>The board shows what it wants next.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        puzzleSlotList.Find(slot => slot.IsWanted)?.Squash(-3);
+        PointOutWanted();
         return true;
+    }
+
+    /// <summary>The place that comes next stirs, and so does the part for it, wherever that lies.</summary>
+    public void PointOutWanted()
+    {
+        if (puzzleSlotList.Find(slot => slot.IsWanted) is not { } next) return;
+        next.Node.SayNo();
+        iSystem.Node.GetAllBelow<IORobotPiece>().Find(piece => piece.slotNumber == next.pieceNumber && piece.Parent is not IORobotSlot)?.Squash(-6);
     }
 
     public Steps SpawnRobotObject()
@@ -147,8 +155,7 @@ public sealed class IORobotSlot : IOSimple
 
     public override bool SeemsToTake(IObject thing) => thing is IORobotPiece && held.Value == null;
 
-    /// <summary>A part too many shakes the place that comes first.</summary>
-    public override void ShowRefusal() => (puzzleManager.puzzleSlotList.Find(slot => slot.IsWanted) ?? this).Node.SayNo();
+    public override void ShowRefusal() => puzzleManager.PointOutWanted();
 
     /// <summary>What it does not take falls to the floor like anything else.</summary>
     public override bool OnHandleInteractee(IObject interactee)

@@ -154,6 +154,14 @@ public sealed class SuiteTests
     }
 
     [Fact]
+    public void A_singer_is_given_the_guitar_that_is_let_go_over_her_stage()
+    {
+        using var town = Town.Open(Suite);
+        town.Drag("lupe").Onto("record-stage").Wait(1).Drag("ukulele").To(5060, 980).Wait(1);
+        Assert.Contains(town.Find<CharacterBehaviour>("lupe").Hands, hand => hand.Child?.Name == "ukulele");
+    }
+
+    [Fact]
     public void Dolls_stand_on_larger_ones_only()
     {
         using var town = Town.Open(Suite);
