@@ -9,7 +9,7 @@ public class CharacterMouth : CharacterPart, IMouth
     public static readonly Tint Biscuit = new(0.93f, 0.72f, 0.42f);
 
     const string Opening = "face-open", Chewing = "face-chew";
-    const float StaysOpen = 0.1f, ChewingTime = 1.7f, FrightTime = 1, Fading = 0.2f;
+    const float StaysOpen = 0.1f, ChewingTime = 1.7f, FrightTime = 1, Fading = 0.2f, ChinDepth = 0.25f;
 
     /// <summary>Heard at every bite.</summary>
     [SoundKey] public string eatingClip = "eating";
@@ -48,7 +48,7 @@ public class CharacterMouth : CharacterPart, IMouth
         float Gap(IEntity part) => Vector2.Distance(part.MainCollider.Bounds.Centre, middle);
         if (character.currentBed != null) character.ShowEmotions(Emoji.Sleeping);
         if (!CanEat || character.Hands.Any(hand => hand.Child == null && Gap(hand) < Gap(this))) return false;
-        if (IsBehindCounter && !IsOverlapPoint(middle) && !(thing.HeldAt is { } finger && IsOverlapPoint(finger))) return false;
+        if (IsBehindCounter && !IsHeldToLips(middle) && !(thing.HeldAt is { } finger && IsHeldToLips(finger))) return false;
         if (!isChewing) MakeFace(Opening, StaysOpen);
         return true;
     }
@@ -68,6 +68,8 @@ public class CharacterMouth : CharacterPart, IMouth
         else Chew((item as IFood)?.Crumbs);
         return true;
     }
+
+    bool IsHeldToLips(Vector2 point) => IsOverlapPoint(point) && point.Y > MainCollider.Bounds.Centre.Y - ChinDepth;
 
     /// <summary>Enjoys something, which need not be used up by it.</summary>
     public void Chew(Tint? crumbs = null)

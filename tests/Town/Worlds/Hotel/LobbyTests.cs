@@ -51,6 +51,15 @@ public class LobbyTests
     }
 
     [Fact]
+    public void The_cook_eats_only_what_is_held_to_his_mouth()
+    {
+        using var town = Town.Open(Lobby).UseMouse();
+        town.Tap("burger-counter/basket").Wait(1).Drag("bun").To(3252, 620).Wait(1).Expect("bun").In("burger-counter/top");
+        town.Drag("bun").To(3252, 560).Wait(1);
+        Assert.Equal(0, town.HowMany("bun"));
+    }
+
+    [Fact]
     public void A_shell_cracks_on_the_floor_and_not_on_a_table_or_at_a_touch()
     {
         using var town = Town.Open(Lobby).Wait(1);
