@@ -123,8 +123,10 @@ public sealed class Oven_Gk : IObject, IShuts
         yield return Wait.For(Serve());
     }
 
+    /// <summary>What raw food has turned into may have another middle than that had.</summary>
     Steps Serve()
     {
+        if (Inside is { } done) done.LocalPosition = SeatOf(done);
         SetShut(false);
         yield return Wait.Seconds(SecondsToBell);
         iSystem.Audio.PlayOneShot(sound);
