@@ -1,0 +1,140 @@
+using Wuvi.Kit.Codes;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Coins;
+
+/// <summary>
+/// Lays a game coin into each of its trays, and gives no more until those have been taken. A counter shows how many it has left; when that
+/// is at 0, it fills up again by itself.
+/// </summary>
+public abstract class TokenMachine : IObject, ICardReader
+{
+    const float SecondsToFillOne = 2;
+
+    /// <summary>Plays "anim1" while there are coins in its trays, and else "anim0"; left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>The counter.</summary>
+    [Own] public Label text = null!;
+
+    /// <summary>The trays, one for each coin.</summary>
+    [Own] public List<OutputSlot> slots = [];
+
+    /// <summary>What it gives.</summary>
+    public Template coin = null!;
+
+    /// <summary>How many the counter shows at the start of a visit.</summary>
+    public int coinCount;
+
+    /// <summary>Heard when the coins come.</summary>
+    [SoundKey] public string? coinsound;
+
+    TimedTask? handOut, filling;
+
+    /// <summary>It has just given coins.</summary>
+    public bool isintantiating => handOut is { IsRunning: true };
+
+    /// <summary>The counter is on its way up.</summary>
+    public bool isCoinFilling => filling is { IsRunning: true };
+
+    /// <summary>How many the counter holds, how many it loses each time, and how long that takes.</summary>
+    protected abstract (int Full, int Step, float Seconds) Measure { get; }
+
+    protected TokenMachine() => coinCount = Measure.Full;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.COINMACHINE, true);
+        animator ??= Get<Animator>();
+        text.Number = coinCount;
+        coinsound = iSystem.Audio.GetAudioKey(coinsound, "");
+        text.Node.GetOrAddComponent<StartsAnew>();
+        if (slots.Count == 0) Complain("it has no \"slots\" for its coins", nameof(slots));
+    }
+
+    public override void IUpdate()
+    {
+        if (!IsCoinPresent()) animator?.Play("anim0");
+        base.IUpdate();
+    }
+
+    public bool IsCoinPresent()
+    {
+        foreach (var slot in slots)
+            if (slot.Thing != null) return true;
+        return false;
+    }
+
+    /// <summary>A finger on its front may scroll the room.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>Shows what it is waiting for: its coins to be taken, or else a card.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        if (IsCoinPresent()) slots.ForEach(slot => slot.Thing?.Squash(-2));
+        else foreach (var card in iSystem.Node.All<IOCoinCard>()) card.Squash(-2);
+        return true;
+    }
+
+    /// <summary>Gives the next coins. While the last ones are still there it shakes instead.</summary>
+    public void InstantiateItem()
+    {
+        if (isintantiating || IsCoinPresent()) ShowRefusal();
+        else handOut = Run(HandOut());
+    }
+
+    public void PlayDingSound() => iSystem.Audio.PlayOneShot(coinsound);
+
+    /// <summary>A card that was let go while the counter fills up.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOCoinCard && !IsReadyForCard;
+
+    public override void OnChildAttached(IEntity child)
+    {
+        if (!iSystem.IsRestoring) return;
+        animator?.Play("anim1");
+        animator?.SkipToEnd();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        child.Node.LocalScale = Vector2.One;
+        if (child is IObject thing) this.HopOutIfOnlyTapped(thing);
+    }
+
+    internal bool IsReadyForCard => !isintantiating && !isCoinFilling;
+
+    void ICardReader.ReadCard() => InstantiateItem();
+
+    Steps HandOut()
+    {
+        animator?.Play("anim1");
+        foreach (var slot in slots) slot.Give(coin);
+        PlayDingSound();
+        yield return Wait.Seconds(Measure.Seconds);
+        text.Number = coinCount = Math.Max(0, coinCount - Measure.Step);
+        if (coinCount == 0 && !isCoinFilling) filling = Run(CoinFilling());
+    }
+
+    Steps CoinFilling()
+    {
+        while (coinCount < Measure.Full)
+        {
+            yield return Wait.Seconds(SecondsToFillOne);
+            text.Number = ++coinCount;
+        }
+    }
+}
+
+/// <summary>The arcade's, which wants a <see cref="IOCoinCard"/>.</summary>
+public sealed class IOTokenMachine : TokenMachine
+{
+    protected override (int, int, float) Measure => (9, 3, 1);
+}
+
+/// <summary>The mall's. A button sets off its <see cref="TokenMachine.InstantiateItem"/>; it gives coins even while its counter shows 0.</summary>
+public sealed class TokenMachiene_MTF : TokenMachine
+{
+    protected override (int, int, float) Measure => (10, 2, 4);
+}

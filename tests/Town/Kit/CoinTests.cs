@@ -1,0 +1,55 @@
+using Wuvi.Kit.Coins;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Tests.Play.Kit;
+
+public sealed class CoinTests
+{
+    const string Machine = """
+        "fixed": [{ "is": "arcade/token-machine", "at": [700, 910] }, { "is": "machines/coin-card", "at": [1200, 500] },
+                  { "id": "mall", "is": "workshop/token-machine", "at": [1600, 910] }]
+        """;
+
+    static void TakeCoins(Playtime town, string machine)
+    {
+        for (int place = 0; town.Find<TokenMachine>(machine).IsCoinPresent(); place++)
+        {
+            var slots = town.Find<TokenMachine>(machine).slots;
+            var coin = slots.First(slot => slot.Thing != null).Thing!;
+            town.Drag(coin).To(500 + 90 * place, 1060).Wait(0.5f);
+        }
+    }
+
+    [Fact]
+    public void A_card_fetches_coins_once_each_time_and_waits_while_the_counter_fills_up()
+    {
+        using var town = Fixtures.OpenRoom(Machine).Wait(2.5f);
+        var card = town.Find<IOCoinCard>("coin-card");
+        town.Drag(card).HoldOver("token-machine", 1).LetGo().Wait(2);
+        Assert.Equal(0, town.HowMany("game-coin"));
+        foreach (string left in (string[])["6", "3", "0"])
+        {
+            int before = town.HowMany("game-coin");
+            town.Drag(card).HoldOver("token-machine", 3).LetGo().Expect("token-machine/count").Reads(left);
+            Assert.Equal(before + 3, town.HowMany("game-coin"));
+            // With coins still there it gives no more.
+            if (left == "6") town.Drag(card).HoldOver("token-machine", 3).LetGo().Expect("token-machine/count").Reads("6");
+            TakeCoins(town, "token-machine");
+        }
+        town.Drag(card).HoldOver("token-machine", 3).LetGo();
+        Assert.Equal(9, town.HowMany("game-coin"));
+        town.Wait(18).Expect("token-machine/count").Reads("9");
+    }
+
+    [Fact]
+    public void The_other_machine_gives_them_at_its_button_or_for_the_card_and_they_are_there_tomorrow()
+    {
+        using var town = Fixtures.OpenRoom(Machine).Wait(2.5f);
+        town.Tap("mall/wish").Wait(5).Expect("mall/count").Reads("8");
+        Assert.Equal(2, town.Restart().HowMany("game-coin"));
+        Assert.True(town.Find<TokenMachine>("mall").IsCoinPresent());
+        TakeCoins(town, "mall");
+        town.Drag("coin-card").HoldOver("mall", 3).LetGo();
+        Assert.Equal(4, town.HowMany("game-coin"));
+    }
+}
