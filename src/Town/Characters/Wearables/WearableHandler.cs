@@ -1,11 +1,21 @@
 namespace Wuvi.Characters.Wearables;
 
+/// <summary>Something worn that the child has changed, such as a hat with a sticker. Whoever wears it keeps it so.</summary>
+public interface IKeepsItsLook
+{
+    /// <summary>How it looks now, in words of its own; none when it is as it was made.</summary>
+    string? Look { get; set; }
+}
+
 /// <summary>One slot of a person. Until <see cref="Init"/> it holds only the template of what is to be worn.</summary>
 public abstract class WearableHandler(CharacterBehaviour character)
 {
     protected const string None = "none";
 
+    const string LookKey = "look";
+
     Link<IOSimple> held;
+    string? savedLook;
 
     public IOSimple? current => held;
 
@@ -60,10 +70,16 @@ public abstract class WearableHandler(CharacterBehaviour character)
     }
 
     /// <summary>An empty slot says so, or a hat that the child took off would be back tomorrow.</summary>
-    public virtual JsonObject ToJSON() => new() { ["guid"] = CurrentGuid };
+    public virtual JsonObject ToJSON()
+    {
+        var node = new JsonObject { ["guid"] = CurrentGuid };
+        if ((Worn is IKeepsItsLook changed ? changed.Look : savedLook) is { } look) node[LookKey] = look;
+        return node;
+    }
 
     public virtual void FromJSON(JsonNode? node)
     {
+        savedLook = node.Text(LookKey);
         if (node.Text("guid") is not { } guid || guid == CurrentGuid) return;
         if (Worn is { } old) Discard(old);
         if (!Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid))) held = null;
@@ -90,6 +106,8 @@ public abstract class WearableHandler(CharacterBehaviour character)
     {
         var item = original.Node.Stage == null ? character.GetISystem()!.Spawn(original, character.Position) : original;
         item.SetISystem(character.GetISystem());
+        if (item is IKeepsItsLook changed && savedLook != null) changed.Look = savedLook;
+        savedLook = null;
         Apply(item, atOnce: true);
     }
 }

@@ -1,0 +1,108 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Tickets;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A cash machine. For each time that a bank card is pushed in, it gives a note; a card that is pulled out too early gets none.</summary>
+public sealed class AtmMachiene_MF : IObject
+{
+    const float SecondsToRead = 0.4f, SecondsToCount = 5;
+
+    /// <summary>The slot for the card, and where cash comes out.</summary>
+    [Own] public Node placePos = null!, cashPos = null!;
+
+    /// <summary>The first of them is the cash.</summary>
+    public List<Template> itemToInstantiate = [];
+
+    /// <summary>Shows it at work; its clips begin with "Atm Machine 2_".</summary>
+    [Own] public Animator atmAnim = null!;
+
+    /// <summary>Heard when a card goes in.</summary>
+    [SoundKey] public string? atmSound;
+
+    Link<IObject> inserted;
+    TimedTask? cash;
+
+    public string key { get; private set; } = "Atm Machine 2_";
+
+    public IObject? Card => inserted;
+
+    /// <summary>A card has gone in.</summary>
+    public bool readyToCash { get; private set; }
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.ATM_SCANNER, true);
+        atmSound = iSystem.Audio.GetAudioKey(atmSound);
+        atmAnim.Play(key + "Idle");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is ATM_Card;
+
+    /// <summary>It points at what is missing, or at the card that has to come out first.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (cash is { IsRunning: true }) Squash();
+        else (Card?.Node ?? placePos).SayNo();
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not ATM_Card || Card != null) return false;
+        interactee.SetParent(this, placePos);
+        inserted = interactee;
+        interactee.MoveTo(default, isLocal: true);
+        readyToCash = true;
+        // One that is found in it has had its cash.
+        if (iSystem.IsRestoring) return true;
+        cash = Run(PayOut());
+        iSystem.Audio.PlayOneShot(atmSound);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == Card)
+        {
+            inserted = null;
+            atmAnim.Play(key + "Idle");
+            cash?.Stop();
+        }
+        base.OnChildRemoved(child);
+    }
+
+    /// <summary>Out comes a note. Of those that nobody has taken, the oldest makes room.</summary>
+    public void CashOut()
+    {
+        this.MakeRoomFor<IOFoodTicket>();
+        cashPos.SetOut(this.Produce(itemToInstantiate[0], cashPos.Position));
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Card);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (itemToInstantiate.Count == 0) check.Mistake(nameof(itemToInstantiate), "it needs the cash");
+        foreach (string clip in (string[])["Idle", "Tap", "Tap 1"]) check.NeedsClip(nameof(atmAnim), atmAnim, key + clip);
+    }
+
+    Steps PayOut()
+    {
+        atmAnim.Play(key + "Tap");
+        yield return Wait.Seconds(SecondsToRead);
+        atmAnim.Play(key + "Tap 1");
+        yield return Wait.Seconds(SecondsToCount);
+        CashOut();
+        atmAnim.Play(key + "Idle");
+    }
+}

@@ -1,0 +1,180 @@
+using Wuvi.Characters.Wearables;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>
+/// Puts a sticker on a hat. The arrows call "Increase" and "Decrese", the make button "MakeHat". It passes for a person, so that whatever
+/// is worn is offered to it.
+/// </summary>
+public sealed class HatMachiene_MF : IObject
+{
+    const int Puffs = 9;
+    const float SecondsAtDoor = 0.5f;
+
+    /// <summary>The designs.</summary>
+    public List<Sprite> stickers = [];
+
+    /// <summary>Shows the chosen one.</summary>
+    [Own] public SpriteRenderer hatSticker = null!;
+
+    /// <summary>Plays "anim0" at rest and "anim1" when a hat is made.</summary>
+    [Own] public Animator machieneAnim = null!;
+
+    /// <summary>Where a hat is put in, and where it comes to rest.</summary>
+    [Own] public Node placePos = null!, tarPos = null!;
+
+    /// <summary>Puffs when a hat is made.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? spawnSound;
+
+    Link<IObject> inserted;
+
+    public IObject? hat => inserted;
+
+    /// <summary>A hat has gone in.</summary>
+    public bool choosed { get; private set; }
+
+    /// <summary>The chosen design.</summary>
+    public int counter { get; private set; }
+
+    /// <summary>The sticker of the hat that was made last.</summary>
+    public SpriteRenderer? attachedSticker => (hat as StickerHat_MF)?.sticker;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.CHARACTER, true);
+        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
+        machieneAnim.Play("anim0");
+        UpdateCounter();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is HeadWear;
+
+    public override bool SeemsToTake(IObject thing) => thing is Wearable or Garment;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not HeadWear || hat != null) return false;
+        interactee.SetParent(this);
+        (inserted, choosed) = (interactee, true);
+        if (iSystem.IsRestoring) interactee.LocalPosition = PlaceOf(tarPos);
+        else interactee.MoveAlong(Positioning(interactee));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == hat)
+        {
+            inserted = null;
+            machieneAnim.Play("anim0");
+        }
+        base.OnChildRemoved(child);
+    }
+
+    public void Increase() => Choose(counter + 1);
+
+    public void Decrese() => Choose(counter - 1);
+
+    /// <summary>After the last design comes the first.</summary>
+    public void UpdateCounter()
+    {
+        counter = counter < 0 ? stickers.Count - 1 : counter >= stickers.Count ? 0 : counter;
+        hatSticker.sprite = stickers[counter];
+    }
+
+    /// <summary>The hat gets the design on show. One that has no room for a sticker stays as it is.</summary>
+    public void MakeHat()
+    {
+        if (hat == null)
+        {
+            tarPos.SayNo();
+            return;
+        }
+        attachedSticker?.sprite = hatSticker.sprite;
+        poof?.Burst(Puffs);
+        iSystem.Audio.PlayOneShot(spawnSound);
+        machieneAnim.Restart("anim1");
+        hat.Squash(-3);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node["state"]) = (Name, counter);
+        return node.WithChild(hat);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        Choose((int)(node.Number("state") ?? 0));
+        this.RestoreChild(node);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (stickers.Count == 0) check.Mistake(nameof(stickers), "it needs one design at least");
+        check.NeedsClip(nameof(machieneAnim), machieneAnim, "anim0");
+        check.NeedsClip(nameof(machieneAnim), machieneAnim, "anim1");
+    }
+
+    void Choose(int design)
+    {
+        counter = design;
+        UpdateCounter();
+    }
+
+    Vector3 PlaceOf(Node spot) => Node.ToLocal(spot.Position);
+
+    Steps Positioning(IObject newcomer)
+    {
+        Link<IObject> moving = newcomer;
+        foreach (var (spot, seconds) in ((Node, float)[])[(placePos, SecondsAtDoor), (tarPos, 0)])
+        {
+            var (from, to) = (newcomer.LocalPosition, PlaceOf(spot));
+            yield return Wait.For(Tween(LerpSpeed * Stage.TickSeconds, progress => moving.Value?.LocalPosition = Vector3.Lerp(from, to, progress).SetZ(to.Z)));
+            yield return Wait.Seconds(seconds);
+        }
+    }
+}
+
+/// <summary>A hat with room for a sticker, which it keeps on every head.</summary>
+public sealed class StickerHat_MF : HeadWear, IKeepsItsLook
+{
+    const string StickerKey = "sticker";
+
+    /// <summary>Shows the sticker.</summary>
+    [Own] public SpriteRenderer sticker = null!;
+
+    public string? Look
+    {
+        get => sticker.sprite?.Name;
+        set
+        {
+            // No name in a file leads out of the town's own pictures.
+            if (AssetLoader.instance.LoadAssetByGUID<Sprite>(value) is { } design) sticker.sprite = design;
+        }
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (Look != null) node?[StickerKey] = Look;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        Look = node.Text(StickerKey);
+    }
+}

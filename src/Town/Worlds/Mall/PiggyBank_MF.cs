@@ -1,0 +1,175 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>
+/// A piggy bank. Five coins fill it, and then a <see cref="Hammer_MF"/> breaks it open, and the coins are there again. Each visit finds it
+/// whole and empty.
+/// </summary>
+public sealed class PiggyBank_MF : IObject, IStartsAnew
+{
+    const int CoinsToBeFull = 5, MostCoins = 6;
+    const float SecondsInSlot = 1, SecondsToSpill = 0.35f;
+    const string Whole = "Pig_Idle", Filled = "Pig 1_Tap 1", Broken = "Pig 1_Tap 2";
+
+    /// <summary>Shows it whole, full and broken.</summary>
+    [Own] public Animator breakPigAnim = null!;
+
+    /// <summary>The slot, and a place inside.</summary>
+    [Own] public Node placePos = null!, tarPos = null!;
+
+    /// <summary>One appears for each coin, until it is full.</summary>
+    [Own] public List<Node> marks = [];
+
+    /// <summary>What lies among the shards, once for each coin that went in.</summary>
+    public Template coin = null!;
+
+    /// <summary>Heard for each coin, and when it is tapped.</summary>
+    [SoundKey] public string? coinSound, goldenPigSound;
+
+    int offered;
+
+    /// <summary>Those that went in.</summary>
+    public Links<IOGameCoin> coins { get; } = new();
+
+    public bool full { get; private set; }
+
+    public bool IsBroken { get; private set; }
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.COINSLOT, true);
+        coinSound = iSystem.Audio.GetAudioKey(coinSound, "");
+        goldenPigSound = iSystem.Audio.GetAudioKey(goldenPigSound, "");
+        ShowMarks(0);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is IOGameCoin;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOGameCoin or Hammer_MF { IsStriking: false };
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(goldenPigSound);
+        Squash(2);
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.id == ID.HAMMERS)
+        {
+            breakPigAnim.Play(Whole);
+            iSystem.Audio.PlayOneShot(goldenPigSound);
+            return false;
+        }
+        // Counted as they are let go, for several may be on their way.
+        if (interactee is not IOGameCoin { IsAway: false } fed || IsBroken || offered >= MostCoins) return false;
+        offered++;
+        iSystem.Audio.PlayOneShot(coinSound);
+        iSystem.Ledger.UsedUp(fed);
+        fed.SetGUID("");
+        fed.SetParent(this, placePos);
+        fed.ToggleAllColliders(false);
+        fed.MoveTo(default, isLocal: true);
+        Run(Swallow(fed));
+        return true;
+    }
+
+    /// <summary>For the hammer. Only a full one breaks.</summary>
+    public void Break()
+    {
+        breakPigAnim.Play(Broken);
+        if (IsBroken) return;
+        IsBroken = true;
+        this.Invoke(Spill, SecondsToSpill);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        foreach (string clip in (string[])[Whole, Filled, Broken]) check.NeedsClip(nameof(breakPigAnim), breakPigAnim, clip);
+    }
+
+    Steps Swallow(Link<IOGameCoin> fed)
+    {
+        yield return Wait.Seconds(SecondsInSlot);
+        if (fed.Value is not { } swallowed) yield break;
+        swallowed.MoveTo(Node.ToLocal(tarPos.Position), isLocal: true);
+        coins.Add(swallowed);
+        swallowed.Node.SetActive(false);
+        ShowMarks(coins.Count);
+        if (coins.Count != CoinsToBeFull || full) yield break;
+        breakPigAnim.Play(Filled);
+        full = true;
+    }
+
+    void Spill()
+    {
+        for (int i = 0; i < coins.Count; i++)
+        {
+            this.MakeRoomFor<IOGameCoin>();
+            this.LetFallBefore(this.Produce(coin, tarPos.Position - Vector3.UnitZ));
+        }
+    }
+
+    void ShowMarks(int count)
+    {
+        foreach (var (place, mark) in marks.Index()) mark.Show(place < count);
+    }
+}
+
+/// <summary>Swung over a full <see cref="PiggyBank_MF"/>, it breaks that open. Its clips are "anim0", at rest, and "anim1", swinging.</summary>
+public sealed class Hammer_MF : IOSimple
+{
+    [Own] Animator thisAnim = null!;
+
+    public bool IsStriking { get; private set; }
+
+    public override bool IsAtWork => IsStriking;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.COINSLOT);
+        thisAnim = Get<Animator>()!;
+    }
+
+    public override bool OnHoverEnter(IEntity interactor) => interactor is PiggyBank_MF pig ? Strike(pig) : base.OnHoverEnter(interactor);
+
+    public override bool OnHover(IEntity interactor) => interactor is PiggyBank_MF pig ? Strike(pig) : base.OnHover(interactor);
+
+    public override void OnHoverExit(IEntity interactor)
+    {
+        if (interactor is PiggyBank_MF)
+        {
+            thisAnim.Play("anim0");
+            IsStriking = false;
+        }
+        base.OnHoverExit(interactor);
+    }
+
+    protected override bool HoversByFinger(IEntity entity) => entity is PiggyBank_MF;
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) check.Mistake("clips", "it needs \"anim0\" and \"anim1\"");
+        else check.NeedsClip("clips", player, "anim1");
+    }
+
+    bool Strike(PiggyBank_MF pig)
+    {
+        if (!pig.full) return true;
+        IsStriking = true;
+        thisAnim.Play("anim1");
+        pig.Break();
+        return true;
+    }
+}

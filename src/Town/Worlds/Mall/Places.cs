@@ -1,0 +1,205 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Photos;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A looking glass. Whoever is put before it glides to its mark; food may have a look as well.</summary>
+public sealed class Mirror_MF : IObject
+{
+    /// <summary>That mark.</summary>
+    [Own] public Node placePos = null!;
+
+    Link<IObject> held;
+
+    public IObject? Obj => held;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init() => (id, isStatic) = (ID.COOKING_POT, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing.id == ID.EATABLE || thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee)) return false;
+        if (Obj is { } before && before != interactee) this.LetFallBefore(before);
+        interactee.SetParent(this, placePos);
+        held = interactee;
+        interactee.MoveTo(interactee.PositionAfterSettingBottom(placePos.Position.Y).SetX(placePos.Position.X).SetZ(placePos.Position.Z));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == Obj) held = null;
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        base.OnChildRemoved(child);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Obj);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+}
+
+/// <summary>The floor before a <see cref="Mirror_MF"/>. People know it as a place to stand, which the mirror itself is not.</summary>
+public sealed class MirrorMat : IEntity
+{
+    /// <summary>Its mirror.</summary>
+    [Own] public Mirror_MF mirror = null!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        id = ID.STANDING;
+        (characterAnimNameOnHandlingCharacter, characterAnimDurationOnHandlingCharacter) =
+            (mirror.characterAnimNameOnHandlingCharacter, mirror.characterAnimDurationOnHandlingCharacter);
+    }
+
+    public override bool SeemsToTake(IObject thing) => false;
+
+    public override bool OnHandleInteractee(IObject interactee) => interactee.IsGrownCharacter && mirror.OnHandleInteractee(interactee);
+}
+
+/// <summary>A photo booth for two. Its camera takes a picture of whoever is put in; a third person sends the first out.</summary>
+public sealed class PhotoBooth_MF : IObject
+{
+    const int Places = 2;
+    const float BetweenThem = 1.3f, SecondsToPose = 0.6f;
+
+    /// <summary>Where the feet are, or the middle between two.</summary>
+    [Own] public Node placePos = null!;
+
+    /// <summary>What takes the pictures.</summary>
+    [Own] public IOSimpleCamera camera = null!;
+
+    Link<IObject> newest;
+
+    /// <summary>Who came in last.</summary>
+    public IObject? item => newest;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init() => (id, isStatic) = (ID.STANDING, true);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsGrownCharacter) return false;
+        var inside = placePos.HeldObjects();
+        if (inside.Count >= Places) this.LetFallBefore(inside[0]);
+        interactee.SetParent(this, placePos);
+        newest = interactee;
+        StandSideBySide();
+        if (!iSystem.IsRestoring) this.Invoke(TakePicture, SecondsToPose);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == item) newest = null;
+        StandSideBySide();
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        base.OnChildRemoved(child);
+    }
+
+    /// <summary>In the order in which they already are.</summary>
+    void StandSideBySide()
+    {
+        List<IObject> people = [.. placePos.HeldObjects().OrderBy(someone => someone.Position.X)];
+        foreach (var (place, someone) in people.Index())
+        {
+            float x = placePos.Position.X + (place - (people.Count - 1) / 2f) * BetweenThem;
+            someone.MoveTo(someone.PositionAfterSettingBottom(placePos.Position.Y).SetX(x).SetZ(placePos.Position.Z));
+        }
+    }
+
+    void TakePicture()
+    {
+        if (item != null) camera.OnTap(camera.Position.AsVector2(), EMPTY);
+    }
+}
+
+/// <summary>
+/// A dance floor. It lights up and plays for as long as anybody is on it: its clips are "anim0", dark, and "anim1", lit.
+/// "characterAnimNameOnHandlingCharacter" names the dances.
+/// </summary>
+public sealed class Floor_MF : IObject
+{
+    /// <summary>The music.</summary>
+    [SoundKey] public string? loopMusic;
+
+    Link<IObject> newest;
+    [Own] Animator thisAnim = null!;
+
+    /// <summary>Who came last.</summary>
+    public IObject? Obj => newest;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic, thisAnim) = (ID.STANDING, true, Get<Animator>()!);
+        loopMusic = iSystem.Audio.GetAudioKey(loopMusic);
+    }
+
+    /// <summary>A finger on it may scroll the room.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => false;
+
+    /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsGrownCharacter) return false;
+        iSystem.mainGround.OnHandleInteractee(interactee);
+        interactee.SetParent(this);
+        newest = interactee;
+        thisAnim.Play("anim1");
+        if (iSystem.IsRestoring) this.Invoke(StartMusic, SoundManager.SilentStart + 0.5f);
+        else StartMusic();
+        return true;
+    }
+
+    /// <summary>The last one out puts out the light.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == Obj) newest = Node.HeldObjects().LastOrDefault(other => other != child);
+        if (Obj == null)
+        {
+            thisAnim.Play("anim0");
+            iSystem.Audio.StopInLoopSound();
+        }
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        base.OnChildRemoved(child);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(loopMusic), "it needs the clips \"anim0\" and \"anim1\"");
+        else check.NeedsClip(nameof(loopMusic), player, "anim1");
+    }
+
+    void StartMusic()
+    {
+        if (Obj != null) iSystem.Audio.PlayInLoop(loopMusic);
+    }
+}
