@@ -1,0 +1,162 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+using Wuvi.Services;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Arcade;
+
+/// <summary>
+/// The front of the air hockey's cabinet. With a coin in its slot a tap brings the table into view. The front is also the cover of a hidden
+/// compartment: after a good game it slides up, and its button brings it down again.
+/// </summary>
+public sealed class IOGameStart : IObject, IShuts
+{
+    const int HitsToOpen = 6;
+    const float SecondsBeforeMove = 0.75f, MovesPerSecond = 0.35f;
+
+    [Own] public IOCoinSlot slot = null!;
+
+    /// <summary>The table, on its panel.</summary>
+    [SetByScene] public Link<IOAirHockeyGame> game;
+
+    /// <summary>Shows the hits of the last game.</summary>
+    [Own] public Label scoreText = null!;
+
+    /// <summary>The compartment. They are saved with the cabinet.</summary>
+    [Own] public List<Node> hiddenSlots = [];
+
+    /// <summary>The compartment is open. It is drawn as this says at first.</summary>
+    public bool isVisible = true;
+
+    /// <summary>How far the front slides.</summary>
+    [Span] public float moveDistance;
+
+    /// <summary>Closes the compartment.</summary>
+    [Own] public OnTapEvent downButton = null!;
+
+    /// <summary>Shown while a coin waits for a tap.</summary>
+    [Own] public Node? invitation;
+
+    /// <summary>Heard when the front slides.</summary>
+    [SoundKey] public string? sliding;
+
+    TimedTask? move;
+    Vector3 shutPlace;
+    bool areSlotsSet;
+
+    /// <summary>The table is in view, and a game is on.</summary>
+    public bool isGameOn => game.Value is { IsPlaying: true };
+
+    bool IShuts.IsShut => !isVisible;
+
+    GamePanel Panel => game.Value!.Node.GetAbove<GamePanel>()!;
+
+    public override void Init()
+    {
+        isStatic = true;
+        onReleaseFilter.Reset();
+        shutPlace = Node.LocalPosition - (isVisible ? moveDistance : 0) * Vector3.UnitY;
+        foreach (var compartment in hiddenSlots) compartment.GetOrAddComponent<Compartment>().Door = new(this);
+        downButton.ToggleAllColliders(isVisible);
+        downButton.OnButtonTap += HideCompartment;
+        sliding = iSystem.Audio.GetAudioKey(sliding, "");
+        scoreText.Node.GetOrAddComponent<StartsAnew>();
+        if (game.Value == null) return;
+        Panel.Opening += () => AdsHandler.Instance.HideBannerAd();
+        Panel.Closing += WhenSentAway;
+    }
+
+    public override void IUpdate()
+    {
+        if (!areSlotsSet && !SceneBuilder.Instance.IsSceneLoading) UpdateSlotState();
+        if (invitation != null && invitation.ActiveSelf != (slot.coin != null)) invitation.Show(slot.coin != null);
+        base.IUpdate();
+    }
+
+    /// <summary>A finger on it may scroll the room.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>Without a coin the slot shows what is missing. A tap during a game sends the table away and keeps the coin.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (slot.coin == null)
+        {
+            slot.ShowRefusal();
+            return false;
+        }
+        if (isGameOn) TransitionIn();
+        else
+        {
+            TransitionOut();
+            game.Value?.StartGame();
+        }
+        return true;
+    }
+
+    /// <summary>The game is over: its coin is spent, and a good one opens the compartment, or shuts it if it is open.</summary>
+    public void CloseGame()
+    {
+        int hits = game.Value!.score;
+        TransitionIn();
+        slot.GameOver();
+        scoreText.text = $"0{hits}";
+        if (hits >= HitsToOpen) RevealCompartment();
+    }
+
+    /// <summary>Brings the table into view.</summary>
+    public void TransitionOut() => Panel.Open();
+
+    /// <summary>Sends it away.</summary>
+    public void TransitionIn() => Panel.Close();
+
+    public void RevealCompartment()
+    {
+        if (move is not { IsRunning: true }) move = Run(MoveCompartment());
+    }
+
+    public void HideCompartment(Vector2 point, int pointerId) => RevealCompartment();
+
+    public void UpdateSlotState()
+    {
+        areSlotsSet = true;
+        foreach (var compartment in hiddenSlots) compartment.Get<Compartment>()!.SetOpen(isVisible);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        node["open"] = isVisible;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("open") == null) return;
+        isVisible = node.Flag("open");
+        Place(isVisible ? 1 : 0);
+        downButton.ToggleAllColliders(isVisible);
+    }
+
+    /// <summary>Also when the child has closed the panel. Six hits are good enough to count even so.</summary>
+    void WhenSentAway()
+    {
+        SceneBuilder.Instance.showbanner_ad();
+        if (!isGameOn) return;
+        game.Value!.Leave();
+        if (game.Value.score >= HitsToOpen) CloseGame();
+    }
+
+    /// <summary>The way up begins at 0.</summary>
+    void Place(float part) => Node.LocalPosition = shutPlace + part * moveDistance * Vector3.UnitY;
+
+    Steps MoveCompartment()
+    {
+        yield return Wait.Seconds(SecondsBeforeMove);
+        isVisible = !isVisible;
+        downButton.ToggleAllColliders(isVisible);
+        iSystem.Audio.PlayOneShot(sliding);
+        yield return Wait.For(Tween(Stage.TickSeconds * MovesPerSecond, part =>
+            Place(Easing.EaseInOutCubic(isVisible ? 0 : 1, isVisible ? 1 : 0, part))));
+        UpdateSlotState();
+    }
+}
