@@ -57,7 +57,7 @@ public sealed class IOGameStart : IObject, IShuts
         onReleaseFilter.Reset();
         shutPlace = Node.LocalPosition - (isVisible ? moveDistance : 0) * Vector3.UnitY;
         foreach (var compartment in hiddenSlots) compartment.GetOrAddComponent<Compartment>().Door = new(this);
-        downButton.ToggleAllColliders(isVisible);
+        ShowButton();
         downButton.OnButtonTap += HideCompartment;
         sliding = iSystem.Audio.GetAudioKey(sliding, "");
         scoreText.Node.GetOrAddComponent<StartsAnew>();
@@ -134,7 +134,7 @@ public sealed class IOGameStart : IObject, IShuts
         if (node.Entry("open") == null) return;
         isVisible = node.Flag("open");
         Place(isVisible ? 1 : 0);
-        downButton.ToggleAllColliders(isVisible);
+        ShowButton();
     }
 
     /// <summary>Also when the child has closed the panel. Six hits are good enough to count even so.</summary>
@@ -146,6 +146,12 @@ public sealed class IOGameStart : IObject, IShuts
         if (game.Value.score >= HitsToOpen) CloseGame();
     }
 
+    void ShowButton()
+    {
+        downButton.Node.Visible = isVisible;
+        downButton.ToggleAllColliders(isVisible);
+    }
+
     /// <summary>The way up begins at 0.</summary>
     void Place(float part) => Node.LocalPosition = shutPlace + part * moveDistance * Vector3.UnitY;
 
@@ -153,7 +159,7 @@ public sealed class IOGameStart : IObject, IShuts
     {
         yield return Wait.Seconds(SecondsBeforeMove);
         isVisible = !isVisible;
-        downButton.ToggleAllColliders(isVisible);
+        ShowButton();
         iSystem.Audio.PlayOneShot(sliding);
         yield return Wait.For(Tween(Stage.TickSeconds * MovesPerSecond, part =>
             Place(Easing.EaseInOutCubic(isVisible ? 0 : 1, isVisible ? 1 : 0, part))));
