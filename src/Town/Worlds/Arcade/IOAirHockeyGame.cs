@@ -9,7 +9,10 @@ public sealed class IOAirHockeyGame : Widget
     const int GoalsToLose = 3;
     const float MostFrameSeconds = 20, FastestPace = 1.4f;
 
+    /// <summary>The child's striker.</summary>
     [Own] public Stricker player = null!;
+
+    /// <summary>The goal behind it.</summary>
     [Own] public GoalPost targetPost = null!;
 
     /// <summary>The template of a puck.</summary>

@@ -14,6 +14,7 @@ public sealed class IOGameStart : IObject, IShuts
     const int HitsToOpen = 6;
     const float SecondsBeforeMove = 0.75f, MovesPerSecond = 0.35f;
 
+    /// <summary>What pays for a game.</summary>
     [Own] public IOCoinSlot slot = null!;
 
     /// <summary>The table, on its panel.</summary>
