@@ -9,6 +9,10 @@ static class ClockFace
     /// <summary>From 1 to 12.</summary>
     public static int HourOf(DateTime now) => now.Hour % 12 == 0 ? 12 : now.Hour % 12;
 
+    /// <summary>"07 : 41 pm".</summary>
+    public static string WithHalf(DateTime now) =>
+        $"{dualNumber(HourOf(now))} : {dualNumber(now.Minute)} {(now.Hour < 12 ? "am" : "pm")}";
+
     public static int MinuteOfDay => Town.Current.Now.Hour * 60 + Town.Current.Now.Minute;
 
     /// <summary>Calls <paramref name="show"/> at once, after a second and then again and again.</summary>
@@ -86,9 +90,7 @@ public sealed class BedTimeClock : IOSimple, IStartsAnew
     {
         if (shownMinute == ClockFace.MinuteOfDay) return;
         shownMinute = ClockFace.MinuteOfDay;
-        var now = Town.Current.Now;
-        string half = now.Hour < 12 ? "am" : "pm";
-        label.text = $"{ClockFace.dualNumber(ClockFace.HourOf(now))} : {ClockFace.dualNumber(now.Minute)} {half}";
+        label.text = ClockFace.WithHalf(Town.Current.Now);
     }
 }
 

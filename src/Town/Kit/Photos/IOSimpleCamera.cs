@@ -16,7 +16,12 @@ public class IOSimpleCamera : IOCamera
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (PressShutter()) iSystem.Audio.PlayOneShot(cameraClickSound);
+        if (!PressShutter()) return true;
+        iSystem.Audio.PlayOneShot(cameraClickSound);
+        OnPictureTaken();
         return true;
     }
+
+    /// <summary>For kinds that do something at each picture.</summary>
+    protected virtual void OnPictureTaken() { }
 }

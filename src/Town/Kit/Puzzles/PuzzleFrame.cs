@@ -1,16 +1,8 @@
 namespace Wuvi.Kit.Puzzles;
 
-/// <summary>
-/// One piece of a <see cref="PuzzleFrameManager"/>'s picture. It is drawn where it belongs. It is fixed and waits for taps; a finger that
-/// drags takes only its picture along.
-/// </summary>
-public sealed class PuzzleFrame : IObject
+/// <summary>One piece of a <see cref="PuzzleFrameManager"/>'s picture. It is drawn where it belongs.</summary>
+public sealed class PuzzleFrame : SwapPiece
 {
-    const float Near = 0.01f, NearerWhileHeld = -1, WayHome = 0.7f;
-
-    /// <summary>Shows that it is chosen.</summary>
-    [Own] public SpriteRenderer selectedSpriteRen = null!;
-
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? frameSelectionSound;
 
@@ -19,81 +11,16 @@ public sealed class PuzzleFrame : IObject
 
     [Own] PuzzleFrameManager? puzzleFrameManager;
 
-    /// <summary>Where the finger took hold of it.</summary>
-    Vector2? heldFrom;
+    public override bool IsFixed => isUpperFrame;
 
-    /// <summary>Its place in the finished picture, in the picture's own space.</summary>
-    public Vector3 truePosition { get; private set; }
-
-    public bool isSelected
-    {
-        get => selectedSpriteRen.Node.Visible;
-        private set => selectedSpriteRen.Node.Visible = value;
-    }
-
-    public bool CheckPlacedOnRightPlace =>
-        Math.Abs(LocalPosition.X - truePosition.X) < Near && Math.Abs(LocalPosition.Y - truePosition.Y) < Near;
+    protected override SwapPuzzle? Puzzle => puzzleFrameManager;
 
     public override void Init()
     {
-        isStatic = true;
+        base.Init();
         frameSelectionSound = iSystem.Audio.GetAudioKey(frameSelectionSound);
         puzzleFrameManager = Node.GetAbove<PuzzleFrameManager>();
-        truePosition = LocalPosition;
-        DeselectFrame();
     }
 
-    /// <summary>The picture that a finger has dragged off goes back, unless it was let go on another piece.</summary>
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        if (heldFrom != null || Node.Flourish.Depth == 0) return;
-        Node.Flourish.Move *= WayHome;
-        if (Node.Flourish.Move.Length() < Near) PutDown();
-    }
-
-    /// <summary>It keeps the finger, which would drag the room along. The finished picture is a part of the wall.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId)
-    {
-        if (isUpperFrame || puzzleFrameManager is not { IsPuzzleCompleted: false } || base.OnPointerDown(point, pointerId) == null) return null;
-        heldFrom = puzzleFrameManager.isFrameInterchaning ? null : point;
-        return this;
-    }
-
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId)
-    {
-        if (base.OnPointerDrag(point, pointerId) == null) return null;
-        if (heldFrom is not { } from) return this;
-        if (Node.Flourish.Depth == 0) iSystem.Audio.PlayOneShot(frameSelectionSound);
-        (Node.Flourish.Move, Node.Flourish.Depth) = (point - from, NearerWhileHeld);
-        return this;
-    }
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId)
-    {
-        if (base.OnPointerUp(point, pointerId) == null) return null;
-        if (heldFrom != null) puzzleFrameManager!.FrameDrop(this, point);
-        heldFrom = null;
-        return this;
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (isUpperFrame || puzzleFrameManager is not { isFrameInterchaning: false, IsPuzzleCompleted: false }) return false;
-        iSystem.Audio.PlayOneShot(frameSelectionSound);
-        isSelected = !isSelected;
-        Squash();
-        puzzleFrameManager.FrameTap(this, isSelected);
-        return true;
-    }
-
-    public void DeselectFrame() => isSelected = false;
-
-    /// <summary>No finger moves its picture any more. It answers how far that was from its place.</summary>
-    public Vector2 PutDown()
-    {
-        var way = Node.Flourish.Move;
-        (heldFrom, Node.Flourish.Move, Node.Flourish.Depth) = (null, default, 0);
-        return way;
-    }
+    protected override void PlaySelectSound() => iSystem.Audio.PlayOneShot(frameSelectionSound);
 }

@@ -1,0 +1,72 @@
+namespace Wuvi.Kit.Puzzles;
+
+/// <summary>A picture of a few tiles on the wall, each drawn where it belongs. Whoever puts it together gets something.</summary>
+public abstract class TilePuzzle : SwapPuzzle
+{
+    const float SecondsToAdmire = 0.5f;
+
+    /// <summary>The places on which the tiles lie.</summary>
+    [Own] public List<TileSlot> puzzleSlots = [];
+
+    public override void Init()
+    {
+        base.Init();
+        Sorting();
+    }
+
+    /// <summary>Scatters the tiles over the places, but never so that the picture is finished at once.</summary>
+    public void Sorting()
+    {
+        Gather();
+        Vector3[] places = [.. puzzleSlots.Select(slot => Node.ToLocal(slot.Node.Position))];
+        do
+        {
+            Stage.Random.Shuffle(places);
+            foreach (var (place, tile) in places.Zip(Pieces)) tile.LocalPosition = place.SetZ(tile.LocalPosition.Z);
+        }
+        while (IsPuzzleCompleted && Pieces.Count > 1);
+    }
+
+    public void Randomize() => Sorting();
+
+    /// <summary>The finished picture.</summary>
+    protected abstract void Reward();
+
+    protected override Steps PuzzleCompleted()
+    {
+        yield return Wait.Seconds(SecondsToAdmire);
+        if (IsPuzzleCompleted) Reward();
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (puzzleSlots.Count != Node.GetAllBelow<Tile>(includeInactive: true).Count)
+            check.Mistake(nameof(puzzleSlots), "it needs a place for each tile");
+    }
+}
+
+/// <summary>One tile of such a picture.</summary>
+public abstract class Tile : SwapPiece
+{
+    /// <summary>It is at home within half a unit, so the places must be farther apart.</summary>
+    const float Near = 0.5f;
+
+    public override bool CheckPlacedOnRightPlace =>
+        Math.Abs(LocalPosition.X - truePosition.X) < Near && Math.Abs(LocalPosition.Y - truePosition.Y) < Near;
+
+    protected override SwapPuzzle? Puzzle => Node.GetAbove<TilePuzzle>();
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PUZZLEPIECE;
+        onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
+    }
+}
+
+/// <summary>A place for a tile. It takes nothing that is dropped.</summary>
+public abstract class TileSlot : IEntity
+{
+    public override void Init() => id = ID.PUZZLESLOT;
+}

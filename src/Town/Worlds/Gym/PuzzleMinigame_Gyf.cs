@@ -1,0 +1,35 @@
+using Wuvi.Kit.Puzzles;
+
+namespace Wuvi.Worlds.Gym;
+
+/// <summary>A picture of tiles that comes alive when it is finished.</summary>
+public sealed class PuzzleMinigame_Gyf : TilePuzzle
+{
+    /// <summary>What takes the picture's place then.</summary>
+    [Own] public Node animatedObject = null!;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? winningSound;
+
+    protected override void Reward()
+    {
+        if (winningSound is { Length: > 0 }) iSystem.Audio.PlayOneShot(winningSound);
+        animatedObject.Show(true);
+        Node.SetActive(false);
+    }
+}
+
+/// <summary>A tile of it.</summary>
+public sealed class PuzzlePieceMinigame_Gyf : Tile
+{
+    /// <summary>Heard when it is chosen.</summary>
+    [SoundKey] public string? interactingSound;
+
+    protected override void PlaySelectSound()
+    {
+        if (interactingSound is { Length: > 0 }) iSystem.Audio.PlayOneShot(interactingSound);
+    }
+}
+
+/// <summary>A place for a tile.</summary>
+public sealed class PuzzleSlotMinigame_Gyf : TileSlot;
