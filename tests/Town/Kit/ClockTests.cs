@@ -20,9 +20,10 @@ public class ClockTests
     {
         using var town = OpenAt(hour, minute, """
             "fixed": [{ "is": "bedroom/rocket-clock", "at": [400, 400] }, { "is": "workshop/gym-clock", "at": [800, 400] },
-                      { "is": "workshop/counter-clock", "at": [1200, 400] }]
+                      { "is": "workshop/counter-clock", "at": [1200, 400] }, { "is": "gym/wall-clock", "at": [1600, 400] }]
             """);
         town.Expect("rocket-clock/label").Reads(atBed);
+        town.Expect("wall-clock/label").Reads(atBed);
         town.Expect("counter-clock/timer").Reads(atCounter);
         var gym = town.Find<TimeClock>("gym-clock").label;
         town.WaitUntil(() => gym.text == atGym, "its colon is there")

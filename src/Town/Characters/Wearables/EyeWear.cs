@@ -26,6 +26,13 @@ public class EyeWear : Wearable, IHasNeeds
 
     protected override int Kind => ID.EYE_WEAR;
 
+    public override void Init()
+    {
+        base.Init();
+        // An optician's machine takes all glasses.
+        onReleaseFilter.AddInteractors(ID.LENS_EYEWEAR);
+    }
+
     public void AddTo(Needs needs) => needs.AddByGuid(ViewTint.SpriteGuid);
 
     protected override bool CanBeHeld => true;

@@ -136,4 +136,23 @@ public sealed class GymTests : IDisposable
         town.Restart().Expect("foam-roller").In("mat-sea");
         town.Expect("brisa").In("mat-sea");
     }
+
+    [Fact]
+    public void A_hippo_whose_picture_is_put_together_begins_to_train()
+    {
+        var puzzle = town.Find<PuzzleMinigame_Gyf>("hippo-picture/puzzle");
+        Assert.False(puzzle.IsPuzzleCompleted);
+        var tiles = puzzle.Node.GetAllBelow<PuzzlePieceMinigame_Gyf>();
+        // By finger: the last tile is dragged, the others are tapped.
+        while (tiles.Find(tile => !tile.CheckPlacedOnRightPlace) is { } wrong)
+        {
+            town.Expect("hippo-picture").Hides("hippo");
+            var there = tiles.Find(tile => Vector3.Distance(tile.LocalPosition, wrong.truePosition) < 0.1f)!;
+            if (wrong == tiles[0]) town.Drag(wrong).Onto(there).Wait(0.4f);
+            else town.Tap(wrong).Tap(there).Wait(0.4f);
+        }
+        town.Wait(0.5f).Heard("chime").Expect("hippo-picture").Shows("hippo");
+        town.LeaveAndReturn().Expect("hippo-picture").Hides("hippo");
+        Assert.False(town.Find<PuzzleMinigame_Gyf>("hippo-picture/puzzle").IsPuzzleCompleted);
+    }
 }

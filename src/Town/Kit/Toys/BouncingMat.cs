@@ -1,0 +1,123 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Kit.Toys;
+
+/// <summary>
+/// Up to three people or toys bounce on it side by side. It saves the toys; the palette brings the people back.
+/// </summary>
+public abstract class BouncingMat : IObject
+{
+    const int MostJumpers = 3, Places = 9;
+
+    /// <summary>So near to its rest height a jumper counts as landed.</summary>
+    const float Landed = 0.25f;
+
+    /// <summary>Whoever is held by the head over the mat has the feet this far below it.</summary>
+    const float Dangling = 0.6f;
+
+    /// <summary>How far above the mat they rise.</summary>
+    [Span] public float jumpHeight = 2;
+
+    /// <summary>Toys are refused.</summary>
+    public bool characterOnly;
+
+    /// <summary>The height of the mat, from its pivot.</summary>
+    [Span] public float matHeight;
+
+    /// <summary>Heard at each landing.</summary>
+    [SoundKey] public string? landingSound;
+
+    [Own] protected Animator? animator;
+
+    readonly Links<IObject> child = new();
+
+    /// <summary>In the order in which they came.</summary>
+    public Links<IObject> Jumpers => child;
+
+    public override Aim Aim => Aim.At;
+
+    public override bool IsHolder => true;
+
+    public override void Init()
+    {
+        (id, isStatic, animator) = (ID.TRAMPOLINE, true, Get<Animator>());
+        landingSound = iSystem.Audio.GetAudioKey(landingSound);
+    }
+
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (thing.IsCharacter || !characterOnly);
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if ((characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom - Dangling) || child.Count() >= MostJumpers) return false;
+        TakeOn(interactee);
+        return true;
+    }
+
+    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+
+    /// <summary>Its bounce finds out by itself.</summary>
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver is IObject jumper) child.Remove(jumper);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Give();
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, TakeOn);
+
+    /// <summary>Bounces up to that height above its rest, which is in the mat's own space, until it leaves.</summary>
+    protected Steps Jump(Link<IObject> jumper, Vector3 rest)
+    {
+        while (jumper.Value is { IsMoving: true }) yield return Wait.Frame;
+        bool isArmed = true;
+        for (float time = 0; jumper.Value is { } one && one.Parent == this; time += Stage.TickSeconds)
+        {
+            // From 1 on the mat to 0 at the top, and back, in two seconds.
+            float way = 1 - Math.Abs((time + 1) % 2 - 1);
+            float height = jumpHeight * (1 - way * way);
+            one.LocalPosition = rest + new Vector3(0, height, 0);
+            bool isLanded = height < Landed;
+            if (isLanded && isArmed) Land(one);
+            isArmed = !isLanded;
+            if (isLanded && CountLanding(one)) yield break;
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Asked in every tick that somebody is down on the mat. True ends the bounce.</summary>
+    protected virtual bool CountLanding(IObject jumper) => false;
+
+    void Land(IObject jumper)
+    {
+        (jumper as CharacterBehaviour)?.animator.Restart("JumpingAtPlace");
+        Give();
+    }
+
+    void Give()
+    {
+        animator?.Restart("anim0");
+        iSystem.Audio.PlayOneShot(landingSound);
+    }
+
+    /// <summary>It comes down onto the mat below it, beside those who are there.</summary>
+    void TakeOn(IObject jumper)
+    {
+        var others = child.ToList();
+        jumper.SetParent(this);
+        child.Add(jumper);
+        float x = jumper.FreeX(this, jumper.XWithin(Left, Right), others, Places);
+        var place = jumper.PositionAfterSettingBottom(Node.Position.Y + matHeight).SetX(x);
+        var rest = Node.ToLocal(place).SetZ(-0.3f - others.Count * 0.1f);
+        jumper.MoveTo(rest, isLocal: true);
+        Run(Jump(jumper, rest));
+    }
+}

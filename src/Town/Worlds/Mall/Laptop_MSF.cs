@@ -1,0 +1,60 @@
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A laptop's screen: while the laptop is on, each tap shows the next picture.</summary>
+public sealed class Laptop_MSF : IOTapTarget
+{
+    /// <summary>The pictures.</summary>
+    [Own] public List<Node> states = [];
+
+    /// <summary>The laptop's switch, which is on in its state 1.</summary>
+    [Own] public IOSimpleTap Tap = null!;
+
+    /// <summary>Heard at each picture.</summary>
+    [SoundKey] public string? pageSound;
+
+    /// <summary>The picture that it shows.</summary>
+    public int counter { get; private set; }
+
+    bool IsOn => Tap.currentState == 1;
+
+    public override void Init()
+    {
+        base.Init();
+        pageSound = iSystem.Audio.GetAudioKey(pageSound);
+        Show(0);
+    }
+
+    /// <summary>Off, it leaves all taps to the switch behind it.</summary>
+    public override void IUpdate()
+    {
+        TouchCollider.Enabled = IsOn;
+        base.IUpdate();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (IsOn) UpdateCounter();
+        return true;
+    }
+
+    public void UpdateCounter()
+    {
+        iSystem.Audio.PlayOneShot(pageSound);
+        Show((counter + 1) % states.Count);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node[nameof(counter)] = counter;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => Show(Math.Clamp((int)(node.Number(nameof(counter)) ?? 0), 0, states.Count - 1));
+
+    void Show(int picture)
+    {
+        counter = picture;
+        foreach (var (index, screen) in states.Index()) screen.Show(index == picture);
+    }
+}

@@ -1,0 +1,236 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
+using Wuvi.Kit.Toys;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>
+/// A table with hats, under one of which a ball hides. They change places, faster from turn to turn, until the child has found it.
+/// A hat that somebody wears sits out.
+/// </summary>
+public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
+{
+    const int Swaps = 3, FewestHats = 2;
+    const float SecondsToRest = 0.5f, SecondsToHide = 0.6f;
+
+    /// <summary>By turn; all later ones are as fast as the last.</summary>
+    static readonly (float Speed, float Interval)[] Turns = [(1.1f, 0.8f), (1.8f, 0.4f), (3, 0.2f)];
+
+    /// <summary>The hats, each on the place of its number.</summary>
+    [Own] public List<MemoryGamesHat_MSF> hats = [];
+
+    /// <summary>What hides.</summary>
+    [Own] public IOBall ball = null!;
+
+    /// <summary>What a right guess earns.</summary>
+    public Template instantiateObj = null!;
+
+    /// <summary>Where that comes from.</summary>
+    [Own] public Node SpwnPos = null!;
+
+    /// <summary>Progress a second of whatever glides, and seconds from one swap to the next, until the first turn says otherwise.</summary>
+    public float shuffleSpeed = 1.1f, shuffleInterval = 0.8f;
+
+    /// <summary>Heard at each swap.</summary>
+    [SoundKey] public string? swapingSound;
+
+    /// <summary>Heard at a right guess, and at a wrong one.</summary>
+    [SoundKey] public string? rightSound, wrongSound;
+
+    Vector3[] positions = [];
+    Vector3 ballInitPos;
+    Link<MemoryGamesHat_MSF> hidingPlace;
+    TimedTask? shuffle, rolling;
+
+    /// <summary>Turns begun since the last right guess.</summary>
+    public int round { get; private set; }
+
+    /// <summary>The ball is under a hat, and they are all at rest.</summary>
+    public bool IsGuessing { get; private set; }
+
+    public bool IsShuffling => shuffle is { IsRunning: true };
+
+    public override void Init()
+    {
+        base.Init();
+        ballInitPos = ball.LocalPosition;
+        positions = [.. hats.Select(hat => hat.LocalPosition)];
+        (swapingSound, rightSound, wrongSound) =
+            (iSystem.Audio.GetAudioKey(swapingSound), iSystem.Audio.GetAudioKey(rightSound), iSystem.Audio.GetAudioKey(wrongSound));
+    }
+
+    /// <summary>While the hats move or wait to be chosen, it only gives a little.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (IsShuffling || IsGuessing)
+        {
+            foreach (var hat in hats.Where(hat => IsGuessing && hat.IsInRow)) hat.Squash();
+            return true;
+        }
+        if (round < Turns.Length) (shuffleSpeed, shuffleInterval) = Turns[round];
+        round++;
+        Rearrange();
+        return true;
+    }
+
+    public void Rearrange()
+    {
+        IsGuessing = false;
+        if (hats.Count(hat => hat.IsInRow) < FewestHats) hats.ForEach(hat => hat.Get<LoosePart>()!.GoHome());
+        foreach (var hat in hats) hat.LetTouch(false);
+        shuffle?.Stop();
+        shuffle = Run(Shuffle());
+    }
+
+    /// <summary>A hat has been chosen.</summary>
+    public void Guess(MemoryGamesHat_MSF hat)
+    {
+        if (IsShuffling) return;
+        bool isRight = IsGuessing && hidingPlace.Value == hat;
+        if (IsGuessing) Reveal();
+        if (isRight) CheckWin();
+        else
+        {
+            if (hidingPlace.Value != null) iSystem.Audio.PlayOneShot(wrongSound);
+            Rearrange();
+        }
+        hidingPlace = null;
+    }
+
+    public void CheckWin()
+    {
+        iSystem.Audio.PlayOneShot(rightSound);
+        round = 0;
+        this.MakeRoomAmong(thing => thing.PrefabGuid == instantiateObj.Guid);
+        var prize = this.Produce(instantiateObj, SpwnPos.Position);
+        (prize as IOSimple)?.IsFresh = true;
+        this.LetFallBefore(prize);
+    }
+
+    /// <summary>The ball stays where it is, and the hat above it goes up and comes down again.</summary>
+    void Reveal()
+    {
+        IsGuessing = false;
+        ball.SetParent(this);
+        hidingPlace.Value?.Run(hidingPlace.Value.MoveUP());
+        foreach (var hat in hats) hat.LetTouch(true);
+    }
+
+    Steps Shuffle()
+    {
+        // Whoever has just seen the ball is given time for that.
+        while (hats.Exists(hat => hat.IsUp)) yield return Wait.Frame;
+        Roll(ballInitPos);
+        yield return Wait.Seconds(SecondsToRest);
+
+        List<MemoryGamesHat_MSF> row = [.. hats.Where(hat => hat.IsInRow)];
+        var hat = row.GetRandomElement();
+        hidingPlace = hat;
+        ball.SetParent(hat);
+        Roll(hat.Node.ToLocal(Node.ToWorld(ballInitPos)).SetX(0));
+        yield return Wait.Seconds(SecondsToHide);
+
+        for (int swap = 0; swap < Swaps; swap++)
+        {
+            var (one, other) = (hats.IndexOf(row[0]), hats.IndexOf(row[Stage.Random.Next(1, row.Count)]));
+            (positions[one], positions[other]) = (positions[other], positions[one]);
+            foreach (int moved in (int[])[one, other]) hats[moved].GoTo(positions[moved], shuffleSpeed, isInFront: moved == one);
+            iSystem.Audio.PlayOneShot(swapingSound);
+            yield return Wait.Seconds(shuffleInterval);
+        }
+        while (hats.Exists(hat => hat.IsMoving)) yield return Wait.Frame;
+        foreach (var chosen in hats) chosen.LetTouch(true);
+        IsGuessing = true;
+    }
+
+    void Roll(Vector3 target)
+    {
+        rolling?.Stop();
+        rolling = Run(Approaching._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
+    }
+}
+
+/// <summary>One of the hats. It can be worn, and comes back to the table from anywhere else.</summary>
+public sealed class MemoryGamesHat_MSF : HeadWear
+{
+    const int LiftSteps = 20;
+    const float LiftSpeed = 5, SecondsUp = 0.7f, InFront = -0.5f;
+
+    [Own] MemoryGame_MSF? memoryGame_;
+    float depth;
+
+    /// <summary>Its ball can be seen.</summary>
+    public bool IsUp { get; private set; }
+
+    public bool IsInRow => Get<LoosePart>()!.IsHome && !IsSelected && !IsWorn;
+
+    public override void Init()
+    {
+        base.Init();
+        (memoryGame_, depth) = (Node.GetAbove<MemoryGame_MSF>(), LocalPosition.Z);
+    }
+
+    /// <summary>While the ball hides, it cannot be carried off: to lift it is to choose it.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        isStatic = IsInRow && memoryGame_ is { IsGuessing: true };
+        return base.OnPointerDown(point, pointerId);
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerUp(point, pointerId) == null) return null;
+        if (isStatic) memoryGame_!.Guess(this);
+        isStatic = false;
+        return this;
+    }
+
+    /// <summary>With no game on, a tap begins one.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!IsWorn && memoryGame_ is { IsShuffling: false, IsGuessing: false } && !IsUp) memoryGame_.Guess(this);
+        return true;
+    }
+
+    public void LetTouch(bool isTouchable)
+    {
+        if (!IsWorn) TouchCollider.Enabled = isTouchable;
+    }
+
+    /// <summary>To another place in the row, which is its home from now on.</summary>
+    public void GoTo(Vector3 place, float speed, bool isInFront)
+    {
+        Get<LoosePart>()!.Home = place.SetZ(depth);
+        LocalPosition = LocalPosition.SetZ(depth + (isInFront ? InFront : 0));
+        MoveAlong(Approaching._LocalPosLerp(Node, place, speed));
+    }
+
+    /// <summary>Goes up for a moment, and comes down again.</summary>
+    public Steps MoveUP()
+    {
+        IsUp = true;
+        try
+        {
+            for (int step = 1; step <= LiftSteps; step++) yield return Lift(step);
+            yield return Wait.Seconds(SecondsUp);
+            yield return Wait.For(MoveDown());
+        }
+        finally
+        {
+            (Node.Flourish.Move.Y, IsUp) = (0, false);
+        }
+    }
+
+    Steps MoveDown()
+    {
+        for (int step = LiftSteps - 1; step >= 0; step--) yield return Lift(step);
+    }
+
+    Wait Lift(int steps)
+    {
+        Node.Flourish.Move.Y = steps * LiftSpeed * Stage.TickSeconds;
+        return Wait.Frame;
+    }
+}

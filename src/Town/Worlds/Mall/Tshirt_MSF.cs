@@ -1,0 +1,72 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Wearables;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A T-shirt of any bright colour. Another one that is dropped on it mixes a new colour, and comes back later.</summary>
+public sealed class Tshirt_MSF : BodyWear
+{
+    const string ColourKey = "colour", ShirtDrawing = "clothes/top-plain#", FoldedTop = "clothes/top-plain-folded#top";
+    const float FirstHue = 0.01f, LastHue = 0.9f, Strength = 0.72f;
+
+    static readonly string[] Dyed = ["shirt", "RUHand", "LUHand"];
+
+    /// <summary>Heard when two become one.</summary>
+    [SoundKey] public string? mergeSound;
+
+    /// <summary>The record in the store that somebody's clothes name has another colour.</summary>
+    bool isRecordOld = true;
+
+    public Tint NewColor { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.BODY_WEAR);
+        mergeSound = iSystem.Audio.GetAudioKey(mergeSound);
+        if (!IsPainted) GenerateNewColor();
+    }
+
+    public void GenerateNewColor() => Dye(Tint.FromHsv(Stage.RandomBetween(FirstHue, LastHue), Strength, 1));
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not Tshirt_MSF other || IsAway || other.IsAway) return false;
+        iSystem.Audio.PlayOneShot(mergeSound);
+        GenerateNewColor();
+        Squash(2);
+        other.SetParent(null);
+        other.DumpGoal = MainCollider.Bounds.Centre;
+        other.Run(other.DumpAnimation());
+        return true;
+    }
+
+    /// <summary>What people wear is remembered by its record.</summary>
+    public override void SetParent(IEntity? newParent, Node? parentTransform = null)
+    {
+        base.SetParent(newParent, parentTransform);
+        if (newParent is not CharacterBehaviour || !isRecordOld) return;
+        CustomAssetManager.SaveCustomizable(this);
+        isRecordOld = false;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[ColourKey] = NewColor.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Text(ColourKey) is { } hex && Tint.Parse(hex) is { } colour) Dye(colour);
+    }
+
+    void Dye(Tint colour)
+    {
+        (NewColor, isRecordOld) = (colour, true);
+        foreach (string piece in Dyed) UpdateSprite(piece, $"{ShirtDrawing}{piece}@{colour.ToHex()}");
+        UpdateSprite("folded", $"{FoldedTop}@{colour.ToHex()}");
+    }
+}
