@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>
 /// Up to three people or toys bounce on it side by side. It saves the toys; the palette brings the people back.
 /// </summary>
-public abstract class BouncingMat : IObject
+public abstract class BouncingMat : IOTapTarget
 {
     const int MostJumpers = 3, Places = 9;
 
@@ -40,13 +40,12 @@ public abstract class BouncingMat : IObject
 
     public override void Init()
     {
-        (id, isStatic, animator) = (ID.TRAMPOLINE, true, Get<Animator>());
+        base.Init();
+        (id, animator) = (ID.TRAMPOLINE, Get<Animator>());
         landingSound = iSystem.Audio.GetAudioKey(landingSound);
     }
 
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (thing.IsCharacter || !characterOnly);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnHandleInteractee(IObject interactee)
     {

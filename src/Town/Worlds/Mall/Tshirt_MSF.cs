@@ -31,7 +31,8 @@ public sealed class Tshirt_MSF : BodyWear
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not Tshirt_MSF other || IsAway || other.IsAway) return false;
+        // Only the child mixes them: one that comes back by itself hangs there again.
+        if (interactee is not Tshirt_MSF { HeldAt: not null } other || IsAway) return false;
         iSystem.Audio.PlayOneShot(mergeSound);
         GenerateNewColor();
         Squash(2);
