@@ -4,29 +4,102 @@ namespace Wuvi.Kit.Holders;
 public class StickyNotes : IOSimple
 {
     /// <summary>Where it came into the scene.</summary>
-    public Vector3 pos { get; private set; }
+    public Vector3 pos => StartPosition;
 
     public override void Init()
     {
         base.Init();
-        (id, pos) = (ID.STICKYNOTES, Position);
+        id = ID.STICKYNOTES;
         onReleaseFilter.AddInteractors(ID.STICKYNOTES_HANDLER, ID.CAR);
     }
 }
 
-/// <summary>A board with a place for each note: the first free one takes it. On a full board it sticks where it was let go.</summary>
-public class StickyNotes_Handler : IOTapTarget
+/// <summary>A flower that sticks to a car.</summary>
+public sealed class Flower : StickyNotes
 {
-    const float InFront = 0.02f;
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FLOWER;
+        onReleaseFilter.RemoveInteractors(ID.STICKYNOTES_HANDLER);
+    }
+}
 
-    /// <summary>The places, in the order in which they fill.</summary>
-    [Own] public List<Node> notes_slots = [];
+/// <summary>A balloon that sticks to a car or to a stand for balloons.</summary>
+public sealed class Ballon : StickyNotes
+{
+    /// <summary>Painted on it, for puzzles that ask for it.</summary>
+    public int ballNumber;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BALLOON;
+        onReleaseFilter.AddInteractors(ID.BALLON_STAND);
+        onReleaseFilter.RemoveInteractors(ID.STICKYNOTES_HANDLER);
+    }
+}
+
+/// <summary>Something with places to which things stick. They are saved with it, each in its place.</summary>
+public abstract class StickyPlaces : IOTapTarget
+{
+    protected const float InFront = 0.02f;
 
     public readonly Links<IObject> Child = new();
 
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.At;
+
+    /// <summary>In the order in which they fill.</summary>
+    protected abstract List<Node> Places { get; }
+
+    protected Node? FreePlace => Places.Find(IsFree);
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is not IObject thing) return;
+        Child.Remove(thing);
+        thing.LocalScaleLerped = Vector2.One;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["children"] = Child.OrderBy(thing => Places.IndexOf(thing.Node.Parent!)).ToItems();
+        return node;
+    }
+
+    /// <summary>Each to the place where it stuck, for one before it may have been taken.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        foreach (var item in node.Items("children"))
+            this.RestoreItem(item, Node, thing => Stick(thing, Places.Find(place => IsFree(place) && IsAt(place, thing)), atOnce: true));
+    }
+
+    /// <summary>Without a place it sticks where it was let go.</summary>
+    protected void Stick(IObject thing, Node? place, bool atOnce = false)
+    {
+        thing.SetParent(this, place ?? Node);
+        Child.Add(thing);
+        if (place != null) thing.GlideOnto(new(0, 0, -InFront), atOnce);
+        // Before those in the places, and no longer in front of the whole room.
+        else thing.Node.Position = thing.Position.SetZ(Position.Z - 1 - InFront * Child.Count);
+    }
+
+    static bool IsFree(Node place) => place.HeldObjects().Count == 0;
+
+    static bool IsAt(Node place, IObject thing) => Vector2.Distance(place.Position.AsVector2(), thing.Position.AsVector2()) < 0.1f;
+}
+
+/// <summary>A board with a place for each note: the first free one takes it. On a full board it sticks where it was let go.</summary>
+public class StickyNotes_Handler : StickyPlaces
+{
+    /// <summary>The places, in the order in which they fill.</summary>
+    [Own] public List<Node> notes_slots = [];
+
+    protected sealed override List<Node> Places => notes_slots;
 
     /// <summary>The kind of note that it takes.</summary>
     protected virtual int NoteKind => ID.STICKYNOTES;
@@ -42,42 +115,19 @@ public class StickyNotes_Handler : IOTapTarget
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Suits(interactee)) return false;
-        Stick(interactee, notes_slots.Find(IsFree), atOnce: false);
+        Stick(interactee, FreePlace);
         return true;
     }
+}
 
-    public override void OnChildRemoved(IEntity child)
+/// <summary>The same for balloons.</summary>
+public sealed class BallonStand : StickyNotes_Handler
+{
+    protected override int NoteKind => ID.BALLOON;
+
+    public override void Init()
     {
-        if (child is not IObject note) return;
-        Child.Remove(note);
-        note.LocalScaleLerped = Vector2.One;
-    }
-
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
-        node["children"] = Child.OrderBy(note => notes_slots.IndexOf(note.Node.Parent!)).ToItems();
-        return node;
-    }
-
-    /// <summary>Each to the place where it hung, for a note before it may have been taken.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        foreach (var item in node.Items("children"))
-            this.RestoreItem(item, Node, note => Stick(note, notes_slots.Find(slot => IsFree(slot) && IsAt(slot, note)), atOnce: true));
-    }
-
-    static bool IsFree(Node slot) => slot.HeldObjects().Count == 0;
-
-    static bool IsAt(Node slot, IObject note) => Vector2.Distance(slot.Position.AsVector2(), note.Position.AsVector2()) < 0.1f;
-
-    void Stick(IObject note, Node? slot, bool atOnce)
-    {
-        note.SetParent(this, slot ?? Node);
-        Child.Add(note);
-        if (slot != null) note.GlideOnto(new(0, 0, -InFront), atOnce);
-        // Before those in the places, and no longer in front of the whole room.
-        else note.Node.Position = note.Position.SetZ(Position.Z - 1 - InFront * Child.Count);
+        base.Init();
+        id = ID.BALLON_STAND;
     }
 }

@@ -7,7 +7,7 @@ public class CrackerTests
 {
     const string Timer = "cracker-panel/timerText", Score = "cracker-panel/currentScoreTopText", Basket = "cracker-panel/collector";
 
-    static Playtime AtThePanel(bool mouse = false) => Town.Open("workshop/machines").UseMouse(mouse).Wait(2).Tap("cracker-stall");
+    static Playtime AtThePanel(bool mouse = false) => Town.Open("arcade/fairground").UseMouse(mouse).Wait(2).Tap("cracker-stall");
 
     static Cracker_MiniGame NextCracker(Playtime town)
     {
@@ -114,14 +114,14 @@ public class CrackerTests
     [Fact]
     public void A_tapped_cracker_leaps_up_and_bursts_on_the_floor()
     {
-        using var town = Town.Open("workshop/machines").Wait(2.5f);
+        using var town = Town.Open("arcade/fairground").Wait(2.5f);
         town.Tap("cracker").Heard("cracker-pop", times: 1).Expect("cracker").IsGone();
     }
 
     [Fact]
     public void A_cracker_can_be_put_down_but_dropped_from_the_air_it_bursts_for_good()
     {
-        using var town = Town.Open("workshop/machines").Wait(2);
+        using var town = Town.Open("arcade/fairground").Wait(2);
         town.Drag("cracker").To(4900, 1080).Expect("cracker").OnTheFloor();
         town.Drag("cracker").To(4800, 750).Heard("cracker-pop", times: 1).Expect("cracker").IsGone();
         Assert.Equal(["arcade/cracker"], town.Scene.Ledger.Entries.UsedUp);

@@ -1,0 +1,173 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Kit.Toys;
+
+/// <summary>
+/// A machine that shows the outline of one robot at a time and builds that robot, each once per visit. The next is built when
+/// the one before has been taken.
+/// </summary>
+public sealed class IORobotSelection : IOTapTarget
+{
+    const float BuildingSeconds = 2.2f, BlinkSeconds = 0.2f;
+    const int Blinks = 5;
+
+    /// <summary>The outlines, one for each robot.</summary>
+    [Own] public List<Node> silvet = [];
+
+    /// <summary>The outline that is shown, counted from 0.</summary>
+    public int i;
+
+    /// <summary>The robots, in the order of their outlines.</summary>
+    public List<Template> robot = [];
+
+    /// <summary>Where a robot is built and waits.</summary>
+    [Own] public OutputSlot position = null!;
+
+    /// <summary>Rests in the clip "anim0" and builds in "anim1"; left out, its own.</summary>
+    [Own] public Animator? anim;
+
+    /// <summary>Heard while it builds.</summary>
+    [SoundKey] public string? sound;
+
+    [Own] readonly List<bool> made = [];
+
+    public override void Init()
+    {
+        base.Init();
+        anim ??= Get<Animator>();
+        sound = iSystem.Audio.GetAudioKey(sound);
+        made.AddRange(robot.Select(_ => false));
+        ChangingState(i);
+    }
+
+    /// <summary>Shows this outline and no other.</summary>
+    public void ChangingState(int index)
+    {
+        foreach (var (number, outline) in silvet.Index()) outline.Show(number == index);
+    }
+
+    /// <summary>After the last comes the first, and before the first the last.</summary>
+    public void Step(int by)
+    {
+        i = (i + by + silvet.Count) % silvet.Count;
+        ChangingState(i);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (made[i])
+        {
+            ShowRefusal();
+            return false;
+        }
+        if (!position.TryStart(Build(i))) return false;
+        made[i] = true;
+        iSystem.Audio.PlayOneShot(sound);
+        anim?.Play("anim1");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        anim?.Play("anim0");
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (robot.Count == 0 || robot.Count != silvet.Count)
+            check.Mistake(nameof(robot), $"there are {silvet.Count} outlines, so name as many robots");
+    }
+
+    /// <summary>The one that was shown at the tap, even if an arrow has been pressed since.</summary>
+    Steps Build(int index)
+    {
+        yield return Wait.Seconds(BuildingSeconds);
+        Link<IObject> built = position.Give(robot[index]);
+        try
+        {
+            for (int blink = 0; blink < Blinks * 2 && built.Value?.Node.Parent == position.Node; blink++)
+            {
+                built.Value.Node.Visible = blink % 2 == 1;
+                yield return Wait.Seconds(BlinkSeconds);
+            }
+        }
+        finally
+        {
+            built.Value?.Node.Visible = true;
+        }
+    }
+}
+
+/// <summary>The arrow to the next robot.</summary>
+public sealed class FrontButton : RobotArrow
+{
+    protected override int Way => 1;
+}
+
+/// <summary>The arrow to the robot before.</summary>
+public sealed class BackButton : RobotArrow
+{
+    protected override int Way => -1;
+}
+
+public abstract class RobotArrow : IOTapTarget
+{
+    /// <summary>The machine whose robots it steps through; left out, the one that it is part of.</summary>
+    [Own] public IORobotSelection? panel;
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? sound;
+
+    protected abstract int Way { get; }
+
+    public override void Init()
+    {
+        base.Init();
+        panel ??= Node.GetAbove<IORobotSelection>();
+        sound = iSystem.Audio.GetAudioKey(sound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(sound);
+        Squash(-2.5f);
+        panel?.Step(Way);
+        return true;
+    }
+}
+
+/// <summary>Holds a robot for all to see.</summary>
+public sealed class IORobot_Stand : IOBasket
+{
+    /// <summary>Shows whether it is empty, "anim0", or not, "anim1"; left out, its own.</summary>
+    [Own] public Animator? anim;
+
+    /// <summary>How many it holds.</summary>
+    public int numberOfChild = 1;
+
+    public override void Init()
+    {
+        base.Init();
+        anim ??= Get<Animator>();
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Child.Count >= numberOfChild || !base.OnHandleInteractee(interactee)) return false;
+        anim?.Play("anim1");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        anim?.Play("anim0");
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Child.Count > 0) anim?.Play("anim1");
+    }
+}

@@ -1,0 +1,98 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Arcade;
+
+/// <summary>The arrow to the next design. It shows the one that is chosen.</summary>
+public sealed class IOFront : IOTapTarget
+{
+    /// <summary>One of them is seen at a time.</summary>
+    [Own] public List<Node> designs = [];
+
+    /// <summary>Heard at a tap on either arrow.</summary>
+    [SoundKey] public string? tapSound;
+
+    /// <summary>The chosen design, counted from 0.</summary>
+    public int i { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        tapSound = iSystem.Audio.GetAudioKey(tapSound);
+        ChangeDesign();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Step(1);
+        Squash(-2.5f);
+        return true;
+    }
+
+    /// <summary>After the last comes the first, and before the first the last.</summary>
+    public void Step(int by)
+    {
+        i = (i + by + designs.Count) % designs.Count;
+        ChangeDesign();
+        iSystem.Audio.PlayOneShot(tapSound);
+    }
+
+    void ChangeDesign()
+    {
+        foreach (var (number, design) in designs.Index()) design.Show(number == i);
+    }
+}
+
+/// <summary>The arrow to the design before.</summary>
+public sealed class IOBack : IOTapTarget
+{
+    [Own] public IOFront frontbutton = null!;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        frontbutton.Step(-1);
+        Squash(-2.5f);
+        return true;
+    }
+}
+
+/// <summary>At a tap it makes a skateboard of the chosen design, once the one before has been taken.</summary>
+public sealed class Customizing_Skateboard : IOTapTarget
+{
+    /// <summary>Its clip "anim1" shows it at work; left out, its own.</summary>
+    [Own] public Animator? anim;
+
+    /// <summary>Chooses the design.</summary>
+    [Own] public IOFront frontbutton = null!;
+
+    /// <summary>The boards, one for each design.</summary>
+    public List<Template> skateboard = [];
+
+    /// <summary>Where a board lies until it is taken.</summary>
+    [Own] public OutputSlot slot = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        anim ??= Get<Animator>();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Log.Info("Board stand tapped");
+        anim?.Restart("anim1");
+        if (!slot.IsFree)
+        {
+            ShowRefusal();
+            return true;
+        }
+        Log.Info("Board made");
+        slot.Give(skateboard[frontbutton.i]);
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        if (skateboard.Count != frontbutton.designs.Count)
+            check.Mistake(nameof(skateboard), $"there are {frontbutton.designs.Count} designs, so name as many boards");
+    }
+}
