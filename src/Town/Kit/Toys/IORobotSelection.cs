@@ -73,6 +73,19 @@ public sealed class IORobotSelection : IOTapTarget
         anim?.Play("anim0");
     }
 
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["shown"] = i;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("shown") is { } shown && shown >= 0 && shown < silvet.Count) ChangingState(i = (int)shown);
+    }
+
     protected override void Check(SettingsCheck check)
     {
         if (robot.Count == 0 || robot.Count != silvet.Count)
@@ -111,6 +124,7 @@ public sealed class BackButton : RobotArrow
     protected override int Way => -1;
 }
 
+/// <summary>An arrow of that machine.</summary>
 public abstract class RobotArrow : IOTapTarget
 {
     /// <summary>The machine whose robots it steps through; left out, the one that it is part of.</summary>

@@ -36,6 +36,21 @@ public sealed class IOFront : IOTapTarget
         iSystem.Audio.PlayOneShot(tapSound);
     }
 
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        node["design"] = i;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Number("design") is not { } design || design < 0 || design >= designs.Count) return;
+        i = (int)design;
+        ChangeDesign();
+    }
+
     void ChangeDesign()
     {
         foreach (var (number, design) in designs.Index()) design.Show(number == i);
@@ -45,6 +60,7 @@ public sealed class IOFront : IOTapTarget
 /// <summary>The arrow to the design before.</summary>
 public sealed class IOBack : IOTapTarget
 {
+    /// <summary>The other arrow, which knows the designs.</summary>
     [Own] public IOFront frontbutton = null!;
 
     public override bool OnTap(Vector2 point, int pointerId)

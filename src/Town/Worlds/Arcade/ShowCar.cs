@@ -12,7 +12,7 @@ public sealed class ChangeCar : IOSimpleTap
     /// <summary>Where the front and back wheels of each model go.</summary>
     [Own] public List<Node> Frontwheels = [], Backwheels = [];
 
-    ChangeWheels? wheels;
+    [Own] ChangeWheels? wheels;
 
     /// <summary>The model that is shown.</summary>
     Node? Model => States.ElementAtOrDefault(currentState);
