@@ -39,6 +39,9 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
     /// <summary>A machine that the coin starts by itself.</summary>
     public Link<IStartsWithCoin> _hammer;
 
+    /// <summary>Shown while there is a coin in it, such as a light at the button to press next.</summary>
+    [Own] public Node? ready;
+
     Link<IOGameCoin> held;
 
     /// <summary>What is in it. Machines start only while there is one.</summary>
@@ -62,6 +65,7 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
         iSystem.Ledger.UsedUp(inserted);
         inserted.SetGUID("");
         held = inserted;
+        ready?.Visible = true;
         inserted.SetParent(this);
         inserted.LocalPosition = new(startPos, -Collider.Slack);
         iSystem.Audio.PlayOneShot(sound);
@@ -86,5 +90,6 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
     {
         coin?.Node.Destroy();
         held = null;
+        ready?.Visible = false;
     }
 }

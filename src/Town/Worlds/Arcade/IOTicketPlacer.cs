@@ -1,0 +1,115 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Arcade;
+
+/// <summary>What a won game prints. An <see cref="IOTicketPlacer"/> gives a present for it.</summary>
+public sealed class IOGameTickect : IOSimple
+{
+    /// <summary>Its picture.</summary>
+    [Own] public SpriteRenderer ticketSprite = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GAMETICKET;
+        onReleaseFilter.AddInteractors(ID.TICKETPLACER);
+    }
+}
+
+/// <summary>The prize counter: two seconds after a ticket has come to its place, a present is there instead.</summary>
+public sealed class IOTicketPlacer : IOTapTarget
+{
+    const float SecondsToWait = 2, SecondsInPuff = 0.3f;
+
+    /// <summary>Where the ticket and the present stand.</summary>
+    [Place] public Vector2 slotPos;
+
+    /// <summary>Plays "anim0" when the present comes.</summary>
+    [Own] public Animator PoofAnim = null!;
+
+    /// <summary>The presents, one of which comes by chance.</summary>
+    public List<Template> gift = [];
+
+    /// <summary>Heard when the present comes.</summary>
+    [SoundKey] public string? poofsound;
+
+    /// <summary>Shows what belongs there, until something is there.</summary>
+    [Own] public Node? wish;
+
+    Link<IObject> held;
+    TimedTask? giving;
+
+    /// <summary>The ticket, and then the present, until it is taken.</summary>
+    public IObject? tickect => held;
+
+    public override Aim Aim => Aim.At;
+
+    Vector3 Place => new(slotPos, -1);
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TICKETPLACER;
+        poofsound = iSystem.Audio.GetAudioKey(poofsound);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        // Other things share the ticket's number.
+        if (tickect != null || interactee is not IOGameTickect { IsAway: false }) return false;
+        Hold(interactee);
+        interactee.MoveTo(Place, isLocal: true);
+        giving = Run(GiftGiving());
+        return true;
+    }
+
+    /// <summary>Whoever takes the ticket back gets no present for it.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != tickect) return;
+        held = null;
+        wish?.Visible = true;
+        giving?.Stop();
+    }
+
+    public Steps GiftGiving()
+    {
+        yield return Wait.Seconds(SecondsToWait);
+        if (tickect is not { } ticket) yield break;
+        iSystem.Audio.PlayOneShot(poofsound);
+        PoofAnim.Restart("anim0");
+        // From now on it is only a picture in the puff.
+        iSystem.Ledger.UsedUp(ticket);
+        ticket.SetGUID("");
+        ticket.ToggleAllColliders(false);
+        ticket.After(Wait.Seconds(SecondsInPuff), ticket.Node.Destroy);
+        var present = this.Produce(gift.GetRandomElement(), Node.ToWorld(Place));
+        Hold(present);
+        present.LocalPosition = Place;
+        present.Squash(-2.5f);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        return node.WithChild(tickect);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is not { } item) return;
+        iSystem.RestoreHeld(item, thing =>
+        {
+            Hold(thing);
+            thing.LocalPosition = Place;
+            if (thing is IOGameTickect) giving = Run(GiftGiving());
+        });
+    }
+
+    void Hold(IObject thing)
+    {
+        thing.SetParent(this);
+        held = thing;
+        wish?.Visible = false;
+    }
+}

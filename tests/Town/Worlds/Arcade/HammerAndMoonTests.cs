@@ -1,0 +1,52 @@
+using Wuvi.Worlds.Arcade;
+
+namespace Wuvi.Tests.Play.Worlds.Arcade;
+
+public sealed class HammerAndMoonTests : IDisposable
+{
+    const string Tester = "strength-tester", Moon = "moon-swing/moon", MoonSlot = "moon-swing/slot";
+
+    readonly Playtime town = Town.Open("arcade/hall").Wait(2.5f);
+
+    IOHammer Hammer => town.Find<IOHammer>(Tester);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void The_hammer_keeps_the_bar_where_it_is_and_the_star_fills_up_as_far()
+    {
+        town.Tap(Tester).Heard("wrong");
+        Strike(atLeast: 0.95f).Wait(3).Heard("tester-bell");
+        Assert.Equal(Hammer.hammerPower, Hammer.powerDisplay.fill);
+        town.Tap(Tester).Heard("wrong", times: 0);
+
+        // The next coin does not wait, and the end of the last result does not end its bar.
+        town.Wait(3);
+        Strike(atLeast: 0.3f).Wait(4);
+        Assert.True(Hammer.powerbar.Node.Visible);
+        Assert.True(Hammer.powerDisplay.fill < 0.4f);
+        town.Wait(7);
+        Assert.False(Hammer.powerbar.Node.Visible);
+    }
+
+    [Fact]
+    public void The_moon_rocks_as_soon_as_somebody_sits_on_it_and_has_paid()
+    {
+        town.Drag("ana").Onto(Moon).Wait(2).Expect("moon-swing").Plays("anim0");
+        town.Drag("game-coin").Onto(MoonSlot).Expect("moon-swing").Plays("anim1");
+        town.Wait(5).Drag("ana").To(1100, 1100).Expect("moon-swing").Plays("anim0");
+        Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
+
+        town.Drag("game-coin").Onto(MoonSlot).Drag("mia").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");
+        town.Wait(2.5f).Expect("moon-swing").Plays("anim0");
+        town.Expect("mia").In(Moon);
+        town.Restart().Expect("mia").In(Moon);
+    }
+
+    Playtime Strike(float atLeast)
+    {
+        town.Drag("game-coin").Onto(Tester + "/slot").WaitUntil(() => Hammer.hammerPower < 0.1f, "the bar is low")
+            .WaitUntil(() => Hammer.hammerPower >= atLeast, "the bar is up").Tap(Hammer);
+        return town;
+    }
+}
