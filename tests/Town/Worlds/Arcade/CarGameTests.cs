@@ -2,6 +2,16 @@ using Wuvi.Worlds.Arcade;
 
 namespace Wuvi.Tests.Play.Worlds.Arcade;
 
+static class ArcadeMoney
+{
+    /// <summary>With a coin that lies about, or else with one that the card fetches.</summary>
+    public static Playtime PayInto(this Playtime town, string slot)
+    {
+        if (town.HowMany("game-coin") == 0) town.Drag("coin-card").HoldOver("token-machine", 3).LetGo();
+        return town.Drag("game-coin").Onto(slot);
+    }
+}
+
 public sealed class CarGameTests : IDisposable
 {
     const string Cabinet = "car-cabinet", Counter = "prize-counter/stage";
@@ -58,7 +68,7 @@ public sealed class CarGameTests : IDisposable
     public void A_road_that_is_put_away_comes_back_whenever_it_is_paid_for()
     {
         Pay();
-        town.Tap(Game).Wait(0.8f).Tap(Game).GoBack().Wait(2);
+        town.Tap(Game).Wait(0.2f).Tap(Game).Wait(0.6f).GoBack().Wait(2);
         Assert.NotNull(Game.slot.coin);
         town.Tap(Cabinet).WaitUntil(() => Road.IsPlaying, "the game begins").GoBack().Wait(2);
         Assert.Null(Game.slot.coin);
@@ -67,7 +77,7 @@ public sealed class CarGameTests : IDisposable
         Start();
     }
 
-    void Pay() => town.Drag("game-coin").Onto(Cabinet + "/slot").Heard("coins");
+    void Pay() => town.PayInto(Cabinet + "/slot").Heard("coins");
 
     void Start()
     {
@@ -89,13 +99,12 @@ public sealed class CarGameTests : IDisposable
 
         Vector2 Place() => town.Scene.Camera.ToView(new(road.player.Position.X, starts[lane].Position.Y));
         var finger = town.Hand.Press(Place());
-        town.WaitUntil(() =>
+        for (; !road.isGameOver; town.Tick())
         {
             float slot = (road.player.Position.X - starts[0].Position.X - road.enemyParent.LocalPosition.X) / 2.4f;
             for (; reached < slot && reached < 48; reached++) lane = Next(lane, reached)!.Value;
             town.Stage.Pointers.Move(finger.Id, Place());
-            return road.isGameOver;
-        }, "the game is over");
+        }
         finger.Lift();
     }
 }

@@ -32,12 +32,14 @@ public sealed class HammerAndMoonTests : IDisposable
     [Fact]
     public void The_moon_rocks_as_soon_as_somebody_sits_on_it_and_has_paid()
     {
-        town.Drag("ana").Onto(Moon).Wait(2).Expect("moon-swing").Plays("anim0");
-        town.Drag("game-coin").Onto(MoonSlot).Expect("moon-swing").Plays("anim1");
+        town.Look(2900).Invite("people/ana");
+        town.Look(2600).Invite("people/mia");
+        town.Drag("ana").Onto(Moon).Wait(2).Heard("moon-ride", times: 0);
+        town.PayInto(MoonSlot).Expect("moon-swing").Plays("anim1");
         town.Wait(5).Drag("ana").To(1100, 1100).Expect("moon-swing").Plays("anim0");
         Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
 
-        town.Drag("game-coin").Onto(MoonSlot).Drag("mia").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");
+        town.PayInto(MoonSlot).Drag("mia").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");
         town.Wait(2.5f).Expect("moon-swing").Plays("anim0");
         town.Expect("mia").In(Moon);
         town.Restart().Expect("mia").In(Moon);
@@ -45,7 +47,7 @@ public sealed class HammerAndMoonTests : IDisposable
 
     Playtime Strike(float atLeast)
     {
-        town.Drag("game-coin").Onto(Tester + "/slot").WaitUntil(() => Hammer.hammerPower < 0.1f, "the bar is low")
+        town.PayInto(Tester + "/slot").WaitUntil(() => Hammer.hammerPower < 0.1f, "the bar is low")
             .WaitUntil(() => Hammer.hammerPower >= atLeast, "the bar is up").Tap(Hammer);
         return town;
     }
