@@ -1,0 +1,56 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A drummer's stool: whoever sits down on it plays. It shows "anim1" meanwhile, and "anim0" when it is free.</summary>
+public sealed class Drumstick_MTF : IObject
+{
+    /// <summary>The seat in the stool's space: its middle, its height above the top, and its depth.</summary>
+    public float localX, localY, localZ;
+
+    /// <summary>The drummer looks to the left.</summary>
+    public bool left;
+
+    /// <summary>Heard when somebody sits down.</summary>
+    [SoundKey] public string? drumSound;
+
+    [Own] Animator? thisAnim;
+    Link<CharacterBehaviour> characterObj;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.GROUNDSURFACE, true);
+        thisAnim = Get<Animator>();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (characterObj.Value != null || interactee is not CharacterBehaviour { IsGrownCharacter: true } drummer) return false;
+        if (!iSystem.IsRestoring && drummer.ReachesBelow(Bottom)) return false;
+        drummer.SetParent(this);
+        characterObj = drummer;
+        var seat = Node.ToLocal(drummer.PositionAfterSettingBottom(Top + localY)) with { X = localX, Z = localZ };
+        drummer.MoveTo(seat, drummer.Bottom < Top ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction(), isLocal: true);
+        iSystem.Audio.PlayOneShot(drumSound);
+        thisAnim?.Play("anim1");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (characterObj.Value is not { } drummer || drummer != child) return;
+        characterObj = null;
+        drummer.SetTriggerForRandomIdleAnim();
+        thisAnim?.Play("anim0");
+    }
+}

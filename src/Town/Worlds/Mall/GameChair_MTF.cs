@@ -1,0 +1,56 @@
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A ride for a coin: it plays "anim1" for a while, and "anim0" at rest. A coin during a ride makes that longer.</summary>
+public sealed class GameChair_MTF : IObject, IStartsAnew
+{
+    /// <summary>Where a coin goes in, and where it slides to.</summary>
+    [Own] public Node placePos = null!, Tarpos = null!;
+
+    /// <summary>How long a ride lasts.</summary>
+    public float durationForAnim = 8;
+
+    [Own] Animator? thisAnim;
+    TimedTask? ride;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.COINSLOT, true);
+        thisAnim = Get<Animator>();
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>A tap shows that it wants a coin.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (ride is { IsRunning: true }) return false;
+        thisAnim?.RestartIfItHas("wish");
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!interactee.IsCoin()) return false;
+        this.Swallow(interactee, placePos, Tarpos);
+        ride?.Stop();
+        ride = Run(Ride());
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) return;
+        check.NeedsClip(nameof(thisAnim), player, "anim0");
+        check.NeedsClip(nameof(thisAnim), player, "anim1");
+    }
+
+    Steps Ride()
+    {
+        thisAnim?.Play("anim1");
+        yield return Wait.Seconds(durationForAnim);
+        thisAnim?.Play("anim0");
+    }
+}

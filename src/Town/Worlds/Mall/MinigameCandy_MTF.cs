@@ -1,0 +1,54 @@
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>A sweet that falls behind the glass of a <see cref="CandyCollectionMinigam_MTF"/>. No finger can take it.</summary>
+public sealed class MinigameCandy_MTF : IOTapTarget
+{
+    const float Lowest = -1.3f, HeapStep = 0.2f;
+    const int HeapWidth = 5;
+
+    /// <summary>How fast it falls, in world units a second.</summary>
+    public float objectSpeed = 1;
+
+    /// <summary>Its game.</summary>
+    [Own] public CandyCollectionMinigam_MTF manager = null!;
+
+    /// <summary>What it can land in.</summary>
+    [Own] public IObject busket = null!;
+
+    /// <summary>Heard when it does, and when it does not.</summary>
+    [SoundKey] public string? collectSound, missSound;
+
+    public void Movement() => Run(Move());
+
+    /// <summary>Edges that merely touch do not count.</summary>
+    public bool OverLapping(IEntity? entity) => entity != null
+        && entity.Left < Right && entity.Right > Left && entity.Top > Bottom && entity.Bottom < Top;
+
+    Steps Move()
+    {
+        for (float y = LocalPosition.Y; y > Lowest;)
+        {
+            y -= objectSpeed * Stage.TickSeconds;
+            LocalPosition = LocalPosition.SetY(y);
+            if (OverLapping(busket))
+            {
+                LandInBasket();
+                yield break;
+            }
+            yield return Wait.Frame;
+        }
+        manager.maxCandy--;
+        manager.PlaySound(missSound ?? "");
+        Node.Destroy();
+    }
+
+    /// <summary>Those that are in it already are seen, too.</summary>
+    void LandInBasket()
+    {
+        int others = busket.Node.GetAllBelow<MinigameCandy_MTF>().Count;
+        manager.PlaySound(collectSound ?? "");
+        SetParent(busket);
+        LocalPosition = new((others * 2 % HeapWidth - HeapWidth / 2) * HeapStep, others / HeapWidth * HeapStep, LocalPosition.Z);
+        busket.Squash(2);
+    }
+}
