@@ -1,3 +1,4 @@
+using Wuvi.Kit.Machines;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Airport;

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Ways;
+
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>A toy car that a finger rolls along the floor or a shelf. It is never lifted.</summary>

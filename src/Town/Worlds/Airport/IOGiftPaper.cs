@@ -1,4 +1,5 @@
 using Wuvi.Kit.Gadgets;
+using Wuvi.Kit.Machines;
 using Wuvi.Services;
 
 namespace Wuvi.Worlds.Airport;

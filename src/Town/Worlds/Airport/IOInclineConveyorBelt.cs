@@ -1,3 +1,4 @@
+using Wuvi.Kit.Machines;
 using Wuvi.Palette;
 
 namespace Wuvi.Worlds.Airport;

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>A hatch in which luggage and people disappear: people are in the drawer then, and luggage comes back where it began.</summary>

@@ -1,5 +1,6 @@
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Kit.Machines;
+using Wuvi.Kit.Ways;
 
 namespace Wuvi.Worlds.Airport;
 

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Ways;
+
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>Takes a ticket that is let go on it, and opens a door for that.</summary>

@@ -1,4 +1,4 @@
-namespace Wuvi.Worlds.Airport;
+namespace Wuvi.Kit.Ways;
 
 /// <summary>On whatever rolls: each circle among its parts is a wheel, which turns as far as it goes, and it is heard.</summary>
 public sealed class RollingWheels : Component, ILateUpdates

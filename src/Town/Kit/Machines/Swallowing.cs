@@ -1,7 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Palette;
 
-namespace Wuvi.Worlds.Airport;
+namespace Wuvi.Kit.Machines;
 
 /// <summary>What machines do alike with what disappears in them.</summary>
 static class Swallowing

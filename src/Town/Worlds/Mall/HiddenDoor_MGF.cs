@@ -1,0 +1,191 @@
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Mall;
+
+/// <summary>
+/// The lock of a door. Until its key comes the door cannot be touched, and whoever is behind it knocks back. Once unlocked it stays so.
+/// </summary>
+public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
+{
+    const float SlidingSeconds = 3, SlidingSpeed = 5;
+    const string UnlockedKey = "unlocked";
+
+    /// <summary>That door.</summary>
+    [Own] public IOAnimatedDoor door = null!;
+
+    /// <summary>Plays "anim1" as it is unlocked. Left out, the one on its own node.</summary>
+    [Own] public Animator? anim;
+
+    /// <summary>A picture of what is wanted here, seen from the moment in which the key is found.</summary>
+    [Own] public Node ThoughtBubble = null!;
+
+    /// <summary>The sign that then slides out.</summary>
+    [Own] public Node WuviSign = null!;
+
+    /// <summary>From where to where.</summary>
+    [Place] public Vector3 initPos, tarPos;
+
+    /// <summary>Heard as it is unlocked, and when somebody knocks at the locked door.</summary>
+    [SoundKey] public string? openDoorSound, knockSound;
+
+    public bool IsUnlocked { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.HIDDEN_SHELF;
+        anim ??= Get<Animator>();
+        door.CurrentState = 0;
+        WuviSign.Show(false);
+        ThoughtBubble.Show(false);
+    }
+
+    /// <summary>The door's own parts come to the scene after this.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (door.TouchCollider.Enabled != IsUnlocked) door.ToggleAllColliders(IsUnlocked);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(knockSound);
+        anim?.RestartIfItHas("knock");
+        return true;
+    }
+
+    public override bool Suits(IObject thing) => thing.id == ID.MYSTERY_KEY || thing.Node.GetBelow<HiddenKey_MGF>() != null;
+
+    public override bool SeemsToTake(IObject thing) => thing.IsHeldAgainst(this);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee)) return false;
+        interactee.SetParent(null);
+        interactee.DestroySceneObject();
+        Unlock();
+        door.ChangeTo(1);
+        iSystem.Audio.PlayOneShot(openDoorSound);
+        anim?.Play("anim1");
+        return true;
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        Unlock();
+        door.ChangeTo(1);
+    }
+
+    /// <summary>The sign comes out and shows what belongs here.</summary>
+    public Steps SlideDoor()
+    {
+        WuviSign.LocalPosition = initPos;
+        WuviSign.Show(true);
+        ThoughtBubble.Show(true);
+        for (float left = SlidingSeconds; left > 0; left -= Stage.TickSeconds)
+        {
+            WuviSign.LocalPosition = Vector3.Lerp(WuviSign.LocalPosition, tarPos, Stage.TickSeconds * SlidingSpeed);
+            yield return Wait.Frame;
+        }
+        WuviSign.LocalPosition = tarPos;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        (node ??= new JsonObject())["name"] = Name;
+        if (IsUnlocked) node[UnlockedKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (!node.Flag(UnlockedKey)) return;
+        Unlock();
+        anim?.Play("anim1");
+        anim?.SkipToEnd();
+    }
+
+    void Unlock()
+    {
+        IsUnlocked = true;
+        ThoughtBubble.Show(false);
+        // From now on fingers and drops mean the door.
+        ToggleAllColliders(false);
+        door.ToggleAllColliders(true);
+    }
+}
+
+/// <summary>The key of a <see cref="HiddenDoor_MGF"/>.</summary>
+public sealed class HiddenKey_MGF : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.HIDDEN_SHELF);
+    }
+}
+
+/// <summary>A chair with a key in it, which jumps out when somebody sits down.</summary>
+public sealed class Chair_MGF : IOChair
+{
+    const float SecondsInTheAir = 0.5f;
+
+    /// <summary>The key.</summary>
+    public Link<HiddenKey_MGF> HiddenKey;
+
+    /// <summary>Where that jumps out, and where it comes to lie.</summary>
+    [Own] public Node frompos = null!, toPos = null!;
+
+    /// <summary>Heard as it does, and when the chair is tapped and it rattles.</summary>
+    [SoundKey] public string? revealSound, rattleSound;
+
+    Link<HiddenDoor_MGF> hiddenDoor_MGF;
+    Link<IObject> seatedBefore;
+    TimedTask? reveal;
+    bool isRevealed, isReady;
+
+    public override void Init()
+    {
+        base.Init();
+        HiddenKey.Value?.Node.Show(false);
+        OnObjectAdded += OnSatDown;
+        OnObjectRemoved += () => seatedBefore = null;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (!isReady && !SceneBuilder.Instance.IsSceneLoading) (isReady, seatedBefore) = (true, child);
+        if (HiddenKey.Value is { } key && key.TouchCollider.Enabled != isRevealed) key.ToggleAllColliders(isRevealed);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (isRevealed || HiddenKey.Value == null) return false;
+        Squash();
+        iSystem.Audio.PlayOneShot(rattleSound);
+        return true;
+    }
+
+    /// <summary>Somebody who sat there at the last visit finds nothing.</summary>
+    void OnSatDown(IObject sitter)
+    {
+        if (isReady && sitter != seatedBefore.Value && HiddenKey.Value is { } key && reveal is not { IsRunning: true }) reveal = Run(Show(key));
+    }
+
+    /// <summary>The key jumps out and comes to lie in the open, and the sign at its door tells where it belongs.</summary>
+    public Steps Show(HiddenKey_MGF key)
+    {
+        hiddenDoor_MGF = iSystem.Node.First<HiddenDoor_MGF>();
+        if (hiddenDoor_MGF.Value is { IsUnlocked: true } || key.IsSelected) yield break;
+        key.Node.Show(true);
+        key.Node.Position = toPos.Position;
+        key.MoveTo(frompos.Position);
+        iSystem.Audio.PlayOneShot(revealSound);
+        yield return Wait.Seconds(SecondsInTheAir);
+        if (key.IsDestroyed) yield break;
+        isRevealed = true;
+        key.MoveTo(toPos.Position);
+        if (hiddenDoor_MGF.Value is { } door) Run(door.SlideDoor());
+    }
+}

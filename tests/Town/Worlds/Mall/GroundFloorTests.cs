@@ -1,0 +1,115 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Tests.Play.Worlds.Mall;
+
+public class GroundFloorTests
+{
+    const string GroundFloor = "mall/ground-floor", Car = "toy-car", Stall = "cactus-stall/top", Chair = "purse-chair/seat", Door = "sock-door/door";
+
+    [Fact]
+    public void The_car_drives_off_with_its_toys_and_comes_back_empty()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        var home = town.Find<IObject>(Car).Position;
+        town.Tap(Car).Tap(Car).Wait(1).Heard("car-honks", times: 0);
+        // Its door is shut.
+        town.Drag("duck").Onto(Car).Settle().Expect("duck").OnTheFloor().IsWithinReach();
+        town.Tap(Car).Drag("duck").Onto(Car).Wait(0.5f).Expect("duck").In(Car);
+        town.Drag("squeaky-giraffe").Onto(Car).Wait(0.5f).Tap(Car).Wait(13).Heard("car-honks");
+        Assert.True(Vector3.Distance(home, town.Find<IObject>(Car).Position) < 0.01f);
+        foreach (string toy in (string[])["duck", "squeaky-giraffe"]) town.Expect(toy).OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void The_third_toy_sends_the_car_off_unless_one_has_been_taken_out()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Tap(Car);
+        foreach (string toy in (string[])["duck", "squeaky-giraffe"]) town.Drag(toy).Onto(Car).Wait(0.5f);
+        town.Drag("duck").To(1500, 1080).Settle().Expect("duck").OnTheFloor();
+        Assert.Equal(Vector2.One, town.Find<IObject>("duck").LocalScale);
+        town.Restart().Expect("squeaky-giraffe").In(Car);
+        town.Drag("blocks").Onto(Car).Wait(2).Heard("car-honks", times: 0);
+        town.Drag("duck").Onto(Car).Wait(12).Heard("car-honks");
+    }
+
+    [Fact]
+    public void Nobody_is_loaded()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Tap(Car).Drag("leni").Onto(Car).Settle().Expect("leni").OnTheFloor().IsWithinReach();
+    }
+
+    [Theory]
+    [InlineData("cactus-ball", "cactus-tall", "cactus-dancer")]
+    [InlineData("cactus-tall", "cactus-ball", "hedgehog")]
+    [InlineData("cactus-bloom", "cactus-ears", "cactus-rabbit")]
+    public void Two_cacti_make_something_new(string dropped, string lying, string made)
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Drag(dropped).Onto(lying).Settle().Expect(made).On(Stall);
+        Assert.Equal((0, 0, 1), (town.HowMany(dropped), town.HowMany(lying), town.HowMany(made)));
+        town.Restart().Expect(made).On(Stall);
+    }
+
+    [Fact]
+    public void A_cactus_stands_wherever_it_is_put()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Drag("cactus-ears").To(3000, 1060).Settle().Expect("cactus-ears").OnTheFloor();
+        town.Drag("cactus-ears").Onto("dressing-table/top").Settle().Expect("cactus-ears").On("dressing-table/top");
+        town.Tap("seedling-tray").Tap("seedling-tray").Tap("seedling-tray").Tap("seedling-tray").Settle();
+        Assert.Equal(7, town.Things.Count(thing => thing.Name.StartsWith("cactus-")));
+    }
+
+    [Fact]
+    public void Beauty_tools_work_for_as_long_as_they_are_held_over_somebody()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        var cream = town.Drag("violet-cream").HoldOver("isolde", 0.5f);
+        town.Heard("cream-glows").Expect("violet-cream").Shows("glow");
+        cream.LetGo();
+        town.Expect("violet-cream").Hides("glow");
+        var dryer = town.Drag("toucan-dryer").HoldOver("isolde/Hair_Script", 1);
+        var hair = town.Find<CharacterBehaviour>("isolde").Rig["hairWear"].Node;
+        Assert.NotEqual(1, hair.Flourish.Stretch.X);
+        dryer.LetGo();
+        Assert.Equal(1, hair.Flourish.Stretch.X);
+    }
+
+    [Fact]
+    public void One_face_sheet_follows_the_other_while_the_jar_is_there()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        var jar = town.Drag("mask-jar").HoldOver("isolde", 3);
+        town.Heard("cream-splats", times: 1).Wait(2).Heard("cream-splats", times: 1);
+        jar.LetGo().Wait(5);
+        Assert.Empty(town.Find<CharacterBehaviour>("isolde").Rig["maskWear"].Node.Children);
+    }
+
+    [Fact]
+    public void A_key_jumps_out_of_the_chair_for_the_door_that_then_stays_unlocked()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Tap("sock-door/lock").Heard("mice-knock").Expect("wool-ball").IsShutAway();
+        town.Expect("purse-chair/key").IsShutAway();
+        town.Drag("duck").Onto("sock-door/lock").Settle().Expect("duck").OnTheFloor();
+        town.Drag("tobias").Onto(Chair).Wait(4).Expect("sock-door").Shows("bubble");
+        // It belongs here.
+        town.Drag("purse-chair/key").To(4100, 1080).Settle().Drag("purse-chair/key").Onto("sock-door/lock").Settle();
+        town.Expect(Door).IsOpen();
+        town.Expect("wool-ball").IsWithinReach();
+        town.Expect("sock-door").Hides("bubble");
+        town.Restart().Expect(Door).IsOpen();
+        town.Tap(Door).Wait(1).Expect("wool-ball").IsShutAway();
+        town.Tap(Door).Wait(1).Drag("wool-ball").To(4600, 1080).Settle().Expect("wool-ball").OnTheFloor();
+    }
+
+    [Fact]
+    public void Whoever_is_in_the_chair_can_be_put_there_again_when_the_key_was_not_used()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Drag("tobias").Onto(Chair).Wait(4).Restart().Wait(2).Expect("purse-chair/key").IsShutAway();
+        town.Drag("tobias").To(4100, 1080).Settle().Drag("tobias").Onto(Chair).Wait(4).Expect("purse-chair/key").IsWithinReach();
+    }
+}
