@@ -45,6 +45,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         (id, isStatic) = (ID.COINSLOT, true);
         coinSound = iSystem.Audio.GetAudioKey(coinSound, "");
         goldenPigSound = iSystem.Audio.GetAudioKey(goldenPigSound, "");
+        breakPigAnim.Play(Whole);
         ShowMarks(0);
     }
 
@@ -81,6 +82,9 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         Run(Swallow(fed));
         return true;
     }
+
+    /// <summary>What is let go over it would lie behind it, where nobody finds it again.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
 
     /// <summary>For the hammer. Only a full one breaks.</summary>
     public void Break()

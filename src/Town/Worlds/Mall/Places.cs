@@ -3,7 +3,10 @@ using Wuvi.Kit.Photos;
 
 namespace Wuvi.Worlds.Mall;
 
-/// <summary>A looking glass. Whoever is put before it glides to its mark; food may have a look as well.</summary>
+/// <summary>
+/// A looking glass. Whoever is put before it glides to its mark; food may have a look as well. Its clip "anim1" is what they see, and
+/// "anim0" the empty glass.
+/// </summary>
 public sealed class Mirror_MF : IObject
 {
     /// <summary>That mark.</summary>
@@ -32,12 +35,17 @@ public sealed class Mirror_MF : IObject
         interactee.SetParent(this, placePos);
         held = interactee;
         interactee.MoveTo(interactee.PositionAfterSettingBottom(placePos.Position.Y).SetX(placePos.Position.X).SetZ(placePos.Position.Z));
+        Get<Animator>()?.Play("anim1");
         return true;
     }
 
     public override void OnChildRemoved(IEntity child)
     {
-        if (child == Obj) held = null;
+        if (child == Obj)
+        {
+            held = null;
+            Get<Animator>()?.Play("anim0");
+        }
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         base.OnChildRemoved(child);
     }

@@ -1,0 +1,151 @@
+using Wuvi.Characters.Wearables;
+using Wuvi.Worlds.Mall;
+
+namespace Wuvi.Tests.Play.Worlds.Mall;
+
+public class FirstFloorTests
+{
+    const string Floor = "mall/first-floor", Squirrel = "cash-squirrel", Pig = "piggy-bank/pig", Coin = "newest game-coin",
+        Counter = "gift-counter", Turtle = "hat-turtle", Booth = "camera-booth/seat", DanceFloor = "dance-floor/area";
+
+    static Playtime Feed(Playtime town, int coins)
+    {
+        for (int i = 0; i < coins; i++) town.Tap("coin-bowl").Drag(Coin).Onto(Pig);
+        return town.Wait(1.2f);
+    }
+
+    [Fact]
+    public void The_squirrel_gives_a_note_for_a_card_and_none_when_that_is_pulled_out_too_early()
+    {
+        using var town = Town.Open(Floor).Wait(2.5f);
+        town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").To(1000, 1060).Wait(6);
+        Assert.Equal(0, town.HowMany("note"));
+        town.Drag("bank-card").Onto(Squirrel).Wait(6).Expect("note").On($"{Squirrel}/bowl").IsWithinReach();
+        Assert.Equal(1, town.Wait(6).HowMany("note"));
+        // Nobody can lose the card, and the next visit gives nothing for nothing.
+        town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
+        Assert.Equal(1, town.HowMany("note"));
+    }
+
+    [Fact]
+    public void Five_coins_fill_the_pig_and_only_then_the_mallet_breaks_it_and_the_coins_come_back()
+    {
+        using var town = Town.Open(Floor).Wait(2.5f);
+        Feed(town, 4).Heard("coin-in-pig", times: 4).Drag("mallet").HoldOver(Pig, 1).LetGo();
+        town.Expect(Pig).Plays("Pig_Idle");
+        town.Expect("piggy-bank").Shows("mark4").Hides("mark5");
+        Assert.Equal(0, town.HowMany("game-coin"));
+        Feed(town, 1).Expect(Pig).Plays("Pig 1_Tap 1");
+        town.Drag("mallet").HoldOver(Pig, 1).LetGo().Expect(Pig).Plays("Pig 1_Tap 2");
+        Assert.Equal(5, town.HowMany("game-coin"));
+        town.Drag(Coin).Onto(Pig).Expect(Coin).OnTheFloor().IsWithinReach();
+        town.LeaveAndReturn().Expect(Pig).Plays("Pig_Idle");
+        Feed(town, 5).Expect(Pig).Plays("Pig 1_Tap 1");
+    }
+
+    [Fact]
+    public void Coins_thrown_in_at_once_are_all_counted_and_the_seventh_is_refused()
+    {
+        using var town = Town.Open(Floor);
+        for (int i = 0; i < 7; i++) town.Tap("coin-bowl");
+        for (int i = 0; i < 7; i++) town.Drag(Coin).Over(1406, 620).LetGo();
+        town.Wait(2);
+        Assert.Equal((6, 1), (town.Find<PiggyBank_MF>(Pig).coins.Count(), town.HowMany("game-coin")));
+        town.Expect("game-coin").OnTheFloor();
+    }
+
+    [Fact]
+    public void A_parcel_holds_the_very_toy_that_was_wrapped_also_after_a_restart()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/left").Tap($"{Counter}/button").Settle();
+        town.Expect("parcel-dots").On($"{Counter}/outlet").IsWithinReach();
+        town.Expect("toy-crab").In("parcel-dots").IsShutAway();
+        town.Drag("parcel-dots").To(3300, 1080).Restart().Tap("parcel-dots").Wait(5).Expect("toy-crab").OnTheFloor().IsWithinReach();
+        Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));
+        Assert.Equal(Vector2.One, town.Find<IObject>("toy-crab").LocalScale);
+        town.Restart();
+        Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));
+    }
+
+    [Fact]
+    public void A_toy_that_the_child_takes_back_is_not_wrapped_and_the_counter_takes_one_at_a_time()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("toy-penguin").Onto(Counter).Drag("toy-snail").Onto(Counter).Settle();
+        var counter = town.Find<GiftPacking_MF>($"{Counter}/wrapper");
+        Assert.Equal("toy-penguin", counter.toy?.Name);
+        town.Drag("toy-penguin").To(2500, 900).Tap($"{Counter}/button").Settle();
+        Assert.Equal(0, town.HowMany("parcel-stars"));
+        town.Drag("toy-penguin").Onto(Counter).Restart().Tap($"{Counter}/button").Settle();
+        town.Expect("toy-penguin").In("parcel-stars");
+    }
+
+    [Fact]
+    public void The_parcel_on_the_shelf_holds_a_surprise()
+    {
+        using var town = Town.Open(Floor);
+        town.Tap("parcel-hearts").Wait(5).Expect("toy-giraffe-wings").On("bear-shelf/top").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_hat_keeps_its_sticker_on_a_head_and_through_a_restart()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("hat-bucket").Onto(Turtle).Wait(1).Tap($"{Turtle}/left").Tap($"{Turtle}/go");
+        AssertSticker("moon");
+        town.Restart();
+        AssertSticker("moon");
+        town.Tap($"{Turtle}/left").Tap($"{Turtle}/go").Drag("hat-bucket").Onto("clothilde");
+        Assert.NotNull(town.Find<HeadWear>("hat-bucket").Wearer);
+        AssertSticker("strawberry");
+        town.Restart();
+        Assert.Equal("clothilde", town.Find<HeadWear>("hat-bucket").Wearer?.Name);
+        AssertSticker("strawberry");
+        // Through the drawer, and off again.
+        town.PutBack("clothilde").GoTo("apartment/kitchen").Restart().GoTo(Floor);
+        town.Take("clothilde").To(2500, 1000).ShutDrawer();
+        AssertSticker("strawberry");
+        town.Drag("hat-bucket").To(2900, 1080).Restart();
+        AssertSticker("strawberry");
+
+        void AssertSticker(string design) => Assert.Equal($"mall/stickers#{design}", town.Find<StickerHat_MF>("hat-bucket").sticker.sprite?.Name);
+    }
+
+    [Fact]
+    public void The_turtle_refuses_what_is_no_hat()
+    {
+        using var town = Town.Open(Floor).Wait(2.5f);
+        town.Tap($"{Turtle}/go").Heard("hat-made", times: 0).Drag("cookie-packet").Onto(Turtle).Expect("cookie-packet").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void The_floor_plays_until_the_last_dancer_has_left()
+    {
+        using var town = Town.Open(Floor).Wait(2.5f);
+        town.Drag("diallo").Onto(DanceFloor).Drag("clothilde").To(2000, 1060).Expect(DanceFloor).Plays("anim1");
+        town.Drag("clothilde").To(2900, 1100).Expect(DanceFloor).Plays("anim1");
+        town.Restart().Expect(DanceFloor).Plays("anim1");
+        town.Drag("diallo").To(2900, 1100).Expect(DanceFloor).Plays("anim0");
+    }
+
+    [Fact]
+    public void Two_fit_into_the_booth_and_each_is_photographed()
+    {
+        using var town = Town.Open(Floor);
+        foreach (string someone in (string[])["diallo", "clothilde", "ferdinando"]) town.Drag(someone).Onto(Booth).Wait(2);
+        Assert.Equal(3, town.HowMany("photo"));
+        town.Expect("diallo").OnTheFloor();
+        town.Restart();
+        Assert.Equal(2, town.Find<PhotoBooth_MF>(Booth).placePos.HeldObjects().Count);
+        Assert.Equal(3, town.Wait(2).HowMany("photo"));
+    }
+
+    [Fact]
+    public void Somebody_looks_out_of_the_mirror_at_whoever_stands_before_it()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("clothilde").Onto("looking-glass/standing").Wait(1).Expect("looking-glass").Shows("friend");
+        town.Drag("clothilde").To(2900, 1100).Wait(1).Expect("looking-glass").Hides("friend");
+    }
+}
