@@ -30,8 +30,6 @@ public sealed class AtmMachiene_MF : IObject
     /// <summary>A card has gone in.</summary>
     public bool readyToCash { get; private set; }
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.At;
 
     public override void Init()
@@ -45,11 +43,11 @@ public sealed class AtmMachiene_MF : IObject
 
     public override bool Suits(IObject thing) => thing is ATM_Card;
 
-    /// <summary>It points at what is missing, or at the card that has to come out first.</summary>
+    /// <summary>A finger alone gets nothing, nor a card that has to come out first.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (cash is { IsRunning: true }) Squash();
-        else (Card?.Node ?? placePos).SayNo();
+        else (Card ?? this).ShowRefusal();
         return true;
     }
 

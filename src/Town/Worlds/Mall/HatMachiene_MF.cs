@@ -62,7 +62,8 @@ public sealed class HatMachiene_MF : IObject
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not HeadWear || hat != null) return false;
+        if (interactee is not HeadWear) return false;
+        if (hat is { } before) this.LetFallBefore(before);
         interactee.SetParent(this);
         (inserted, choosed) = (interactee, true);
         if (iSystem.IsRestoring) interactee.LocalPosition = PlaceOf(tarPos);
@@ -96,7 +97,7 @@ public sealed class HatMachiene_MF : IObject
     {
         if (hat == null)
         {
-            tarPos.SayNo();
+            ShowRefusal();
             return;
         }
         attachedSticker?.sprite = hatSticker.sprite;

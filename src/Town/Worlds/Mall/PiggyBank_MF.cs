@@ -36,8 +36,6 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
 
     public bool IsBroken { get; private set; }
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.At;
 
     public override void Init()
@@ -53,7 +51,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOGameCoin;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOGameCoin or Hammer_MF { IsStriking: false };
+    public override bool SeemsToTake(IObject thing) => thing is IOGameCoin || (thing is Hammer_MF && !full);
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -158,7 +158,8 @@ public sealed class Floor_MF : IObject
 
     public override bool IsHolder => true;
 
-    public override Aim Aim => Aim.At;
+    /// <summary>It is wide: whoever danced at its end is found there again.</summary>
+    public override Aim Aim => Aim.Into;
 
     public override void Init()
     {
@@ -177,7 +178,8 @@ public sealed class Floor_MF : IObject
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!interactee.IsGrownCharacter) return false;
-        iSystem.mainGround.OnHandleInteractee(interactee);
+        if (interactee.Bottom > Top) interactee.DropTo(Top, iSystem.mainGround.GetZOrder(Top));
+        else iSystem.mainGround.OnHandleInteractee(interactee);
         interactee.SetParent(this);
         newest = interactee;
         thisAnim.Play("anim1");

@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Characters.Wearables;
 using Wuvi.Worlds.Mall;
 
@@ -5,13 +6,26 @@ namespace Wuvi.Tests.Play.Worlds.Mall;
 
 public class FirstFloorTests
 {
-    const string Floor = "mall/first-floor", Squirrel = "cash-squirrel", Pig = "piggy-bank/pig", Coin = "newest game-coin",
+    const string Floor = "mall/first-floor", Squirrel = "cash-squirrel", Pig = "piggy-bank", Coin = "newest game-coin",
         Counter = "gift-counter", Turtle = "hat-turtle", Booth = "camera-booth/seat", DanceFloor = "dance-floor/area";
 
     static Playtime Feed(Playtime town, int coins)
     {
         for (int i = 0; i < coins; i++) town.Tap("coin-bowl").Drag(Coin).Onto(Pig);
         return town.Wait(1.2f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cash_a_hat_and_a_present(bool mouse)
+    {
+        using var town = Town.Open(Floor).UseMouse(mouse).Wait(2.5f);
+        town.Drag("bank-card").To(1000, 860).Wait(6).Drag("note").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
+        town.Tap($"{Turtle}/right").Tap($"{Turtle}/go").Drag("hat-pompom").Onto("diallo").Drag("toy-snail").To(3150, 800);
+        town.Tap($"{Counter}/button").Settle().Drag("parcel-stars").Onto("diallo/LHand_Script").Settle();
+        Assert.Equal("diallo", town.Find<HeadWear>("hat-pompom").Wearer?.Name);
+        Assert.All((string[])["note", "parcel-stars"], thing => Assert.IsType<CharacterHand>(town.Find<IObject>(thing).Parent));
     }
 
     [Fact]
@@ -32,8 +46,7 @@ public class FirstFloorTests
     {
         using var town = Town.Open(Floor).Wait(2.5f);
         Feed(town, 4).Heard("coin-in-pig", times: 4).Drag("mallet").HoldOver(Pig, 1).LetGo();
-        town.Expect(Pig).Plays("Pig_Idle");
-        town.Expect("piggy-bank").Shows("mark4").Hides("mark5");
+        town.Expect(Pig).Plays("Pig_Idle").Shows("mark4").Hides("mark5");
         Assert.Equal(0, town.HowMany("game-coin"));
         Feed(town, 1).Expect(Pig).Plays("Pig 1_Tap 1");
         town.Drag("mallet").HoldOver(Pig, 1).LetGo().Expect(Pig).Plays("Pig 1_Tap 2");
@@ -113,10 +126,12 @@ public class FirstFloorTests
     }
 
     [Fact]
-    public void The_turtle_refuses_what_is_no_hat()
+    public void The_turtle_wears_one_hat_and_refuses_what_is_none()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Tap($"{Turtle}/go").Heard("hat-made", times: 0).Drag("cookie-packet").Onto(Turtle).Expect("cookie-packet").OnTheFloor().IsWithinReach();
+        town.Drag("hat-cone").Onto(Turtle).Wait(1).Drag("hat-captain").Onto(Turtle).Wait(1).Expect("hat-cone").OnTheFloor().IsWithinReach();
+        town.Expect("hat-captain").In($"{Turtle}/machine");
     }
 
     [Fact]
