@@ -30,7 +30,7 @@ public sealed class IOCarGame : IOTapTarget
     public Template carMiniGame = null!;
 
     /// <summary>The panel that carries the road into view.</summary>
-    public Link<GamePanel> miniGameParentTransform;
+    [SetByScene] public Link<GamePanel> miniGameParentTransform;
 
     /// <summary>Heard when the road begins to come or go, and when the button goes down.</summary>
     [SoundKey] public string? slidingsound, buttonsound;
@@ -49,6 +49,7 @@ public sealed class IOCarGame : IOTapTarget
         base.Init();
         slidingsound = iSystem.Audio.GetAudioKey(slidingsound);
         buttonsound = iSystem.Audio.GetAudioKey(buttonsound);
+        if (miniGameParentTransform.Value == null) return;
         RenewMiniGame();
         Panel.Opened += () => miniGameRef.Value?.GameStart();
         Panel.Closing += GiveUp;
@@ -65,6 +66,7 @@ public sealed class IOCarGame : IOTapTarget
     /// <summary>Without a coin the slot shows what is missing. While the road is on its way or in view, nothing else begins.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (miniGameParentTransform.Value == null) return false;
         if (IsBusy) return true;
         if (slot.coin == null)
         {
