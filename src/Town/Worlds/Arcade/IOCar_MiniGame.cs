@@ -150,7 +150,9 @@ public sealed class IOCarGamePlayer : Component, IUpdates
 
     public Vector3 Position => Node.Position;
 
-    Bounds Road => controller!.Collider.Bounds;
+    Bounds Road => controllerCollider.Bounds;
+
+    Collider controllerCollider => controller!.Collider;
 
     public void init(IOCar_MiniGame panel)
     {

@@ -35,7 +35,7 @@ public sealed class HammerAndMoonTests : IDisposable
         town.Look(2900).Invite("people/ana");
         town.Look(2600).Invite("people/mia");
         town.Drag("ana").Onto(Moon).Wait(2).Heard("moon-ride", times: 0);
-        town.PayInto(MoonSlot).Expect("moon-swing").Plays("anim1");
+        town.PayInto(Moon).Expect("moon-swing").Plays("anim1");
         town.Wait(5).Drag("ana").To(1100, 1100).Expect("moon-swing").Plays("anim0");
         Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
 
