@@ -144,6 +144,8 @@ public sealed class Chair_MGF : IOChair
     TimedTask? reveal;
     bool isRevealed, isReady;
 
+    bool IsDone => HiddenKey.Value == null || hiddenDoor_MGF.Value is { IsUnlocked: true };
+
     public override void Init()
     {
         base.Init();
@@ -159,11 +161,12 @@ public sealed class Chair_MGF : IOChair
         if (HiddenKey.Value is { } key && key.TouchCollider.Enabled != isRevealed) key.ToggleAllColliders(isRevealed);
     }
 
+    /// <summary>It rattles for as long as the key is in it and wanted.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (isRevealed || HiddenKey.Value == null) return false;
+        FindDoor();
+        if (!isRevealed && !IsDone) iSystem.Audio.PlayOneShot(rattleSound);
         Squash();
-        iSystem.Audio.PlayOneShot(rattleSound);
         return true;
     }
 
@@ -176,10 +179,10 @@ public sealed class Chair_MGF : IOChair
     /// <summary>The key jumps out and comes to lie in the open, and the sign at its door tells where it belongs.</summary>
     public Steps Show(HiddenKey_MGF key)
     {
-        hiddenDoor_MGF = iSystem.Node.First<HiddenDoor_MGF>();
-        if (hiddenDoor_MGF.Value is { IsUnlocked: true } || key.IsSelected) yield break;
+        FindDoor();
+        if (IsDone || key.IsSelected) yield break;
+        if (!isRevealed) key.Node.Position = Position.SetZ(toPos.Position.Z);
         key.Node.Show(true);
-        key.Node.Position = toPos.Position;
         key.MoveTo(frompos.Position);
         iSystem.Audio.PlayOneShot(revealSound);
         yield return Wait.Seconds(SecondsInTheAir);
@@ -188,4 +191,6 @@ public sealed class Chair_MGF : IOChair
         key.MoveTo(toPos.Position);
         if (hiddenDoor_MGF.Value is { } door) Run(door.SlideDoor());
     }
+
+    void FindDoor() => hiddenDoor_MGF = iSystem.Node.First<HiddenDoor_MGF>();
 }
