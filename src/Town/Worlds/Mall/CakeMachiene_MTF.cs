@@ -4,7 +4,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>Shows one cake of many, and bakes a real one within three seconds: the one that is shown when it is done.</summary>
-public sealed class CakeMachiene_MTF : IObject, IStartsAnew
+public sealed class CakeMachiene_MTF : IObject
 {
     const float SecondsToBake = 3;
     const int Puffs = 9;

@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Mall;
 /// Sweets fall one by one, and a basket is moved under them, for twenty to thirty seconds. Each miss costs one of four lives, and each
 /// life that is left at the end is a sweet to eat.
 /// </summary>
-public sealed class CandyCollectionMinigam_MTF : IObject, IStartsAnew
+public sealed class CandyCollectionMinigam_MTF : IObject
 {
     const int Lives = 4;
     const float ShortestGame = 20, LongestGame = 30, SecondsBetweenSweets = 3, SecondsBetweenRewards = 0.3f;

@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A ride for a coin: it plays "anim1" for a while, and "anim0" at rest. A coin during a ride makes that longer.</summary>
-public sealed class GameChair_MTF : IObject, IStartsAnew
+public sealed class GameChair_MTF : IObject
 {
     /// <summary>Where a coin goes in, and where it slides to.</summary>
     [Own] public Node placePos = null!, Tarpos = null!;

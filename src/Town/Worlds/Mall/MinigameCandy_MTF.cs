@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Mall;
 /// <summary>A sweet that falls behind the glass of a <see cref="CandyCollectionMinigam_MTF"/>. No finger can take it.</summary>
 public sealed class MinigameCandy_MTF : IOTapTarget
 {
-    const float Lowest = -1.3f, HeapStep = 0.2f;
+    const float Lowest = -1.3f, HeapStep = 0.12f, HeapFoot = 0.25f, SizeInBasket = 0.75f;
     const int HeapWidth = 5;
 
     /// <summary>How fast it falls, in world units a second.</summary>
@@ -48,7 +48,8 @@ public sealed class MinigameCandy_MTF : IOTapTarget
         int others = busket.Node.GetAllBelow<MinigameCandy_MTF>().Count;
         manager.PlaySound(collectSound ?? "");
         SetParent(busket);
-        LocalPosition = new((others * 2 % HeapWidth - HeapWidth / 2) * HeapStep, others / HeapWidth * HeapStep, LocalPosition.Z);
+        LocalPosition = new((others * 2 % HeapWidth - HeapWidth / 2) * HeapStep, HeapFoot + others / HeapWidth * HeapStep, LocalPosition.Z);
+        LocalScale = new(SizeInBasket);
         busket.Squash(2);
     }
 }

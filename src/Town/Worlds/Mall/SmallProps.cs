@@ -1,3 +1,5 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A picture that is another one for a moment after a tap.</summary>
@@ -59,10 +61,17 @@ public sealed class LiftButtonHighlight_MTF : IOTapTarget
 }
 
 /// <summary>A microphone. Content says where it may be put, and what its singer does.</summary>
-public sealed class Mike_MTF : IObject
+public sealed class Mike_MTF : IObject, IActsInHand
 {
-    /// <summary>Its song.</summary>
+    /// <summary>The song of whoever takes it.</summary>
     [SoundKey] public string? songSound;
 
     public override void Init() { }
+
+    void IActsInHand.OnTaken(CharacterHand hand)
+    {
+        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(songSound);
+    }
+
+    void IActsInHand.OnLeft(CharacterHand hand) { }
 }

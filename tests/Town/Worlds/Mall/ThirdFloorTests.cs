@@ -78,7 +78,7 @@ public sealed class ThirdFloorTests : IDisposable
     [Fact]
     public void A_coin_in_the_middle_of_a_game_stays_with_the_child()
     {
-        Pay(Slot).Tap(Start);
+        Pay(Slot).Tap(Start).Tap("coin-hippo/button");
         int coins = town.HowMany("game-coin");
         town.Drag("game-coin").Onto(Slot).Heard("wrong");
         Assert.Equal(coins, town.HowMany("game-coin"));
