@@ -32,17 +32,16 @@ public sealed class HammerAndMoonTests : IDisposable
     [Fact]
     public void The_moon_rocks_as_soon_as_somebody_sits_on_it_and_has_paid()
     {
-        town.Look(2900).Invite("people/ana");
-        town.Look(2600).Invite("people/mia");
-        town.Drag("ana").Onto(Moon).Wait(2).Heard("moon-ride", times: 0);
+        town.Expect("anneke").In(Moon);
+        town.Heard("moon-ride", times: 0);
         town.PayInto(Moon).Expect("moon-swing").Plays("anim1");
-        town.Wait(5).Drag("ana").To(1100, 1100).Expect("moon-swing").Plays("anim0");
+        town.Wait(5).Drag("anneke").To(3300, 1100).Expect("moon-swing").Plays("anim0");
         Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
 
-        town.PayInto(MoonSlot).Drag("mia").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");
+        town.PayInto(MoonSlot).Drag("anneke").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");
         town.Wait(2.5f).Expect("moon-swing").Plays("anim0");
-        town.Expect("mia").In(Moon);
-        town.Restart().Expect("mia").In(Moon);
+        town.Expect("anneke").In(Moon);
+        town.Restart().Expect("anneke").In(Moon);
     }
 
     Playtime Strike(float atLeast)
