@@ -4,8 +4,8 @@ using Wuvi.Kit.Photos;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>
-/// A looking glass. Whoever is put before it glides to its mark; food may have a look as well. Its clip "anim1" is what they see, and
-/// "anim0" the empty glass.
+/// A looking glass. Whoever is put before it glides to its mark; food may have a look as well. Its clip "anim1" is what they see,
+/// "anim0" the empty glass, and "tapped" what a finger sees in that.
 /// </summary>
 public sealed class Mirror_MF : IObject
 {
@@ -23,6 +23,12 @@ public sealed class Mirror_MF : IObject
     public override void Init() => (id, isStatic) = (ID.COOKING_POT, true);
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Obj == null) Get<Animator>()?.RestartIfItHas("tapped");
+        return true;
+    }
 
     public override bool Suits(IObject thing) => thing.id == ID.EATABLE || thing.IsGrownCharacter;
 
@@ -112,7 +118,7 @@ public sealed class PhotoBooth_MF : IObject
         interactee.SetParent(this, placePos);
         newest = interactee;
         StandSideBySide();
-        if (!iSystem.IsRestoring) this.Invoke(TakePicture, SecondsToPose);
+        if (!iSystem.IsRestoring) this.Invoke(Photograph, SecondsToPose);
         return true;
     }
 
@@ -122,6 +128,11 @@ public sealed class PhotoBooth_MF : IObject
         StandSideBySide();
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         base.OnChildRemoved(child);
+    }
+
+    void Photograph()
+    {
+        if (item != null) TakePicture();
     }
 
     /// <summary>In the order in which they already are.</summary>
@@ -135,15 +146,13 @@ public sealed class PhotoBooth_MF : IObject
         }
     }
 
-    void TakePicture()
-    {
-        if (item != null) camera.OnTap(camera.Position.AsVector2(), EMPTY);
-    }
+    /// <summary>For its buttons too.</summary>
+    public void TakePicture() => camera.OnTap(camera.Position.AsVector2(), EMPTY);
 }
 
 /// <summary>
 /// A dance floor. It lights up and plays for as long as anybody is on it: its clips are "anim0", dark, and "anim1", lit.
-/// "characterAnimNameOnHandlingCharacter" names the dances.
+/// "characterAnimNameOnHandlingCharacter" names the dances. A tap on the dark floor plays "tapped".
 /// </summary>
 public sealed class Floor_MF : IObject
 {
@@ -169,6 +178,12 @@ public sealed class Floor_MF : IObject
 
     /// <summary>A finger on it may scroll the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Obj == null) thisAnim.RestartIfItHas("tapped");
+        return true;
+    }
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
