@@ -18,7 +18,7 @@ public abstract class Outfit : Garment, IHasNeeds
     List<SpriteRenderer> Folded => [.. Node.Children.Select(layer => layer.Get<SpriteRenderer>()).OfType<SpriteRenderer>()];
 
     /// <summary>The dummy on which it unfolds, and what is left when it is taken off.</summary>
-    public void AddTo(Needs needs)
+    public virtual void AddTo(Needs needs)
     {
         needs.AddByGuid(GameSystemHandler.MannequinTemplate);
         needs.AddByGuid(BodyWearHandler.NoClothes);

@@ -4,12 +4,12 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>
-/// An optician's machine: whoever gives it a lens or glasses sees its numbers, each time in another place. It keeps what it was given
-/// until it gets another, or a tap.
+/// An optician's machine: whoever gives it a lens or glasses sees its numbers, each time in another place. It wears what it was given
+/// until that is taken off, or until it gets another.
 /// </summary>
 public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 {
-    const float ChartSpeed = 5, FadeSpeed = 0.5f;
+    const float ChartSpeed = 5, FadeSpeed = 0.5f, BeforeFace = -1.2f;
 
     /// <summary>The chart.</summary>
     [Own] public SpriteRenderer moveObject = null!;
@@ -20,8 +20,14 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     /// <summary>What is seen only with a lens, and only without one.</summary>
     [Own] public List<Node> toActivate = [], toDiactivate = [];
 
-    /// <summary>Heard when it takes a lens, and when it gives one back.</summary>
-    [SoundKey] public string? takeSound, giveSound;
+    /// <summary>Where it wears them.</summary>
+    [Own] public Node face = null!;
+
+    /// <summary>How much larger they are there.</summary>
+    public float sizeOnFace = 1.4f;
+
+    /// <summary>Heard when it takes a lens, and at a tap.</summary>
+    [SoundKey] public string? takeSound, tapSound;
 
     Link<IObject> lens;
     TimedTask? move, fade;
@@ -34,7 +40,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     {
         base.Init();
         id = ID.LENS_EYEWEAR;
-        (takeSound, giveSound) = (iSystem.Audio.GetAudioKey(takeSound), iSystem.Audio.GetAudioKey(giveSound));
+        (takeSound, tapSound) = (iSystem.Audio.GetAudioKey(takeSound), iSystem.Audio.GetAudioKey(tapSound));
         Activate(toDiactivate, toActivate);
     }
 
@@ -51,14 +57,19 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
         return true;
     }
 
-    /// <summary>Nobody loses glasses in it.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is not IObject thing || thing != lens.Value) return;
+        lens = null;
+        thing.LocalScaleLerped = Vector2.One;
+        Activate(toDiactivate, toActivate);
+    }
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        iSystem.Audio.PlayOneShot(tapSound);
         Squash(-1);
-        if (lens.Value is not { } kept) return true;
-        iSystem.Audio.PlayOneShot(giveSound);
-        GiveBack(kept, kept.Position);
-        Activate(toDiactivate, toActivate);
         return true;
     }
 
@@ -96,17 +107,19 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 
     void Keep(IObject thing)
     {
-        Activate(toActivate, toDiactivate);
-        lens = thing;
         thing.SetParent(this);
-        thing.LocalPosition = MainCollider.shape.Bounds.Centre.AsVector3();
-        thing.Node.SetActive(false);
+        lens = thing;
+        Activate(toActivate, toDiactivate);
+        thing.LocalRotation = 0;
+        thing.LocalScale = new(sizeOnFace);
+        var place = Node.ToLocal(face.Position).SetZ(BeforeFace);
+        if (iSystem.IsRestoring) thing.LocalPosition = place;
+        else thing.MoveTo(place, isLocal: true);
     }
 
     void GiveBack(IObject thing, Vector3 place)
     {
-        lens = null;
-        thing.Node.SetActive(true);
+        thing.SetParent(null);
         thing.Position = place;
         if (thing.Get<LoosePart>() is { } part) part.GoHome();
         else this.LetFallBefore(thing);

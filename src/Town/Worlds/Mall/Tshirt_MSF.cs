@@ -7,9 +7,13 @@ namespace Wuvi.Worlds.Mall;
 public sealed class Tshirt_MSF : BodyWear
 {
     const string ColourKey = "colour", ShirtDrawing = "clothes/top-plain#", FoldedTop = "clothes/top-plain-folded#top";
+    const int Hues = 24;
     const float FirstHue = 0.01f, LastHue = 0.9f, Strength = 0.72f;
 
     static readonly string[] Dyed = ["shirt", "RUHand", "LUHand"];
+
+    static readonly Tint[] Colours =
+        [.. Enumerable.Range(0, Hues).Select(step => Tint.FromHsv(float.Lerp(FirstHue, LastHue, step / (Hues - 1f)), Strength, 1))];
 
     /// <summary>Heard when two become one.</summary>
     [SoundKey] public string? mergeSound;
@@ -27,7 +31,14 @@ public sealed class Tshirt_MSF : BodyWear
         if (!IsPainted) GenerateNewColor();
     }
 
-    public void GenerateNewColor() => Dye(Tint.FromHsv(Stage.RandomBetween(FirstHue, LastHue), Strength, 1));
+    /// <summary>Another one than it has.</summary>
+    public void GenerateNewColor() => Dye(Colours.Where(colour => colour != NewColor).ToList().GetRandomElement());
+
+    public override void AddTo(Needs needs)
+    {
+        base.AddTo(needs);
+        foreach (string sprite in Colours.SelectMany(SpritesIn)) needs.AddByGuid(sprite);
+    }
 
     public override bool OnHandleInteractee(IObject interactee)
     {
@@ -67,7 +78,10 @@ public sealed class Tshirt_MSF : BodyWear
     void Dye(Tint colour)
     {
         (NewColor, isRecordOld) = (colour, true);
-        foreach (string piece in Dyed) UpdateSprite(piece, $"{ShirtDrawing}{piece}@{colour.ToHex()}");
-        UpdateSprite("folded", $"{FoldedTop}@{colour.ToHex()}");
+        foreach (var (piece, sprite) in Dyed.Append("folded").Zip(SpritesIn(colour))) UpdateSprite(piece, sprite);
     }
+
+    /// <summary>Of each piece, and last of the shirt that lies about.</summary>
+    static IEnumerable<string> SpritesIn(Tint colour) =>
+        Dyed.Select(piece => ShirtDrawing + piece).Append(FoldedTop).Select(sprite => $"{sprite}@{colour.ToHex()}");
 }

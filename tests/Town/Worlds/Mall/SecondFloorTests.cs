@@ -67,9 +67,10 @@ public sealed class SecondFloorTests : IDisposable
         var lens = town.Find<Lens_MSF>("owl-eyes/lens-star");
         town.Drag(lens).Onto("owl-eyes").Wait(2.5f).Heard("owl-sees").Expect("owl-eyes").Shows("chart");
         town.Drag("glasses-owl").Onto("owl-eyes").Wait(0.8f);
-        Assert.True(lens.Node.ActiveInTree);
-        town.Restart().Expect("owl-eyes").Shows("chart");
-        town.Tap("owl-eyes").Wait(1).Expect("glasses-owl").OnTheFloor();
+        Assert.True(lens.Get<Wuvi.Kit.Panels.LoosePart>()!.IsHome);
+        town.Restart().Expect("glasses-owl").In("owl-eyes");
+        town.Expect("owl-eyes").Shows("chart");
+        town.Drag("glasses-owl").To(1500, 1080).Wait(1).Expect("glasses-owl").OnTheFloor();
         town.Expect("owl-eyes").Hides("chart");
     }
 
