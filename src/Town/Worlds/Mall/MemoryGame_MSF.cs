@@ -13,7 +13,7 @@ namespace Wuvi.Worlds.Mall;
 public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
 {
     const int Swaps = 3, FewestHats = 2;
-    const float SecondsToRest = 0.5f, SecondsToHide = 0.6f;
+    const float SecondsToRest = 0.5f, SecondsToHide = 0.6f, BehindHat = 0.1f;
 
     /// <summary>By turn; all later ones are as fast as the last.</summary>
     static readonly (float Speed, float Interval)[] Turns = [(1.1f, 0.8f), (1.8f, 0.4f), (3, 0.2f)];
@@ -56,6 +56,8 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
     {
         base.Init();
         ballInitPos = ball.LocalPosition;
+        // A tap on it is one on the table.
+        ball.TouchCollider.Enabled = false;
         positions = [.. hats.Select(hat => hat.LocalPosition)];
         (swapingSound, rightSound, wrongSound) =
             (iSystem.Audio.GetAudioKey(swapingSound), iSystem.Audio.GetAudioKey(rightSound), iSystem.Audio.GetAudioKey(wrongSound));
@@ -129,6 +131,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         var hat = row.GetRandomElement();
         hidingPlace = hat;
         ball.SetParent(hat);
+        ball.LocalPosition = ball.LocalPosition.SetZ(BehindHat);
         Roll(hat.Node.ToLocal(Node.ToWorld(ballInitPos)).SetX(0));
         yield return Wait.Seconds(SecondsToHide);
 
@@ -182,7 +185,7 @@ public sealed class MemoryGamesHat_MSF : HeadWear
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) == null) return null;
-        if (isStatic) memoryGame_!.Guess(this);
+        if (isStatic && memoryGame_!.IsGuessing) memoryGame_.Guess(this);
         isStatic = false;
         return this;
     }

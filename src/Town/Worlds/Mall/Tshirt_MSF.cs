@@ -8,7 +8,7 @@ public sealed class Tshirt_MSF : BodyWear
 {
     const string ColourKey = "colour", ShirtDrawing = "clothes/top-plain#", FoldedTop = "clothes/top-plain-folded#top";
     const int Hues = 24;
-    const float FirstHue = 0.01f, LastHue = 0.9f, Strength = 0.72f;
+    const float FirstHue = 0.01f, LastHue = 0.9f, Strength = 0.72f, LeastDifference = 0.12f;
 
     static readonly string[] Dyed = ["shirt", "RUHand", "LUHand"];
 
@@ -21,7 +21,7 @@ public sealed class Tshirt_MSF : BodyWear
     /// <summary>The record in the store that somebody's clothes name has another colour.</summary>
     bool isRecordOld = true;
 
-    public Tint NewColor { get; private set; }
+    public Tint NewColor => Tint.Parse(CustomizedData.Text("folded")?.Split('@').Last() ?? "") ?? Tint.White;
 
     public override void Init()
     {
@@ -31,8 +31,13 @@ public sealed class Tshirt_MSF : BodyWear
         if (!IsPainted) GenerateNewColor();
     }
 
-    /// <summary>Another one than it has.</summary>
-    public void GenerateNewColor() => Dye(Colours.Where(colour => colour != NewColor).ToList().GetRandomElement());
+    /// <summary>One that no T-shirt in the room has, nor anything like it.</summary>
+    public void GenerateNewColor()
+    {
+        List<float> there = [.. iSystem.Node.GetAllBelow<Tshirt_MSF>().Where(shirt => shirt.IsPainted).Select(shirt => shirt.NewColor.ToHsv().Hue)];
+        List<Tint> free = [.. Colours.Where(colour => there.TrueForAll(hue => Math.Abs(hue - colour.ToHsv().Hue) > LeastDifference))];
+        Dye((free.Count > 0 ? free : [.. Colours]).GetRandomElement());
+    }
 
     public override void AddTo(Needs needs)
     {
@@ -77,7 +82,7 @@ public sealed class Tshirt_MSF : BodyWear
 
     void Dye(Tint colour)
     {
-        (NewColor, isRecordOld) = (colour, true);
+        isRecordOld = true;
         foreach (var (piece, sprite) in Dyed.Append("folded").Zip(SpritesIn(colour))) UpdateSprite(piece, sprite);
     }
 

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Holders;
 using Wuvi.Kit.Toys;
 using Wuvi.Worlds.Mall;
 
@@ -110,6 +111,9 @@ public sealed class SecondFloorTests : IDisposable
         Assert.Equal(3, town.HowMany("t-shirt"));
         town.Drag(shirt).Onto("mirembe").Wait(2).Restart();
         Assert.Equal(colour, town.Find<CharacterBehaviour>("mirembe").Rig["shirt"].Cloth.sprite!.Dye.ToHex());
+        // Taken off, it has it still.
+        town.Drag(town.Scene.Node.First<IOHanger>()!.Node.First<Tshirt_MSF>()!).Onto("mirembe").Wait(2).Restart();
+        Assert.Contains(town.Things.OfType<Tshirt_MSF>(), left => left.Parent == null && left.NewColor.ToHex() == colour);
     }
 
     [Fact]
