@@ -112,7 +112,7 @@ public sealed class SecondFloorTests : IDisposable
         town.Drag(shirt).Onto("mirembe").Wait(2).Restart();
         Assert.Equal(colour, town.Find<CharacterBehaviour>("mirembe").Rig["shirt"].Cloth.sprite!.Dye.ToHex());
         // Taken off, it has it still.
-        town.Drag(town.Scene.Node.First<IOHanger>()!.Node.First<Tshirt_MSF>()!).Onto("mirembe").Wait(2).Restart();
+        town.Drag(town.Things.OfType<Tshirt_MSF>().First(hanging => hanging.Parent is IOHanger)).Onto("mirembe").Wait(2).Restart();
         Assert.Contains(town.Things.OfType<Tshirt_MSF>(), left => left.Parent == null && left.NewColor.ToHex() == colour);
     }
 
