@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>
 /// Up to three people or toys bounce on it side by side. It saves the toys; the palette brings the people back.
 /// </summary>
-public abstract class BouncingMat : IOTapTarget
+public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 {
     const int MostJumpers = 3, Places = 9;
 
@@ -72,6 +72,12 @@ public abstract class BouncingMat : IOTapTarget
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, TakeOn);
+
+    /// <summary>Everybody gets off.</summary>
+    void IRunsUntilStopped.Stop()
+    {
+        foreach (var jumper in child.ToList()) this.LetFallBefore(jumper);
+    }
 
     /// <summary>Bounces up to that height above its rest, which is in the mat's own space, until it leaves.</summary>
     protected Steps Jump(Link<IObject> jumper, Vector3 rest)
