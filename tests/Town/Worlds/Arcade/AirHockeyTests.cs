@@ -69,4 +69,14 @@ public sealed class AirHockeyTests
         // An idle striker is lucky now and then.
         if (Table(town).score < 6) town.Expect("duck").IsShutAway();
     }
+
+    [Fact]
+    public void A_day_that_ends_in_the_middle_of_a_game_leaves_no_machine_dead()
+    {
+        using var town = Start();
+        town.WaitUntil(() => Table(town).score + Table(town).goal == 1, "a puck").KillAndRestart().Wait(2.5f);
+        Assert.Null(town.Find<IOCoinSlot>("air-hockey").coin);
+        town.Drag("game-coin").Onto("air-hockey/slot").Tap("air-hockey/face").Wait(1);
+        Assert.True(Table(town).IsPlaying);
+    }
 }
