@@ -7,7 +7,7 @@ public sealed class CoinTests
 {
     const string Machine = """
         "fixed": [{ "is": "arcade/token-machine", "at": [700, 910] }, { "is": "machines/coin-card", "at": [1200, 500] },
-                  { "id": "mall", "is": "workshop/token-machine", "at": [1600, 910] }]
+                  { "id": "mall", "is": "mall/coin-hippo", "at": [1600, 910] }]
         """;
 
     static void TakeCoins(Playtime town, string machine)
@@ -45,7 +45,7 @@ public sealed class CoinTests
     public void The_other_machine_gives_them_at_its_button_or_for_the_card_and_they_are_there_tomorrow()
     {
         using var town = Fixtures.OpenRoom(Machine).Wait(2.5f);
-        town.Tap("mall/wish").Wait(5).Expect("mall/count").Reads("8");
+        town.Tap("mall/button").Wait(5).Expect("mall/count").Reads("8");
         Assert.Equal(2, town.Restart().HowMany("game-coin"));
         Assert.True(town.Find<TokenMachine>("mall").IsCoinPresent());
         TakeCoins(town, "mall");
