@@ -35,9 +35,6 @@ public sealed class IOGameStart : IObject, IShuts
     /// <summary>Closes the compartment.</summary>
     [Own] public OnTapEvent downButton = null!;
 
-    /// <summary>Shown while a coin waits for a tap.</summary>
-    [Own] public Node? invitation;
-
     /// <summary>Heard when the front slides.</summary>
     [SoundKey] public string? sliding;
 
@@ -70,7 +67,6 @@ public sealed class IOGameStart : IObject, IShuts
     public override void IUpdate()
     {
         if (!areSlotsSet && !SceneBuilder.Instance.IsSceneLoading) UpdateSlotState();
-        if (invitation != null && invitation.ActiveSelf != (slot.coin != null)) invitation.Show(slot.coin != null);
         base.IUpdate();
     }
 
