@@ -79,6 +79,13 @@ public sealed class IOCarGame : IOTapTarget
         return true;
     }
 
+    /// <summary>A ticket that was only tapped out of the slit must not hide the next one on the floor.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IObject ticket) this.HopOutIfOnlyTapped(ticket);
+    }
+
     /// <summary>Brings the road into view, or takes it away.</summary>
     public Steps MoveMiniGame()
     {

@@ -70,6 +70,7 @@ public sealed class IOTicketPlacer : IOTapTarget
         held = null;
         wish?.Visible = true;
         giving?.Stop();
+        if (child is IObject present and not IOGameTickect) this.HopOutIfOnlyTapped(present);
     }
 
     public Steps GiftGiving()
