@@ -112,4 +112,16 @@ public class GroundFloorTests
         town.Drag("tobias").Onto(Chair).Wait(4).Restart().Wait(2).Expect("purse-chair/key").IsShutAway();
         town.Drag("tobias").To(4100, 1080).Settle().Drag("tobias").Onto(Chair).Wait(4).Expect("purse-chair/key").IsWithinReach();
     }
+
+    [Theory]
+    [InlineData("third")]
+    public void The_lift_takes_people_up_the_giraffe_and_down_again(string floor)
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Tap("lift").Wait(1).Drag("leni").Onto("lift").Settle().Tap($"lift/{floor}").Wait(2).Settle();
+        Assert.Equal($"mall/{floor}-floor", town.SceneName);
+        town.Expect("leni").In("lift");
+        town.Wait(2).Tap("lift/ground").Wait(2).Settle().Expect("leni").In("lift");
+        Assert.Equal(GroundFloor, town.SceneName);
+    }
 }
