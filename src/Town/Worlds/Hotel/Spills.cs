@@ -86,7 +86,7 @@ public sealed class IOBottleTapHC : IOSimple
         }
     }
 
-    /// <summary>Water from a bottle that is held high comes down too.</summary>
+    /// <summary>Water from a bottle that is held high comes down too, in front of what stands at the wall.</summary>
     float FloorBelow => Math.Clamp(Bottom, iSystem.mainGround.bottomLimit, iSystem.mainGround.Top - IOSpilledWaterHC.FromWall);
 }
 
@@ -111,12 +111,13 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     internal const float Depth = 3;
 
     /// <summary>It lies flat, so that its middle is this far from the wall at least.</summary>
-    internal const float FromWall = 0.3f;
+    internal const float FromWall = 0.9f;
 
     /// <summary>How far above or beside it feet may be that are meant for it.</summary>
     const float Near = 0.5f;
 
-    const float SecondsWet = 10, FadingPerSecond = 0.3f, Gone = 0.1f, SecondsOfSlide = 2, SecondsOfRecovery = 2.4f;
+    const int Drops = 14;
+    const float FadingPerSecond = 0.3f, Gone = 0.1f, SecondsOfSlide = 2, SecondsOfRecovery = 2.4f;
 
     /// <summary>What somebody does who slips on it.</summary>
     public string animName = "slip";
@@ -124,10 +125,19 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     /// <summary>Heard then.</summary>
     [SoundKey] public string? slideSound;
 
+    /// <summary>Water that flies up then.</summary>
+    [Own] public Particles? splash;
+
+    /// <summary>How long it stays before it dries up; 0 is until a mop comes.</summary>
+    public float secondsWet = 10;
+
     /// <summary>How much of it is left.</summary>
     public float foamAlpha { get; private set; } = 1;
 
     public override Aim Aim => Aim.Into;
+
+    /// <summary>It is flat, and throws no shadow.</summary>
+    protected override bool Stands => false;
 
     /// <summary>Whoever is let go above it falls onto it.</summary>
     public override float CatchHeight => LiftHeight + Near;
@@ -144,7 +154,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     public override void OnRegistered()
     {
         base.OnRegistered();
-        Run(StartToVanish());
+        if (secondsWet > 0) Run(StartToVanish());
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
@@ -152,6 +162,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(-2);
+        splash?.Burst(Drops / 3);
         iSystem.Audio.PlayOneShot(dropSound);
         return true;
     }
@@ -179,7 +190,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
 
     public Steps StartToVanish()
     {
-        yield return Wait.Seconds(SecondsWet);
+        yield return Wait.Seconds(secondsWet);
         for (; foamAlpha > Gone; foamAlpha -= FadingPerSecond * Stage.TickSeconds)
         {
             _renderer!.tint = _renderer.tint with { A = foamAlpha };
@@ -197,6 +208,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     Steps Slide(CharacterBehaviour someone)
     {
         iSystem.Audio.PlayOneShot(slideSound);
+        splash?.Burst(Drops);
         someone.SetCharacterAnimation(animName, SecondsOfSlide);
         // Whoever is picked up and put down again slips anew.
         yield return Wait.Until(() => someone.IsSelected, SecondsOfSlide);

@@ -22,24 +22,38 @@ public class CorridorTests
     }
 
     [Fact]
+    public void People_slip_on_the_wet_floor_which_a_mop_dries_until_the_next_visit()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f).Look(4100);
+        town.Drag("nilufar").Above("wet-floor", 90).Wait(0.8f).Expect("nilufar").Plays("slip").OnTheFloor();
+        town.Wait(40);
+        Assert.Equal(1, Puddles(town));
+        town.Drag("dog-mop").SweepAcross("wet-floor", 3).LetGo().Settle();
+        Assert.Equal(0, Puddles(town));
+        town.Restart();
+        Assert.Equal(1, Puddles(town));
+    }
+
+    [Fact]
     public void The_bottle_leaks_five_puddles_on_which_people_slip_until_they_dry_or_are_mopped()
     {
-        using var town = Town.Open(Corridor).Wait(2.5f).Look(2700);
-        var bottle = town.Drag(Bottle).Over(2600, 1000);
+        using var town = Town.Open(Corridor).Wait(2.5f).Look(4100);
+        town.Drag("dog-mop").SweepAcross("wet-floor", 3).LetGo().Settle().Look(2700);
+        var bottle = town.Drag(Bottle).Over(2600, 500);
         town.Wait(0.3f).Expect(Bottle).Plays("anim1");
         Assert.InRange(Puddles(town), 0, 4);
         town.Wait(3);
         Assert.Equal(5, Puddles(town));
         bottle.Over(3000, 1060).LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f).Expect("anselm").Plays("slip").OnTheFloor();
         town.Drag("anselm").Above(Puddle, 90).Wait(0.8f).Expect("anselm").Plays("slip");
-        town.Drag("dog-mop").SweepAcross(Puddle, 3).LetGo().Settle();
+        town.Drag("dog-mop").SweepAcross(Puddle, 3).SweepAcross(Puddle, 3).LetGo().Settle();
         Assert.Equal(0, Puddles(town));
         bottle = town.Look(2700).Drag(Bottle).Over(2800, 1000);
         town.Wait(1);
         bottle.LetGo().Settle().Restart();
-        Assert.InRange(Puddles(town), 1, 5);
-        town.Wait(14);
-        Assert.Equal(0, Puddles(town));
+        Assert.InRange(Puddles(town), 2, 6);
+        town.Wait(34);
+        Assert.Equal(1, Puddles(town));
     }
 
     [Fact]
