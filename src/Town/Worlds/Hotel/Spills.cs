@@ -114,10 +114,10 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     internal const float FromWall = 0.9f;
 
     /// <summary>How far above or beside it feet may be that are meant for it.</summary>
-    const float Near = 0.5f;
+    const float Near = 0.7f;
 
     const int Drops = 14;
-    const float FadingPerSecond = 0.3f, Gone = 0.1f, SecondsOfSlide = 2, SecondsOfRecovery = 2.4f;
+    const float FadingPerSecond = 0.3f, Gone = 0.1f, SecondsOfSlide = 2, SecondsOfRecovery = 2.4f, SecondsDry = 10;
 
     /// <summary>What somebody does who slips on it.</summary>
     public string animName = "slip";
@@ -128,7 +128,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     /// <summary>Water that flies up then.</summary>
     [Own] public Particles? splash;
 
-    /// <summary>How long it stays before it dries up; 0 is until a mop comes.</summary>
+    /// <summary>How long it stays before it dries up; 0 is for ever, and after a mop the water slowly comes back.</summary>
     public float secondsWet = 10;
 
     /// <summary>How much of it is left.</summary>
@@ -161,13 +161,14 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (!IsWet) return false;
         Squash(-2);
         splash?.Burst(Drops / 3);
         iSystem.Audio.PlayOneShot(dropSound);
         return true;
     }
 
-    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour && IsWet;
 
     public override bool SeemsToTake(IObject thing) => false;
 
@@ -180,7 +181,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     /// <summary>Whoever is put down on it lands there, and slips.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not CharacterBehaviour someone || iSystem.IsRestoring) return false;
+        if (interactee is not CharacterBehaviour someone || !IsWet || iSystem.IsRestoring) return false;
         Log.Info($"On foam{interactee.Name}");
         if (someone.Bottom > Top) iSystem.mainGround.LetFall(someone, Position.Y);
         else iSystem.mainGround.OnHandleInteractee(someone);
@@ -199,10 +200,26 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
         ParentBottleOntap();
     }
 
-    /// <summary>It is gone.</summary>
-    public void ParentBottleOntap() => DestroySceneObject();
+    /// <summary>It is gone, if it does not come back out of the floor.</summary>
+    public void ParentBottleOntap()
+    {
+        if (secondsWet > 0) DestroySceneObject();
+        else if (IsWet) Run(SeepBack());
+    }
 
-    bool IsUnderFeetOf(IObject thing) => thing is CharacterBehaviour && thing.Bottom > Bottom - Near && thing.Bottom < Top + Near
+    bool IsWet => foamAlpha > Gone;
+
+    Steps SeepBack()
+    {
+        for (foamAlpha = 0; foamAlpha < 1; foamAlpha = Math.Min(1, foamAlpha + FadingPerSecond * Stage.TickSeconds))
+        {
+            _renderer!.tint = _renderer.tint with { A = foamAlpha };
+            yield return foamAlpha == 0 ? Wait.Seconds(SecondsDry) : Wait.Frame;
+        }
+        _renderer!.tint = _renderer.tint with { A = 1 };
+    }
+
+    bool IsUnderFeetOf(IObject thing) => thing is CharacterBehaviour && IsWet && thing.Bottom > Bottom - Near && thing.Bottom < Top + Near
         && thing.Position.X > Left - Near && thing.Position.X < Right + Near;
 
     Steps Slide(CharacterBehaviour someone)

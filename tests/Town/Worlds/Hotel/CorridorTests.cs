@@ -7,7 +7,7 @@ public class CorridorTests
     const string Corridor = "hotel/corridor", Bottle = "water-bottle", Puddle = "puddle", Washer = "raccoon-washer/door";
 
     /// <summary>They are no things that can be taken.</summary>
-    static int Puddles(Playtime town) => town.Scene.Node.All<IOSpilledWaterHC>().Length;
+    static int Puddles(Playtime town) => town.Scene.Node.All<IOSpilledWaterHC>().Count(puddle => puddle.secondsWet > 0);
 
     [Fact]
     public void A_room_opens_for_its_own_card_and_stays_unlocked()
@@ -22,23 +22,20 @@ public class CorridorTests
     }
 
     [Fact]
-    public void People_slip_on_the_wet_floor_which_a_mop_dries_until_the_next_visit()
+    public void People_slip_on_the_wet_floor_which_a_mop_dries_for_a_while()
     {
         using var town = Town.Open(Corridor).Wait(2.5f).Look(4100);
-        town.Drag("nilufar").Above("wet-floor", 90).Wait(0.8f).Expect("nilufar").Plays("slip").OnTheFloor();
-        town.Wait(40);
-        Assert.Equal(1, Puddles(town));
-        town.Drag("dog-mop").SweepAcross("wet-floor", 3).LetGo().Settle();
-        Assert.Equal(0, Puddles(town));
-        town.Restart();
-        Assert.Equal(1, Puddles(town));
+        town.Drag("nilufar").Above("wet-floor", 160).Wait(0.8f).Expect("nilufar").Plays("slip").OnTheFloor();
+        town.Wait(40).Drag("dog-mop").SweepAcross("wet-floor", 3).LetGo().Settle();
+        town.Drag("nilufar").Above("wet-floor", 160).Wait(0.8f).Expect("nilufar").OnTheFloor();
+        Assert.NotEqual("slip", town.Find<Animator>("nilufar").CurrentClip);
+        town.Wait(14).Drag("nilufar").Above("wet-floor", 160).Wait(0.8f).Expect("nilufar").Plays("slip");
     }
 
     [Fact]
     public void The_bottle_leaks_five_puddles_on_which_people_slip_until_they_dry_or_are_mopped()
     {
-        using var town = Town.Open(Corridor).Wait(2.5f).Look(4100);
-        town.Drag("dog-mop").SweepAcross("wet-floor", 3).LetGo().Settle().Look(2700);
+        using var town = Town.Open(Corridor).Wait(2.5f).Look(2700);
         var bottle = town.Drag(Bottle).Over(2600, 500);
         town.Wait(0.3f).Expect(Bottle).Plays("anim1");
         Assert.InRange(Puddles(town), 0, 4);
@@ -51,9 +48,9 @@ public class CorridorTests
         bottle = town.Look(2700).Drag(Bottle).Over(2800, 1000);
         town.Wait(1);
         bottle.LetGo().Settle().Restart();
-        Assert.InRange(Puddles(town), 2, 6);
+        Assert.InRange(Puddles(town), 1, 5);
         town.Wait(34);
-        Assert.Equal(1, Puddles(town));
+        Assert.Equal(0, Puddles(town));
     }
 
     [Fact]
