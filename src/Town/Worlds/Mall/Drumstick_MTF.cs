@@ -5,11 +5,11 @@ namespace Wuvi.Worlds.Mall;
 /// <summary>A drummer's stool: whoever sits down on it plays. It shows "anim1" meanwhile, and "anim0" when it is free.</summary>
 public sealed class Drumstick_MTF : IObject
 {
-    /// <summary>The seat in the stool's space: its middle, its height above the top, and its depth.</summary>
-    public float localX, localY, localZ;
+    /// <summary>Where the drummer's feet are: from the stool's middle, and above its top.</summary>
+    [Span] public float localX, localY;
 
-    /// <summary>The drummer looks to the left.</summary>
-    public bool left;
+    /// <summary>The drummer's depth, from the stool.</summary>
+    public float localZ;
 
     /// <summary>Heard when somebody sits down.</summary>
     [SoundKey] public string? drumSound;

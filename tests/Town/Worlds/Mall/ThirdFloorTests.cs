@@ -124,6 +124,16 @@ public sealed class ThirdFloorTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_the_wheel_turns_finds_the_prize()
+    {
+        town.Drag("game-coin").Over(3020, 500).Finger.Lift();
+        town.Wait(0.5f).GoTo("hotel/lobby").GoTo("mall/third-floor");
+        Assert.Single(town.Things, thing => thing.Parent == town.Find<IEntity>("prize-wheel/tray"));
+        town.Restart();
+        Assert.Single(town.Things, thing => thing.Parent == town.Find<IEntity>("prize-wheel/tray"));
+    }
+
+    [Fact]
     public void The_snail_races_with_whoever_sits_on_it_and_the_drummer_plays_until_she_leaves()
     {
         town.Drag("melisande").Onto("racing-snail/seat").Expect("melisande").In("racing-snail/seat");
