@@ -55,6 +55,9 @@ public abstract class Outfit : Garment, IHasNeeds
         return Mannequin.Collar;
     }
 
+    /// <summary>It has been dyed while it hangs there.</summary>
+    protected void Redress() => mannequin.Value?.SetBodyWear(this);
+
     void Fold()
     {
         if (mannequin.Value is not { } dummy) return;

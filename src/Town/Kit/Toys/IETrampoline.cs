@@ -37,6 +37,8 @@ public sealed class IETrampoline : IObject
         return true;
     }
 
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+
     public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
 
     public override void OnChildRemoved(IEntity leaver)

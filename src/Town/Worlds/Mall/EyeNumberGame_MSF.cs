@@ -20,8 +20,8 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     /// <summary>What is seen only with a lens, and only without one.</summary>
     [Own] public List<Node> toActivate = [], toDiactivate = [];
 
-    /// <summary>Where it wears them.</summary>
-    [Own] public Node face = null!;
+    /// <summary>Where it wears glasses, and where a single lens.</summary>
+    [Own] public Node face = null!, monocle = null!;
 
     /// <summary>How much larger they are there.</summary>
     public float sizeOnFace = 1.4f;
@@ -112,7 +112,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
         Activate(toActivate, toDiactivate);
         thing.LocalRotation = 0;
         thing.LocalScale = new(sizeOnFace);
-        var place = Node.ToLocal(face.Position).SetZ(BeforeFace);
+        var place = Node.ToLocal((thing is Lens_MSF ? monocle : face).Position).SetZ(BeforeFace);
         if (iSystem.IsRestoring) thing.LocalPosition = place;
         else thing.MoveTo(place, isLocal: true);
     }

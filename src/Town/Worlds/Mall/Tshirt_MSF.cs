@@ -18,9 +18,6 @@ public sealed class Tshirt_MSF : BodyWear
     /// <summary>Heard when two become one.</summary>
     [SoundKey] public string? mergeSound;
 
-    /// <summary>The record in the store that somebody's clothes name has another colour.</summary>
-    bool isRecordOld = true;
-
     public Tint NewColor => Tint.Parse(CustomizedData.Text("folded")?.Split('@').Last() ?? "") ?? Tint.White;
 
     public override void Init()
@@ -58,13 +55,11 @@ public sealed class Tshirt_MSF : BodyWear
         return true;
     }
 
-    /// <summary>What people wear is remembered by its record.</summary>
+    /// <summary>What people wear is remembered by its record, of which there is one for each colour.</summary>
     public override void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
         base.SetParent(newParent, parentTransform);
-        if (newParent is not CharacterBehaviour || !isRecordOld) return;
-        CustomAssetManager.SaveCustomizable(this);
-        isRecordOld = false;
+        if (newParent is CharacterBehaviour && CustomAssetManager.IsFree(CustomizedGuid)) CustomAssetManager.SaveCustomizable(this);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -82,8 +77,9 @@ public sealed class Tshirt_MSF : BodyWear
 
     void Dye(Tint colour)
     {
-        isRecordOld = true;
         foreach (var (piece, sprite) in Dyed.Append("folded").Zip(SpritesIn(colour))) UpdateSprite(piece, sprite);
+        SetCustomizableData($"{CustomAssetManager.BodyWearFolder}t-shirt-{colour.ToHex()}", CustomizedData);
+        Redress();
     }
 
     /// <summary>Of each piece, and last of the shirt that lies about.</summary>

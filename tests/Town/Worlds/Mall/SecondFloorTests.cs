@@ -13,10 +13,12 @@ public sealed class SecondFloorTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
-    [Fact]
-    public void The_ball_is_found_under_its_hat_and_each_turn_is_faster_until_then()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_ball_is_found_under_its_hat_by_finger_and_by_mouse(bool mouse)
     {
-        town.Tap("hat-table").WaitUntil(() => Game.IsGuessing, "the hats are at rest").Heard("hat-swish", times: 3);
+        town.UseMouse(mouse).Tap("hat-table").WaitUntil(() => Game.IsGuessing, "the hats are at rest").Heard("hat-swish", times: 3);
         Assert.Equal((1, 1.1f), (Game.round, Game.shuffleSpeed));
         // A wrong hat: the right one shows the ball, and they change places again.
         town.Tap(Hat(isRight: false)).Wait(0.2f).Heard("hat-wrong");
