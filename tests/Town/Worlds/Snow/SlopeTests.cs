@@ -1,3 +1,4 @@
+using Wuvi.Kit.Photos;
 using Wuvi.Worlds.Snow;
 
 namespace Wuvi.Tests.Play.Worlds.Snow;
@@ -118,4 +119,12 @@ public sealed class SlopeTests : IDisposable
 
     void PutRidersOnBoards() => town.Drag("board-carrot").Onto("starting-gate").Drag("board-rocket").Onto("starting-gate")
         .Drag("sunniva").Onto("starting-gate/board-carrot").Drag("linnea").Onto("starting-gate/board-rocket");
+
+    [Fact]
+    public void The_marmot_whistles_blinks_and_prints_a_photo()
+    {
+        town.Tap(town.Find<IOCamera>("marmot-camera")).Wait(0.1f).Heard("marmot-click").Expect("marmot-camera").Plays("anim1");
+        town.Wait(1.5f).Expect("marmot-camera").Plays("anim0");
+        Assert.Equal(1, town.HowMany("photo"));
+    }
 }
