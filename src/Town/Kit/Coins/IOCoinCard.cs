@@ -11,6 +11,11 @@ public sealed class IOCoinCard : Card
     /// <summary>Heard when it has been read.</summary>
     [SoundKey] public string? scansound;
 
+    Link<IEntity> readBy;
+
+    /// <summary>It is held over that machine, which has yet to read it.</summary>
+    public bool IsBeingReadBy(TokenMachine machine) => IsSelected && isHovering && cardObj.Value == machine && readBy.Value != machine;
+
     protected override float SecondsToRead => 2;
 
     public override void Init()
@@ -29,12 +34,18 @@ public sealed class IOCoinCard : Card
     }
 
     /// <summary>A machine that is busy or filling up does not want it.</summary>
-    public override bool OnHoverEnter(IEntity interactor) => interactor is TokenMachine { IsReadyForCard: true } && base.OnHoverEnter(interactor);
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not TokenMachine { IsReadyForCard: true }) return false;
+        readBy = null;
+        return base.OnHoverEnter(interactor);
+    }
 
     /// <summary>Nothing comes if it has been let go meanwhile.</summary>
     protected override void Use(ICardReader reader)
     {
         if (!isHovering) return;
+        readBy = reader as IEntity;
         iSystem.Audio.PlayOneShot(scansound);
         base.Use(reader);
     }

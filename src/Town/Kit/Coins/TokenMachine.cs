@@ -11,7 +11,10 @@ public abstract class TokenMachine : IObject, ICardReader
 {
     const float SecondsToFillOne = 2;
 
-    /// <summary>Plays "anim1" while there are coins in its trays, and else "anim0"; left out, the one on its own node.</summary>
+    /// <summary>
+    /// Plays "anim1" while there are coins in its trays, "reading", if it has that, while a card is held there, and else "anim0"; left out,
+    /// the one on its own node.
+    /// </summary>
     [Own] public Animator? animator;
 
     /// <summary>The counter.</summary>
@@ -54,7 +57,7 @@ public abstract class TokenMachine : IObject, ICardReader
 
     public override void IUpdate()
     {
-        if (!IsCoinPresent()) animator?.Play("anim0");
+        if (!IsCoinPresent()) animator?.Play(animator.Has("reading") && IsReadingCard() ? "reading" : "anim0");
         base.IUpdate();
     }
 
@@ -104,6 +107,13 @@ public abstract class TokenMachine : IObject, ICardReader
     }
 
     internal bool IsReadyForCard => !isintantiating && !isCoinFilling;
+
+    bool IsReadingCard()
+    {
+        foreach (var card in iSystem.Node.All<IOCoinCard>())
+            if (card.IsBeingReadBy(this)) return true;
+        return false;
+    }
 
     void ICardReader.ReadCard() => InstantiateItem();
 
