@@ -20,8 +20,9 @@ public sealed class AtmMachiene_MF : IObject
     /// <summary>Heard when a card goes in.</summary>
     [SoundKey] public string? atmSound;
 
-    Link<IObject> inserted;
+    Link<IObject> inserted, pulled;
     TimedTask? cash;
+    double cashDue;
 
     public string key { get; private set; } = "Atm Machine 2_";
 
@@ -60,8 +61,14 @@ public sealed class AtmMachiene_MF : IObject
         readyToCash = true;
         // One that is found in it has had its cash.
         if (iSystem.IsRestoring) return true;
+        // An impatient finger only taps the card: that must not begin all over again.
+        bool wasOnlyTouched = interactee == pulled.Value && !interactee.IsCarried && cashDue > Stage.Time;
+        if (!wasOnlyTouched)
+        {
+            cashDue = Stage.Time + SecondsToRead + SecondsToCount;
+            iSystem.Audio.PlayOneShot(atmSound);
+        }
         cash = Run(PayOut());
-        iSystem.Audio.PlayOneShot(atmSound);
         return true;
     }
 
@@ -69,7 +76,7 @@ public sealed class AtmMachiene_MF : IObject
     {
         if (child == Card)
         {
-            inserted = null;
+            (inserted, pulled) = (null, inserted);
             atmAnim.Play(key + "Idle");
             cash?.Stop();
         }
@@ -99,7 +106,7 @@ public sealed class AtmMachiene_MF : IObject
         atmAnim.Play(key + "Tap");
         yield return Wait.Seconds(SecondsToRead);
         atmAnim.Play(key + "Tap 1");
-        yield return Wait.Seconds(SecondsToCount);
+        yield return Wait.Until(() => Stage.Time >= cashDue);
         CashOut();
         atmAnim.Play(key + "Idle");
     }

@@ -34,7 +34,7 @@ public class FirstFloorTests
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").To(1000, 1060).Wait(6);
         Assert.Equal(0, town.HowMany("note"));
-        town.Drag("bank-card").Onto(Squirrel).Wait(6).Expect("note").On($"{Squirrel}/bowl").IsWithinReach();
+        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("note").On($"{Squirrel}/bowl").IsWithinReach();
         Assert.Equal(1, town.Wait(6).HowMany("note"));
         // Nobody can lose the card, and the next visit gives nothing for nothing.
         town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
