@@ -29,7 +29,7 @@ static class GivingAndTaking
     /// <summary>A new thing at that place, which lies over a tray. There it finds room beside the others, or they make room for it.</summary>
     public static IObject GiveInto(this IEntity machine, Node place, Template gift, Node? from = null)
     {
-        var tray = place.GetAbove<IEGroundSurface>()!;
+        var tray = place.GetAbove<MachineTray>()!;
         var earlier = tray.Node.HeldObjects();
         var thing = machine.Produce(gift, (from ?? place).Position);
         thing.CountAsFresh();
@@ -60,4 +60,12 @@ static class GivingAndTaking
 
     static bool IsCoveredBy(IObject thing, IObject other) =>
         Math.Min(thing.Right, other.Right) - Math.Max(thing.Left, other.Left) > MostCovered * Math.Min(thing.Width, other.Width);
+}
+
+/// <summary>Where a machine lays what it gives. Things may be put back into it; somebody who stood there would hide the machine.</summary>
+public sealed class MachineTray : IEGroundSurface
+{
+    public override bool Suits(IObject thing) => thing is not IInhabitant && base.Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee) => interactee is not IInhabitant && base.OnHandleInteractee(interactee);
 }
