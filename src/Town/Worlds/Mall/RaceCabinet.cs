@@ -20,14 +20,15 @@ public sealed class ArcadeMinigame_MF : IOTapTarget
     public override void Init()
     {
         base.Init();
-        gameManager.Value!.minigame = this;
+        if (gameManager.Value is not { } race) return;
+        race.minigame = this;
         Panel.Closing += GiveUp;
     }
 
     /// <summary>Until the road has left again, nothing else begins.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (Panel.IsOpen || Panel.IsMoving) return true;
+        if (gameManager.Value == null || Panel.IsOpen || Panel.IsMoving) return true;
         Squash(-1.5f);
         gameManager.Value!.HideResults();
         MoveGameDown();
