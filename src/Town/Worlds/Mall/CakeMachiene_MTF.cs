@@ -106,6 +106,7 @@ public sealed class CakeMachiene_MTF : IObject
         if (baking == 0) anim?.Play("anim0");
         poofEffect?.Burst(Puffs);
         iSystem.Audio.PlayOneShot(spawnSound);
+        this.MakeRoomAmong(other => cakes.Exists(kind => kind.Guid == other.PrefabGuid));
         var cake = this.GiveInto(placePos, cakes[counter]);
         cake.Squash(-3);
         made = cake as IOEatableItem;

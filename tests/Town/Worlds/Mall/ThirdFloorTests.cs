@@ -103,6 +103,11 @@ public sealed class ThirdFloorTests : IDisposable
         // Whoever leaves while it bakes finds the cake.
         town.Tap(town.Find<IObject>("cake-machine/go")).GoTo("hotel/lobby").GoTo("mall/third-floor");
         Assert.Equal(2, town.Things.Count(thing => thing.Parent == town.Find<IEntity>("cake-machine/tray")));
+
+        // A small hand that never stops does not fill the room.
+        for (int i = 0; i < 14; i++) town.Tap(town.Find<IObject>("cake-machine/go")).Tap(town.Find<IObject>("cake-machine/right"));
+        town.Settle();
+        Assert.Equal(8, town.Things.Count(thing => thing is IOSimple { IsFresh: true }));
     }
 
     [Fact]
