@@ -5,6 +5,8 @@ namespace Wuvi.Worlds.Hotel;
 /// <summary>A locker that always asks for the room's secret code, which hangs somewhere in sight.</summary>
 public sealed class IOKeypadLocker : BankVault_Minigame
 {
+    const string Open = "open";
+
     protected override IObject? GameToPlay => keyboard.Value;
 
     /// <summary>A second tap puts the keypad away.</summary>
@@ -13,6 +15,25 @@ public sealed class IOKeypadLocker : BankVault_Minigame
         bool isTaken = base.OnTap(point, pointerId);
         LookAtCode();
         return isTaken;
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing.IsBeingPutInto(this) || (!isVaultOpen && thing.IsHeldAgainst(this));
+
+    /// <summary>Whoever has found the code finds the door as it was left.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node[Open]) = (Name, isVaultOpen);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (!node.Flag(Open)) return;
+        isVaultOpen = true;
+        animator?.Play("anim1");
+        animator?.SkipToEnd();
     }
 }
 

@@ -2,9 +2,11 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Hotel;
 
-/// <summary>Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it.</summary>
-public sealed class IOMissingObjectHC : IObject, IStartsAnew
+/// <summary>Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it, once and for all.</summary>
+public sealed class IOMissingObjectHC : IObject
 {
+    const string Whole = "whole";
+
     /// <summary>The half that is there.</summary>
     [Own] public Node otherHalf = null!;
 
@@ -20,7 +22,7 @@ public sealed class IOMissingObjectHC : IObject, IStartsAnew
     /// <summary>For how long the whole toy is seen, and how long after that the prize comes.</summary>
     public float secondsWhole = 0.15f, secondsToPrize = 0.2f;
 
-    /// <summary>The hand that does it, in the clip "anim1"; it rests in "anim0".</summary>
+    /// <summary>The hand that does it, in the clip "anim1"; it rests in "anim0". At a tap it plays "wave", if it has that.</summary>
     [Own] Animator? handAnimation;
 
     Link<IObject> piece;
@@ -41,10 +43,12 @@ public sealed class IOMissingObjectHC : IObject, IStartsAnew
 
     public override bool SeemsToTake(IObject thing) => Suits(thing);
 
-    /// <summary>A finger only shakes it: something is missing.</summary>
+    /// <summary>A finger only shakes it: something is missing. The hand waves.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (otherHalf.ActiveSelf && piece.Value == null) otherHalf.SayNo();
+        if (piece.Value != null) return true;
+        if (otherHalf.ActiveSelf) otherHalf.SayNo();
+        handAnimation?.RestartIfItHas("wave");
         return true;
     }
 
@@ -57,18 +61,32 @@ public sealed class IOMissingObjectHC : IObject, IStartsAnew
         return true;
     }
 
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node[Whole]) = (Name, !otherHalf.ActiveSelf || piece.Value != null);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => otherHalf.SetActive(!node.Flag(Whole));
+
     Steps Complete(IObject missing)
     {
+        // Whoever leaves the room in the middle finds the prize there.
+        iSystem.Ledger.UsedUp(missing);
+        var whole = this.Produce(prize, puzzlePiecePosition.Position);
+        whole.Node.Visible = false;
         missing.SetParent(this, puzzlePiecePosition);
         (missing.LocalRotation, missing.TouchCollider.Enabled) = (0, false);
         missing.MoveTo(Vector3.Zero, new LerpFunction(Easing.Linear, 2 * Stage.TickSeconds), isLocal: true);
         handAnimation?.Play("anim1");
         yield return Wait.Seconds(secondsWhole);
-        missing.Node.SetActive(false);
+        missing.DestroySceneObject();
         otherHalf.SetActive(false);
         handAnimation?.Play("anim0");
         yield return Wait.Seconds(secondsToPrize);
-        this.LetFallBefore(this.Produce(prize, puzzlePiecePosition.Position));
+        whole.Node.Visible = true;
+        this.LetFallBefore(whole);
         iSystem.Audio.PlayOneShot(completionSound);
     }
 
@@ -90,4 +108,7 @@ public sealed class IOToyPieceHC : IOSimple
         id = ID.SPECIAL_TOY;
         onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
     }
+
+    /// <summary>In its toy it is used up, though it is still seen.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => Parent is IOMissingObjectHC ? null : base.ToJSON(node);
 }

@@ -43,6 +43,12 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
         iSystem.Audio.GetAudioKey(sound.Key);
     }
 
+    /// <summary>People are washed elsewhere.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing.IsBeingPutInto(this);
+
+    /// <summary>All of the machine shakes, for somebody may hide its door.</summary>
+    public override void ShowRefusal() => Node.Parent!.SayNo();
+
     /// <summary>A wash that was left running begins again, and so does one that got in behind the shut door.</summary>
     public override void IUpdate()
     {

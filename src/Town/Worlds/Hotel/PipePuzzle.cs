@@ -8,13 +8,15 @@ namespace Wuvi.Worlds.Hotel;
 public sealed class IOLaptopTap : IOSimpleTap
 {
     const int Shut = 0, Playing = 1, Won = 2;
-    const float SecondsToMarvel = 1;
 
     /// <summary>The game, which lies on a panel.</summary>
     public Link<IOPipePuzzleManager> PuzzleManager;
 
     /// <summary>Heard when the won game has left.</summary>
     [SoundKey] public string? victorySound;
+
+    /// <summary>For how long the won game is seen.</summary>
+    public float secondsToMarvel = 1;
 
     /// <summary>A hidden door that the won game opens.</summary>
     public Link<IOSewerDoor> rewardDoor;
@@ -52,7 +54,7 @@ public sealed class IOLaptopTap : IOSimpleTap
         {
             // Whoever leaves the room at this moment has won all the same.
             rewardDoor.Value?.handle?.MarkDone();
-            yield return Wait.Seconds(SecondsToMarvel);
+            yield return Wait.Seconds(secondsToMarvel);
         }
         panel.Close();
         if (!win) yield break;
@@ -99,7 +101,7 @@ public sealed class ClozePipeMiniGame : IPanelCloser
 /// <summary>A board of pipes. When each is turned the right way, water runs through all of them, and the game is won.</summary>
 public sealed class IOPipePuzzleManager : IOTapTarget, IStartsAnew
 {
-    /// <summary>All that have to be right.</summary>
+    /// <summary>All that have to be right, in the order in which the water runs through them.</summary>
     [Own] public List<IOPipeObject> pipes = [];
 
     /// <summary>The laptop to which the game belongs.</summary>
@@ -145,6 +147,13 @@ public sealed class IOPipePuzzleManager : IOTapTarget, IStartsAnew
         foreach (var pipe in pipes) pipe.ResetPipe();
     }
 
+    /// <summary>It runs as far as all pipes before are right.</summary>
+    internal void LetWaterRun()
+    {
+        bool runs = true;
+        foreach (var pipe in pipes) pipe.water?.Visible = runs &= pipe.isCorrectlyPlaced;
+    }
+
     public void PlayAnimationState(int state)
     {
         foreach (var animator in anotherAnimToPlay) animator.Play($"anim{state}");
@@ -175,7 +184,7 @@ public sealed class IOPipeObject : IOTapTarget, IStartsAnew
     /// <summary>Heard when it is turned.</summary>
     public AudioObject PipeClickSound = new();
 
-    /// <summary>Seen in it while it is right.</summary>
+    /// <summary>Seen in it while water runs through it.</summary>
     [Own] public Node? water;
 
     [Own] AudioSource PipeAudioSource = null!;
@@ -228,9 +237,10 @@ public sealed class IOPipeObject : IOTapTarget, IStartsAnew
     void Judge()
     {
         bool isRight = correctRotation.Contains(angle);
-        water?.Visible = isRight;
-        if (isRight == isCorrectlyPlaced) return;
+        bool wasRight = isCorrectlyPlaced;
         isCorrectlyPlaced = isRight;
+        Board?.LetWaterRun();
+        if (isRight == wasRight) return;
         if (isRight) Board?.CorrectMove();
         else Board?.inCorrectMove();
     }

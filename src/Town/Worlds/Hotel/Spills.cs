@@ -75,7 +75,9 @@ public sealed class IOBottleTapHC : IOSimple
             for (int made = 0; made < Puddles; made++)
             {
                 yield return Wait.Seconds(SecondsBetween);
-                this.Produce(puddle, new(Position.X, FloorBelow, IOSpilledWaterHC.Depth));
+                var spilled = this.Produce(puddle, new(Position.X, FloorBelow, IOSpilledWaterHC.Depth));
+                // Nobody can take it: it does not count among the things.
+                iSystem.Ledger.UsedUp(spilled);
                 timeCount++;
             }
         }

@@ -11,8 +11,8 @@ public class AtticRoomTests
 
     static void TurnAll(Playtime town)
     {
-        foreach (var (index, pipe) in Game(town).pipes.Index())
-            for (int taps = 0; taps < 3 && !pipe.isCorrectlyPlaced; taps++) town.Tap($"pipe-panel/pipe{index + 1}").Wait(0.2f);
+        foreach (var pipe in Game(town).pipes)
+            for (int taps = 0; taps < 3 && !pipe.isCorrectlyPlaced; taps++) town.Tap($"pipe-panel/{pipe.Name}").Wait(0.2f);
     }
 
     [Fact]
@@ -22,7 +22,7 @@ public class AtticRoomTests
         town.Tap(Den).Wait(0.5f).Expect(Den).InState(0);
         town.Tap(Laptop).Wait(1).Expect(Laptop).InState(1);
         TurnAll(town);
-        town.Heard("water-runs").Tap("pipe-panel/pipe1").Wait(2.5f).Heard("flower-wakes").Expect(Laptop).InState(2);
+        town.Heard("water-runs").Tap("pipe-panel/pipe1").Wait(5.5f).Heard("flower-wakes").Expect(Laptop).InState(2);
         Assert.Equal(9, Game(town).correclyPlacedPipes);
         town.Expect(Den).InState(1);
         town.Drag("glow-jar").To(1300, 1060).Settle();
@@ -61,6 +61,10 @@ public class AtticRoomTests
         Type(town.Find<IOSecretCode>("kite-poster").code.ToString());
         Assert.True(locker.isVaultOpen);
         town.Wait(1.5f).Drag("kite-bee").To(2100, 1090).Settle().Expect("kite-bee").OnTheFloor();
+        town.Restart();
+        Assert.True(town.Find<IOKeypadLocker>(Locker).isVaultOpen);
+        town.Tap(Locker).Wait(1).Restart();
+        Assert.False(town.Find<IOKeypadLocker>(Locker).isVaultOpen);
 
         void Type(string code)
         {

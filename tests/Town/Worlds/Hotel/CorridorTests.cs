@@ -86,16 +86,30 @@ public class CorridorTests
     }
 
     [Fact]
-    public void The_toy_that_gets_its_tail_comes_down_whole_and_another_waits_at_the_next_visit()
+    public void The_toy_that_gets_its_tail_comes_down_whole_and_there_is_only_one()
     {
         using var town = Town.Open(Corridor).Wait(2.5f);
         town.Drag("breakfast-dome").Onto("toy-console").Settle().Expect("breakfast-dome").IsWithinReach();
         town.Drag("dachshund-tail").Onto("toy-console").Wait(0.8f).Expect("toy-console").Plays("anim1");
         town.Wait(3).Expect("pull-dachshund").OnTheFloor().IsWithinReach();
         town.Expect("toy-console").Hides("half");
-        town.Restart().Expect("toy-console").Shows("half");
-        Assert.Equal(1, town.HowMany("pull-dachshund"));
-        town.Drag("dachshund-tail").Onto("toy-console").Wait(3);
-        Assert.Equal(2, town.HowMany("pull-dachshund"));
+        town.Restart().Expect("toy-console").Hides("half");
+        Assert.Equal((1, 0), (town.HowMany("pull-dachshund"), town.HowMany("dachshund-tail")));
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_the_toy_becomes_whole_finds_it()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f);
+        town.Drag("dachshund-tail").Onto("toy-console").Wait(0.2f).Restart().Settle().Expect("pull-dachshund").IsWithinReach();
+        Assert.Equal((1, 0), (town.HowMany("pull-dachshund"), town.HowMany("dachshund-tail")));
+    }
+
+    [Fact]
+    public void A_table_bears_what_is_put_on_it_and_a_machine_says_no_to_people()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f);
+        town.Drag("red-wellingtons").Onto("toy-console/top").Settle().Restart().Expect("red-wellingtons").In("toy-console/top");
+        town.Drag("nilufar").Over(3744, 860).LetGo().Heard("wrong");
     }
 }
