@@ -4,11 +4,19 @@ static class SettingOut
 {
     const int Places = 7;
 
-    /// <summary>What a machine has made comes down at that node. If it is a shelf, then where it covers nothing else.</summary>
+    /// <summary>What a machine has made comes down at that node. On a shelf it finds a free place, and before a full one it lands on the floor.</summary>
     public static void SetOut(this Node place, IObject thing)
     {
         if (place.Get<IEGroundSurface>() is { } shelf)
-            thing.Position = thing.PositionAfterSettingBottom(shelf.Top + 0.1f).SetX(thing.FreeX(shelf, thing.Position.X, place.HeldObjects(), Places));
+        {
+            var others = place.HeldObjects();
+            if (others.Sum(other => other.Width) + thing.Width > shelf.Width)
+            {
+                shelf.LetFallBefore(thing);
+                return;
+            }
+            thing.Position = thing.PositionAfterSettingBottom(shelf.Top + 0.1f).SetX(thing.FreeX(shelf, thing.Position.X, others, Places));
+        }
         thing.OnReleased();
         thing.Squash(-3);
     }

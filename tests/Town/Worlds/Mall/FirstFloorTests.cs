@@ -95,6 +95,15 @@ public class FirstFloorTests
     }
 
     [Fact]
+    public void Parcels_that_have_no_room_on_the_counter_land_before_it()
+    {
+        using var town = Town.Open(Floor);
+        string[] toys = ["penguin", "crab", "snail", "tugboat", "hedgehog"];
+        foreach (string toy in toys) town.Drag($"toy-{toy}").Onto(Counter).Tap($"{Counter}/button").Settle();
+        Assert.All(toys, toy => Assert.NotNull(town.TryReach((IObject)town.Find<IObject>($"toy-{toy}").Parent!, toCarry: true)));
+    }
+
+    [Fact]
     public void The_parcel_on_the_shelf_holds_a_surprise()
     {
         using var town = Town.Open(Floor);
