@@ -14,6 +14,13 @@ public abstract class TilePuzzle : SwapPuzzle
         Sorting();
     }
 
+    /// <summary>The finished picture, whose tiles answer no more, still gives under a finger.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash();
+        return true;
+    }
+
     /// <summary>Scatters the tiles over the places, but never so that the picture is finished at once.</summary>
     public void Sorting()
     {

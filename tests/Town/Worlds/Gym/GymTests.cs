@@ -152,6 +152,7 @@ public sealed class GymTests : IDisposable
             else town.Tap(wrong).Tap(there).Wait(0.4f);
         }
         town.Wait(0.5f).Heard("chime").Expect("hippo-picture").Shows("hippo");
+        town.Tap("hippo-picture/alive").Heard("hippo-huff");
         town.LeaveAndReturn().Expect("hippo-picture").Hides("hippo");
         Assert.False(town.Find<PuzzleMinigame_Gyf>("hippo-picture/puzzle").IsPuzzleCompleted);
     }
