@@ -48,8 +48,10 @@ public abstract class TilePuzzle : SwapPuzzle
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (puzzleSlots.Count != Node.GetAllBelow<Tile>(includeInactive: true).Count)
-            check.Mistake(nameof(puzzleSlots), "it needs a place for each tile");
+        var tiles = Node.GetAllBelow<Tile>(includeInactive: true);
+        if (puzzleSlots.Count != tiles.Count) check.Mistake(nameof(puzzleSlots), "it needs a place for each tile");
+        if (tiles.Exists(tile => tile.Position.Z >= Node.Position.Z))
+            check.Mistake(nameof(puzzleSlots), "it lies before its tiles, where no finger reaches them: give it a greater \"z\"");
     }
 }
 

@@ -11,6 +11,12 @@ public sealed class PuzzleMinigame_Gyf : TilePuzzle
     /// <summary>Heard then.</summary>
     [SoundKey] public string? winningSound;
 
+    public override void Init()
+    {
+        base.Init();
+        animatedObject.Show(false);
+    }
+
     protected override void Reward()
     {
         if (winningSound is { Length: > 0 }) iSystem.Audio.PlayOneShot(winningSound);

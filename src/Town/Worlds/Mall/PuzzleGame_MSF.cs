@@ -36,6 +36,12 @@ public sealed class PuzzleGame_MSF : TilePuzzle
     /// <summary>Heard with it.</summary>
     [SoundKey] public string? poofmusic;
 
+    public override void Init()
+    {
+        base.Init();
+        animatedObjects.ForEach(one => one.Show(false));
+    }
+
     protected override void Reward()
     {
         if (states == puzzleState.animated)
