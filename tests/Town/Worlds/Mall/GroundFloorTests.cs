@@ -114,6 +114,8 @@ public class GroundFloorTests
     }
 
     [Theory]
+    [InlineData("first")]
+    [InlineData("second")]
     [InlineData("third")]
     public void The_lift_takes_people_up_the_giraffe_and_down_again(string floor)
     {
