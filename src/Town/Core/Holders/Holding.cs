@@ -24,8 +24,9 @@ public static class Holding
         && thing.Bottom > door.GetISystem()!.mainGround.Top;
 
     /// <summary>Whether the child puts somebody into a machine, and not only before it: the feet are off the floor, or nearly.</summary>
-    public static bool IsBeingPutInto(this IObject somebody, IObject machine) => somebody is IInhabitant && somebody.HeldAt is { } pointer
-        && machine.MainCollider.Bounds.Contains(pointer) && somebody.Bottom > machine.GetISystem()!.mainGround.Top - 0.5f;
+    public static bool IsBeingPutInto(this IObject somebody, IObject machine) => somebody is { HeldAt: not null } and IInhabitant
+        && machine.MainCollider.Bounds.Contains(somebody.InteracteeCollider.Bounds.Centre)
+        && somebody.Bottom > machine.GetISystem()!.mainGround.Top - 0.5f;
 
     /// <summary>
     /// Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it; or the smallest first, so that none is hidden.
