@@ -48,7 +48,7 @@ public sealed class IOChangingRoom : IOTapTarget
     public void OnCharacterEntered(IObject character)
     {
         if (Stage.IsCovered || character is not CharacterBehaviour) return;
-        waiting.Add(character);
+        if (!waiting.Contains(character)) waiting.Add(character);
         if (!isChanging) Run(ChangeAll());
     }
 
@@ -73,12 +73,14 @@ public sealed class IOChangingRoom : IOTapTarget
         MoveDoor(1);
     }
 
-    /// <summary>One of those takes the place of what is worn there. Whom it does not fit keeps the old one.</summary>
+    /// <summary>One of those takes the place of what is worn there. Whom it does not fit keeps the old one. What is borrowed goes home.</summary>
     public void ApplyAccessories(List<Template> choice, CharacterBehaviour character)
     {
         var garment = (IOSimple)this.Produce(choice.GetRandomElement(), Position);
         var old = character.wearablesData.SlotFor(garment)?.current;
-        (character.OnHandleInteractee(garment) ? old : garment)?.DestroySceneObject();
+        var left = character.OnHandleInteractee(garment) ? old : garment;
+        if (left?.Get<ITiedToRoom>() is { } borrowed) borrowed.GoHome();
+        else left?.DestroySceneObject();
     }
 
     /// <summary>Nobody who was left in the middle of a change is found behind a shut door.</summary>

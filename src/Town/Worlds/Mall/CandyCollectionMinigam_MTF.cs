@@ -63,11 +63,11 @@ public sealed class CandyCollectionMinigam_MTF : IObject
     /// <summary>A finger on its window scrolls the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    /// <summary>The basket begins empty. While a game runs, no other begins.</summary>
+    /// <summary>Nothing is left of the last game, in the basket or above it. While a game runs, no other begins.</summary>
     public void GameStart()
     {
         if (gameStart) return;
-        foreach (var caught in candy.busket.Node.GetAllBelow<MinigameCandy_MTF>()) caught.Node.Destroy();
+        foreach (var old in candy.busket.Node.GetAllBelow<MinigameCandy_MTF>().Concat(Node.GetAllBelow<MinigameCandy_MTF>())) old.Node.Destroy();
         (maxCandy, timer, gameStart) = (Lives, 0, true);
         maxTimeForGame = Stage.RandomBetween(ShortestGame, LongestGame);
         uiTimerText.Number = 0;

@@ -128,6 +128,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         yield return Wait.Seconds(SecondsToRest);
 
         List<MemoryGamesHat_MSF> row = [.. hats.Where(hat => hat.IsInRow)];
+        row.ForEach(one => one.LetTouch(false));
         var hat = row.GetRandomElement();
         hidingPlace = hat;
         ball.SetParent(hat);
@@ -197,10 +198,8 @@ public sealed class MemoryGamesHat_MSF : HeadWear
         return true;
     }
 
-    public void LetTouch(bool isTouchable)
-    {
-        if (!IsWorn) TouchCollider.Enabled = isTouchable;
-    }
+    /// <summary>In a hand or on a head it always answers.</summary>
+    public void LetTouch(bool isTouchable) => TouchCollider.Enabled = isTouchable || !IsInRow;
 
     /// <summary>To another place in the row, which is its home from now on.</summary>
     public void GoTo(Vector3 place, float speed, bool isInFront)

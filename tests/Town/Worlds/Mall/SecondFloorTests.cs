@@ -49,6 +49,26 @@ public sealed class SecondFloorTests : IDisposable
     }
 
     [Fact]
+    public void A_hat_can_be_taken_off_by_day_and_comes_back_from_the_changing_room()
+    {
+        // A second finger begins the game while the hat is on its way to a head.
+        var hat = Game.hats[1];
+        var carried = town.Drag(hat).Over(3300, 500);
+        town.Finger(1).Press(town.Scene.Camera.ToView(Game.MainCollider.Bounds.Centre)).Lift();
+        Assert.True(Game.IsShuffling);
+        carried.Onto("zelmira").WaitUntil(() => Game.IsGuessing, "the others are at rest");
+        town.Drag(hat).To(2500, 1080).Wait(0.6f);
+        Assert.True(hat.IsInRow);
+
+        town.Tap(Hat(isRight: true)).Wait(2).Drag("zelmira").Onto("changing-tent/floor").Wait(3).Drag(hat).Onto("zelmira").Wait(0.5f);
+        Assert.True(hat.IsWorn);
+        // However often the button is pressed, she changes twice at most.
+        for (int i = 0; i < 8; i++) town.Tap(town.Find<IObject>("changing-tent/button")).Wait(0.15f);
+        town.Wait(3.5f).Drag("zelmira").To(4400, 1080).Expect("zelmira").OnTheFloor();
+        Assert.All(Game.hats, one => Assert.True(one.IsInRow));
+    }
+
+    [Fact]
     public void Three_bounce_until_they_fly_up_to_the_ceiling_and_come_down_on_the_floor()
     {
         town.Drag("fox-toy").Onto("giraffe-mat").Drag("mirembe").Onto("giraffe-mat").Drag("anatole").Onto("giraffe-mat").Wait(1);

@@ -76,6 +76,24 @@ public sealed class ThirdFloorTests : IDisposable
     }
 
     [Fact]
+    public void What_still_falls_when_the_time_is_up_costs_no_life_of_the_next_game()
+    {
+        int falling = 0;
+        while (falling == 0)
+        {
+            if (town.HowMany("game-coin") == 1) town.Drag("game-coin").To(1960, 1070).Tap("coin-hippo/button").Wait(4);
+            town.Drag("game-coin").Over(town.Find<IEntity>(Slot)).Finger.Lift();
+            town.Tap(town.Find<IObject>(Start)).Wait(0.1f);
+            Assert.Single(Sweets.Node.GetAllBelow<MinigameCandy_MTF>());
+            for (; Sweets.gameStart; Sweets.maxCandy = 4) town.Tick();
+            falling = Sweets.Node.GetAllBelow<MinigameCandy_MTF>().Count;
+        }
+        town.Drag("game-coin").Over(town.Find<IEntity>(Slot)).Finger.Lift();
+        town.Tap(town.Find<IObject>(Start)).Wait(0.1f);
+        Assert.Single(Sweets.Node.GetAllBelow<MinigameCandy_MTF>());
+    }
+
+    [Fact]
     public void A_coin_in_the_middle_of_a_game_stays_with_the_child()
     {
         Pay(Slot).Tap(Start).Tap("coin-hippo/button");
@@ -146,6 +164,7 @@ public sealed class ThirdFloorTests : IDisposable
         town.Wait(9).Expect("racing-snail").Plays("anim0");
 
         town.Drag("melisande").Onto("drum-kit/stool").Heard("drum-solo").Expect("melisande").In("drum-kit/stool");
+        town.Wait(9).Expect("drum-kit/stool").Plays("anim1");
         town.Restart().Expect("melisande").In("drum-kit/stool");
         town.Drag("bonifaz").Onto("drum-kit/stool").Expect("melisande").In("drum-kit/stool");
         town.Drag("melisande").To(3400, 1080).Expect("drum-kit/stool").Plays("anim0");
