@@ -19,6 +19,9 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>The key of the scene in whose lift it was seen last.</summary>
     public const string FloorOfPortal = "floor";
 
+    /// <summary>The key of how far from her pivot the holder's is: there may be two of a kind side by side.</summary>
+    const string WayToHolder = "wayToHolder";
+
     /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
     const float FarthestHolder = 3;
 
@@ -80,7 +83,8 @@ public abstract class PaletteObject : IObject, IInhabitant
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
-        else if (Parent is { } holder) entry["holder"] = NameOf(holder);
+        else if (Parent is { } holder)
+            (entry["holder"], entry[WayToHolder]) = (NameOf(holder), Json.Vector(holder.Node.Position - Position));
         if (Node.GetAbove<IPortal>() is not { } portal) return entry;
         entry[PlaceInPortal] = Json.Vector(((Component)portal).Node.ToLocal(Position));
         if (portal.House is { } house) (entry[HouseOfPortal], entry[FloorOfPortal]) = (house, iSystem.sceneId);
@@ -101,14 +105,20 @@ public abstract class PaletteObject : IObject, IInhabitant
         var hand = carrier?.Hands.FirstOrDefault(hand => hand.Name == node.Text("hand"));
         bool isHeld = hand != null
             ? OnHandleInteractor(hand)
-            : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name);
+            : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name, node.Vector(WayToHolder));
         if (!isHeld) OnReleased();
     }
 
     /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, have one GUID.</summary>
-    public bool ReturnTo(Func<IEntity, bool> suits) => iSystem.Node.GetAllBelow<IEntity>()
-        .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
-        .OrderBy(WayBackTo).Any(OnHandleInteractor);
+    /// <param name="way">From its pivot to that of the very holder, if it is known.</param>
+    public bool ReturnTo(Func<IEntity, bool> suits, Vector3? way = null)
+    {
+        var place = Position + way;
+        return iSystem.Node.GetAllBelow<IEntity>()
+            .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
+            .OrderBy(holder => place is { } known ? Vector2.Distance(holder.Node.Position.AsVector2(), known.AsVector2()) : WayBackTo(holder))
+            .Any(OnHandleInteractor);
+    }
 
     public virtual void UnloadObject()
     {

@@ -64,6 +64,17 @@ public class ToyTests
     }
 
     [Fact]
+    public void Of_two_skateboards_the_rider_is_found_on_hers()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "toys/skateboard", "at": [1000, 960] }, { "id": "nearer", "is": "toys/skateboard", "at": [1054, 1000] }],
+            "people": [{ "is": "people/mia", "at": [1800, 1120] }]
+            """);
+        var story = town.Drag("mia").Onto(town.Things.OfType<IOSkateBoard>().MinBy(board => board.Position.Y)!).Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
     public void Somebody_surfs_on_the_skateboard_in_the_pool_also_tomorrow()
     {
         using var town = Fixtures.OpenRoom("""

@@ -40,6 +40,7 @@ public sealed class IOAirHockeyGame : Widget
     [SoundKey] public string? hitSound, bankSound, goalSound, winSound;
 
     TimedTask? movingEnemy;
+    Pointer? finger;
 
     /// <summary>Hits, and goals against the child.</summary>
     public int score { get; private set; }
@@ -56,7 +57,7 @@ public sealed class IOAirHockeyGame : Widget
     public void StartGame()
     {
         Clear();
-        (score, goal, IsPlaying) = (0, 0, true);
+        (score, goal, IsPlaying, finger) = (0, 0, true, null);
         ShowCounts();
         player.Node.Show(true);
         player.init(this);
@@ -78,11 +79,25 @@ public sealed class IOAirHockeyGame : Widget
         movingEnemy = null;
     }
 
-    public override void OnPointerDown(Pointer pointer) => player.OnPointerDown(pointer);
+    /// <summary>The first finger leads the striker until it is lifted, whatever else rests on the table.</summary>
+    public override void OnPointerDown(Pointer pointer)
+    {
+        if (finger != null) return;
+        finger = pointer;
+        player.OnPointerDown(pointer);
+    }
 
-    public override void OnDrag(Pointer pointer) => player.OnDrag(pointer);
+    public override void OnDrag(Pointer pointer)
+    {
+        if (finger == pointer) player.OnDrag(pointer);
+    }
 
-    public override void OnPointerUp(Pointer pointer) => player.OnPointerUp(pointer);
+    public override void OnPointerUp(Pointer pointer)
+    {
+        if (finger != pointer) return;
+        finger = null;
+        player.OnPointerUp(pointer);
+    }
 
     internal void CountHit()
     {

@@ -71,6 +71,18 @@ public sealed class AirHockeyTests
     }
 
     [Fact]
+    public void The_striker_stays_with_the_first_finger_when_a_second_comes_and_goes()
+    {
+        using var town = Start();
+        var (first, palm) = (town.Hand.Press(new Vector2(700, 600)), new Vector2(900, 400));
+        town.Stage.Pointers.Press(7, palm);
+        town.Wait(0.2f).Stage.Pointers.Release(7, palm);
+        town.Tick().Stage.Pointers.Move(first.Id, new(700, 750));
+        town.Wait(1);
+        Assert.Equal(750, town.Scene.Camera.ToView(Table(town).player.Position.AsVector2()).Y, 5f);
+    }
+
+    [Fact]
     public void A_day_that_ends_in_the_middle_of_a_game_leaves_no_machine_dead()
     {
         using var town = Start();
