@@ -32,11 +32,16 @@ public sealed partial class Playtime
         var whole = steps[0].StartsWith(NewestOf, StringComparison.Ordinal)
             ? Newest(steps[0][NewestOf.Length..]).Node
             : Scene.Objects.FirstOrDefault(thing => thing.Name == steps[0] && thing.AsLoosePart is { HomeParent: null })?.Node
-                ?? Scene.FindFixed(steps[0])?.Node.Children[0] ?? Things.Find(thing => thing.Name == steps[0])?.Node
+                ?? Fixed(steps[0]) ?? Things.Find(thing => thing.Name == steps[0])?.Node
                 ?? Scene.Node.Find(steps[0]);
         return (steps is [_, var part] ? whole?.FindDeepChild(part) : whole)
             ?? throw new PlayException($"there is no \"{name}\" in {SceneName}");
     }
+
+    /// <summary>What the scene has placed under that id, also while somebody carries it about.</summary>
+    Node? Fixed(string id) => Scene.FindFixed(id)?.Node is { } place
+        ? Scene.Objects.FirstOrDefault(thing => thing.AsLoosePart?.HomeParent == place)?.Node ?? place.Children[0]
+        : null;
 
     /// <summary>The component of that name's node, or else of its first part that has one.</summary>
     public T Find<T>(string name) where T : class =>

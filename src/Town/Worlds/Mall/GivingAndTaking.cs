@@ -61,11 +61,3 @@ static class GivingAndTaking
     static bool IsCoveredBy(IObject thing, IObject other) =>
         Math.Min(thing.Right, other.Right) - Math.Max(thing.Left, other.Left) > MostCovered * Math.Min(thing.Width, other.Width);
 }
-
-/// <summary>Where a machine lays what it gives. Things may be put back into it; somebody who stood there would hide the machine.</summary>
-public sealed class MachineTray : IEGroundSurface
-{
-    public override bool Suits(IObject thing) => thing is not IInhabitant && base.Suits(thing);
-
-    public override bool OnHandleInteractee(IObject interactee) => interactee is not IInhabitant && base.OnHandleInteractee(interactee);
-}

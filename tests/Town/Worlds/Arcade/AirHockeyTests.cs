@@ -9,7 +9,8 @@ public sealed class AirHockeyTests
         "fixed": [{ "is": "arcade/air-hockey", "at": [1000, 905], "nodes": { "face": { "IOGameStart": { "game": "/hockey-panel/table" } } } },
                   { "is": "arcade/hockey-panel", "at": [1000, 0], "nodes": { "table": { "IOAirHockeyGame": { "hockeyGame": "/air-hockey/face" } } } }],
         "things": [{ "is": "machines/game-coin", "at": [300, 1060] }, { "id": "second", "is": "machines/game-coin", "at": [500, 1060] },
-                   { "is": "toys/duck", "in": "air-hockey/shelf" }]
+                   { "is": "toys/duck", "in": "air-hockey/shelf" }],
+        "people": [{ "is": "people/mia", "at": [1700, 1100] }]
         """;
 
     static Playtime Start(bool mouse = false)
@@ -51,6 +52,8 @@ public sealed class AirHockeyTests
         Assert.Null(town.Find<IOCoinSlot>("air-hockey").coin);
         town.Expect("duck").IsWithinReach();
         town.Restart().Wait(1).Expect("duck").IsWithinReach();
+        // Shut in, she would be gone until somebody has won again.
+        town.Drag("mia").Onto("air-hockey/shelf").Expect("mia").OnTheFloor();
         town.Tap("air-hockey/handle").Wait(4.5f).Expect("duck").IsShutAway();
         town.Restart().Wait(1).Expect("duck").IsShutAway();
     }
