@@ -124,11 +124,14 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
     {
         // Whoever has just seen the ball is given time for that.
         while (hats.Exists(hat => hat.IsUp)) yield return Wait.Frame;
+        List<MemoryGamesHat_MSF> row = [.. hats.Where(hat => hat.IsInRow)];
+        // Fingers may hold the others.
+        bool isEnough = row.Count >= FewestHats;
+        row.ForEach(one => one.LetTouch(!isEnough));
+        if (!isEnough) yield break;
         Roll(ballInitPos);
         yield return Wait.Seconds(SecondsToRest);
 
-        List<MemoryGamesHat_MSF> row = [.. hats.Where(hat => hat.IsInRow)];
-        row.ForEach(one => one.LetTouch(false));
         var hat = row.GetRandomElement();
         hidingPlace = hat;
         ball.SetParent(hat);
