@@ -86,8 +86,9 @@ public sealed class AtmMachiene_MF : IObject
     /// <summary>Out comes a note. Of those that nobody has taken, the oldest makes room.</summary>
     public void CashOut()
     {
-        this.MakeRoomFor<IOFoodTicket>();
-        cashPos.SetOut(this.Produce(itemToInstantiate[0], cashPos.Position));
+        var note = this.Produce(itemToInstantiate[0], cashPos.Position);
+        note.CountAsFresh();
+        cashPos.SetOut(note);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Card);

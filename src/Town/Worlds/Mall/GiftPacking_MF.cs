@@ -56,9 +56,10 @@ public sealed class GiftPacking_MF : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is Toy_MF;
 
+    /// <summary>Only a child puts it down to be wrapped: one that comes out of a parcel on the counter stays where that was.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not Toy_MF || !empty) return false;
+        if (interactee is not Toy_MF || !empty || (interactee.HeldAt == null && !iSystem.IsRestoring)) return false;
         interactee.SetParent(this, placePos);
         waiting = interactee;
         interactee.MoveTo(default, isLocal: true);

@@ -188,7 +188,8 @@ public sealed class Chair_MGF : IOChair
         yield return Wait.Seconds(SecondsInTheAir);
         if (key.IsDestroyed) yield break;
         isRevealed = true;
-        key.MoveTo(toPos.Position);
+        // One that lay there already may be in a hand by now.
+        if (!key.IsSelected) key.MoveTo(toPos.Position);
         if (hiddenDoor_MGF.Value is { } door) Run(door.SlideDoor());
     }
 

@@ -112,12 +112,15 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         full = true;
     }
 
+    /// <summary>All that it was fed, also the one that is still in its slot.</summary>
     void Spill()
     {
-        for (int i = 0; i < coins.Count; i++)
+        placePos.SetActive(false);
+        for (int i = 0; i < offered; i++)
         {
-            this.MakeRoomFor<IOGameCoin>();
-            this.LetFallBefore(this.Produce(coin, tarPos.Position - Vector3.UnitZ));
+            var spilled = this.Produce(coin, tarPos.Position - Vector3.UnitZ);
+            spilled.CountAsFresh();
+            this.LetFallBefore(spilled);
         }
     }
 
@@ -166,9 +169,13 @@ public sealed class Hammer_MF : IOSimple
         else check.NeedsClip("clips", player, "anim1");
     }
 
+    /// <summary>It may stand right beside the pig: whoever only picks it up, or takes it away, breaks nothing.</summary>
+    bool IsSwungAt(PiggyBank_MF pig) =>
+        pig.IsOverlapPoint(InteracteeCollider.Bounds.Centre) || (HeldAt is { } finger && pig.IsOverlapPoint(finger));
+
     bool Strike(PiggyBank_MF pig)
     {
-        if (!pig.full) return true;
+        if (!pig.full || !IsSwungAt(pig)) return true;
         IsStriking = true;
         thisAnim.Play("anim1");
         pig.Break();

@@ -39,6 +39,9 @@ public class FirstFloorTests
         // Nobody can lose the card, and the next visit gives nothing for nothing.
         town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
         Assert.Equal(1, town.HowMany("note"));
+        // However many it gives, the room does not fill up.
+        for (int i = 0; i < 9; i++) town.Drag("bank-card").Onto(Squirrel).Wait(5.5f);
+        Assert.Equal(8, town.HowMany("note"));
     }
 
     [Fact]
@@ -54,6 +57,8 @@ public class FirstFloorTests
         town.Drag(Coin).Onto(Pig).Expect(Coin).OnTheFloor().IsWithinReach();
         town.LeaveAndReturn().Expect(Pig).Plays("Pig_Idle");
         Feed(town, 5).Expect(Pig).Plays("Pig 1_Tap 1");
+        // It stands right beside the pig, and to pick it up is not to swing it.
+        town.Drag("mallet").To(1000, 1060).Expect(Pig).Plays("Pig 1_Tap 1");
     }
 
     [Fact]
@@ -79,6 +84,13 @@ public class FirstFloorTests
         Assert.Equal(Vector2.One, town.Find<IObject>("toy-crab").LocalScale);
         town.Restart();
         Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));
+    }
+
+    [Fact]
+    public void A_parcel_opened_on_the_counter_leaves_its_toy_there()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/button").Settle().Tap("parcel-stars").Wait(5).Expect("toy-crab").On($"{Counter}/outlet");
     }
 
     [Fact]
@@ -151,6 +163,21 @@ public class FirstFloorTests
         town.Drag("clothilde").To(2900, 1100).Expect(DanceFloor).Plays("anim1");
         town.Restart().Expect(DanceFloor).Plays("anim1");
         town.Drag("diallo").To(2900, 1100).Expect(DanceFloor).Plays("anim0");
+    }
+
+    [Fact]
+    public void A_finger_finds_what_lies_on_the_dance_floor()
+    {
+        using var town = Town.Open(Floor).Wait(2.5f);
+        town.Drag("toy-crab").To(2230, 1050).Tap("toy-crab").Heard("toy-clacks");
+    }
+
+    [Fact]
+    public void The_booth_prints_a_whole_film_and_nothing_eats_the_photos()
+    {
+        using var town = Town.Open(Floor);
+        for (int i = 0; i < 10; i++) town.Tap("camera-booth/flashbox").Wait(1);
+        Assert.Equal(10, town.HowMany("photo"));
     }
 
     [Fact]

@@ -113,6 +113,19 @@ public class GroundFloorTests
         town.Drag("tobias").To(4100, 1080).Settle().Drag("tobias").Onto(Chair).Wait(4).Expect("purse-chair/key").IsWithinReach();
     }
 
+    [Fact]
+    public void A_key_that_jumps_once_more_does_not_leave_the_hand_that_has_caught_it()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Drag("tobias").Onto(Chair).Wait(4).Drag("tobias").To(4100, 1080);
+        town.Drag("tobias").Over(town.Find<IObject>(Chair)).Finger.Lift();
+        var hand = town.Wait(0.25f).Drag("purse-chair/key").Finger;
+        hand.Rest(0.6f);
+        var key = town.Find<IObject>("purse-chair/key");
+        Assert.Equal(InteractiveSystem.DRAG_Z_ORDER, key.Position.Z);
+        hand.Lift();
+    }
+
     [Theory]
     [InlineData("first")]
     [InlineData("second")]
