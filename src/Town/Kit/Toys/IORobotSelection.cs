@@ -71,6 +71,7 @@ public sealed class IORobotSelection : IOTapTarget
     {
         base.OnChildRemoved(child);
         anim?.Play("anim0");
+        if (child is IObject built) this.HopOutIfOnlyTapped(built);
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)

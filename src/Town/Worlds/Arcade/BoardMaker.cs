@@ -106,6 +106,12 @@ public sealed class Customizing_Skateboard : IOTapTarget
         return true;
     }
 
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IObject board) this.HopOutIfOnlyTapped(board);
+    }
+
     protected override void Check(SettingsCheck check)
     {
         if (skateboard.Count != frontbutton.designs.Count)

@@ -60,4 +60,17 @@ public sealed class FairgroundTests
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
     }
+
+    [Fact]
+    public void What_was_only_tapped_out_of_a_machine_does_not_hide_the_next()
+    {
+        using var town = Town.Open("arcade/fairground").Wait(2.5f);
+        town.Tap("robot-maker").Wait(5).Tap("robot-kettle").Wait(2).Tap("robot-maker/right").Tap("robot-maker").Wait(5);
+        AssertIsSeen("robot-crane", "robot-kettle");
+        town.Tap("board-maker/press").Wait(1).Tap("board-banana").Wait(2).Tap("board-maker/right").Tap("board-maker/press").Wait(1);
+        AssertIsSeen("board-piano", "board-banana");
+
+        void AssertIsSeen(string next, string before) =>
+            Assert.False(town.Find<IObject>(before).IsOverlapPoint(town.Find<IObject>(next).MainCollider.Bounds.Centre), next);
+    }
 }
