@@ -9,7 +9,7 @@ public class CookingTests
         "fixed": [ { "is": "apartment/stove", "at": [500, 910] }, { "is": "apartment/frying-oven", "at": [900, 910] },
                    { "is": "apartment/tile-oven", "at": [1250, 910] }, { "is": "apartment/hen-nest", "at": [900, 440] },
                    { "is": "apartment/table", "at": [1700, 1104] }, { "is": "garden/barbecue", "at": [2300, 914] },
-                   { "is": "workshop/castle-oven", "at": [2800, 910] } ],
+                   { "is": "princess/castle-oven", "at": [2800, 910] } ],
         "things": [ { "is": "kit/pan", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.5 },
                     { "is": "food/raw-patty", "in": "table", "along": 0.7 }, { "is": "food/roll", "at": [1950, 1120] },
                     { "is": "food/tomato-cut", "at": [1100, 1120] }, { "is": "kit/plate", "at": [300, 1120] } ]

@@ -54,7 +54,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     public override void IUpdate()
     {
         base.IUpdate();
-        if (IsSelected) Fill(GetLiquidCarrier());
+        if (IsSelected) PourOrRight();
     }
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
@@ -130,6 +130,9 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         if (interactor is IOColdron cauldron) Run(cauldron.ChangeColor(liquidColor));
         return interactor is IOColdron;
     }
+
+    /// <summary>One tick in a hand.</summary>
+    protected virtual void PourOrRight() => Fill(GetLiquidCarrier());
 
     void PourInto(IOLiquidCarrier carrier)
     {

@@ -1,0 +1,205 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Princess;
+
+/// <summary>The inside of a pot. Food gives the soup its colour and is used up; under a lid nothing more goes in.</summary>
+public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
+{
+    /// <summary>The soup.</summary>
+    [Own] public SpriteRenderer fillerSR = null!;
+
+    TimedTask? cooking;
+    Tint colourToCome;
+
+    /// <summary>What lies on it.</summary>
+    IObject? Lid => Node.HeldObjects().Find(thing => thing is IOCookingVesselLid_Princess);
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.COOKING_POT;
+        colourToCome = fillerSR.tint;
+    }
+
+    public override bool Suits(IObject thing) => thing is IOCookingVesselLid_Princess;
+
+    public override bool SeemsToTake(IObject thing) => thing is IFood or IOCookingVesselLid_Princess;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is IOCookingVesselLid_Princess) return PutOn(interactee);
+        if (interactee is not (IOEatableItem or IOFoodObject_Princess { IsInDish: false })) return false;
+        var food = (IOEatable)interactee;
+        Cook(food is IOEatableItem { eatableColor: { A: > 0 } colour } ? colour : food.Crumbs);
+        if (food is IOEatableItem item) item.TryDestroyEatable();
+        else this.Swallow(food, fillerSR.Bounds.Centre);
+        return true;
+    }
+
+    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
+        interactee.HeldAt != null && OnHandleInteractee(interactee);
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        MainCollider.Enabled = Lid == null;
+    }
+
+    public IEntity GetEntity() => this;
+
+    public Tint GetLiquidColor() => fillerSR.tint;
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node["soup"] = colourToCome.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text("soup") ?? "") is { } colour) fillerSR.tint = colourToCome = colour;
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing);
+        MainCollider.Enabled = false;
+    }
+
+    bool PutOn(IObject lid)
+    {
+        if (Lid != null || lid.ReachesBelow(Bottom)) return false;
+        lid.SetParent(this);
+        Land(lid, SeatOf(lid));
+        MainCollider.Enabled = false;
+        return true;
+    }
+
+    /// <summary>The lid has one place.</summary>
+    public override float NearestX(IObject thing) => MainCollider.Bounds.Centre.X;
+
+    void Cook(Tint colour)
+    {
+        cooking?.Stop();
+        colourToCome = colour;
+        cooking = Run(ChangeColor(fillerSR.tint, colour));
+    }
+
+    Steps ChangeColor(Tint from, Tint to)
+    {
+        PlaySound("juicer vessel");
+        try
+        {
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds, progress => fillerSR.tint = Tint.Lerp(from, to, progress)));
+        }
+        finally
+        {
+            if (colourToCome == to) fillerSR.tint = to;
+        }
+    }
+}
+
+/// <summary>A pot to carry about with its soup. Over a fire it steams.</summary>
+public class IOCookingVessel_Princess : IOSimple
+{
+    /// <summary>Its steam.</summary>
+    [Own] public Particles? steam;
+
+    /// <summary>In which the soup is.</summary>
+    [field: Own]
+    public IECookingVessel_Princess inside => field ??= Node.GetBelow<IECookingVessel_Princess>(includeInactive: true)!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.COOKING_VESSEL;
+        onReleaseFilter.AddInteractors(ID.TABLE_SHELF);
+        steam?.playing = false;
+    }
+
+    /// <summary>What steam there is rises on when it ends.</summary>
+    public void BurnerVessel(bool on) => steam?.playing = on;
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?["inside"] = inside.ToJSONSafely();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        inside.SetISystem(iSystem);
+        inside.FromJSON(node.Entry("inside"));
+    }
+}
+
+/// <summary>Its lid.</summary>
+public class IOCookingVesselLid_Princess : IOSObject_Princess
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.COOKING_VESSEL_LID;
+        onReleaseFilter.AddInteractors(ID.COOKING_POT);
+    }
+}
+
+/// <summary>A burner of the castle's stove, for one pot. A ladle may lie there, too.</summary>
+public class IEBurnerShelf_Princess : IETableShelf_Princess
+{
+    /// <summary>Its knob.</summary>
+    [Own] public IOSwitchingFire_Princess? smokeChecking;
+
+    /// <summary>The pot that stands on it.</summary>
+    public IOCookingVessel_Princess? forSteamEffect => Node.HeldObjects().OfType<IOCookingVessel_Princess>().FirstOrDefault();
+
+    public override Aim Aim => Aim.At;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOCookingVessel_Princess;
+
+    public override void OnChildAttached(IEntity child) => FollowFire();
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as IOCookingVessel_Princess)?.BurnerVessel(false);
+    }
+
+    public void FollowFire() => forSteamEffect?.BurnerVessel(smokeChecking is { shouldSmokeCome: true });
+
+    protected override bool Takes(IObject thing) =>
+        forSteamEffect == null && thing is IOCookingVessel_Princess or IORotatingObj_Princess { id: ID.CUTLERY };
+}
+
+/// <summary>A knob of the stove: in state 0 its fire burns.</summary>
+public class IOSwitchingFire_Princess : IOSimpleTap, IRunsUntilStopped
+{
+    /// <summary>The burners that it lights.</summary>
+    [Own] public List<IEBurnerShelf_Princess> forSteamEffect = [];
+
+    /// <summary>With "onlySteam", this is shown while the fire burns, and no burner is lit.</summary>
+    [Own] public Node? steam;
+
+    public bool onlySteam;
+
+    public bool shouldSmokeCome => CurrentState == 0;
+
+    void IRunsUntilStopped.Stop() => ChangeTo(1);
+
+    protected override void AnnounceState()
+    {
+        base.AnnounceState();
+        if (onlySteam) steam?.Show(shouldSmokeCome);
+        else forSteamEffect.ForEach(burner => burner.FollowFire());
+    }
+}

@@ -1,0 +1,129 @@
+namespace Wuvi.Worlds.Princess;
+
+/// <summary>A movable thing of the castle: it also goes onto the racks, boards and baskets that only the castle has.</summary>
+public class IOSObject_Princess : IOSimple
+{
+    /// <summary>What is seen of it first.</summary>
+    protected SpriteRenderer? spriteRenderer => _renderer;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.TABLE_SHELF, ID.BASKET_CONTAINER, ID.CHOPPING_PAD, ID.CLOTH_WARDROBE, ID.BASKET);
+    }
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        SetSortingOrder(0);
+    }
+
+    /// <summary>Its place among what is drawn at the same depth.</summary>
+    public void SetSortingOrder(int order) => spriteRenderer?.order = order;
+}
+
+/// <summary>
+/// A thing that hangs or stands in its rack at one angle, and is carried and put down at another. It may hold a liquid: its layer "filler".
+/// </summary>
+public class IORotatingObj_Princess : IOSObject_Princess
+{
+    /// <summary>Its degrees against the clock while it is carried, and wherever it is put but in its rack.</summary>
+    public float rot;
+
+    /// <summary>Those at which its rack holds it.</summary>
+    public float startRot;
+
+    /// <summary>Only its picture turns, and not the whole thing.</summary>
+    public bool child;
+
+    /// <summary>The liquid. Transparent is empty.</summary>
+    [Own] public SpriteRenderer? filler;
+
+    TimedTask? changing;
+    Tint colourToCome;
+
+    /// <summary>The size of its box, as it was drawn.</summary>
+    public float sizeX { get; private set; }
+
+    public float sizeY { get; private set; }
+
+    /// <summary>The picture that turns by itself.</summary>
+    [field: Own]
+    public Node childTransform { get; private set; } = null!;
+
+    public override bool IsAtRest => base.IsAtRest && changing is not { IsRunning: true };
+
+    /// <summary>What hangs casts no shadow on the ground.</summary>
+    protected override bool Stands => base.Stands && Parent is not IEStand_Princess;
+
+    /// <summary>The degrees of whatever turns.</summary>
+    public float Turn
+    {
+        get => child ? childTransform.LocalTurn : LocalRotation;
+        set
+        {
+            if (child) childTransform.LocalTurn = value;
+            else LocalRotation = value;
+        }
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        childTransform = spriteRenderer?.Node ?? Node;
+        (sizeX, sizeY) = (MainCollider.shape.Size.X, MainCollider.shape.Size.Y);
+        filler?.tint = default;
+        if (child) Turn = rot;
+    }
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        SetInteracteeCollider(sizeY, sizeX);
+        SetObjectRotation();
+    }
+
+    /// <summary>The box by which it finds what it is held over, about its old middle.</summary>
+    public virtual void SetInteracteeCollider(float x, float y) => Resize(InteracteeCollider, x, y);
+
+    /// <summary>As it is carried.</summary>
+    public virtual void SetObjectRotation() => Turn = rot;
+
+    /// <summary>After so many seconds its liquid has that colour.</summary>
+    public virtual Steps FadeIn(Tint colour, float duration)
+    {
+        colourToCome = colour;
+        for (float seconds = 0; seconds <= duration; seconds += Stage.TickSeconds) yield return Wait.Frame;
+        if (filler?.tint == colour) yield break;
+        filler?.tint = colour;
+        if (colour.A > 0) Squash(1.5f);
+    }
+
+    /// <summary>Begins that. Whoever pours or drinks asks anew at every tick, and it is done once.</summary>
+    public void FillLiquid(Tint colour, float duration)
+    {
+        if (changing is { IsRunning: true } && colourToCome == colour) return;
+        changing?.Stop();
+        changing = Run(FadeIn(colour, duration));
+    }
+
+    /// <summary>Nothing more goes in.</summary>
+    public bool isFilled() => filler?.tint.A == 1;
+
+    /// <summary>What is just being poured is in already, and what is drunk is gone.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        var liquid = changing is { IsRunning: true } ? colourToCome : filler?.tint ?? default;
+        if (liquid.A > 0) node?["liquid"] = liquid.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text("liquid") ?? "") is { } colour) filler?.tint = colour;
+    }
+
+    protected static void Resize(Collider box, float x, float y) => box.shape = Shape.Box(box.shape.Offset, new(x, y));
+}

@@ -1,0 +1,48 @@
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.Princess;
+
+/// <summary>A jug that leans over the castle's cups, glasses and ladles, and fills them. Over a full one it rights itself.</summary>
+public class IORotatingFiller_Derived : IORotatingFiller
+{
+    const float LeaningPerTick = 0.7f, RightingPerTick = 2.3f, PouringSeconds = 0.5f, StreamsFrom = 0.5f;
+
+    /// <summary>It pours into nothing else.</summary>
+    public override IOLiquidCarrier? GetLiquidCarrier() => null;
+
+    /// <summary>What it would fill, the nearest first.</summary>
+    public virtual IORotatingObj_Princess? GetRotatingObj_Princess() =>
+        this.EntitiesUnder(scanCollider).OfType<IORotatingObj_Princess>().FirstOrDefault(CanFill);
+
+    protected virtual bool CanFill(IORotatingObj_Princess vessel) => vessel.filler != null;
+
+    protected override void PourOrRight() => Fill(GetRotatingObj_Princess());
+
+    void Fill(IORotatingObj_Princess? target)
+    {
+        bool pours = target?.isFilled() == false;
+        renderer.Node.LeanTowards(pours ? rotation : 0, pours ? LeaningPerTick : RightingPerTick);
+        bool streams = pours && renderer.Node.Flourish.Turn / rotation > StreamsFrom;
+        renderer.Node.GuideNeck(stream, pours ? target!.filler!.PlaceAbove() : null);
+        stream.RunInto(streams ? target!.filler : null, liquidColor);
+        if (target == null) isPouringSoundPlayed = false;
+        if (!pours) return;
+        target!.FillLiquid(liquidColor, PouringSeconds);
+        if (!isPouringSoundPlayed) PlaySound("juice pouring");
+        isPouringSoundPlayed = true;
+    }
+}
+
+/// <summary>The tea pot. Cups and ladles that hang in their racks are left alone.</summary>
+public class IOTeaPot_Princess : IORotatingFiller_Derived
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TEAPOT;
+        onReleaseFilter.AddInteractors(ID.PLATE_CONTAINER, ID.CUP, ID.TABLE_SHELF);
+    }
+
+    protected override bool CanFill(IORotatingObj_Princess vessel) =>
+        base.CanFill(vessel) && vessel.Parent is not (IECupStand_Princess or IECutleryStand_Princess);
+}

@@ -1,0 +1,164 @@
+namespace Wuvi.Worlds.Princess;
+
+/// <summary>A shelf of the castle. Things keep away from its ends, and each new one stands in front of the others.</summary>
+public class IEShelf_Princess : IEGroundSurface
+{
+    /// <summary>The part of its half width within which things are placed.</summary>
+    public float placementRange = 0.8f;
+
+    Link<IObject> iObject;
+
+    public override void Init()
+    {
+        base.Init();
+        localZ = -0.01f;
+    }
+
+    /// <summary>A choosy kind says so here. What it does not take goes on to whatever lies below.</summary>
+    protected virtual bool Takes(IObject thing) => true;
+
+    public override bool Suits(IObject thing) => base.Suits(thing) && Takes(thing);
+
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && Takes(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom) || !Takes(interactee)) return false;
+        HandleInteractee(interactee, HeightFor(interactee));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child == objectPresent()) Remember(null);
+    }
+
+    public override float NearestX(IObject thing) => SetPlacementRange(thing.Position.X);
+
+    /// <summary>The one thing that a kind chooses to remember.</summary>
+    protected IObject? objectPresent() => iObject;
+
+    protected void Remember(IObject? thing) => iObject = thing;
+
+    /// <summary>How far above its upper edge such a thing stands.</summary>
+    protected virtual float HeightFor(IObject thing) => localY;
+
+    /// <summary>Places what it has taken.</summary>
+    protected virtual void HandleInteractee(IObject thing, float y)
+    {
+        thing.SetParent(this);
+        Land(thing, SeatAt(thing, y));
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    protected virtual float SetPlacementRange(float x)
+    {
+        float reach = Width / 2 * placementRange, middle = MainCollider.Bounds.Centre.X;
+        return Math.Clamp(x, middle - reach, middle + reach);
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatAt(thing, HeightFor(thing));
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    Vector3 SeatAt(IObject thing, float y) =>
+        Node.ToLocal(thing.PositionAfterSettingBottom(Top + y).SetX(NearestX(thing))).SetZ(localZ);
+}
+
+/// <summary>A table's top. However low a thing is held, it comes up onto it; but what only falls off a wall passes it.</summary>
+public class IETableShelf_Princess : IEShelf_Princess
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TABLE_SHELF;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Takes(interactee)) return false;
+        HandleInteractee(interactee, HeightFor(interactee));
+        return true;
+    }
+
+    /// <summary>What a child lets go above a table is meant for it.</summary>
+    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
+        interactee.HeldAt != null && OnHandleInteractee(interactee);
+}
+
+/// <summary>The inside of a fixed basket: for anything but another basket.</summary>
+public class IEBasketContainer_Princess : IETableShelf_Princess
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BASKET_CONTAINER;
+    }
+
+    protected override bool Takes(IObject thing) => thing.id != ID.BASKET && !thing.ReachesBelow(Bottom);
+}
+
+/// <summary>A mug for brushes, which stand behind its front.</summary>
+public class IEBrushHolder_Princess : IETableShelf_Princess
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.PRINCESS_BRUSHHOLDER;
+    }
+
+    protected override bool Takes(IObject thing) => thing.id == ID.PRINCESS_BRUSH;
+
+    protected override void HandleInteractee(IObject thing, float y)
+    {
+        (thing as IOSObject_Princess)?.SetSortingOrder(-1);
+        base.HandleInteractee(thing, y);
+    }
+}
+
+/// <summary>A board for the knife. It remembers what was put on it last.</summary>
+public class IECuttingBoard_Princess : IETableShelf_Princess
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CHOPPING_PAD;
+    }
+
+    protected override void HandleInteractee(IObject thing, float y)
+    {
+        base.HandleInteractee(thing, y);
+        Remember(thing);
+    }
+}
+
+/// <summary>The inside of a drawer.</summary>
+public class IEDrawerShelf_Princess : IETableShelf_Princess
+{
+    protected override void HandleInteractee(IObject thing, float y)
+    {
+        (thing as IOSObject_Princess)?.SetSortingOrder(1);
+        base.HandleInteractee(thing, y);
+    }
+}
+
+/// <summary>A box that only tissues go back into.</summary>
+public class IETissueBox_Princess : IETableShelf_Princess
+{
+    protected override bool Takes(IObject thing) => thing.id == ID.TISSUE;
+}
+
+/// <summary>What a hand shower hangs on, anywhere along its whole width.</summary>
+public class IEShowerHandle_Princess : IETableShelf_Princess
+{
+    public override void Init()
+    {
+        float depth = localZ;
+        base.Init();
+        (id, localZ, placementRange) = (ID.SHOWERHANDLE, depth, 1);
+    }
+}

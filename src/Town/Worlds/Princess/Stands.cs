@@ -1,0 +1,81 @@
+namespace Wuvi.Worlds.Princess;
+
+/// <summary>A rack on which things of one kind hang or stand side by side, empty and at the angle that is theirs there.</summary>
+public abstract class IEStand_Princess : IETableShelf_Princess
+{
+    const int Turns = 10;
+    const float ShareOfTheWay = 0.2f;
+
+    /// <summary>How many places it has. A thing goes to the nearest that is free.</summary>
+    public int places = 5;
+
+    public override Aim Aim => Aim.At;
+
+    /// <summary>Pours its liquid away, and turns it as it hangs here. If it is taken meanwhile, its finger has it.</summary>
+    public virtual Steps Rotate(Link<IORotatingObj_Princess> rotatingObject)
+    {
+        if (rotatingObject.Value is not { } hung) yield break;
+        hung.FillLiquid(default, 0);
+        if (hung.child) hung.SetInteracteeCollider(hung.sizeX, hung.sizeY);
+        for (int step = 0; step < Turns; step++)
+        {
+            if (rotatingObject.Value is not { } thing || thing.Parent != this) yield break;
+            thing.Turn += float.Ieee754Remainder(thing.startRot - thing.Turn, 360) * ShareOfTheWay;
+            yield return Wait.Seconds(0.01f);
+        }
+        if (rotatingObject.Value is { } last && last.Parent == this) last.Turn = last.startRot;
+    }
+
+    protected override void HandleInteractee(IObject thing, float y)
+    {
+        thing.SetParent(this);
+        Run(Rotate(thing as IORotatingObj_Princess));
+        thing.MoveTo(PlaceOf(thing, thing.FreeX(this, thing.Position.X, Node.HeldObjects(), places)), isLocal: true);
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        if (thing is IORotatingObj_Princess hung)
+        {
+            if (hung.child) hung.SetInteracteeCollider(hung.sizeX, hung.sizeY);
+            hung.Turn = hung.startRot;
+        }
+        thing.LocalPosition = thing.LocalPosition.SetY(localY - PointOf(thing).Y).SetZ(localZ);
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    /// <summary>By which point it hangs, seen from its own place.</summary>
+    protected virtual Vector2 HangsBy(IObject thing) => thing.Get<HoldPoint>()?.holdPoint ?? default;
+
+    Vector3 PlaceOf(IObject thing, float x) =>
+        new Vector3(Node.ToLocal(new(x, 0, 0)).X, localY - PointOf(thing).Y, localZ);
+
+    Vector2 PointOf(IObject thing)
+    {
+        float degrees = thing is IORotatingObj_Princess { child: false } hung ? hung.startRot : 0;
+        return Vector2.Transform(HangsBy(thing), Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
+    }
+}
+
+/// <summary>A row of hooks for cups.</summary>
+public class IECupStand_Princess : IEStand_Princess
+{
+    protected override bool Takes(IObject thing) => thing is IOCup_Princess;
+}
+
+/// <summary>A rail from which ladles hang.</summary>
+public class IECutleryStand_Princess : IEStand_Princess
+{
+    protected override bool Takes(IObject thing) => thing is IORotatingObj_Princess { id: ID.CUTLERY };
+
+    protected override Vector2 HangsBy(IObject thing) =>
+        thing.Get<HoldPoint>()?.holdPoint ?? Vector2.UnitY * thing.MainCollider.shape.Bounds.Top;
+}
+
+/// <summary>A block for knives.</summary>
+public class IEKnifeBox_Princess : IEStand_Princess
+{
+    protected override bool Takes(IObject thing) => thing is IOKnife_Princess;
+}

@@ -1,0 +1,91 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.Princess;
+
+/// <summary>It is filled by pots and ladles, and drunk empty: held to a mouth, or by whoever has it in hand.</summary>
+public abstract class CastleVessel : IORotatingObj_Princess, IActsInHand
+{
+    const float DrinkingSeconds = 0.5f;
+
+    double drinkingEnds;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.PLATE_CONTAINER, ID.CHARACTER_MOUTH);
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (Stage.Time < drinkingEnds && this.IsAtHoldersMouth()) Empty();
+    }
+
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
+        if (!mouth.OpenMouth(this)) return false;
+        Empty();
+        return true;
+    }
+
+    public override bool OnHover(IEntity interactor)
+    {
+        if (interactor is not CharacterMouth mouth) return base.OnHover(interactor);
+        if (!mouth.OpenMouth(this)) return false;
+        Empty();
+        return true;
+    }
+
+    /// <summary>What was in it before is drunk, or poured away, and that is heard.</summary>
+    public override Steps FadeIn(Tint colour, float duration)
+    {
+        if (filler?.tint.A > 0) PlaySound("drinking");
+        return base.FadeIn(colour, duration);
+    }
+
+    public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
+
+    public void OnLeft(CharacterHand hand) => drinkingEnds = 0;
+
+    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
+
+    void Empty()
+    {
+        if (filler?.tint.A > 0) FillLiquid(default, DrinkingSeconds);
+    }
+}
+
+/// <summary>A cup, which hangs on its stand by the handle.</summary>
+public class IOCup_Princess : CastleVessel
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CUP;
+    }
+}
+
+/// <summary>A glass, which is carried as it stands.</summary>
+public class IOGlassObject_Princess : CastleVessel
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GLASS;
+        onReleaseFilter.AddInteractors(ID.WATER_TAP);
+    }
+
+    public override void SetObjectRotation() { }
+}
+
+/// <summary>A kitchen tool that hangs beside the ladle.</summary>
+public class IOLadle_Princess : IORotatingObj_Princess
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CUTLERY;
+    }
+}
