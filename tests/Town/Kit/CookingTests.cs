@@ -158,7 +158,7 @@ public class CookingTests
     [Fact]
     public void The_castles_gate_comes_down_before_one_food_and_rises_when_that_is_baked()
     {
-        using var town = Town.Open("workshop/castle").Wait(2.5f);
+        using var town = Cook();
         float up = town.Node("castle-oven/grill").Position.Y;
         town.Drag("egg").Onto("castle-oven/oven");
         Assert.Equal(up - 2.3f, town.Node("castle-oven/grill").Position.Y, 0.01f);

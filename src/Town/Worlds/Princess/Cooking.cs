@@ -187,10 +187,11 @@ public class IOSwitchingFire_Princess : IOSimpleTap, IRunsUntilStopped
     /// <summary>The burners that it lights.</summary>
     [Own] public List<IEBurnerShelf_Princess> forSteamEffect = [];
 
-    /// <summary>With "onlySteam", this is shown while the fire burns, and no burner is lit.</summary>
-    [Own] public Node? steam;
-
+    /// <summary>It lights no burner, but shows its "steam".</summary>
     public bool onlySteam;
+
+    /// <summary>Shown while the fire burns, if that is all it does.</summary>
+    [Own] public Node? steam;
 
     public bool shouldSmokeCome => CurrentState == 0;
 

@@ -10,6 +10,9 @@ public class IOCutlery_Princess : IORotatingObj_Princess
     /// <summary>Its degrees over a vessel.</summary>
     public float tippedRot = -70;
 
+    /// <summary>Those at which it lies on a table or on the floor.</summary>
+    public float lyingRot;
+
     /// <summary>Seconds in the soup until it is full.</summary>
     public float dipSeconds = 1.5f;
 
@@ -43,8 +46,12 @@ public class IOCutlery_Princess : IORotatingObj_Princess
             else if (vessel is IOCup_Princess cup && !IsEmpty(liquidColor) && !cup.isFilled()) Start(ref removing, OnEmpty(cup));
     }
 
-    /// <summary>It finds vessels by the same box, however it is turned.</summary>
-    public override void SetInteracteeCollider(float x, float y) { }
+    /// <summary>Let go it lies down, unless a rack or a hand turns it.</summary>
+    public override void OnReleased()
+    {
+        if (HeldAt != null) Turn = lyingRot;
+        base.OnReleased();
+    }
 
     /// <summary>Tips.</summary>
     public void SetRotation()

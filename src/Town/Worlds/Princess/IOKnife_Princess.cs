@@ -2,7 +2,7 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Princess;
 
-/// <summary>The castle's knife: it chops by itself while it is held over food. Its picture alone turns.</summary>
+/// <summary>The castle's knife: it chops by itself while it is held over food. Its picture alone turns, and its box is that of the lying knife.</summary>
 public class IOKnife_Princess : IORotatingObj_Princess
 {
     const float Level = 90, Down = 141.2f, Up = 77.66f, DegreesPerTick = 5;
@@ -25,14 +25,6 @@ public class IOKnife_Princess : IORotatingObj_Princess
         base.OnSelected();
         stroke?.Stop();
         cut = false;
-    }
-
-    /// <summary>It is drawn lying, so its boxes stand up with it in its block.</summary>
-    public override void SetInteracteeCollider(float x, float y)
-    {
-        Resize(InteracteeCollider, x, y);
-        Resize(MainCollider, y, x);
-        Resize(TouchCollider, y, x);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -79,12 +79,22 @@ public class IORotatingObj_Princess : IOSObject_Princess
     public override void OnSelected()
     {
         base.OnSelected();
-        SetInteracteeCollider(sizeY, sizeX);
+        LeaveRack();
+    }
+
+    /// <summary>However it has left its rack: its boxes and its picture are those of a carried thing again.</summary>
+    public void LeaveRack()
+    {
+        SetInteracteeCollider(sizeX, sizeY);
         SetObjectRotation();
     }
 
-    /// <summary>The box by which it finds what it is held over, about its old middle.</summary>
-    public virtual void SetInteracteeCollider(float x, float y) => Resize(InteracteeCollider, x, y);
+    /// <summary>Boxes turn with the whole thing. If only the picture turns, they get the size that it then has.</summary>
+    public virtual void SetInteracteeCollider(float x, float y)
+    {
+        if (!child) return;
+        foreach (var box in (Collider[])[MainCollider, TouchCollider, InteracteeCollider]) box.shape = Shape.Box(box.shape.Offset, new(x, y));
+    }
 
     /// <summary>As it is carried.</summary>
     public virtual void SetObjectRotation() => Turn = rot;
@@ -124,6 +134,4 @@ public class IORotatingObj_Princess : IOSObject_Princess
         base.FromJSON(node);
         if (Tint.Parse(node.Text("liquid") ?? "") is { } colour) filler?.tint = colour;
     }
-
-    protected static void Resize(Collider box, float x, float y) => box.shape = Shape.Box(box.shape.Offset, new(x, y));
 }

@@ -16,7 +16,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
     {
         if (rotatingObject.Value is not { } hung) yield break;
         hung.FillLiquid(default, 0);
-        if (hung.child) hung.SetInteracteeCollider(hung.sizeX, hung.sizeY);
+        hung.SetInteracteeCollider(hung.sizeY, hung.sizeX);
         for (int step = 0; step < Turns; step++)
         {
             if (rotatingObject.Value is not { } thing || thing.Parent != this) yield break;
@@ -24,6 +24,12 @@ public abstract class IEStand_Princess : IETableShelf_Princess
             yield return Wait.Seconds(0.01f);
         }
         if (rotatingObject.Value is { } last && last.Parent == this) last.Turn = last.startRot;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        (child as IORotatingObj_Princess)?.LeaveRack();
     }
 
     protected override void HandleInteractee(IObject thing, float y)
@@ -39,7 +45,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
         thing.SetParent(this);
         if (thing is IORotatingObj_Princess hung)
         {
-            if (hung.child) hung.SetInteracteeCollider(hung.sizeX, hung.sizeY);
+            hung.SetInteracteeCollider(hung.sizeY, hung.sizeX);
             hung.Turn = hung.startRot;
         }
         thing.LocalPosition = thing.LocalPosition.SetY(localY - PointOf(thing).Y).SetZ(localZ);

@@ -1,0 +1,111 @@
+using Wuvi.Tests.Play.Kit;
+using Wuvi.Worlds.Princess;
+
+namespace Wuvi.Tests.Play.Worlds.Princess;
+
+public class KitchenTests
+{
+    const string Kitchen = "princess/kitchen", Block = "work-table/knives";
+
+    static void Chop(Playtime town, string food, int x)
+    {
+        town.PullFrom($"larder/{food}").To(x, 690).Drag("knife-heart").HoldOver($"newest {food}", 1).LetGo();
+        town.Drag("knife-heart").Onto(Block).Heard("knife-chop");
+    }
+
+    [Theory]
+    [InlineData("fish", "tomato", "fish-feast")]
+    [InlineData("tomato", "fish", "fish-feast")]
+    [InlineData("carrot", "broccoli", "vegetable-castle")]
+    [InlineData("fish", "egg", "fish-pie")]
+    public void Two_chopped_foods_make_the_dish_of_both_on_a_plate(string below, string above, string dish)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.Drag("cheese").To(1900, 1080);
+        Chop(town, below, 1340);
+        Chop(town, above, 1560);
+        town.Drag($"newest {above}").Onto($"newest {below}").Wait(3);
+        Assert.IsType<IEPlate_Princess>(town.Newest(dish).Parent);
+        town.Expect(below).IsGone();
+        town.Expect(above).IsGone();
+        town.Restart();
+        Assert.IsType<IEPlate_Princess>(town.Newest(dish).Parent);
+    }
+
+    [Fact]
+    public void Food_that_is_not_chopped_makes_nothing()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        Chop(town, "fish", 1340);
+        town.PullFrom("larder/tomato").Onto("newest fish").Wait(3);
+        Assert.Equal((0, 1, 1), (town.HowMany("fish-feast"), town.HowMany("fish"), town.HowMany("tomato")));
+    }
+
+    [Fact]
+    public void Soup_takes_the_foods_colour_and_goes_by_ladle_into_a_cup()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("larder/tomato").Onto("copper-pot/inside").Wait(1.5f).Expect("copper-pot/soup").HasColour("#F26B5E");
+        town.Drag("cup-heart").To(1900, 690);
+        var ladle = town.Drag("ladle").HoldOver("copper-pot/inside", 2);
+        town.Expect("ladle/filler").HasColour("#F26B5E");
+        ladle.HoldOver("cup-heart", 1.5f).LetGo();
+        town.Expect("cup-heart/filler").HasColour("#F26B5E");
+        town.Restart().Expect("cup-heart/filler").HasColour("#F26B5E");
+        town.Drag("cup-heart").Onto("cup-stand/railHigh");
+        Assert.Equal(0, town.Find<IOCup_Princess>("cup-heart").filler!.tint.A);
+    }
+
+    [Fact]
+    public void A_lid_keeps_food_out_and_the_knob_makes_the_pot_steam()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        var before = town.Find<IECookingVessel_Princess>("blue-pot").GetLiquidColor();
+        town.PullFrom("larder/tomato").Onto("blue-pot/inside").Wait(2);
+        Assert.Equal((1, before), (town.HowMany("tomato"), town.Find<IECookingVessel_Princess>("blue-pot").GetLiquidColor()));
+        bool Steams() => town.Find<IOCookingVessel_Princess>("blue-pot").steam!.playing;
+        Assert.False(Steams());
+        town.Tap("royal-stove/knobRight");
+        Assert.True(Steams());
+        town.Restart();
+        Assert.True(Steams());
+        town.Drag("ladle").Onto("royal-stove/burnerRight");
+        Assert.True(Steams());
+        town.Drag("blue-pot").To(2100, 1090);
+        Assert.False(Steams());
+    }
+
+    [Fact]
+    public void The_tea_pot_fills_cups_but_not_those_on_their_stand_and_a_full_cup_is_drunk()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.Drag("cup-sun").To(4100, 1090);
+        town.Drag("tea-pot").HoldOver("cup-sun", 2).LetGo();
+        Assert.True(town.Find<IOCup_Princess>("cup-sun").isFilled());
+        town.Drag("tea-pot").HoldOver("cup-sky", 2).LetGo();
+        Assert.False(town.Find<IOCup_Princess>("cup-sky").isFilled());
+        town.Drag("cup-sun").HoldOver("gundula/Mouth_Script", 1.2f).LetGo();
+        Assert.False(town.Find<IOCup_Princess>("cup-sun").isFilled());
+        town.Heard("drink");
+    }
+
+    [Fact]
+    public void Dough_is_rolled_flat_and_baked_to_a_crown()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("dough-table/dough").To(3260, 715).Drag("heart-pin").SweepAcross("newest dough", 6).LetGo();
+        town.Wait(1).Expect("dough").IsGone();
+        town.Drag("flat-dough").Onto("castle-oven/oven").Wait(4).Expect("crown-bread").In("castle-oven/oven");
+    }
+
+    [Fact]
+    public void The_trolley_keeps_to_its_way_with_all_that_is_on_it()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        float gap = town.Newest("cake").Position.X - town.Find<IOTrolly_Princess>("tea-trolley").Position.X;
+        town.Drag("tea-trolley/cart").To(6100, 400);
+        var cart = town.Find<IOTrolly_Princess>("tea-trolley");
+        Assert.Equal((58, 0), (MathF.Round(cart.Position.X), 0));
+        Assert.Equal(gap, town.Newest("cake").Position.X - cart.Position.X, 0.01f);
+    }
+}
