@@ -42,6 +42,10 @@ public class IODustbin : IOSimple
 
     public override bool SeemsToTake(IObject thing) => thing is not PaletteObject;
 
+    /// <summary>A hat, say, that was meant for it lands in front of it. Behind it nobody would find that.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => interactee is { HeldAt: not null } and not IInhabitant
+        && IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre) && this.SendInFront(interactee);
+
     /// <summary>The lid rattles, for that is what is in the way.</summary>
     public override void ShowRefusal()
     {

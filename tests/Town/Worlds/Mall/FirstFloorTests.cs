@@ -147,6 +147,14 @@ public class FirstFloorTests
     }
 
     [Fact]
+    public void A_hat_that_the_chick_does_not_eat_lies_before_it()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("hat-bucket").Onto("hungry-chick").Expect("hat-bucket").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("hat-bucket").Position.Z < town.Find<IObject>("hungry-chick").Position.Z);
+    }
+
+    [Fact]
     public void The_turtle_wears_one_hat_and_refuses_what_is_none()
     {
         using var town = Town.Open(Floor).Wait(2.5f);

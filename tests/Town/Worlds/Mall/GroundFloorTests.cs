@@ -15,6 +15,7 @@ public class GroundFloorTests
         // Its door is shut.
         town.Drag("duck").Onto(Car).Settle().Expect("duck").OnTheFloor().IsWithinReach();
         town.Tap(Car).Drag("duck").Onto(Car).Wait(0.5f).Expect("duck").In(Car);
+        Assert.True(town.Find<IObject>("duck").Position.Z > town.Node($"{Car}/snail-door").Position.Z, "its door shuts behind the duck");
         town.Drag("squeaky-giraffe").Onto(Car).Wait(0.5f).Tap(Car).Wait(13).Heard("car-honks");
         Assert.True(Vector3.Distance(home, town.Find<IObject>(Car).Position) < 0.01f);
         foreach (string toy in (string[])["duck", "squeaky-giraffe"]) town.Expect(toy).OnTheFloor().IsWithinReach();
