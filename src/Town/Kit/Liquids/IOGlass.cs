@@ -59,7 +59,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     bool IsClear => fillerRenderer.tint.A < 0.00001f;
 
     /// <summary>From 0 to 1.</summary>
-    float Level
+    protected float Level
     {
         get => fillerRenderer.fill;
         set

@@ -9,9 +9,6 @@ public abstract class ILauncher : IObject, IStartsAnew
     const int Dots = 6;
     const float SecondsAtATarget = 2, HopHeight = 0.35f;
 
-    /// <summary>Where the shot begins, and how near it flies.</summary>
-    [Own] public Node cannonfireposition = null!;
-
     /// <summary>One of the dots.</summary>
     public Template targetptobj = null!;
 
@@ -20,6 +17,9 @@ public abstract class ILauncher : IObject, IStartsAnew
 
     /// <summary>The target that it aims at, counted from 0.</summary>
     protected int pathno { get; private set; }
+
+    /// <summary>Where the shot begins, and how near it flies.</summary>
+    protected abstract Node Muzzle { get; }
 
     /// <summary>The targets, in the order in which it aims at them.</summary>
     protected abstract IReadOnlyList<IObject> Targets { get; }
@@ -31,24 +31,35 @@ public abstract class ILauncher : IObject, IStartsAnew
     protected virtual Vector2 SpotOf(IObject target) => target.MainCollider.Bounds.Centre;
 
     /// <summary>It is loaded: aims at that target, then at the next.</summary>
-    protected void CreatePath(int target = 0)
+    public void CreatePath(int target = 0)
     {
         aiming?.Stop();
         pathno = target;
         aiming = Run(Generatepath());
     }
 
-    /// <summary>Shows or hides the dots.</summary>
-    protected void StatePathObjects(bool shown) => targetptobjlist.ForEach(dot => dot.Show(shown));
-
-    /// <summary>Sends the ball from dot to dot, in as many equal hops as there are ways between them.</summary>
-    protected Steps Shoot(Node ball, float seconds)
+    /// <summary>It is empty again.</summary>
+    protected void StopAiming()
     {
         aiming?.Stop();
-        float depth = cannonfireposition.Position.Z;
-        for (int hop = 1; hop < targetptobjlist.Count; hop++)
+        StatePathObjects(false);
+    }
+
+    /// <summary>Shows or hides the dots.</summary>
+    public void StatePathObjects(bool shown) => targetptobjlist.ForEach(dot => dot.Show(shown));
+
+    /// <summary>Sends the ball from dot to dot, in as many equal hops as there are ways between them.</summary>
+    /// <param name="onHop">Told of each hop, and of how far it leads.</param>
+    protected Steps Shoot(Node ball, float seconds, Action<Vector2>? onHop = null)
+    {
+        aiming?.Stop();
+        float depth = Muzzle.Position.Z;
+        // Loaded again meanwhile, it moves the dots.
+        var way = targetptobjlist.ConvertAll(dot => dot.Position.AsVector2());
+        for (int hop = 1; hop < way.Count; hop++)
         {
-            Vector2 from = targetptobjlist[hop - 1].Position.AsVector2(), to = targetptobjlist[hop].Position.AsVector2();
+            Vector2 from = way[hop - 1], to = way[hop];
+            onHop?.Invoke(to - from);
             yield return Wait.For(Tween(Stage.TickSeconds / seconds * (Dots - 1), progress =>
                 ball.Position = new(Vector2.Lerp(from, to, progress) + Vector2.UnitY * (MathF.Sin(progress * MathF.PI) * HopHeight), depth)));
         }
@@ -60,7 +71,7 @@ public abstract class ILauncher : IObject, IStartsAnew
         // Whatever it aims at has its place only when the scene is made.
         yield return Wait.Frame;
         InstantiatePathObject();
-        StatePathObjects(true);
+        StatePathObjects(Targets.Count > 0);
         while (Targets.Count > 0)
         {
             ShowPath();
@@ -77,8 +88,8 @@ public abstract class ILauncher : IObject, IStartsAnew
 
     void ShowPath()
     {
-        Vector2 from = cannonfireposition.Position.AsVector2(), to = SpotOf(Targets[pathno]);
+        Vector2 from = Muzzle.Position.AsVector2(), to = SpotOf(Targets[pathno]);
         for (int place = 0; place < Dots; place++)
-            targetptobjlist[place].Position = new(Vector2.Lerp(from, to, place / (Dots - 1f)), cannonfireposition.Position.Z);
+            targetptobjlist[place].Position = new(Vector2.Lerp(from, to, place / (Dots - 1f)), Muzzle.Position.Z);
     }
 }

@@ -38,6 +38,9 @@ public sealed class IOGrassKeyHolder : IOTapTarget, IGrassToCut, IShuts, IPuzzle
     {
         animator.Restart("anim1");
         yield return Wait.Seconds(SecondsToFind);
+        if (!IsShut) yield break;
         ticketKey.Enabled = true;
+        // The tool that has found it would lie down on it.
+        this.LetFallBefore(ticketKey);
     }
 }

@@ -8,6 +8,9 @@ public sealed class IOWaterPipe : ILauncher
 {
     const float FlightSeconds = 1.3f, SecondsToLoad = 0.05f;
 
+    /// <summary>Where the shot begins, and how near it flies.</summary>
+    [Own] public Node cannonfireposition = null!;
+
     /// <summary>The ball of water.</summary>
     [Own] public Node carriedball = null!;
 
@@ -29,6 +32,8 @@ public sealed class IOWaterPipe : ILauncher
     public int fireExtinguishedCount => targetposition.Count(fire => fire.istargetHit);
 
     public bool AreAllOut => fireExtinguishedCount == targetposition.Count;
+
+    protected override Node Muzzle => cannonfireposition;
 
     protected override IReadOnlyList<IObject> Targets => targetposition;
 

@@ -1,0 +1,146 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>The beam of the castle's balance. It tips to the pan with more weights in it: "anim1" and "anim2", and back with "anim3" and "anim4".</summary>
+public sealed class IEWeighingMachine : IOTapTarget
+{
+    /// <summary>Heard whenever it moves.</summary>
+    [SoundKey] public string? sound;
+
+    [Own] Animator? animator;
+
+    /// <summary>How many weights are in each pan. The pans say so.</summary>
+    public int leftWeightCount { get; set; }
+
+    /// <inheritdoc cref="leftWeightCount"/>
+    public int rightWeightCount { get; set; }
+
+    /// <summary>The side that was down before the last change.</summary>
+    public bool leftDown { get; set; }
+
+    /// <inheritdoc cref="leftDown"/>
+    public bool rightDown { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>();
+    }
+
+    /// <summary>It rocks, and comes to rest as it was.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Node.SayNo("lid-close");
+        return true;
+    }
+
+    public void CheckWeight()
+    {
+        if (leftWeightCount == rightWeightCount) Balance();
+        else if (leftWeightCount > rightWeightCount) LeftWeighDown();
+        else RightWeighDown();
+    }
+
+    public void Balance()
+    {
+        if (leftDown)
+        {
+            Move("anim3");
+            Log.Info("Left to balance******");
+            leftDown = false;
+        }
+        if (!rightDown) return;
+        Move("anim4");
+        Log.Info("Right to balance******");
+        rightDown = false;
+    }
+
+    public void LeftWeighDown() => Move("anim1");
+
+    public void RightWeighDown() => Move("anim2");
+
+    /// <summary>Weights that have been there all along: it stands as it must, and nothing is heard.</summary>
+    public void Settle()
+    {
+        if (leftWeightCount == rightWeightCount) return;
+        animator?.Play(leftWeightCount > rightWeightCount ? "anim1" : "anim2");
+        animator?.SkipToEnd();
+    }
+
+    void Move(string clip)
+    {
+        animator?.Play(clip);
+        iSystem.Audio.PlayOneShot(sound);
+    }
+}
+
+/// <summary>A curtain that a burning candle sets on fire: "anim1", at whose end there is a new one.</summary>
+public sealed class IOCastleParda : IOTapTarget
+{
+    /// <summary>Heard when it catches fire.</summary>
+    [SoundKey] public string? pardafire;
+
+    [Own] Animator? animator;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.Castle_Parada;
+        animator = Get<Animator>();
+        pardafire = iSystem.Audio.GetAudioKey(pardafire, "");
+    }
+
+    /// <summary>It sways.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(2);
+        PlaySound("curtain");
+        return true;
+    }
+
+    public void PlayAnimation()
+    {
+        Log.Info("pardafire");
+        iSystem.Audio.PlayOneShot(pardafire);
+        animator?.Restart("anim1");
+    }
+}
+
+/// <summary>The king's staff. In a hand it flourishes, and waved over something that answers taps, it sets that going.</summary>
+public sealed class IOKIngStaff : IOSimple
+{
+    /// <summary>Heard when somebody takes it into a hand.</summary>
+    [SoundKey] public string? soundOnhandle;
+
+    [Own] Animator? anim;
+
+    public override void Init()
+    {
+        soundOnhandle = iSystem.Audio.GetAudioKey(soundOnhandle, "");
+        anim = Get<Animator>();
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.SIMPLE);
+    }
+
+    public override bool OnHandleInteractor(IEntity interactor)
+    {
+        if (interactor is CharacterHand && !iSystem.IsRestoring)
+        {
+            iSystem.Audio.PlayOneShot(soundOnhandle);
+            anim?.Restart("anim1");
+        }
+        return base.OnHandleInteractor(interactor);
+    }
+
+    /// <summary>The other shows it at once: a door that is open but looks shut would be found open at the next visit.</summary>
+    public override bool OnHoverEnter(IEntity interactor)
+    {
+        (interactor as IOSimpleTap)?.ChangeTo(1);
+        return base.OnHoverEnter(interactor);
+    }
+}
+
+/// <summary>Pastry in the shape of a horn.</summary>
+public sealed class IOHornOnEatableitem : IOEatableItem;

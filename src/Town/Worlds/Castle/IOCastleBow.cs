@@ -1,0 +1,181 @@
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Shooting;
+
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>
+/// The bow on its stand. It takes an arrow, dots go from balloon to balloon, and a tap shoots. Its clips are "anim1" for drawing it and
+/// "anim2" for the shot.
+/// </summary>
+public sealed class IOCastleBow : ILauncher
+{
+    const float FlightSeconds = 1.2f, SecondsWithoutBalloon = 1;
+
+    /// <summary>Where the arrow rests, and where its flight begins.</summary>
+    [Own] public Node bowsetposobj = null!, bowsetstartposobj = null!;
+
+    /// <summary>The balloons, in the order in which it aims at them.</summary>
+    [SetByScene] public Links<IOBowTarget> targetposition = new();
+
+    /// <summary>Heard when it is loaded, when it shoots, and when a balloon bursts.</summary>
+    [SoundKey] public string? bowloadsound, bowshotsound, ballonsound;
+
+    Link<IOCastleBowArrow> currentbow;
+    [Own] Animator? bowanim;
+
+    /// <summary>It is loaded.</summary>
+    public bool iscarrybow { get; private set; }
+
+    public override Aim Aim => Aim.At;
+
+    protected override Node Muzzle => bowsetstartposobj;
+
+    protected override IReadOnlyList<IObject> Targets => targetposition;
+
+    public override void Init()
+    {
+        (id, isStatic, bowanim) = (ID.BOW, true, Get<Animator>());
+        onReleaseFilter.AddInteractors(ID.BOW_ARROW);
+        bowloadsound = iSystem.Audio.GetAudioKey(bowloadsound, "");
+        bowshotsound = iSystem.Audio.GetAudioKey(bowshotsound, "");
+        ballonsound = iSystem.Audio.GetAudioKey(ballonsound, "");
+        foreach (var balloon in targetposition) balloon.castlebow = this;
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool Suits(IObject thing) => thing is IOCastleBowArrow;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOCastleBowArrow;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (iscarrybow || interactee is not IOCastleBowArrow arrow) return false;
+        (iscarrybow, currentbow) = (true, arrow);
+        arrow.SetParent(this);
+        arrow.LocalRotation = 0;
+        arrow.MoveTo(Node.ToLocal(bowsetposobj.Position), isLocal: true);
+        bowanim?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(bowloadsound);
+        CreatePath();
+        return true;
+    }
+
+    /// <summary>The child takes the arrow out again.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (!iscarrybow || child != currentbow.Value) return;
+        (iscarrybow, currentbow) = (false, null);
+        bowanim?.PlayIfItHas("anim0");
+        StopAiming();
+    }
+
+    /// <summary>An empty bow shows what it wants.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!iscarrybow || currentbow.Value is not { } arrow || targetposition.Count == 0)
+        {
+            Node.SayNo("lid-close");
+            foreach (var other in iSystem.Node.All<IOCastleBowArrow>()) other.Squash(-4);
+            return false;
+        }
+        bowanim?.Restart("anim2");
+        iSystem.Audio.PlayOneShot(bowshotsound);
+        iscarrybow = false;
+        Run(Shoot(arrow, targetposition[pathno]));
+        return true;
+    }
+
+    /// <summary>The balloon bursts, and a moment later there is a new one.</summary>
+    public void AfterShoot(IOBowTarget target)
+    {
+        if (currentbow.Value is { } arrow && !iscarrybow)
+        {
+            currentbow = null;
+            UseUp(arrow);
+        }
+        target.Burst();
+        iSystem.Audio.PlayOneShot(ballonsound);
+        Run(BringBack(target));
+    }
+
+    /// <summary>The arrow turns little by little into the way that it flies.</summary>
+    Steps Shoot(IOCastleBowArrow arrow, IOBowTarget target)
+    {
+        arrow.ToggleAllColliders(false);
+        arrow.StopMoving();
+        try
+        {
+            int hops = 0;
+            yield return Wait.For(Shoot(arrow.Node, FlightSeconds, way => arrow.LocalRotation = Tilt(way) * Math.Min(++hops / 3f, 1)));
+        }
+        finally
+        {
+            if (!arrow.IsDestroyed) arrow.ToggleAllColliders(true);
+        }
+        if (currentbow.Value != arrow) UseUp(arrow);
+        AfterShoot(target);
+    }
+
+    /// <summary>In degrees from level flight, to whichever side it shoots.</summary>
+    static float Tilt(Vector2 way) => MathF.Atan2(way.Y, Math.Abs(way.X)) * 180 / MathF.PI * (way.X < 0 ? -1 : 1);
+
+    void UseUp(IOCastleBowArrow arrow)
+    {
+        this.Swallow(arrow, arrow.MainCollider.Bounds.Centre);
+        arrow.LocalRotation = 0;
+    }
+
+    Steps BringBack(IOBowTarget target)
+    {
+        yield return Wait.Seconds(SecondsWithoutBalloon);
+        if (!target.IsDestroyed) target.ComeBack();
+        if (!iscarrybow) StatePathObjects(false);
+    }
+}
+
+/// <summary>An arrow with a soft tip.</summary>
+public sealed class IOCastleBowArrow : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.BOW_ARROW;
+        onReleaseFilter.AddInteractors(ID.BOW);
+    }
+
+    /// <summary>It flies, and nothing else moves it.</summary>
+    public void StopMoving() => moveTask?.Stop();
+}
+
+/// <summary>A balloon to shoot at. It always comes back.</summary>
+public sealed class IOBowTarget : IObject, IStartsAnew
+{
+    /// <summary>The bow that shoots at it, which says so itself.</summary>
+    [SetByCode] public Link<IOCastleBow> castlebow;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.TARGET_ELEMENT, true);
+        onReleaseFilter.AddInteractors(ID.BOW_ARROW);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>A finger only makes it bob.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(3);
+        PlaySound("tap");
+        return true;
+    }
+
+    public void Burst() => Node.SetActive(false);
+
+    public void ComeBack()
+    {
+        Node.SetActive(true);
+        Squash(-4);
+    }
+}

@@ -1,0 +1,137 @@
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>
+/// A heavy door. Each tap pushes it one step further, and left alone it slides back step by step; quite open it stays, until a tap sends it
+/// back. It has one step more than states: 0 is shut, "totalStates" open.
+/// </summary>
+public sealed class IOSlidingDoor : IOSimpleTap, IShuts
+{
+    const float SecondsUntilOpenShape = 5, SecondsOfLastTaps = 1, Glide = 0.25f;
+
+    /// <summary>Where the door part is when it is open and shut. Only the difference counts.</summary>
+    [Span] public float opendoorXpos, closedoorXpos;
+
+    /// <inheritdoc cref="opendoorXpos"/>
+    [Place] public float opendoorYpos, closedoorYpos;
+
+    /// <summary>The part that slides.</summary>
+    [Own] public Node doorobj = null!;
+
+    /// <summary>Where the open door is tapped.</summary>
+    public Shape? opendoorcollider;
+
+    /// <summary>Shown only while it is open.</summary>
+    [Own] public Node? opendoorimage;
+
+    /// <summary>What is behind it: shelves, on which nothing can be touched until it is open.</summary>
+    [Own] public List<Node> Slots = [];
+
+    /// <summary>Seconds until it slides back by a step.</summary>
+    public float startingtime = 0.3f;
+
+    /// <summary>Heard when it is open, and at every other step.</summary>
+    [SoundKey] public string? dooropenSound, doorcloseSound;
+
+    readonly List<Vector3> currentdoorpos = [];
+    Shape closedoorcollider = null!;
+    float time;
+    double openedAt;
+
+    public bool isdoorclosed { get; private set; } = true;
+
+    public override bool IsAtRest => base.IsAtRest && (currentState == 0 || IsOpen);
+
+    bool IShuts.IsShut => !IsOpen;
+
+    bool IsOpen => currentState == totalStates;
+
+    public override void Init()
+    {
+        var way = new Vector3(opendoorXpos - closedoorXpos, opendoorYpos - closedoorYpos, 0);
+        for (int step = 0; step <= totalStates; step++) currentdoorpos.Add(doorobj.LocalPosition + way * step / Math.Max(totalStates, 1));
+        Log.Info($"Diff {way / Math.Max(totalStates, 1)}, start {currentdoorpos[0]}");
+        base.Init();
+        (time, closedoorcollider) = (startingtime, TouchCollider.shape);
+        dooropenSound = iSystem.Audio.GetAudioKey(dooropenSound, "");
+        doorcloseSound = iSystem.Audio.GetAudioKey(doorcloseSound, "");
+        opendoorimage?.Show(false);
+        foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
+        LateExec(() => EnableDisableInteraction(IsOpen), Wait.Seconds(0.1f));
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (currentState > totalStates) return false;
+        if (IsOpen && Slots.Exists(slot => slot.HasThingAt(point))) return false;
+        time = startingtime;
+        if (IsOpen)
+        {
+            // The last of many quick taps still belong to the opening.
+            if (Stage.Time < openedAt + SecondsOfLastTaps) return true;
+            currentState = totalStates - 2;
+        }
+        currentState++;
+        if (IsOpen)
+        {
+            openedAt = Stage.Time;
+            LateExec(TakeOpenShape, Wait.Seconds(SecondsUntilOpenShape));
+        }
+        else TouchCollider.shape = closedoorcollider;
+        iSystem.Audio.PlayOneShot(IsOpen ? dooropenSound : doorcloseSound);
+        EnableDisableInteraction(IsOpen);
+        AnnounceState();
+        return true;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        time -= Stage.TickSeconds;
+        if (time < 0 && currentState > 0 && !IsOpen)
+        {
+            currentState--;
+            time = startingtime;
+        }
+        var way = currentdoorpos[currentState] - doorobj.LocalPosition;
+        if (way == Vector3.Zero) return;
+        doorobj.LocalPosition = way.Length() < Collider.Slack ? currentdoorpos[currentState] : doorobj.LocalPosition + way * Glide;
+    }
+
+    /// <summary>What is let go against the shut door comes down at its foot.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => !IsOpen && this.SendInFront(interactee, Bottom);
+
+    /// <summary>Switches what is behind it on or off, one tick later.</summary>
+    public void EnableDisableInteraction(bool on)
+    {
+        foreach (var slot in Slots)
+            LateExec(() =>
+            {
+                slot.GetOrAddComponent<Compartment>().SetOpen(on);
+                isdoorclosed = !on;
+                opendoorimage?.Show(on);
+            }, Wait.Frame);
+    }
+
+    /// <summary>It is there at once, as after loading. Its steps are no looks that follow each other in a round.</summary>
+    public override void UpdateState()
+    {
+        currentState = Math.Clamp(currentState, 0, totalStates);
+        time = startingtime;
+        AnnounceState();
+    }
+
+    /// <summary>Half open it would have slid back by now.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (!IsOpen) currentState = 0;
+        doorobj.LocalPosition = currentdoorpos[currentState];
+        if (IsOpen) TakeOpenShape();
+        EnableDisableInteraction(IsOpen);
+    }
+
+    void TakeOpenShape()
+    {
+        if (IsOpen && opendoorcollider != null) TouchCollider.shape = opendoorcollider;
+    }
+}

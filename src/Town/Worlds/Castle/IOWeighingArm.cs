@@ -1,0 +1,48 @@
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>A pan of the castle's balance, which tells that of each weight.</summary>
+public sealed class IOWeighingArm : IOBasket
+{
+    /// <summary>Which of the two it is.</summary>
+    public bool isLeftArm;
+
+    /// <summary>What carries the balance.</summary>
+    [Own] public Node parent = null!;
+
+    IEWeighingMachine Balance => parent.Get<IEWeighingMachine>()!;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        Tell(isLeftArm);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        int before = Child.Count;
+        base.OnChildRemoved(child);
+        if (Child.Count < before) Tell(!isLeftArm);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        Count();
+        Balance.Settle();
+    }
+
+    /// <param name="leftGainsOn">The left side has become heavier, or the right one lighter.</param>
+    void Tell(bool leftGainsOn)
+    {
+        Count();
+        (Balance.leftDown, Balance.rightDown) = (!leftGainsOn, leftGainsOn);
+        Balance.CheckWeight();
+    }
+
+    void Count()
+    {
+        if (isLeftArm) Balance.leftWeightCount = Child.Count;
+        else Balance.rightWeightCount = Child.Count;
+    }
+}

@@ -1,0 +1,173 @@
+using Wuvi.Core.Entities;
+using Wuvi.Engine.Animation;
+using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Tickets;
+using Wuvi.Playing;
+using Wuvi.Worlds.Castle;
+
+namespace Wuvi.Tests.Play.Worlds.Castle;
+
+public sealed class YardTests
+{
+    static Playtime Open() => Town.Open("castle/yard").Wait(2.5f);
+
+    static List<T> All<T>(Playtime town) where T : class => town.Scene.Node.GetAllBelow<T>();
+
+    [Fact]
+    public void The_cannon_wants_a_ball_and_a_burning_candle_and_hits_what_the_dots_show()
+    {
+        using var town = Open();
+        var cannon = town.Find<IOCanon>("cannon");
+        town.Drag("candle").HoldOver("cannon", 0.5f).LetGo();
+        Assert.False(cannon.iscarryball);
+        town.Drag("cannon-ball").Onto("cannon");
+        Assert.True(cannon.iscarryball);
+        // An unlit candle does nothing.
+        town.Drag("candle").HoldOver("cannon", 0.3f).LetGo().Heard("cannon-bang", times: 0);
+        town.Tap("target-melon").Tap("candle").Drag("candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang").Heard("melon-splats");
+        // The ball comes back by itself.
+        town.Wait(8).Drag("cannon-ball").Onto("cannon");
+        Assert.True(cannon.iscarryball);
+    }
+
+    [Fact]
+    public void A_chosen_target_stays_the_target_and_a_sword_that_is_hit_falls_down_once_a_visit()
+    {
+        using var town = Open();
+        var cannon = town.Find<IOCanon>("cannon");
+        town.Tap("target-sword").Drag("cannon-ball").Onto("cannon").Wait(5);
+        cannon.CanonTriggerTarget();
+        town.Wait(4).Heard("sword-rattles");
+        Assert.Equal(3, cannon.targetposition.Count);
+        var fallen = All<IOCanonBallTarget>(town).Single(target => !target.isStatic);
+        town.Drag(fallen).To(4280, 1110);
+        Assert.True(town.Scene.mainGround.Bears(fallen));
+        town.LeaveAndReturn();
+        Assert.Equal(4, town.Find<IOCanon>("cannon").targetposition.Count);
+        Assert.DoesNotContain(All<IOCanonBallTarget>(town), target => !target.isStatic);
+    }
+
+    [Fact]
+    public void A_second_ball_pushes_the_first_out_and_an_empty_cannon_shows_no_dots()
+    {
+        using var town = Open();
+        var cannon = town.Find<IOCanon>("cannon");
+        var balls = All<IOCanonBall>(town);
+        town.Drag(balls[0]).Onto("cannon").Drag(balls[1]).Onto("cannon").Wait(1).Drag(balls[0]).To(4400, 1100);
+        Assert.True(cannon.iscarryball);
+        town.Drag(balls[1]).To(4300, 1100);
+        Assert.False(cannon.iscarryball);
+    }
+
+    [Fact]
+    public void The_bow_takes_one_arrow_and_the_balloon_is_back_a_moment_later()
+    {
+        using var town = Open();
+        var arrows = All<IOCastleBowArrow>(town);
+        town.Tap("bow").Drag(arrows[0]).Onto("bow");
+        Assert.True(town.Find<IOCastleBow>("bow").iscarrybow);
+        town.Drag(arrows[1]).Onto("bow");
+        Assert.IsNotType<IOCastleBow>(arrows[1].Parent);
+        town.Tap("bow").Wait(1.6f).Heard("balloon-pops");
+        var balloon = town.Find<IOBowTarget>("balloon-red");
+        Assert.False(balloon.Node.ActiveSelf);
+        town.Wait(1.5f);
+        Assert.True(balloon.Node.ActiveSelf);
+    }
+
+    [Fact]
+    public void One_candle_lights_the_other_and_sets_the_curtain_on_fire_once_each_time()
+    {
+        using var town = Open();
+        var candles = All<IOCandle>(town).OrderBy(candle => candle.GetInstanceID()).ToList();
+        town.Drag(candles[0]).HoldOver("newest candle", 0.3f).To(4900, 1110);
+        Assert.False(candles[1].IsLit);
+        town.Tap(candles[0]).Settle().Drag(candles[0]).HoldOver("newest candle", 1).To(4900, 1110);
+        Assert.True(candles[1].IsLit);
+        town.Heard("candle-lights", times: 2);
+        town.Drag(candles[0]).HoldOver("curtain", 1).LetGo().Heard("curtain-burns", times: 1).Expect("curtain").Plays("anim1");
+        Assert.All(All<IOCandle>(town.Restart()), candle => Assert.True(candle.IsLit));
+    }
+
+    [Fact]
+    public void The_heavy_door_opens_only_for_quick_taps_and_is_found_open()
+    {
+        using var town = Open();
+        var door = town.Find<IOSlidingDoor>("heavy-door");
+        town.Expect("baby-dragon").IsShutAway();
+        for (int tap = 0; tap < 6; tap++) town.Tap(door).Wait(1.6f);
+        Assert.True(door.isdoorclosed);
+        town.Wait(3);
+        for (int tap = 0; tap < 6; tap++) town.Tap(door).Wait(0.2f);
+        Assert.Equal(door.totalStates, door.currentState);
+        town.Wait(1).Drag("baby-dragon").To(2600, 1100).Expect("baby-dragon").OnTheFloor();
+        town.Restart().Wait(1);
+        Assert.False(town.Find<IOSlidingDoor>("heavy-door").isdoorclosed);
+        town.Drag("hat-crown").To(2900, 1100).Expect("hat-crown").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_yak_eats_drinks_and_wears_one_thing_on_its_head_and_one_on_its_back()
+    {
+        using var town = Open();
+        town.Drag("yak-helmet").Onto("yak/crown").Drag("yak-wings").Onto("yak/back");
+        town.Expect("yak-helmet").In("yak/crown");
+        town.Expect("yak-wings").In("yak/back");
+        town.Drag("yak-wreath").Onto("yak/crown").Wait(1).Expect("yak-wreath").In("yak/crown");
+        town.Expect("yak-helmet").OnTheFloor();
+        town.Drag("yak-helmet").Onto("yak/back").Expect("yak-wings").In("yak/back");
+        town.Drag("cream-horn").Onto("yak/mouth").Heard("yak-munches");
+        var bowl = town.Find<IOAnimalDrink>("yak-bowl");
+        town.Drag("yak-bowl").HoldOver("yak/mouth", 3).LetGo();
+        Assert.True(bowl.fillerRenderer.fill < 0.9f);
+        town.Wait(35);
+        Assert.True(bowl.isFilled);
+        town.Restart().Expect("yak-wreath").In("yak/crown");
+        town.Expect("yak-wings").In("yak/back");
+    }
+
+    [Fact]
+    public void The_rat_fetches_what_is_on_its_plate_and_comes_back_for_more()
+    {
+        using var town = Open();
+        int cheeses = town.HowMany("cheese");
+        town.Drag("weight-cheese").Onto("rat-plate").Expect("weight-cheese").IsWithinReach();
+        town.Drag("cheese").Onto("rat-plate").Heard("boat-toots").Drag("cheese").Onto("rat-plate").Wait(7).Heard("boat-splashes", times: 2);
+        town.Wait(5);
+        Assert.Equal("anim0", town.Find<IORatCheesePlate>("rat-plate").ratanim.CurrentClip);
+        Assert.Equal(cheeses, town.HowMany("cheese"));
+    }
+
+    [Fact]
+    public void The_balance_tips_to_the_fuller_pan_and_stands_so_at_the_next_visit()
+    {
+        using var town = Open();
+        town.Drag("weight-snail").Onto("balance/left").Expect("balance").Plays("anim1");
+        town.Drag("weight-iron").Onto("balance/right").Expect("balance").Plays("anim3");
+        town.Drag("weight-snail").To(3300, 1100).Expect("balance").Plays("anim2");
+        town.Restart().Expect("balance").Plays("anim2");
+        town.Expect("weight-iron").In("balance/right");
+        town.Drag("weight-iron").To(3300, 1100).Expect("balance").Plays("anim4");
+    }
+
+    [Fact]
+    public void The_bar_measures_one_at_a_time()
+    {
+        using var town = Open();
+        town.Drag("jaro").Onto("height-bar").Expect("jaro").In("height-bar");
+        town.Drag("kunigunde").Onto("height-bar").Expect("kunigunde").IsWithinReach();
+        Assert.Null(town.Find<IObject>("kunigunde").Parent as IOWeightBar);
+        town.Drag("jaro").To(3500, 1100);
+        Assert.True(town.Find<IOWeightBar>("height-bar").Node.Get<Animator>()!.Enabled);
+    }
+
+    [Fact]
+    public void The_goat_mows_the_grass_and_the_ticket_in_it_opens_the_theatre()
+    {
+        using var town = Open();
+        var ticket = town.Scene.Node.GetBelow<IOTicket>(includeInactive: true)!;
+        Assert.False(ticket.Enabled);
+        town.Drag("lawn-goat").HoldOver("grass-tuft", 1).LetGo().Wait(1.5f);
+        town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre").Wait(1.5f).Expect("puppet-theatre").Plays("play");
+    }
+}
