@@ -32,8 +32,6 @@ public sealed class IORatCheesePlate : IOTapTarget
     Link<Node> spawnobj;
     TimedTask? visit;
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.At;
 
     public override bool IsAtRest => base.IsAtRest && served.Count == 0;

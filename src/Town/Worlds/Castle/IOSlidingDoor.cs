@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Castle;
 /// A heavy door. Each tap pushes it one step further, and left alone it slides back step by step; quite open it stays, until a tap sends it
 /// back. It has one step more than states: 0 is shut, "totalStates" open.
 /// </summary>
-public sealed class IOSlidingDoor : IOSimpleTap, IShuts
+public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
 {
     const float SecondsUntilOpenShape = 5, SecondsOfLastTaps = 1, Glide = 0.25f;
 
@@ -70,17 +70,15 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts
             if (Stage.Time < openedAt + SecondsOfLastTaps) return true;
             currentState = totalStates - 2;
         }
-        currentState++;
-        if (IsOpen)
-        {
-            openedAt = Stage.Time;
-            LateExec(TakeOpenShape, Wait.Seconds(SecondsUntilOpenShape));
-        }
-        else TouchCollider.shape = closedoorcollider;
-        iSystem.Audio.PlayOneShot(IsOpen ? dooropenSound : doorcloseSound);
-        EnableDisableInteraction(IsOpen);
-        AnnounceState();
+        Step();
         return true;
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        if (IsOpen) return;
+        currentState = totalStates - 1;
+        Step();
     }
 
     public override void IUpdate()
@@ -98,7 +96,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts
     }
 
     /// <summary>What is let go against the shut door comes down at its foot.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !IsOpen && this.SendInFront(interactee, Bottom);
+    public override bool OnObstructInteractee(IObject interactee) => !IsOpen && this.SendInFront(interactee, Math.Min(Bottom, iSystem.mainGround.Top));
 
     /// <summary>Switches what is behind it on or off, one tick later.</summary>
     public void EnableDisableInteraction(bool on)
@@ -128,6 +126,20 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts
         doorobj.LocalPosition = currentdoorpos[currentState];
         if (IsOpen) TakeOpenShape();
         EnableDisableInteraction(IsOpen);
+    }
+
+    void Step()
+    {
+        currentState++;
+        if (IsOpen)
+        {
+            openedAt = Stage.Time;
+            LateExec(TakeOpenShape, Wait.Seconds(SecondsUntilOpenShape));
+        }
+        else TouchCollider.shape = closedoorcollider;
+        iSystem.Audio.PlayOneShot(IsOpen ? dooropenSound : doorcloseSound);
+        EnableDisableInteraction(IsOpen);
+        AnnounceState();
     }
 
     void TakeOpenShape()

@@ -1,7 +1,5 @@
 using Wuvi.Core.Entities;
 using Wuvi.Engine.Animation;
-using Wuvi.Kit.Liquids;
-using Wuvi.Kit.Tickets;
 using Wuvi.Playing;
 using Wuvi.Worlds.Castle;
 
@@ -165,7 +163,7 @@ public sealed class YardTests
     public void The_goat_mows_the_grass_and_the_ticket_in_it_opens_the_theatre()
     {
         using var town = Open();
-        var ticket = town.Scene.Node.GetBelow<IOTicket>(includeInactive: true)!;
+        var ticket = town.Find<IOGrassKeyHolder>("grass-tuft").ticketKey;
         Assert.False(ticket.Enabled);
         town.Drag("lawn-goat").HoldOver("grass-tuft", 1).LetGo().Wait(1.5f);
         town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre").Wait(1.5f).Expect("puppet-theatre").Plays("play");
