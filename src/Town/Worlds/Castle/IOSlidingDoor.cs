@@ -11,7 +11,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     /// <summary>Where the door part is when it is open and shut. Only the difference counts.</summary>
     [Span] public float opendoorXpos, closedoorXpos;
 
-    /// <inheritdoc cref="opendoorXpos"/>
+    /// <summary>How high it is then.</summary>
     [Place] public float opendoorYpos, closedoorYpos;
 
     /// <summary>The part that slides.</summary>
