@@ -1,0 +1,114 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Magic;
+
+namespace Wuvi.Worlds.Haunted;
+
+/// <summary>
+/// A magic trunk. An egg, or anything whose states are gone through only once, vanishes in it with a poof, and something else comes out.
+/// </summary>
+public sealed class IOObjectSwitcher : IOTapTarget
+{
+    const float PoofSeconds = 0.5f, WaitingSeconds = 2;
+
+    /// <summary>What may come out.</summary>
+    public List<Template> spawnObjectList = [];
+
+    /// <summary>Set off when something vanishes, and when the other thing leaves the trunk.</summary>
+    [Own] public Particles? poofEffect, otherEffect;
+
+    /// <summary>Where things rest in it; a third number is their depth.</summary>
+    [Place] public Vector3 restPos;
+
+    /// <summary>Heard when something vanishes.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>Plays "anim1" when it has been given something and "anim0" afterwards; left out, its own.</summary>
+    [Own] public Animator? animator;
+
+    Link<IObject> child, made;
+
+    /// <summary>Something is being changed.</summary>
+    public bool isSpawning { get; private set; }
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override bool IsAtRest => !isSpawning && base.IsAtRest;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.OBJECTSWICHER;
+        animator ??= Get<Animator>();
+        sound = iSystem.Audio.GetAudioKey(sound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is Eggs or IOSimpleTapLimited;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || !Suits(interactee)) return false;
+        Hold(interactee);
+        interactee.MoveTo(restPos, isLocal: true);
+        animator?.Play("anim1");
+        if (!isSpawning) Run(Switch());
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver == child.Value) child = null;
+        if (leaver == made.Value) made = null;
+        base.OnChildRemoved(leaver);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child.Value ?? made.Value);
+
+    /// <summary>Whatever was left in it begins anew.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing => this.LetFallBefore(thing));
+    }
+
+    void Hold(IObject thing)
+    {
+        thing.SetParent(this);
+        child = thing;
+    }
+
+    Steps Switch()
+    {
+        isSpawning = true;
+        try
+        {
+            Burst(poofEffect);
+            iSystem.Audio.PlayOneShot(sound);
+            yield return Wait.Seconds(PoofSeconds);
+            var surprise = this.Produce(spawnObjectList.GetRandomElement(), Node.ToWorld(restPos));
+            surprise.SetParent(this);
+            surprise.TouchCollider.Enabled = false;
+            made = surprise;
+            surprise.Squash(-3);
+            if (child.Value is { } gone)
+            {
+                child = null;
+                if (!gone.OnDump()) gone.DestroySceneObject();
+            }
+            animator?.Play("anim0");
+            yield return Wait.Seconds(WaitingSeconds);
+        }
+        finally
+        {
+            isSpawning = false;
+            made.Value?.TouchCollider.Enabled = true;
+        }
+        if (made.Value is not { } given) yield break;
+        this.LetFallBefore(given);
+        given.CountAsFresh();
+        Burst(otherEffect);
+    }
+
+    static void Burst(Particles? effect) => effect?.Burst(12);
+}

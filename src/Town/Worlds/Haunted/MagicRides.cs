@@ -1,0 +1,158 @@
+using Wuvi.Characters;
+using Wuvi.Kit.Machines;
+using Wuvi.Kit.Seats;
+
+namespace Wuvi.Worlds.Haunted;
+
+/// <summary>A broom to ride on. With somebody on it, it stays in the air where it was let go; without, it comes down.</summary>
+public sealed class IOFlyingBroom : IOAnimatedChair
+{
+    const float FlightDepth = -44;
+    const string AloftKey = "aloft";
+
+    bool isAloft;
+
+    public override bool IsAloft => isAloft || base.IsAloft;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        onReleaseFilter.RemoveInteractors(ID.WALL);
+        return true;
+    }
+
+    /// <summary>Near the floor it lands.</summary>
+    public override void OnReleased()
+    {
+        isAloft = (charpresent || (isAloft && iSystem.IsRestoring)) && Bottom > iSystem.mainGround.Top;
+        if (!isAloft) base.OnReleased();
+        else Node.Position = Position.SetZ(FlightDepth);
+    }
+
+    public override void OnSelected()
+    {
+        isAloft = false;
+        base.OnSelected();
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        bool wasRidden = charpresent;
+        base.OnChildRemoved(leaver);
+        if (!wasRidden || charpresent) return;
+        onReleaseFilter.AddInteractors(ID.WALL);
+        if (!IsSelected) OnReleased();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isAloft) node?[AloftKey] = true;
+        return node;
+    }
+
+    /// <summary>It has come down by then, like anything that is put back.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (!node.Flag(AloftKey) || node.Position() is not { } place) return;
+        moveTask?.Stop();
+        (isAloft, Position) = (true, place.SetZ(FlightDepth));
+    }
+}
+
+/// <summary>Takes people for a ride that ends in the drawer. Its clip "anim1" is the ride, and says when.</summary>
+public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
+{
+    /// <summary>What riders move with; left out, the ride itself.</summary>
+    [Own] public Node? charHolder;
+
+    readonly Links<CharacterBehaviour> riders = new();
+
+    /// <summary>Its clips are "anim1" and "anim0"; left out, its own.</summary>
+    protected abstract Animator? Player { get; }
+
+    /// <summary>The last one who got on.</summary>
+    protected CharacterBehaviour? Rider => riders.LastOrDefault();
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    /// <summary>One ride at a time.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour someone || riders.Count() > 0 || !base.OnHandleInteractee(someone)) return false;
+        riders.Add(someone);
+        someone.EnableTouchCollider(false);
+        Run(SetOut(someone));
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is CharacterBehaviour someone) riders.Remove(someone);
+        base.OnChildRemoved(child);
+    }
+
+    /// <summary>For the clip's event at the end of the ride.</summary>
+    public void DropCharacterOnPallet()
+    {
+        var arrived = riders.ToList();
+        riders.Clear();
+        foreach (var someone in arrived)
+        {
+            Log.Info($"setting char back{someone.Name}");
+            someone.EnableTouchCollider(true);
+        }
+        arrived.ConvertAll(someone => (Palette.PaletteObject)someone).SendHome();
+        Player?.Play("anim0");
+    }
+
+    /// <summary>Nobody is left in the air when the room is left.</summary>
+    void IRunsUntilStopped.Stop()
+    {
+        foreach (var someone in riders.ToList())
+        {
+            someone.EnableTouchCollider(true);
+            this.LetFallBefore(someone);
+        }
+        Player?.Play("anim0");
+    }
+
+    protected virtual void Begin(CharacterBehaviour someone) { }
+
+    /// <summary>As soon as they stand on it.</summary>
+    Steps SetOut(Link<CharacterBehaviour> rider)
+    {
+        while (rider.Value is { IsMoving: true }) yield return Wait.Frame;
+        if (rider.Value is not { } someone || someone.Parent != this) yield break;
+        if (charHolder != null) someone.Node.SetParent(charHolder);
+        Begin(someone);
+        Player?.Restart("anim1");
+    }
+}
+
+/// <summary>A cobweb to bounce on, higher and higher, until it flings whoever does it out of the room.</summary>
+public sealed class IOHauntedTrampoline : MagicRide
+{
+    /// <summary>Its clips are "anim1", the ride, and "anim0"; left out, its own.</summary>
+    [Own] public Animator? trampolineAnim;
+
+    protected override Animator? Player => trampolineAnim ?? Get<Animator>();
+
+    /// <summary>The last one who bounced.</summary>
+    public IObject? character => Rider;
+
+    /// <summary>For its clip's event.</summary>
+    public void PlayScaredAnim() => Rider?.animator.Restart("Expression_Shock");
+
+    protected override void Begin(CharacterBehaviour someone) => someone.animator.Restart("Jumping");
+}
+
+/// <summary>A carpet that flies away with whoever is put on it, and comes back alone.</summary>
+public sealed class IOKaleen : MagicRide
+{
+    /// <summary>Its clips are "anim1", the ride, and "anim0"; left out, its own.</summary>
+    [Own] public Animator? kaleenanim;
+
+    protected override Animator? Player => kaleenanim ?? Get<Animator>();
+}

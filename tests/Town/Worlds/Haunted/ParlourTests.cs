@@ -1,0 +1,67 @@
+using Wuvi.Worlds.Haunted;
+
+namespace Wuvi.Tests.Play.Haunted;
+
+public sealed class ParlourTests : IDisposable
+{
+    readonly Playtime town = Town.Open("haunted/parlour").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Every_third_rub_of_the_lamp_brings_a_gift()
+    {
+        int before = town.Things.Count;
+        town.Tap("ghost-lamp").Tap("ghost-lamp").Wait(3);
+        Assert.Equal(before, town.Things.Count);
+        town.Tap("ghost-lamp").Wait(4);
+        Assert.Equal(before + 1, town.Things.Count);
+        for (int rub = 0; rub < 6; rub++) town.Tap("ghost-lamp");
+        town.Wait(4);
+        Assert.Equal(before + 3, town.Things.Count);
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void The_trunk_turns_eggs_into_something_else_and_wants_nothing_but_eggs()
+    {
+        town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(4);
+        Assert.DoesNotContain(town.Things, thing => thing.Name == "spotty-egg");
+        var surprise = town.Things.Last();
+        Assert.Contains(town.Find<IOObjectSwitcher>("magic-trunk").spawnObjectList, template => template.Guid == surprise.PrefabGuid);
+        town.Expect(surprise.Name).OnTheFloor();
+        town.Drag("goggle-slippers").Onto("magic-trunk").Wait(3).Expect("goggle-slippers").OnTheFloor();
+
+        town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(0.2f).LeaveAndReturn().Wait(4);
+        int eggs = town.Things.Count(thing => thing.Name == "spotty-egg");
+        town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(4);
+        Assert.Equal(eggs, town.Things.Count(thing => thing.Name == "spotty-egg"));
+    }
+
+    [Theory]
+    [InlineData("web-trampoline/bounce", 7)]
+    [InlineData("flying-carpet", 7)]
+    public void Whoever_rides_is_in_the_drawer_next_and_the_ride_is_free_again(string ride, float seconds)
+    {
+        town.Drag("ottilie").To(2800, 1100).Drag("bertil").Onto(ride).Wait(0.5f);
+        town.Drag("ottilie").Onto(ride).Wait(seconds);
+        Assert.DoesNotContain(town.Things, someone => someone.Name == "bertil");
+        Assert.Contains(town.Things, someone => someone.Name == "ottilie");
+        town.Drag("ottilie").Onto(ride).Wait(1).LeaveAndReturn().Wait(2);
+        Assert.Single(town.Things, someone => someone.Name == "ottilie");
+    }
+
+    [Fact]
+    public void The_broom_stays_in_the_air_with_a_rider_and_comes_down_without()
+    {
+        town.Drag("bertil").Onto("flying-broom").Drag("flying-broom").To(2900, 500).Wait(2);
+        var broom = town.Find<IObject>("flying-broom");
+        float height = broom.Position.Y;
+        Assert.True(broom.Bottom > town.Scene.mainGround.Top);
+        town.Restart();
+        Assert.Equal(height, town.Find<IObject>("flying-broom").Position.Y, 0.05f);
+        town.Expect("bertil").In("flying-broom");
+        town.Drag("bertil").To(2600, 1080).Wait(2).Expect("flying-broom").OnTheFloor();
+    }
+}
