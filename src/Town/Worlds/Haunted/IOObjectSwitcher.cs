@@ -10,6 +10,7 @@ namespace Wuvi.Worlds.Haunted;
 public sealed class IOObjectSwitcher : IOTapTarget
 {
     const float PoofSeconds = 0.5f, WaitingSeconds = 2;
+    const string Surprise = "surprise";
 
     /// <summary>What may come out.</summary>
     public List<Template> spawnObjectList = [];
@@ -31,8 +32,6 @@ public sealed class IOObjectSwitcher : IOTapTarget
     /// <summary>Something is being changed.</summary>
     public bool isSpawning { get; private set; }
 
-    public override bool IsHolder => true;
-
     public override Aim Aim => Aim.Into;
 
     public override bool IsAtRest => !isSpawning && base.IsAtRest;
@@ -47,6 +46,8 @@ public sealed class IOObjectSwitcher : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is Eggs or IOSimpleTapLimited;
 
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (child.Value != null || !Suits(interactee)) return false;
@@ -57,19 +58,45 @@ public sealed class IOObjectSwitcher : IOTapTarget
         return true;
     }
 
+    /// <summary>What came while it was busy is still in it.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (child.Value == null || isSpawning) return false;
+        Run(Switch());
+        return true;
+    }
+
     public override void OnChildRemoved(IEntity leaver)
     {
-        if (leaver == child.Value) child = null;
+        if (leaver == child.Value)
+        {
+            child = null;
+            if (!isSpawning) animator?.Play("anim0");
+        }
         if (leaver == made.Value) made = null;
         base.OnChildRemoved(leaver);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child.Value ?? made.Value);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChild(child);
+        if (made.Value is { } surprise) (node ??= new JsonObject())[Surprise] = surprise.ToJSONSafely();
+        return node;
+    }
 
-    /// <summary>Whatever was left in it begins anew.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing => this.LetFallBefore(thing));
+        if (node.Entry("child") is { } item)
+        {
+            iSystem.RestoreHeld(item, thing =>
+            {
+                Hold(thing);
+                thing.LocalPosition = restPos;
+            });
+            animator?.Play("anim1");
+            animator?.SkipToEnd();
+        }
+        if (node.Entry(Surprise) is { } other) iSystem.RestoreHeld(other, thing => this.LetFallBefore(thing));
     }
 
     void Hold(IObject thing)

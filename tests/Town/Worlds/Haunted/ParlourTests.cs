@@ -27,16 +27,16 @@ public sealed class ParlourTests : IDisposable
     public void The_trunk_turns_eggs_into_something_else_and_wants_nothing_but_eggs()
     {
         town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(4);
-        Assert.DoesNotContain(town.Things, thing => thing.Name == "spotty-egg");
-        var surprise = town.Things.Last();
+        Assert.Equal(1, town.HowMany("spotty-egg"));
+        var surprise = town.Things[^1];
         Assert.Contains(town.Find<IOObjectSwitcher>("magic-trunk").spawnObjectList, template => template.Guid == surprise.PrefabGuid);
         town.Expect(surprise.Name).OnTheFloor();
         town.Drag("goggle-slippers").Onto("magic-trunk").Wait(3).Expect("goggle-slippers").OnTheFloor();
 
         town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(0.2f).LeaveAndReturn().Wait(4);
-        int eggs = town.Things.Count(thing => thing.Name == "spotty-egg");
+        int eggs = town.HowMany("spotty-egg");
         town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(4);
-        Assert.Equal(eggs, town.Things.Count(thing => thing.Name == "spotty-egg"));
+        Assert.Equal(eggs, town.HowMany("spotty-egg"));
     }
 
     [Theory]
