@@ -1,5 +1,6 @@
 using Wuvi.Kit.Coins;
 using Wuvi.Kit.Machines;
+using Wuvi.Kit.Panels;
 
 namespace Wuvi.Tests.Play.Kit;
 
@@ -25,20 +26,37 @@ public sealed class CoinTests
     {
         using var town = Fixtures.OpenRoom(Machine).Wait(2.5f);
         var card = town.Find<IOCoinCard>("coin-card");
-        town.Drag(card).HoldOver("token-machine", 1).LetGo().Wait(2);
+        card.secondsToRead = 2;
+        town.Drag(card).HoldOver("token-machine", 0.3f).To(1100, 700).Wait(2);
         Assert.Equal(0, town.HowMany("game-coin"));
         foreach (string left in (string[])["6", "3", "0"])
         {
             int before = town.HowMany("game-coin");
             town.Drag(card).HoldOver("token-machine", 3).LetGo().Expect("token-machine/count").Reads(left);
             Assert.Equal(before + 3, town.HowMany("game-coin"));
-            // With coins still there it gives no more.
-            if (left == "6") town.Drag(card).HoldOver("token-machine", 3).LetGo().Expect("token-machine/count").Reads("6");
             TakeCoins(town, "token-machine");
         }
         town.Drag(card).HoldOver("token-machine", 3).LetGo();
         Assert.Equal(9, town.HowMany("game-coin"));
         town.Wait(18).Expect("token-machine/count").Reads("9");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_card_that_is_let_go_on_it_is_read_all_the_same_and_first_tips_out_what_was_left(bool mouse)
+    {
+        using var town = Fixtures.OpenRoom(Machine).UseMouse(mouse).Wait(2.5f);
+        var (card, machine) = (town.Find<IOCoinCard>("coin-card"), town.Find<TokenMachine>("token-machine"));
+        town.Drag(card).Onto("token-machine").Wait(2);
+        Assert.Equal(3, town.HowMany("game-coin"));
+        Assert.True(card.Get<LoosePart>()!.IsHome);
+
+        town.Drag(machine.slots[0].Thing!).To(500, 1060).Wait(0.5f).Drag(card).Onto("token-machine").Wait(2);
+        Assert.False(machine.IsCoinPresent());
+        Assert.Equal(3, town.HowMany("game-coin"));
+        town.Drag(card).Onto("token-machine").Wait(2);
+        Assert.Equal(6, town.HowMany("game-coin"));
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public abstract class TokenMachine : IObject, ICardReader
     /// <summary>The trays, one for each coin.</summary>
     [Own] public List<OutputSlot> slots = [];
 
+    /// <summary>Where a card lies that is put on it, while it is read; left out, where it was let go.</summary>
+    [Own] public Node? reader;
+
     /// <summary>What it gives.</summary>
     public Template coin = null!;
 
@@ -80,17 +83,27 @@ public abstract class TokenMachine : IObject, ICardReader
         return true;
     }
 
-    /// <summary>Gives the next coins. While the last ones are still there it shakes instead.</summary>
+    /// <summary>Gives the next coins. While the last ones are still there it tips them out before itself instead.</summary>
     public void InstantiateItem()
     {
-        if (isintantiating || IsCoinPresent()) ShowRefusal();
+        if (isintantiating) ShowRefusal();
+        else if (IsCoinPresent()) TipOut();
         else handOut = Run(HandOut());
     }
 
     public void PlayDingSound() => iSystem.Audio.PlayOneShot(coinsound);
 
     /// <summary>A card that was let go while the counter fills up.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOCoinCard && !IsReadyForCard;
+    public override bool SeemsToTake(IObject thing) => thing is IOCoinCard card && !IsReadyForCard && !card.WasReadBy(this);
+
+    /// <summary>A card is read also when it has been let go.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOCoinCard card || !IsReadyForCard || card.WasReadBy(this)) return false;
+        var place = reader == null ? card.Position.AsVector2() : reader.Position.AsVector2() + card.Position.AsVector2() - card.MainCollider.Bounds.Centre;
+        card.LieOn(this, Node.ToLocal(new Vector3(place, 0)).AsVector2());
+        return true;
+    }
 
     public override void OnChildAttached(IEntity child)
     {
@@ -116,6 +129,14 @@ public abstract class TokenMachine : IObject, ICardReader
     }
 
     void ICardReader.ReadCard() => InstantiateItem();
+
+    void TipOut()
+    {
+        Squash(-2);
+        PlayDingSound();
+        foreach (var slot in slots)
+            if (slot.Thing is { } left) this.LetFallBefore(left);
+    }
 
     Steps HandOut()
     {

@@ -33,11 +33,17 @@ public sealed class IOAirHockeyGame : Widget
     /// <summary>How fast the first puck is, and how much faster each one is than the one before. So every game ends.</summary>
     public float pace = 1, gain;
 
+    /// <summary>Who sends the pucks: plays "cheer" when a game that lit all stars is over, and "bye" after any other.</summary>
+    [Own] public Animator? keeper;
+
     /// <summary>One is lit for each hit, and one goes out for each goal.</summary>
     [Own] public List<Node> stars = [], lives = [];
 
     /// <summary>Heard when the striker meets a puck, when a puck meets an edge, for a goal, and when all stars are lit.</summary>
     [SoundKey] public string? hitSound, bankSound, goalSound, winSound;
+
+    /// <summary>Heard when a game is over that has lit all stars, and after any other.</summary>
+    [SoundKey] public string? cheerSound, byeSound;
 
     TimedTask? movingEnemy;
     Pointer? finger;
@@ -59,6 +65,7 @@ public sealed class IOAirHockeyGame : Widget
         Clear();
         (score, goal, IsPlaying, finger) = (0, 0, true, null);
         ShowCounts();
+        keeper?.PlayIfItHas("idle");
         player.Node.Show(true);
         player.init(this);
         movingEnemy = Run(Spawning());
@@ -67,6 +74,9 @@ public sealed class IOAirHockeyGame : Widget
     public void GameOver()
     {
         Leave();
+        bool isGood = score >= stars.Count;
+        keeper?.PlayIfItHas(isGood ? "cheer" : "bye");
+        Play(isGood ? cheerSound : byeSound);
         hockeyGame.Value?.CloseGame();
     }
 

@@ -135,10 +135,10 @@ public sealed class IOCarGame : IOTapTarget
         ticket.TouchCollider.Enabled = part == 1;
     }
 
-    /// <summary>Whoever puts the road away in the middle of the game has lost it; before it has begun, the coin still counts.</summary>
+    /// <summary>Whoever puts the road away in the middle of a game keeps the coin, and meets another road next time.</summary>
     void GiveUp()
     {
-        if (miniGameRef.Value is { IsPlaying: true } game) game.GameOver();
+        if (miniGameRef.Value is { IsPlaying: true } game) game.Leave();
     }
 
     void RenewIfOver()

@@ -79,12 +79,18 @@ public sealed partial class IOCar_MiniGame : Widget, IUpdates
 
     public void GameOver()
     {
-        isGameOver = true;
-        finger = null;
         player.OnGameReset();
         animator.Play(isGameCompleted ? "won" : "lost");
         Sounds?.PlayOneShot(isGameCompleted ? sound : crashSound);
         carGame.Value?.MoveGame();
+        Leave();
+    }
+
+    /// <summary>Ends it without telling the cabinet.</summary>
+    public void Leave()
+    {
+        isGameOver = true;
+        finger = null;
         movingEnemy?.Stop();
         movingEnemy = null;
     }

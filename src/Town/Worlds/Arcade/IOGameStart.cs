@@ -12,7 +12,7 @@ namespace Wuvi.Worlds.Arcade;
 public sealed class IOGameStart : IObject, IShuts
 {
     const int HitsToOpen = 6;
-    const float SecondsBeforeMove = 0.75f, MovesPerSecond = 0.35f;
+    const float SecondsBeforeMove = 0.75f, MovesPerSecond = 0.35f, SecondsOfGoodbye = 1.3f;
 
     /// <summary>What pays for a game.</summary>
     [Own] public IOCoinSlot slot = null!;
@@ -38,7 +38,7 @@ public sealed class IOGameStart : IObject, IShuts
     /// <summary>Heard when the front slides.</summary>
     [SoundKey] public string? sliding;
 
-    TimedTask? move;
+    TimedTask? move, goodbye;
     Vector3 shutPlace;
     bool areSlotsSet;
 
@@ -90,18 +90,25 @@ public sealed class IOGameStart : IObject, IShuts
         return true;
     }
 
-    /// <summary>The game is over: its coin is spent, and a good one opens the compartment, or shuts it if it is open.</summary>
+    /// <summary>
+    /// The game is over: its coin is spent, and a good one opens the compartment, or shuts it if it is open. The table stays for a
+    /// goodbye.
+    /// </summary>
     public void CloseGame()
     {
         int hits = game.Value!.score;
-        TransitionIn();
+        goodbye = this.After(Wait.Seconds(SecondsOfGoodbye), TransitionIn);
         slot.GameOver();
         scoreText.text = $"0{hits}";
         if (hits >= HitsToOpen) RevealCompartment();
     }
 
     /// <summary>Brings the table into view.</summary>
-    public void TransitionOut() => Panel.Open();
+    public void TransitionOut()
+    {
+        goodbye?.Stop();
+        Panel.Open();
+    }
 
     /// <summary>Sends it away.</summary>
     public void TransitionIn() => Panel.Close();

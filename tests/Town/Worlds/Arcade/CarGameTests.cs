@@ -71,9 +71,8 @@ public sealed class CarGameTests : IDisposable
         town.Tap(Game).Wait(0.2f).Tap(Game).Wait(0.6f).GoBack().Wait(2);
         Assert.NotNull(Game.slot.coin);
         town.Tap(Cabinet).WaitUntil(() => Road.IsPlaying, "the game begins").GoBack().Wait(2);
-        Assert.Null(Game.slot.coin);
-        Start();
-        town.LeaveAndReturn();
+        Assert.NotNull(Game.slot.coin);
+        town.Tap(Cabinet).WaitUntil(() => Road.IsPlaying, "the game begins again").LeaveAndReturn();
         Start();
     }
 
