@@ -1,0 +1,75 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Haunted;
+
+/// <summary>A pond for people. Whoever bathes in it has its colour until they come out, also when the magic water beside it changes that.</summary>
+public sealed class IEMagicalPond : IEGroundSurface
+{
+    /// <summary>The bathers' colour while the water is black.</summary>
+    public Tint magicalColor = Tint.White;
+
+    /// <summary>What they do in it.</summary>
+    public string characterAnimationName = "";
+
+    /// <summary>The water, whose colour they take.</summary>
+    [Own] public SpriteRenderer spriteRenderer = null!;
+
+    /// <summary>The magic water whose taps colour them anew; may be left out.</summary>
+    [Own] public IOTapToChangeColor? ioTapToChangeColor;
+
+    readonly Links<CharacterBehaviour> bathers = new();
+
+    /// <summary>The last who has got in.</summary>
+    public CharacterBehaviour? character => bathers.LastOrDefault();
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        id = ID.MAGICAL_POND;
+        ioTapToChangeColor?.colorChanger += ChangeCharacterColor;
+    }
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    /// <summary>It never says no: things and animals come down before it.</summary>
+    public override bool SeemsToTake(IObject thing) => false;
+
+    /// <summary>Whoever was in it yesterday has kept the colour.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not CharacterBehaviour bather || !base.OnHandleInteractee(bather)) return false;
+        Welcome(bather);
+        if (!iSystem.IsRestoring) bather.ChangeSkinColor(spriteRenderer.tint == new Tint(0, 0, 0, 1) ? magicalColor : spriteRenderer.tint);
+        return true;
+    }
+
+    public void ChangeCharacterColor()
+    {
+        foreach (var bather in bathers)
+        {
+            bather.ChangeSkinColor(ioTapToChangeColor!.currentColor);
+            bather.SetCharacterAnimation(characterAnimationName, -1);
+        }
+    }
+
+    /// <summary>Dry again, and in their own colour.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is not CharacterBehaviour bather || !bathers.Remove(bather)) return;
+        bather.SetTriggerForRandomIdleAnim();
+        bather.ChangeSkinColorToOriginal();
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        base.PutBack(thing);
+        if (thing is CharacterBehaviour bather) Welcome(bather);
+    }
+
+    void Welcome(CharacterBehaviour bather)
+    {
+        if (!bathers.Contains(bather)) bathers.Add(bather);
+        bather.SetCharacterAnimation(characterAnimationName, -1);
+    }
+}

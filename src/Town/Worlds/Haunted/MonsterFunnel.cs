@@ -1,0 +1,176 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Haunted;
+
+/// <summary>
+/// A machine that makes monsters of sweets. What falls into its funnel shows up in one of its two windows, and the flavours of the two
+/// decide who comes out of the door. Any more sweets wait in the funnel, where a finger can take them out again.
+/// </summary>
+public sealed class MonsterFunnel : IOContainer
+{
+    const float BeforeFall = 0.2f, Rattling = 1.5f, Opening = 1.2f, WayPerTick1 = 0.24f, WayPerTick2 = 0.5f;
+
+    /// <summary>Either order of two flavours makes the same.</summary>
+    static readonly Dictionary<string, int> Recipes = new()
+    {
+        ["12"] = 0, ["21"] = 0, ["13"] = 1, ["31"] = 1, ["23"] = 2, ["32"] = 2, ["11"] = 3, ["22"] = 4, ["33"] = 5,
+    };
+
+    /// <summary>Six: of the flavours 1 and 2, 1 and 3, 2 and 3, and of twice 1, 2 and 3.</summary>
+    public List<Template> monsters = [];
+
+    /// <summary>Play "anim1" when the machine rattles, and when its door opens.</summary>
+    [Own] public Animator funnelAnim = null!, doorAnim = null!;
+
+    /// <summary>The two windows, and where the monster stands behind the door.</summary>
+    [Own] public Node candySlot1 = null!, candySlot2 = null!, MonsterSlot = null!;
+
+    /// <summary>Heard while it works.</summary>
+    [SoundKey] public string? MachineSound;
+
+    Link<IObject> candy1, candy2;
+
+    /// <summary>The sweets have become a monster, and are only still to be seen.</summary>
+    bool isSpent;
+
+    /// <summary>How many sweets have come since the last monster, and their flavours one after the other.</summary>
+    public int candyCounter { get; private set; }
+
+    public string index { get; private set; } = "";
+
+    /// <summary>A sweet is on its way to that window, or there.</summary>
+    public bool slot1Filled { get; private set; }
+
+    public bool slot2Filled { get; private set; }
+
+    /// <summary>It is making a monster.</summary>
+    public bool monsterSpawned { get; private set; }
+
+    /// <summary>Which one.</summary>
+    public int monsterIndex { get; private set; }
+
+    public override bool IsAtRest => base.IsAtRest && !monsterSpawned && IsIn(candy1, candySlot1) && candy2.Value == null;
+
+    public override void Init()
+    {
+        id = ID.BASKET;
+        onReleaseFilter.AddInteractors(ID.MONSTER_CANDY);
+        MachineSound = iSystem.Audio.GetAudioKey(MachineSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is IOMonsterCandy;
+
+    /// <summary>Things that are no sweets are turned away with a shake, but for people, who only pass.</summary>
+    public override bool SeemsToTake(IObject thing) => !thing.IsCharacter && base.SeemsToTake(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOMonsterCandy candy || !base.OnHandleInteractee(candy)) return false;
+        if (candyCounter <= 2) Count(candy);
+        return true;
+    }
+
+    /// <summary>Lets the sweet in the funnel's mouth fall towards that window.</summary>
+    public Steps moveCandy(int slot)
+    {
+        yield return Wait.Seconds(BeforeFall);
+        if (slot == 1) slot1Filled = true;
+        else slot2Filled = true;
+    }
+
+    /// <summary>The sweets fall behind the machine's front, and are seen again in the windows.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (slot1Filled) Fall(candy1.Value, candySlot1, WayPerTick1);
+        if (!slot2Filled) return;
+        Fall(candy2.Value, candySlot2, WayPerTick2);
+        if (monsterSpawned || candyCounter < 2 || !IsIn(candy2, candySlot2) || !IsIn(candy1, candySlot1)) return;
+        monsterSpawned = true;
+        Run(SpawnMonster());
+    }
+
+    public Steps SpawnMonster()
+    {
+        funnelAnim.Restart("anim1");
+        iSystem.Audio.PlayOneShot(MachineSound);
+        yield return Wait.Seconds(Rattling);
+        var made = this.Produce(monsters[monsterIndex], MonsterSlot.Position);
+        made.CountAsFresh();
+        isSpent = true;
+        Link<IObject> monster = made;
+        doorAnim.Restart("anim1");
+        yield return Wait.Seconds(Opening);
+        // A quick finger may have it already.
+        if (monster.Value is { IsSelected: false, Parent: null } waiting) this.LetFallBefore(waiting);
+        foreach (var candy in new[] { candy1.Value, candy2.Value }.OfType<IObject>())
+        {
+            candy.ToggleAllColliders(true);
+            candy.Node.Visible = true;
+            this.Swallow(candy);
+        }
+        (candy1, candy2, candyCounter, index) = (null, null, 0, "");
+        slot1Filled = slot2Filled = monsterSpawned = isSpent = false;
+    }
+
+    /// <summary>What waits in the funnel is written as in any container, what is in the windows beside it.</summary>
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        var taken = new[] { candy1.Value, candy2.Value }.OfType<IObject>().ToList();
+        node["children"] = Child.Where(held => !taken.Contains(held)).ToItems();
+        if (!isSpent) node["candies"] = taken.ToItems();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        foreach (var item in node.Items("candies"))
+        {
+            this.RestoreItem(item, Node, thing =>
+            {
+                thing.SetParent(this, Node);
+                thing.Position = (candy1.Value == null ? candySlot1 : candySlot2).Position;
+                if (thing is IOMonsterCandy candy) Count(candy);
+            });
+        }
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (monsters.Count != Recipes.Values.Distinct().Count()) check.Mistake(nameof(monsters), "there must be six");
+        check.NeedsClip(nameof(funnelAnim), funnelAnim, "anim1");
+        check.NeedsClip(nameof(doorAnim), doorAnim, "anim1");
+    }
+
+    static bool IsIn(Link<IObject> candy, Node window) => candy.Value == null || candy.Value.Node.Parent == window;
+
+    /// <summary>Its window is its own from now on, also while it has not set off.</summary>
+    void Count(IOMonsterCandy candy)
+    {
+        candyCounter++;
+        index += candy.candyID;
+        int slot = candy1.Value == null ? 1 : candy2.Value == null ? 2 : 0;
+        if (slot == 1) candy1 = candy;
+        if (slot == 2) candy2 = candy;
+        if (slot > 0)
+        {
+            candy.ToggleAllColliders(false);
+            Run(moveCandy(slot));
+        }
+        if (candyCounter == 2) monsterIndex = Recipes.GetValueOrDefault(index, monsterIndex);
+    }
+
+    void Fall(IObject? candy, Node window, float wayPerTick)
+    {
+        if (candy == null || candy.Node.Parent == window) return;
+        var way = window.Position - candy.Position;
+        bool arrives = way.Length() <= wayPerTick;
+        candy.Node.Visible = arrives;
+        candy.MoveTask?.Stop();
+        candy.Position += arrives ? way : Vector3.Normalize(way) * wayPerTick;
+        if (arrives) candy.SetParent(this, window);
+    }
+}

@@ -1,0 +1,92 @@
+using Wuvi.Characters;
+using Wuvi.Worlds.Haunted;
+
+namespace Wuvi.Tests.Play.Worlds.Haunted;
+
+public class CellarTests
+{
+    const string Machine = """
+        "fixed": [{ "is": "haunted/monster-machine", "at": [700, 905] }, { "is": "haunted/candy-chest", "at": [1500, 905] }]
+        """;
+
+    static readonly string[] Jars = ["", "candy-fire", "candy-flash", "candy-snow"];
+
+    [Fact]
+    public void Two_flavours_in_any_order_make_their_monster()
+    {
+        using var town = Fixtures.OpenRoom(Machine).Wait(2);
+        foreach (var (flavours, monster) in new[]
+        {
+            ("12", "monster-duet"), ("31", "monster-stilts"), ("23", "monster-yawn"), ("11", "monster-hiccup"), ("22", "monster-hedgehog"),
+            ("33", "monster-party"), ("21", "monster-duet"),
+        })
+        {
+            int before = town.HowMany(monster);
+            Feed(town, flavours[0] - '0');
+            Feed(town, flavours[1] - '0');
+            town.Wait(5);
+            Assert.Equal(before + 1, town.HowMany(monster));
+            town.Expect($"newest {monster}").OnTheFloor();
+        }
+        Assert.Equal(0, Jars[1..].Sum(town.HowMany));
+
+        int guests = town.HowMany("monster-party");
+        town.Tap("candy-chest/jar3").Wait(1).Tap("candy-chest/jar3").Wait(1);
+        FeedTwoAtOnce(town, "candy-snow");
+        Assert.Equal(guests + 1, town.HowMany("monster-party"));
+    }
+
+    [Fact]
+    public void A_sweet_waits_for_the_second_until_tomorrow_and_a_third_stays_in_the_funnel()
+    {
+        using var town = Fixtures.OpenRoom(Machine).Wait(2);
+        Feed(town, 3);
+        town.Restart().Wait(1);
+        Assert.Equal((1, 1), (town.HowMany("candy-snow"), town.Find<MonsterFunnel>("monster-machine").candyCounter));
+        town.Tap("candy-chest/jar1").Wait(1).Tap("candy-chest/jar1").Wait(1);
+        FeedTwoAtOnce(town, "candy-fire");
+        Assert.Equal((1, 1, 0), (town.HowMany("monster-stilts"), town.HowMany("candy-fire"), town.HowMany("candy-snow")));
+        town.Drag("candy-fire").To(1100, 1080).Expect("candy-fire").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_pond_colours_all_who_bathe_and_gives_them_their_own_colour_back()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "haunted/magic-pond", "at": [800, 1010] }],
+            "things": [{ "is": "haunted/colour-tomato", "at": [1700, 1100] }],
+            "people": [{ "is": "people/ana", "at": [200, 1100] }, { "is": "people/mia", "at": [1600, 1100] }]
+            """).Wait(2);
+        var (ana, mia) = (Skin(town, "ana"), Skin(town, "mia"));
+        town.Drag("ana").Onto("magic-pond/pond").Heard("wrong", times: 0).Drag("mia").Onto("magic-pond/pond").Wait(8).Heard("wrong", times: 0);
+        Assert.Equal(("7CD8C8", "7CD8C8"), (Skin(town, "ana"), Skin(town, "mia")));
+        town.Tap("magic-pond/spring").Wait(9).Heard("water-turns", times: 3);
+        Assert.Equal(("FFD36B", "FFD36B"), (Skin(town, "ana"), Skin(town, "mia")));
+
+        town.Restart().Expect("ana").In("magic-pond/pond");
+        Assert.Equal("FFD36B", Skin(town, "ana"));
+        town.Drag("ana").To(200, 1120).Wait(8);
+        Assert.Equal((ana, "FFD36B"), (Skin(town, "ana"), Skin(town, "mia")));
+
+        // A bottle tints the water: for those who get in afterwards.
+        town.Drag("colour-tomato").Onto("magic-pond/spring").Wait(8).Expect("colour-tomato").IsWithinReach();
+        town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
+        Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]), (Skin(town, "mia"), Skin(town, "ana")));
+        Assert.NotEqual("FFD36B", Skin(town, "ana"));
+    }
+
+    static string Skin(Playtime town, string person) => town.Find<CharacterBehaviour>(person).skinData.bodyColorHandler.bodySkinColor.ToHex()[..6];
+
+    static void FeedTwoAtOnce(Playtime town, string candy)
+    {
+        var machine = town.Find<MonsterFunnel>("monster-machine");
+        var (one, other) = (town.Drag($"newest {candy}", finger: 1), town.Drag(candy, finger: 2));
+        one.Over(machine);
+        other.Over(machine);
+        one.Finger.Lift();
+        other.LetGo().Wait(6);
+    }
+
+    static void Feed(Playtime town, int flavour) =>
+        town.Tap($"candy-chest/jar{flavour}").Wait(1).Drag($"newest {Jars[flavour]}").Onto("monster-machine").Wait(1.2f);
+}
