@@ -6,7 +6,8 @@ namespace Wuvi.Tests.Play.Worlds.Haunted;
 public class CellarTests
 {
     const string Machine = """
-        "fixed": [{ "is": "haunted/monster-machine", "at": [700, 905] }, { "is": "haunted/candy-chest", "at": [1500, 905] }]
+        "fixed": [{ "is": "haunted/monster-machine", "at": [700, 905] }, { "is": "haunted/candy-chest", "at": [1500, 905] }],
+        "people": [{ "is": "people/ana", "at": [200, 1100] }]
         """;
 
     static readonly string[] Jars = ["", "candy-fire", "candy-flash", "candy-snow"];
@@ -47,6 +48,7 @@ public class CellarTests
         FeedTwoAtOnce(town, "candy-fire");
         Assert.Equal((1, 1, 0), (town.HowMany("monster-stilts"), town.HowMany("candy-fire"), town.HowMany("candy-snow")));
         town.Drag("candy-fire").To(1100, 1080).Expect("candy-fire").OnTheFloor();
+        town.Drag("candy-fire").HoldOver("ana/Mouth_Script", 0.5f).LetGo().Wait(1).Expect("candy-fire").IsGone();
     }
 
     [Fact]
