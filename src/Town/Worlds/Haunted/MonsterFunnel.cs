@@ -30,8 +30,7 @@ public sealed class MonsterFunnel : IOContainer
 
     Link<IObject> candy1, candy2;
 
-    /// <summary>The sweets have become a monster, and are only still to be seen.</summary>
-    bool isSpent;
+    IEnumerable<IObject> Taken => new[] { candy1.Value, candy2.Value }.OfType<IObject>();
 
     /// <summary>How many sweets have come since the last monster, and their flavours one after the other.</summary>
     public int candyCounter { get; private set; }
@@ -49,7 +48,7 @@ public sealed class MonsterFunnel : IOContainer
     /// <summary>Which one.</summary>
     public int monsterIndex { get; private set; }
 
-    public override bool IsAtRest => base.IsAtRest && !monsterSpawned && IsIn(candy1, candySlot1) && candy2.Value == null;
+    public override bool IsAtRest => base.IsAtRest && !monsterSpawned && IsIn(candy1, candySlot1) && candyCounter < 2;
 
     public override void Init()
     {
@@ -95,31 +94,29 @@ public sealed class MonsterFunnel : IOContainer
         funnelAnim.Restart("anim1");
         iSystem.Audio.PlayOneShot(MachineSound);
         yield return Wait.Seconds(Rattling);
+        foreach (var candy in Taken.ToList())
+        {
+            candy.ToggleAllColliders(true);
+            this.Swallow(candy);
+        }
+        (candy1, candy2) = (null, null);
         var made = this.Produce(monsters[monsterIndex], MonsterSlot.Position);
         made.CountAsFresh();
-        isSpent = true;
         Link<IObject> monster = made;
         doorAnim.Restart("anim1");
         yield return Wait.Seconds(Opening);
         // A quick finger may have it already.
         if (monster.Value is { IsSelected: false, Parent: null } waiting) this.LetFallBefore(waiting);
-        foreach (var candy in new[] { candy1.Value, candy2.Value }.OfType<IObject>())
-        {
-            candy.ToggleAllColliders(true);
-            candy.Node.Visible = true;
-            this.Swallow(candy);
-        }
-        (candy1, candy2, candyCounter, index) = (null, null, 0, "");
-        slot1Filled = slot2Filled = monsterSpawned = isSpent = false;
+        (candyCounter, index) = (0, "");
+        slot1Filled = slot2Filled = monsterSpawned = false;
     }
 
     /// <summary>What waits in the funnel is written as in any container, what is in the windows beside it.</summary>
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        var taken = new[] { candy1.Value, candy2.Value }.OfType<IObject>().ToList();
-        node["children"] = Child.Where(held => !taken.Contains(held)).ToItems();
-        if (!isSpent) node["candies"] = taken.ToItems();
+        node["children"] = Child.Except(Taken).ToItems();
+        node["candies"] = Taken.ToItems();
         return node;
     }
 
@@ -131,7 +128,7 @@ public sealed class MonsterFunnel : IOContainer
             this.RestoreItem(item, Node, thing =>
             {
                 thing.SetParent(this, Node);
-                thing.Position = (candy1.Value == null ? candySlot1 : candySlot2).Position;
+                thing.Position = (candyCounter == 0 ? candySlot1 : candySlot2).Position;
                 if (thing is IOMonsterCandy candy) Count(candy);
             });
         }
@@ -152,13 +149,12 @@ public sealed class MonsterFunnel : IOContainer
     {
         candyCounter++;
         index += candy.candyID;
-        int slot = candy1.Value == null ? 1 : candy2.Value == null ? 2 : 0;
-        if (slot == 1) candy1 = candy;
-        if (slot == 2) candy2 = candy;
-        if (slot > 0)
+        if (candyCounter == 1) candy1 = candy;
+        if (candyCounter == 2) candy2 = candy;
+        if (candyCounter <= 2)
         {
             candy.ToggleAllColliders(false);
-            Run(moveCandy(slot));
+            Run(moveCandy(candyCounter));
         }
         if (candyCounter == 2) monsterIndex = Recipes.GetValueOrDefault(index, monsterIndex);
     }

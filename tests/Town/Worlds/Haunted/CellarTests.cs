@@ -51,6 +51,20 @@ public class CellarTests
         town.Drag("candy-fire").HoldOver("ana/Mouth_Script", 0.5f).LetGo().Wait(1).Expect("candy-fire").IsGone();
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.2f)]
+    [InlineData(2.6f)]
+    public void Whenever_the_game_ends_two_sweets_make_one_monster(float seconds)
+    {
+        using var town = Fixtures.OpenRoom(Machine).Wait(2).Tap("candy-chest/jar1").Wait(1).Tap("candy-chest/jar1").Wait(1);
+        FeedTwoAtOnce(town, "candy-fire", seconds);
+        town.Scene.Save();
+        town.KillAndRestart().Wait(6);
+        Assert.Equal((1, 0), (town.HowMany("monster-hiccup"), town.HowMany("candy-fire")));
+        town.Expect("monster-hiccup").OnTheFloor();
+    }
+
     [Fact]
     public void The_pond_colours_all_who_bathe_and_gives_them_their_own_colour_back()
     {
@@ -79,14 +93,14 @@ public class CellarTests
 
     static string Skin(Playtime town, string person) => town.Find<CharacterBehaviour>(person).skinData.bodyColorHandler.bodySkinColor.ToHex()[..6];
 
-    static void FeedTwoAtOnce(Playtime town, string candy)
+    static void FeedTwoAtOnce(Playtime town, string candy, float seconds = 7)
     {
         var machine = town.Find<MonsterFunnel>("monster-machine");
         var (one, other) = (town.Drag($"newest {candy}", finger: 1), town.Drag(candy, finger: 2));
         one.Over(machine);
         other.Over(machine);
         one.Finger.Lift();
-        other.LetGo().Wait(6);
+        other.Finger.Lift().Wait(seconds);
     }
 
     static void Feed(Playtime town, int flavour) =>
