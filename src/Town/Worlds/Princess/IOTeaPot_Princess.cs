@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Princess;
 /// <summary>A jug that leans over the castle's cups, glasses and ladles, and fills them. Over a full one it rights itself.</summary>
 public class IORotatingFiller_Derived : IORotatingFiller
 {
-    const float LeaningPerTick = 0.7f, RightingPerTick = 2.3f, PouringSeconds = 0.5f, StreamsFrom = 0.5f;
+    const float LeaningPerTick = 1.5f, RightingPerTick = 2.3f, PouringSeconds = 0.8f, StreamsFrom = 0.5f;
 
     /// <summary>It pours into nothing else.</summary>
     public override IOLiquidCarrier? GetLiquidCarrier() => null;
@@ -26,7 +26,7 @@ public class IORotatingFiller_Derived : IORotatingFiller
         renderer.Node.GuideNeck(stream, pours ? target!.filler!.PlaceAbove() : null);
         stream.RunInto(streams ? target!.filler : null, liquidColor);
         if (target == null) isPouringSoundPlayed = false;
-        if (!pours) return;
+        if (!streams) return;
         target!.FillLiquid(liquidColor, PouringSeconds);
         if (!isPouringSoundPlayed) PlaySound("juice pouring");
         isPouringSoundPlayed = true;

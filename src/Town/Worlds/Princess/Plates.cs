@@ -109,9 +109,13 @@ public class IOTrolly_Princess : IOSimple
         return this;
     }
 
-    /// <summary>Wherever it is put, it stays on its way.</summary>
-    public override Vector3 OnPositionUpdate(Vector3 position) =>
-        base.OnPositionUpdate(new(Math.Clamp(position.X, leftSide.Position.X, RightSide.Position.X), initPos.Y, initPos.Z));
+    /// <summary>Wherever it is put, it stays on its way. The shadow belongs to the whole, and comes along.</summary>
+    public override Vector3 OnPositionUpdate(Vector3 position)
+    {
+        position = base.OnPositionUpdate(new(Math.Clamp(position.X, leftSide.Position.X, RightSide.Position.X), initPos.Y, initPos.Z));
+        if (Node.GetAbove<IOWrapper>()?.Node.Find("shadow") is { } shadow) shadow.Position += (position.X - Position.X) * Vector3.UnitX;
+        return position;
+    }
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
