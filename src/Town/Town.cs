@@ -94,6 +94,9 @@ public sealed class Town : IGame
     /// <summary>By which each ice cream gets another flavour than the last one.</summary>
     internal int IceCreamsServed { get; set; }
 
+    /// <summary>A toilet seat that comes is heard in two ways, in turn.</summary>
+    internal bool IsSecondSeatSoundNext { get; set; }
+
     /// <summary>The content beside the program, or that of the repository which the program was built in.</summary>
     public static ContentLibrary LoadContent()
     {

@@ -100,6 +100,8 @@ public sealed partial class Playtime
     {
         Say($"Drag {thing.Name}");
         var hand = Finger(finger ?? handId).Press(Reach(thing, toCarry: true));
+        // A rack lets go of what hangs on it only when the finger moves.
+        if (!thing.IsSelected && thing.Parent is IHandsOver) hand.Slide(0, 12, ticks: 2);
         return thing.IsSelected ? new Carrying(this, hand, thing) : throw new PlayException($"{thing.Name} did not come along");
     }
 
@@ -119,7 +121,8 @@ public sealed partial class Playtime
             .Cast<Vector2?>().FirstOrDefault();
 
         bool IsMetFirst(Vector2 point) =>
-            Scene.iInputSystem?.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) == thing;
+            Scene.iInputSystem?.OverlappingListeners(point).FirstOrDefault(met => !toCarry || TakesPress(met, point)) is { } first
+            && ((first as IHandsOver)?.GetDragObject(point) ?? first) == thing;
 
         bool IsFree(Vector2 inView) => new Bounds(default, Units.View).Contains(inView) && Stage.Pointers.WidgetAt(inView) == null;
 

@@ -1,7 +1,12 @@
 namespace Wuvi.Kit.Bath;
 
-/// <summary>Paper that a toilet flushes away instead of seating it. Like any thing, it comes back if it is respawnable.</summary>
-public class IOTissue : IOSimple
+/// <summary>A toilet flushes it away instead of seating it.</summary>
+public interface IFlushable;
+
+/// <summary>
+/// Paper for the toilet. Flushed or thrown away it is gone; the only one in its room, which is respawnable, comes back after a while.
+/// </summary>
+public class IOTissue : IOSimple, IFlushable
 {
     public override void Init()
     {

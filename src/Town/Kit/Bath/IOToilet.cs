@@ -19,7 +19,7 @@ public class IOToilet : IOChair
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOTissue) return base.OnHandleInteractee(interactee);
+        if (interactee is not IFlushable) return base.OnHandleInteractee(interactee);
         if (ISChild()) return false;
         interactee.OnDump();
         Flush("PlayFlush");

@@ -155,6 +155,9 @@ public class IETissueBox_Princess : IETableShelf_Princess
 /// <summary>What a hand shower hangs on, anywhere along its whole width.</summary>
 public class IEShowerHandle_Princess : IETableShelf_Princess
 {
+    /// <summary>Only its own shower knows it, which is a part of the same wall.</summary>
+    public override bool IsHolder => false;
+
     public override void Init()
     {
         float depth = localZ;
