@@ -91,6 +91,16 @@ public class CellarTests
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
     }
 
+    [Fact]
+    public void Up_the_spiders_thread_and_down_again()
+    {
+        using var town = Town.Open("haunted/cellar").Wait(2);
+        town.Drag("vlado").Onto("thread-foot/track");
+        town.WaitUntil(() => town.SceneName == "haunted/parlour", "he is upstairs").Settle().Expect("vlado").IsWithinReach();
+        town.Drag("vlado").Onto("spider-thread/track");
+        town.WaitUntil(() => town.SceneName == "haunted/cellar", "he is downstairs").Settle().Expect("vlado").IsWithinReach();
+    }
+
     static string Skin(Playtime town, string person) => town.Find<CharacterBehaviour>(person).skinData.bodyColorHandler.bodySkinColor.ToHex()[..6];
 
     static void FeedTwoAtOnce(Playtime town, string candy, float seconds = 7)
