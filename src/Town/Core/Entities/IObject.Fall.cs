@@ -17,7 +17,7 @@ public abstract partial class IObject
         else MoveTo(target);
     }
 
-    public Steps FallFromAbove(Vector3 target)
+    public virtual Steps FallFromAbove(Vector3 target)
     {
         var start = Position;
         bool hasHit = false;

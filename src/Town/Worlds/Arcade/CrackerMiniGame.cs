@@ -27,6 +27,9 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     /// <summary>Shows the seconds that are left.</summary>
     [Own] public Label timerText = null!;
 
+    /// <summary>Crackers that look out of the basket, one more for each catch.</summary>
+    [Own] public List<Node> heap = [];
+
     /// <summary>The panel.</summary>
     [Own] public MiniGameController controller = null!;
 
@@ -54,6 +57,12 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
         base.GameOver();
         foreach (var cracker in crackersList) PutAway(cracker);
         spawning?.Stop();
+    }
+
+    public override void UpdateScore()
+    {
+        base.UpdateScore();
+        foreach (var (place, cracker) in heap.Index()) cracker.Show(place < _currentScore);
     }
 
     public void StartSpawningCrackers()

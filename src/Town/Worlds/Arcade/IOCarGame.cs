@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Arcade;
 /// </summary>
 public sealed class IOCarGame : IOTapTarget
 {
-    const float BeforeSlide = 0.5f, SecondsToPrint = 1;
+    const float BeforeSlide = 0.5f, BeforeSlideBack = 1.4f, SecondsToPrint = 1;
 
     /// <summary>Plays "anim1" when its button goes down and "anim2" while it prints, and rests with "anim0".</summary>
     [Own] public Animator animator = null!;
@@ -86,11 +86,11 @@ public sealed class IOCarGame : IOTapTarget
         if (child is IObject ticket) this.HopOutIfOnlyTapped(ticket);
     }
 
-    /// <summary>Brings the road into view, or takes it away.</summary>
+    /// <summary>Brings the road into view, or takes it away when the child has seen how the game ended.</summary>
     public Steps MoveMiniGame()
     {
         bool comes = !Panel.IsOpen;
-        yield return Wait.Seconds(BeforeSlide);
+        yield return Wait.Seconds(comes ? BeforeSlide : BeforeSlideBack);
         iSystem.Audio.PlayOneShot(slidingsound);
         if (comes) Panel.Open();
         else Panel.Close();

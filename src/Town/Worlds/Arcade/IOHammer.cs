@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Arcade;
 /// </summary>
 public sealed class IOHammer : IOTapTarget, IStartsWithCoin, IStartsAnew
 {
-    const float SecondsToReset = 10, CountingSpeed = 0.5f, FullPower = 0.85f;
+    const float SecondsToReset = 10, CountingSpeed = 0.5f, FullPower = 0.75f;
 
     /// <summary>The bar, and the display of the result. Both are filled from below.</summary>
     [Own] public SpriteRenderer powerbar = null!, powerDisplay = null!;
@@ -16,7 +16,7 @@ public sealed class IOHammer : IOTapTarget, IStartsWithCoin, IStartsAnew
     /// <summary>What pays for a strike.</summary>
     [Own] public IOCoinSlot slot = null!;
 
-    /// <summary>Plays "anim0" when it is ready, "anim1" for a strike, and "full" when that was as good as can be.</summary>
+    /// <summary>Plays "anim0" when it is ready, "anim1" for a strike, and for its result "full", when that was very good, or "good".</summary>
     [Own] public Animator animator = null!;
 
     /// <summary>Heard when the bar begins to move.</summary>
@@ -104,7 +104,7 @@ public sealed class IOHammer : IOTapTarget, IStartsWithCoin, IStartsAnew
             yield return Wait.Frame;
         }
         powerDisplay.fill = hammerPower;
-        if (hammerPower > FullPower) animator.Restart("full");
+        animator.Restart(hammerPower > FullPower ? "full" : "good");
     }
 
     /// <summary>Up from 0 to 1 in a second, and down in the next.</summary>

@@ -4,23 +4,30 @@ using Wuvi.Kit.Toys;
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>
-/// A car to dress up. At a tap the next model stands there, bare and without wheels, and whatever stuck to the one before is back
-/// where it came from. Each of its "States" is a model.
+/// A car to dress up. At a tap on a bare one the next model stands there. One that has wheels or stickers only hoots, and its podium's
+/// button changes it: then the next model is bare, and whatever stuck to the one before is back where it came from. Each of its
+/// "States" is a model.
 /// </summary>
 public sealed class ChangeCar : IOSimpleTap
 {
     /// <summary>Where the front and back wheels of each model go.</summary>
     [Own] public List<Node> Frontwheels = [], Backwheels = [];
 
+    /// <summary>Heard at a tap that leaves it as it is.</summary>
+    [SoundKey] public string? hootSound;
+
     [Own] ChangeWheels? wheels;
 
     /// <summary>The model that is shown.</summary>
     Node? Model => States.ElementAtOrDefault(currentState);
 
+    List<DecorativeCar> Stickers => Model?.GetAllBelow<DecorativeCar>().ToList() ?? [];
+
     public override void Init()
     {
         isStatic = true;
         wheels = iSystem.Node.GetBelow<ChangeWheels>(includeInactive: true);
+        hootSound = iSystem.Audio.GetAudioKey(hootSound);
         base.Init();
     }
 
@@ -28,9 +35,21 @@ public sealed class ChangeCar : IOSimpleTap
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (Node.HasThingAt(point)) return false;
-        foreach (var places in Model?.GetAllBelow<DecorativeCar>().ToList() ?? []) places.TakeOff();
+        if (wheels is { AreOn: true } || Stickers.Any(places => places.Child.Any()))
+        {
+            iSystem.Audio.PlayOneShot(hootSound);
+            Squash(-2);
+        }
+        else ChangeModel();
+        return true;
+    }
+
+    /// <summary>Whatever it wears.</summary>
+    public void ChangeModel()
+    {
+        foreach (var places in Stickers) places.TakeOff();
         wheels?.Reset();
-        return base.OnTap(point, pointerId);
+        base.OnTap(Position.AsVector2(), 0);
     }
 
     protected override void Check(SettingsCheck check)
@@ -56,6 +75,9 @@ public sealed class ChangeWheels : IOSimpleTap
     [SoundKey] public string? wheelSound;
 
     int? shown;
+
+    /// <summary>The car has wheels.</summary>
+    public bool AreOn => shown != null;
 
     public override void Init()
     {

@@ -20,10 +20,15 @@ public sealed class FairgroundTests
         Assert.Equal([false, true, false, false], wheels.wheel2.Select(wheel => wheel.ActiveSelf));
         foreach (string sticker in new[] { "balloon-1", "flower-daisy", "note-sun" }) town.Expect(sticker).In("show-car/beetlePlaces");
 
-        town.Tap("show-car").Wait(2);
+        // A finger that only pats it leaves all that on.
+        town.Tap("show-car").Wait(2).Expect("balloon-1").In("show-car/beetlePlaces");
+        town.Tap("show-car/turn").Wait(4);
         Assert.DoesNotContain(true, wheels.wheel1.Select(wheel => wheel.ActiveSelf));
         Assert.DoesNotContain(town.Things, thing => thing.Parent is DecorativeCar);
         Assert.All(new[] { "balloon-1", "flower-daisy", "note-sun" }, sticker => Assert.Single(town.Things, thing => thing.Name == sticker));
+        Assert.Equal(1, town.Find<ChangeCar>("show-car").CurrentState);
+        town.Tap("show-car").Wait(1);
+        Assert.Equal(2, town.Find<ChangeCar>("show-car").CurrentState);
         town.Tap("show-car/button");
         Assert.True(wheels.wheel1[0].ActiveSelf);
     }
@@ -37,7 +42,7 @@ public sealed class FairgroundTests
         foreach (string sticker in stickers) town.Drag(sticker).Onto("show-car");
         town.Drag("note-heart").Onto("show-car").Heard("sticking-on");
         Assert.Equal(stickers, town.Things.Where(thing => thing.Parent is DecorativeCar).Select(thing => thing.Name).Order());
-        town.Tap("show-car").Wait(3);
+        town.Tap("show-car/turn").Wait(3);
         foreach (var (sticker, home) in stickers.Zip(homes))
             Assert.InRange(Vector3.Distance(home, town.Find<IObject>(sticker).Position), 0, 0.3f);
     }
