@@ -31,8 +31,9 @@ public sealed class IOCandle : IOSimpleTap
             case IOCastleParda curtain:
                 if (IsLit) curtain.PlayAnimation();
                 return IsLit;
-            case IOCanon cannon when IsLit:
-                cannon.CanonTriggerTarget();
+            case IOCanon cannon:
+                if (IsLit) cannon.CanonTriggerTarget();
+                else Node.SayNo("lid-close");
                 return true;
             default:
                 return base.OnHoverEnter(interactor);

@@ -110,11 +110,12 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
             }, Wait.Frame);
     }
 
-    /// <summary>It is there at once, as after loading. Its steps are no looks that follow each other in a round.</summary>
+    /// <summary>Its steps are no looks that follow each other in a round: there is none after the last.</summary>
     public override void UpdateState()
     {
         currentState = Math.Clamp(currentState, 0, totalStates);
         time = startingtime;
+        EnableDisableInteraction(IsOpen);
         AnnounceState();
     }
 

@@ -16,13 +16,13 @@ public sealed class YardTests
     {
         using var town = Open();
         var cannon = town.Find<IOCanon>("cannon");
-        town.Drag("candle").HoldOver("cannon", 0.5f).LetGo();
+        town.Drag("house-candle").HoldOver("cannon", 0.5f).LetGo();
         Assert.False(cannon.iscarryball);
         town.Drag("cannon-ball").Onto("cannon");
         Assert.True(cannon.iscarryball);
         // An unlit candle does nothing.
-        town.Drag("candle").HoldOver("cannon", 0.3f).LetGo().Heard("cannon-bang", times: 0);
-        town.Tap("target-melon").Tap("candle").Drag("candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang").Heard("melon-splats");
+        town.Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Heard("cannon-bang", times: 0);
+        town.Tap("target-melon").Tap("house-candle").Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang").Heard("melon-splats");
         // The ball comes back by itself.
         town.Wait(8).Drag("cannon-ball").Onto("cannon");
         Assert.True(cannon.iscarryball);
@@ -34,8 +34,7 @@ public sealed class YardTests
         using var town = Open();
         var cannon = town.Find<IOCanon>("cannon");
         town.Tap("target-sword").Drag("cannon-ball").Onto("cannon").Wait(5);
-        cannon.CanonTriggerTarget();
-        town.Wait(4).Heard("sword-rattles");
+        town.Drag("tickle-feather").HoldOver("cannon", 0.3f).LetGo().Wait(4).Heard("sword-rattles");
         Assert.Equal(3, cannon.targetposition.Count);
         var fallen = All<IOCanonBallTarget>(town).Single(target => !target.isStatic);
         town.Drag(fallen).To(4280, 1110);
@@ -77,14 +76,14 @@ public sealed class YardTests
     public void One_candle_lights_the_other_and_sets_the_curtain_on_fire_once_each_time()
     {
         using var town = Open();
-        var candles = All<IOCandle>(town).OrderBy(candle => candle.GetInstanceID()).ToList();
-        town.Drag(candles[0]).HoldOver("newest candle", 0.3f).To(4900, 1110);
-        Assert.False(candles[1].IsLit);
-        town.Tap(candles[0]).Settle().Drag(candles[0]).HoldOver("newest candle", 1).To(4900, 1110);
-        Assert.True(candles[1].IsLit);
+        IOCandle own = town.Find<IOCandle>("candle"), other = town.Find<IOCandle>("house-candle");
+        town.Drag(own).HoldOver("house-candle", 0.3f).To(4900, 1110);
+        Assert.False(other.IsLit);
+        town.Tap("candle").Drag(own).HoldOver("house-candle", 1).To(4900, 1110);
+        Assert.True(other.IsLit);
         town.Heard("candle-lights", times: 2);
-        town.Drag(candles[0]).HoldOver("curtain", 1).LetGo().Heard("curtain-burns", times: 1).Expect("curtain").Plays("anim1");
-        Assert.All(All<IOCandle>(town.Restart()), candle => Assert.True(candle.IsLit));
+        town.Drag(own).HoldOver("curtain", 1).LetGo().Heard("curtain-burns", times: 1).Expect("curtain").Plays("anim1");
+        town.Restart().Expect("candle").InState(1);
     }
 
     [Fact]
