@@ -85,6 +85,8 @@ public sealed class IOLift : Portal, IShuts
         return true;
     }
 
+    public bool LeadsTo(string floor) => IsInItsWorld(floor);
+
     /// <summary>The button of the floor that it is at.</summary>
     public void OnSameTap()
     {
@@ -400,6 +402,8 @@ public sealed class IOLiftButton : IOTapTarget
         if (iOLift.Value == null) iOLift = Node.GetAbove<IOLift>();
         isSameFloor |= sceneName == iSystem.Layout?.Name;
         if (isSameFloor) iOLift.Value?.here.Position = Node.Position.SetZ(iOLift.Value.here.Position.Z);
+        // A floor that nobody can reach yet has no button.
+        else if (iOLift.Value?.LeadsTo(sceneName) == false) Node.Visible = TouchCollider.Enabled = false;
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
