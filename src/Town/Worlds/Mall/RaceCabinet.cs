@@ -219,7 +219,7 @@ public sealed class EnemyMinigame_MF : Component, IUpdates
     }
 }
 
-/// <summary>The child's car. The finger that went down on it leads it up and down.</summary>
+/// <summary>The child's car. The finger that went down in its box, which may be as large as the road, leads it up and down.</summary>
 public sealed class CarMInigame_MF : Widget, IUpdates
 {
     const float StartsLeftBy = 3, WaitsLeftBy = 4.5f;
