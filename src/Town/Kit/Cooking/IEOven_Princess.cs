@@ -2,6 +2,14 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Cooking;
 
+/// <summary>Food that only looks different once it is baked, and is the same thing still.</summary>
+public interface IBakesAsItIs
+{
+    bool IsRaw { get; }
+
+    void Bake();
+}
+
 /// <summary>The castle's oven: it takes one food, lets its grill down before it, and raises it again with a puff and a ding.</summary>
 public class IEOven_Princess : IEGroundSurface
 {
@@ -34,12 +42,12 @@ public class IEOven_Princess : IEGroundSurface
     public override bool Suits(IObject thing) => IsRaw(thing);
 
     public override bool OnHandleInteractee(IObject interactee) =>
-        interactee.id == ID.EATABLE && objectPresent == null && HandleInteractee(interactee);
+        (interactee.id == ID.EATABLE || interactee is IBakesAsItIs) && objectPresent == null && HandleInteractee(interactee);
 
     public override void OnChildRemoved(IEntity child) => iObject = null;
 
     /// <summary>The baking. A food that is taken out meanwhile stays as it is.</summary>
-    public Steps FadeOut(float duration, Link<IOEatableItem> food)
+    public Steps FadeOut(float duration, Link<IOEatable> food)
     {
         bool IsIn() => food.Value is { } baked && baked.Parent == this;
         try
@@ -57,7 +65,11 @@ public class IEOven_Princess : IEGroundSurface
             if (food.Value is { } done) done.TouchCollider.Enabled = !Compartment.ShutsIn(done.Node);
         }
         SetGrillPosition(down: false);
-        if (IsIn()) food.Value!.PrepareEatable(0);
+        if (!IsIn()) yield break;
+        (food.Value as IOEatableItem)?.PrepareEatable(0);
+        if (food.Value is not IBakesAsItIs same) yield break;
+        same.Bake();
+        iObject = null;
     }
 
     /// <summary>What was baking when the room was left goes on.</summary>
@@ -65,22 +77,22 @@ public class IEOven_Princess : IEGroundSurface
     {
         base.FromJSON(node);
         foreach (var thing in Node.HeldObjects())
-            if (IsRaw(thing)) Bake((IOEatableItem)thing);
+            if (IsRaw(thing)) Bake((IOEatable)thing);
     }
 
     /// <summary>It has a baked form.</summary>
-    protected static bool IsRaw(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null };
+    protected static bool IsRaw(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null } or IBakesAsItIs { IsRaw: true };
 
     protected bool HandleInteractee(IObject thing)
     {
         if (!IsRaw(thing) || thing.ComesBackRaw() || thing.ReachesBelow(Bottom)) return false;
         thing.SetParent(this);
         Land(thing, SeatOf(thing).SetZ(Depth));
-        Bake((IOEatableItem)thing);
+        Bake((IOEatable)thing);
         return true;
     }
 
-    protected virtual void Bake(IOEatableItem food)
+    protected virtual void Bake(IOEatable food)
     {
         iObject = food;
         food.TouchCollider.Enabled = false;

@@ -33,7 +33,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         knob?.Heat(this);
     }
 
-    public override bool Suits(IObject thing) => thing.id == ID.EATABLE && thing is IFood;
+    public override bool Suits(IObject thing) => (thing.id == ID.EATABLE && thing is IFood) || thing is IBakesAsItIs;
 
     /// <summary>Any food, and several side by side; only what has a cooked form changes.</summary>
     public override bool OnHandleInteractee(IObject interactee)
@@ -44,7 +44,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
         Node.SpreadHeldObjects(localZ);
         if (iSystem.IsRestoring || interactee.IsComingBack) return true;
-        if (IsRaw(interactee)) Bake((IOEatableItem)interactee);
+        if (IsRaw(interactee)) Bake((IOEatable)interactee);
         Run(Burn(interactee));
         doorTask?.Stop();
         doorTask = Run(ChangeDoorState());
@@ -74,7 +74,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
     }
 
     /// <summary>The door keeps fingers off. Whoever opens it may take the food out half baked.</summary>
-    protected override void Bake(IOEatableItem food)
+    protected override void Bake(IOEatable food)
     {
         base.Bake(food);
         food.TouchCollider.Enabled = !Compartment.ShutsIn(food.Node);

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 
@@ -6,7 +7,7 @@ namespace Wuvi.Worlds.Princess;
 /// <summary>
 /// Food of the castle, as it was bought, chopped or cooked. Two that are chopped and go together make a dish on a plate.
 /// </summary>
-public class IOFoodObject_Princess : IOEatable, IHasNeeds
+public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
 {
     public const string Shine = "princess/shine", Poof = "princess/poof";
 
@@ -77,6 +78,9 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds
     {
         needs.AddByGuid(Shine);
         needs.AddByGuid(Poof);
+        if (prefabGuid == "") return;
+        needs.AddByGuid(NameOf("chopped"));
+        needs.AddByGuid(NameOf("cooked"));
     }
 
     public void SetFoodSprites()
@@ -120,10 +124,18 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds
         spriteRenderer.sprite = choppedSprite;
     }
 
-    /// <summary>For clips' events.</summary>
+    /// <summary>It has been in the oven.</summary>
     public void SetCookedSprite()
     {
         if (cookedSprite != null) spriteRenderer.sprite = cookedSprite;
+    }
+
+    bool IBakesAsItIs.IsRaw => cookedSprite != null && !IsCooked && !isUsed;
+
+    void IBakesAsItIs.Bake()
+    {
+        SetCookedSprite();
+        Squash(-2.5f);
     }
 
     public void OnKnifeHover(IOKnife_Princess knife)
@@ -167,7 +179,9 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds
     /// <summary>Chopped, or of a kind that needs no knife.</summary>
     bool IsReady => IsChopped || (cannotBeChopped && choppedSprite != null);
 
-    Sprite? Look(string state) => prefabGuid == "" ? null : Stage.Content.FindSprite($"{prefabGuid}-{state}#body");
+    Sprite? Look(string state) => prefabGuid == "" ? null : Stage.Content.FindSprite(NameOf(state));
+
+    string NameOf(string look) => $"{prefabGuid}-{look}#body";
 
     Template? DishWith(IOFoodObject_Princess other)
     {

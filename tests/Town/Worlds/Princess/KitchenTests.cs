@@ -99,6 +99,20 @@ public class KitchenTests
     }
 
     [Fact]
+    public void A_fish_is_baked_as_it_is_and_one_after_the_other()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("larder/fish").Onto("castle-oven/oven").Wait(4).Expect("fish").In("castle-oven/oven").IsWithinReach();
+        AssertIsBaked();
+        town.Restart();
+        AssertIsBaked();
+        town.PullFrom("larder/egg").Onto("castle-oven/oven").Wait(3).Expect("egg").In("castle-oven/oven");
+
+        void AssertIsBaked() =>
+            Assert.Same(town.Stage.Content.FindSprite("food/fish-cooked#body"), town.Newest("fish").Node.GetBelow<SpriteRenderer>()!.sprite);
+    }
+
+    [Fact]
     public void The_trolley_keeps_to_its_way_with_all_that_is_on_it()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
