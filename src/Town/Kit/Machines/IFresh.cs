@@ -17,7 +17,8 @@ public static class Freshness
     public static void MakeRoomFor<T>(this IEntity machine) where T : IOSimple, IFresh => machine.MakeRoomAmong(thing => thing is T);
 
     /// <summary>The same for a machine that makes this and that.</summary>
-    public static void MakeRoomAmong(this IEntity machine, Func<IOSimple, bool> isIts) => machine.ClearOldest(thing => IsWaiting(thing) && isIts(thing));
+    public static void MakeRoomAmong(this IEntity machine, Func<IOSimple, bool> isIts, int most = MostWaiting) =>
+        machine.ClearOldest(thing => IsWaiting(thing) && isIts(thing), most);
 
     /// <summary>
     /// The room's own food comes back whenever a fire or a knife has made something of it. So of what they make, the oldest that
@@ -37,10 +38,10 @@ public static class Freshness
     /// <summary>What has come down on a plate or in a hand has found its place.</summary>
     static bool IsWaiting(IOSimple thing) => thing is { IsFresh: true, Parent: not (IOSimple or CharacterHand) };
 
-    static void ClearOldest(this IEntity machine, Func<IOSimple, bool> mayGo)
+    static void ClearOldest(this IEntity machine, Func<IOSimple, bool> mayGo, int most = MostWaiting)
     {
         var waiting = machine.GetISystem()!.Things.FindAll(thing => thing is IOSimple simple && mayGo(simple));
-        if (waiting.Count < MostWaiting) return;
+        if (waiting.Count < most) return;
         waiting[0].SetParent(null);
         waiting[0].DestroySceneObject();
     }

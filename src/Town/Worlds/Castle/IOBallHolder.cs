@@ -1,0 +1,62 @@
+using Wuvi.Kit.HidingPlaces;
+using Wuvi.Kit.Holders;
+
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>A place on the wall for the balloon with its number.</summary>
+public sealed class IOBallHolder : IOBallStand
+{
+    /// <summary>The row that it belongs to; left out, the one that it is a part of.</summary>
+    public Link<IOBallHolderManager> _ballHolderManager;
+
+    /// <summary>The number that it wants.</summary>
+    public int ballHolderNumber;
+
+    /// <summary>Heard when it has taken something.</summary>
+    [SoundKey] public string? ballPlacedSounds;
+
+    Link<IObject> held;
+
+    /// <summary>It holds the balloon with its own number.</summary>
+    public bool IsRight => held.Value is Ballon balloon && balloon.ballNumber == ballHolderNumber;
+
+    public override void Init()
+    {
+        ballPlacedSounds = iSystem.Audio.GetAudioKey(ballPlacedSounds) ?? "";
+        if (_ballHolderManager.Value == null) _ballHolderManager = Node.GetAbove<IOBallHolderManager>();
+        base.Init();
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        held = interactee;
+        iSystem.Audio.PlayOneShot(ballPlacedSounds);
+        _ballHolderManager.Value?.CheckAllBallPlaced();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        base.OnChildRemoved(leaver);
+        if (leaver == held.Value) held = null;
+        _ballHolderManager.Value?.CheckAllBallPlaced();
+    }
+}
+
+/// <summary>A row of such places. While each has its own balloon, a hidden door is open.</summary>
+public sealed class IOBallHolderManager : IObject
+{
+    /// <summary>The places.</summary>
+    [Own] public List<IOBallHolder> ballHolders = [];
+
+    /// <summary>The hidden door.</summary>
+    [SetByScene] public Link<IOSewerDoor> _sewerDoor;
+
+    public override void Init() { }
+
+    public void CheckAllBallPlaced() => _sewerDoor.Value?.SetTap(ballHolders.TrueForAll(holder => holder.IsRight));
+
+    /// <summary>The same, for others to call.</summary>
+    public void BallPlaced() => CheckAllBallPlaced();
+}

@@ -1,0 +1,113 @@
+using Wuvi.Kit.Puzzles;
+
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>What a piece of a castle's chess game is.</summary>
+public enum Piece
+{
+    PAUN, KING, QUEEN, HORSE, CAMAL, ELEPHANT,
+}
+
+/// <summary>A chess piece, which goes onto its board.</summary>
+public sealed class IOCastleChesspiece : IOSimple
+{
+    /// <summary>Painted on it. The board takes them all.</summary>
+    public Piece piece;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CHESS_PIECE;
+        onReleaseFilter.AddInteractors(ID.CHESS_BOARD);
+    }
+}
+
+/// <summary>
+/// A chess board that waits for its pieces. They stay on it for good, and with the last one something hidden comes out of it. Each visit
+/// begins with an empty board.
+/// </summary>
+public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
+{
+    const float SecondsToHide = 0.1f, SecondsToShow = 0.5f, SecondsToMove = 1;
+
+    /// <summary>Placed pieces stand on this, at its height and depth.</summary>
+    [Own] public Node parent = null!;
+
+    /// <summary>How many pieces complete it; with 0 it never is.</summary>
+    public int totalpieceget;
+
+    /// <summary>Heard for each piece.</summary>
+    [SoundKey] public string? placeonboardsound;
+
+    /// <summary>Heard when the complete board begins to move.</summary>
+    [SoundKey] public string? boardmovesound;
+
+    /// <summary>What is hidden until the board is complete.</summary>
+    public Links<IObject> innerobj = new();
+
+    /// <summary>The pieces on it.</summary>
+    public int currentpiece { get; private set; }
+
+    /// <summary>It keeps nothing but its own pieces.</summary>
+    public override bool IsHolder => false;
+
+    public override void Init()
+    {
+        id = ID.CHESS_BOARD;
+        onReleaseFilter.Reset();
+        onReleaseFilter.AddInteractors(ID.CHESS_PIECE);
+        placeonboardsound = iSystem.Audio.GetAudioKey(placeonboardsound) ?? "";
+        boardmovesound = iSystem.Audio.GetAudioKey(boardmovesound) ?? "";
+        currentpiece = 0;
+        Run(closebasket(false, SecondsToHide));
+    }
+
+    public override bool Suits(IObject thing) => thing is IOCastleChesspiece;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    /// <summary>A scene that opens lets everything fall once, and that makes no move.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee.HeldAt == null) return false;
+        var others = parent.HeldObjects();
+        float x = interactee.FreeX(this, interactee.Position.X, others, Math.Max(2, totalpieceget));
+        interactee.SetParent(this, parent);
+        (interactee.LocalScaleLerped, interactee.LocalRotationLerped) = (Vector2.One, 0);
+        interactee.MoveTo(interactee.PositionAfterSettingBottom(parent.Position.Y).SetX(x).SetZ(parent.Position.Z - 0.01f * others.Count));
+        interactee.TouchCollider.Enabled = false;
+        currentpiece++;
+        iSystem.Audio.PlayOneShot(placeonboardsound);
+        if (currentpiece == totalpieceget) Run(OpenBoard());
+        return true;
+    }
+
+    /// <summary>The board is complete.</summary>
+    public Steps OpenBoard()
+    {
+        Run(closebasket(true, SecondsToShow));
+        yield return Wait.Seconds(SecondsToMove);
+        iSystem.Audio.PlayOneShot(boardmovesound);
+        Get<Animator>()?.Play("anim1");
+        Node.GetBelow<Keepsake>()?.Give();
+    }
+
+    /// <summary>Shows or hides what the board keeps, after that many seconds.</summary>
+    public Steps closebasket(bool on, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        foreach (var hidden in innerobj) hidden.Node.SetActive(on);
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        if (currentpiece < totalpieceget) Run(OpenBoard());
+        currentpiece = totalpieceget;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is { } animator) check.NeedsClip(nameof(innerobj), animator, "anim1");
+    }
+}

@@ -1,0 +1,76 @@
+using Wuvi.Characters;
+using Wuvi.Core.Entities;
+using Wuvi.Playing;
+using Wuvi.Tests.Play.Kit;
+using Wuvi.Worlds.Castle;
+
+namespace Wuvi.Tests.Play.Worlds.Castle;
+
+public sealed class HallTests
+{
+    [Fact]
+    public void Each_balloon_on_its_peg_opens_the_wall_and_coins_rain()
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        town.Tap("wall-hanging/panel").Expect("wall-hanging/panel").InState(0);
+        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three").Drag("balloon-3").Onto("balloon-rack/two");
+        town.Wait(1).Expect("wall-hanging/panel").InState(0);
+
+        town.Drag("balloon-2").To(3600, 1080).Drag("balloon-3").Onto("balloon-rack/three").Drag("balloon-2").Onto("balloon-rack/two");
+        town.Wait(8).Expect("wall-hanging/panel").InState(1);
+        Assert.Equal(10, town.HowMany("coin"));
+        town.PullFrom("wall-hanging/pot").To(3900, 1090).Expect("newest coin").OnTheFloor();
+        Assert.Equal(11, town.HowMany("coin"));
+
+        town.Drag("balloon-1").To(3700, 1090).Wait(1).Expect("wall-hanging/panel").InState(0);
+        // The next visit has the balloons, and the door has a handle now.
+        town.LeaveAndReturn().Wait(1).Expect("balloon-2").OnTheFloor();
+        town.Tap("wall-hanging/panel").Wait(8).Expect("wall-hanging/panel").InState(1);
+        Assert.InRange(town.HowMany("coin"), 10, 12);
+    }
+
+    [Fact]
+    public void Four_pieces_complete_the_board_and_the_tower_rises()
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        var tower = town.Scene.Node.GetAllBelow<IOSimpleTap>(includeInactive: true).Find(tap => tap.Node.Name == "tower")!;
+        Assert.False(tower.Node.ActiveInTree);
+        town.Drag("chess-king").Onto("chess-table").Drag("chess-queen").Onto("chess-table").Drag("chess-horse").Onto("chess-table").Wait(2);
+        Assert.False(tower.Node.ActiveInTree);
+        town.Drag("chess-elephant").Onto("chess-table").Wait(3);
+        Assert.True(tower.Node.ActiveInTree);
+        Assert.Equal(1, town.HowMany("hat-tower"));
+        town.Tap("chess-table/tower").Heard("chess-minuet");
+        town.LeaveAndReturn().Wait(1).Expect("chess-king").OnTheFloor();
+    }
+
+    [Fact]
+    public void Who_stands_near_the_drum_or_comes_to_it_dances_until_it_stops()
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        var (near, late, far) = (town.Find<CharacterBehaviour>("pimpinella"), town.Find<CharacterBehaviour>("lautaro"), town.Find<CharacterBehaviour>("balduin"));
+        town.Drag("lautaro").To(1700, 1080).Tap("snail-drum").Wait(0.5f);
+        Assert.Equal((true, false, false), (IsDancing(near), IsDancing(late), IsDancing(far)));
+        town.Drag("lautaro").To(2500, 1080).Wait(1);
+        Assert.True(IsDancing(late));
+        town.Drag("tambourine").To(2050, 1110).Tap("snail-drum").Wait(1);
+        Assert.Equal((false, false), (IsDancing(near), IsDancing(late)));
+        town.Expect("lautaro").OnTheFloor();
+        town.Expect("tambourine").OnTheFloor();
+
+        static bool IsDancing(CharacterBehaviour someone) => AreaForCharAnimOnInstrument.animList.Contains(someone.animator.CurrentClip ?? "");
+    }
+
+    [Fact]
+    public void The_organ_opens_the_song_book_and_the_armour_opens_the_shield_and_gives_a_toy()
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        town.Tap("pipe-organ").Wait(1).Expect("song-book/panel").InState(1);
+        town.Drag("golden-snail").To(4700, 1080).Tap("pipe-organ").Wait(1).Expect("song-book/panel").InState(1);
+        town.Tap("armour").Wait(1).Expect("shield-door/panel").InState(1);
+        Assert.Equal(0, town.HowMany("toy-mouse"));
+        town.Wait(2).Expect("newest toy-mouse").OnTheFloor();
+        town.Tap("armour").Wait(3);
+        Assert.Equal(1, town.HowMany("toy-mouse"));
+    }
+}
