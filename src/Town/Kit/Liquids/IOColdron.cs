@@ -51,7 +51,7 @@ public class IOColdron : IObject, ILiquidFiller
 
     public Tint GetLiquidColor() => liquidColor;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOEatableAdvanced;
+    public override bool SeemsToTake(IObject thing) => thing is IOMouthful;
 
     public override bool OnHandleInteractee(IObject interactee)
     {

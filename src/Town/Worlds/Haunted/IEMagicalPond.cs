@@ -5,6 +5,8 @@ namespace Wuvi.Worlds.Haunted;
 /// <summary>A pond for people. Whoever bathes in it has its colour until they come out, also when the magic water beside it changes that.</summary>
 public sealed class IEMagicalPond : IEGroundSurface
 {
+    const float BeforeRim = 0.25f;
+
     /// <summary>The bathers' colour while the water is black.</summary>
     public Tint magicalColor = Tint.White;
 
@@ -34,6 +36,14 @@ public sealed class IEMagicalPond : IEGroundSurface
 
     /// <summary>It never says no: things and animals come down before it.</summary>
     public override bool SeemsToTake(IObject thing) => false;
+
+    /// <summary>What colours the water falls into it.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (interactee.ReachesBelow(Bottom) || ioTapToChangeColor?.Suits(interactee) == true) return false;
+        iSystem.mainGround.LetFall(interactee, Bottom - BeforeRim);
+        return true;
+    }
 
     /// <summary>Whoever was in it yesterday has kept the colour.</summary>
     public override bool OnHandleInteractee(IObject interactee)

@@ -85,7 +85,7 @@ public class CellarTests
         Assert.Equal((ana, "FFD36B"), (Skin(town, "ana"), Skin(town, "mia")));
 
         // A bottle tints the water: for those who get in afterwards.
-        town.Drag("colour-tomato").Onto("magic-pond/spring").Wait(8).Expect("colour-tomato").IsWithinReach();
+        town.Drag("colour-tomato").Over(800, 1000).LetGo().Wait(8).Expect("colour-tomato").IsWithinReach();
         town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
         Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]), (Skin(town, "mia"), Skin(town, "ana")));
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
