@@ -137,7 +137,8 @@ public sealed class IOKIngStaff : IOSimple
     /// <summary>The other shows it at once: a door that is open but looks shut would be found open at the next visit.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        (interactor as IOSimpleTap)?.ChangeTo(1);
+        // Carried past the open visor, it must not shut that.
+        if (interactor is IOSimpleTap tap and not IOSlidingDoor { isdoorclosed: false }) tap.ChangeTo(1);
         return base.OnHoverEnter(interactor);
     }
 }

@@ -261,6 +261,7 @@ public sealed class IOCanonBallTarget : IObject, IStartsAnew
                 break;
             default:
                 Squash(3);
+                PlaySound("mouse-squeak");
                 break;
         }
     }

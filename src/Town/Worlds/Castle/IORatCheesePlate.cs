@@ -113,7 +113,7 @@ public sealed class IORatCheesePlate : IOTapTarget
         try
         {
             yield return Wait.Seconds(BeforeBoat);
-            spawnobj = instantiateobj.Instantiate(spawnpos);
+            spawnobj = instantiateobj.Instantiate(spawnpos, spawnpos.Position);
             yield return Wait.Seconds(UntilFirstJump);
             iSystem.Audio.PlayOneShot(mousejump);
             yield return Wait.Seconds(UntilSecondJump);

@@ -129,6 +129,11 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
         EnableDisableInteraction(IsOpen);
     }
 
+    protected override void Check(SettingsCheck check)
+    {
+        if (totalStates < 1) check.Mistake(nameof(totalStates), "it needs at least one step");
+    }
+
     void Step()
     {
         currentState++;

@@ -167,4 +167,12 @@ public sealed class YardTests
         town.Drag("lawn-goat").HoldOver("grass-tuft", 1).LetGo().Wait(1.5f);
         town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre").Wait(1.5f).Expect("puppet-theatre").Plays("play");
     }
+
+    [Fact]
+    public void The_staff_sets_going_what_it_is_waved_over_and_flourishes_in_a_hand()
+    {
+        using var town = Open();
+        town.Drag("kings-staff").HoldOver("candle", 0.2f).To(4900, 1110).Expect("candle").InState(1);
+        town.Drag("kings-staff").Onto("kunigunde/RHand_Script").Heard("staff-flourish").Expect("kings-staff").Plays("anim1");
+    }
 }
