@@ -62,7 +62,6 @@ public sealed class IOAirHockeyGame : Widget
 
     public void StartGame()
     {
-        Clear();
         (score, goal, IsPlaying, finger) = (0, 0, true, null);
         ShowCounts();
         keeper?.PlayIfItHas("idle");
@@ -87,6 +86,7 @@ public sealed class IOAirHockeyGame : Widget
         player.Node.Show(false);
         movingEnemy?.Stop();
         movingEnemy = null;
+        Clear();
     }
 
     /// <summary>The first finger leads the striker until it is lifted, whatever else rests on the table.</summary>
@@ -133,7 +133,7 @@ public sealed class IOAirHockeyGame : Widget
         foreach (var (place, life) in lives.Index()) life.Show(place < lives.Count - goal);
     }
 
-    /// <summary>Pucks of the last game may still lie about.</summary>
+    /// <summary>Pucks on their way would leave the table when that goes.</summary>
     void Clear()
     {
         foreach (var left in Node.All<Balls>(includeInactive: true)) left.Node.Destroy();
