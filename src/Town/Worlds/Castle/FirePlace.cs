@@ -1,8 +1,9 @@
 using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Castle;
 
-/// <summary>Burns wood. Its clip "anim1" flares up.</summary>
+/// <summary>Burns wood, which it swallows. Its clip "anim1" flares up.</summary>
 public sealed class FirePlace : IOTapTarget
 {
     public override Aim Aim => Aim.At;
@@ -13,11 +14,23 @@ public sealed class FirePlace : IOTapTarget
         id = ID.FIRE_PLACE;
     }
 
+    public override bool SeemsToTake(IObject thing) => thing is IOWoodLog;
+
+    /// <summary>A log that comes back to its place before the fire was not put in.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOWoodLog log) return base.OnHandleInteractee(interactee);
-        log.DestroySceneObject();
-        Get<Animator>()?.RestartIfItHas("anim1");
+        if (interactee is not IOWoodLog { HeldAt: not null } log) return false;
+        this.Swallow(log, MainCollider.Bounds.Centre);
+        FlareUp();
         return true;
     }
+
+    /// <summary>It hiccups.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        FlareUp();
+        return true;
+    }
+
+    void FlareUp() => Get<Animator>()?.RestartIfItHas("anim1");
 }

@@ -1,0 +1,332 @@
+using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Tickets;
+
+namespace Wuvi.Worlds.Castle;
+
+/// <summary>Opens with the clip "anim1" when every one of its slots holds its ticket. Once open it stays open, and is found so.</summary>
+public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
+{
+    const string OpenKey = "open";
+
+    /// <summary>Also plays "anim1", if both are given.</summary>
+    [Own] public Animator? animatorObject;
+
+    /// <inheritdoc cref="animatorObject"/>
+    [Own] public Node? animateObject;
+
+    /// <summary>Heard when it opens.</summary>
+    [SoundKey] public string? openSound, dooropenSound;
+
+    /// <summary>The padlock, and whether it goes.</summary>
+    [Own] public Node? Lock;
+
+    /// <inheritdoc cref="Lock"/>
+    public bool disableLock;
+
+    /// <summary>So many tickets open it.</summary>
+    public int ticketHolderCount;
+
+    /// <summary>What is in it. The clip's event "HandleSlotObj" shows that.</summary>
+    [Own] public List<IObject> slot = [];
+
+    [Own] Animator? animator;
+
+    /// <summary>How many of its slots hold their ticket. They say so.</summary>
+    public int ticketsMatched { get; set; }
+
+    /// <summary>It has been opened.</summary>
+    public bool IsOpen { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TICKET_HOLDER;
+        animator = Get<Animator>();
+        (openSound, dooropenSound) = (iSystem.Audio.GetAudioKey(openSound, ""), iSystem.Audio.GetAudioKey(dooropenSound, ""));
+        if (!IsOpen) HandleSlotObj(0);
+    }
+
+    public void OpenLocker()
+    {
+        if (animator == null || ticketsMatched != ticketHolderCount) return;
+        Open();
+        iSystem.Audio.PlayOneShot(openSound);
+        iSystem.Audio.PlayOneShot(dooropenSound);
+    }
+
+    /// <summary>For the clip's events: 1 shows what is in it, anything else hides it.</summary>
+    public bool HandleSlotObj(int s)
+    {
+        foreach (var thing in slot)
+        {
+            thing.Node.Show(s == 1);
+            thing.TouchCollider.Enabled = s == 1;
+        }
+        return slot.Count > 0;
+    }
+
+    /// <summary>A shut one plays "wants", if it has that clip, and shakes.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (IsOpen) return false;
+        Node.SayNo("lid-close");
+        animator?.RestartIfItHas("wants");
+        return true;
+    }
+
+    void IPuzzleLock.Solve()
+    {
+        if (!IsOpen) Open();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (IsOpen) (node ??= new JsonObject())[OpenKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (!node.Flag(OpenKey)) return;
+        Open();
+        animator?.SkipToEnd();
+        animatorObject?.SkipToEnd();
+        HandleSlotObj(1);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is { } player) check.NeedsClip(nameof(slot), player, "anim1");
+    }
+
+    void Open()
+    {
+        IsOpen = true;
+        animator?.Restart("anim1");
+        if (animateObject != null) animatorObject?.Restart("anim1");
+        if (disableLock) Lock?.Show(false);
+    }
+}
+
+/// <summary>One slot of a castle's locker.</summary>
+public sealed class IOCastleTicketHolder : IOTicketHolder
+{
+    /// <summary>Heard when a ticket comes, and when it is taken away.</summary>
+    [SoundKey] public string? ticketDropSound;
+
+    /// <summary>Has the locker; left out, the nearest above it.</summary>
+    [Own] public Node? parentTransform;
+
+    /// <summary>There is a ticket in it, right or wrong.</summary>
+    public bool isSlotFilled => child.Value != null;
+
+    [field: Own]
+    IOCastleLocker? Locker => field ??= (parentTransform ?? Node).GetAbove<IOCastleLocker>();
+
+    public override void Init()
+    {
+        base.Init();
+        sound = soundClose = ticketDropSound = iSystem.Audio.GetAudioKey(ticketDropSound, "");
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        if (Locker is not { } locker || !Matches(interactee)) return true;
+        locker.ticketsMatched++;
+        locker.OpenLocker();
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        if (leaver == child.Value && Matches(leaver) && Locker is { } locker) locker.ticketsMatched--;
+        base.OnChildRemoved(leaver);
+    }
+
+    bool Matches(IEntity thing) => thing is IOTicket ticket && ticket.ticketNo == matchTicketNo;
+}
+
+/// <summary>Locks a door until the ticket with its number has been put in. It takes any ticket.</summary>
+public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
+{
+    const string UnlockedKey = "unlocked";
+
+    /// <summary>Whether the right ticket disappears in it.</summary>
+    public bool disableKey;
+
+    /// <summary>The door.</summary>
+    [Own] public IOAnimatedDoor animatedObject = null!;
+
+    public bool IsLocked { get; private set; } = true;
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.TICKET_HOLDER, true);
+        (sound, soundClose) = (iSystem.Audio.GetAudioKey(sound, ""), iSystem.Audio.GetAudioKey(soundClose, ""));
+        LockDoor(IsLocked);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || interactee is not IOTicket ticket) return false;
+        ticket.PutInto(this, restPoint, isRight: ticket.ticketNo == matchTicketNo);
+        iSystem.Audio.PlayOneShot(sound);
+        if (ticket.ticketNo != matchTicketNo) return true;
+        if (animator != null) Unlock();
+        if (disableKey) ticket.Node.Show(false);
+        return true;
+    }
+
+    /// <summary>The door stays unlocked.</summary>
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        (leaver as IOTicket)?.LocalRotation = 0;
+        iSystem.Audio.PlayOneShot(soundClose);
+    }
+
+    /// <summary>A locked one plays "wants", if it has that clip, and shakes. Once it is unlocked, taps are for the door.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Node.SayNo("lid-close");
+        animator?.RestartIfItHas("wants");
+        return true;
+    }
+
+    void IPuzzleLock.Solve() => Unlock();
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = node.WithChildren(this);
+        if (!IsLocked) node[UnlockedKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChildren(node, thing => (thing as IOTicket)?.PutInto(this, restPoint, isRight: false));
+        if (!node.Flag(UnlockedKey)) return;
+        Unlock();
+        animator?.SkipToEnd();
+    }
+
+    void Unlock()
+    {
+        IsLocked = false;
+        animator?.Restart("anim1");
+        LockDoor(false);
+    }
+
+    /// <summary>No finger finds a locked one. It still ticks, for it keeps its shelves shut.</summary>
+    void LockDoor(bool locked)
+    {
+        animatedObject.ToggleAllColliders(!locked);
+        TouchCollider.Enabled = locked;
+    }
+}
+
+/// <summary>The slot of a juice machine, which stands still until it gets a ticket. The right one also plays "anim1".</summary>
+public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
+{
+    const string StartedKey = "started";
+
+    /// <summary>The machine; left out, the one that it is part of.</summary>
+    [Own, SetByCode] public IOJuiceMachine juiceMachine = null!;
+
+    /// <summary>The number of its ticket.</summary>
+    public int matchTicketNo;
+
+    /// <summary>While this is there, it takes no ticket.</summary>
+    public Link<IEntity> child;
+
+    /// <summary>Where the ticket's pivot rests; a third number is its depth.</summary>
+    [Place] public Vector3 restPoint;
+
+    /// <summary>Heard when a ticket goes in.</summary>
+    [SoundKey] public string? sound;
+
+    [Own] Animator? animator;
+
+    public bool IsStarted { get; private set; }
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TICKET_HOLDER;
+        animator = Get<Animator>();
+        sound = iSystem.Audio.GetAudioKey(sound, "");
+        juiceMachine ??= Node.GetAbove<IOJuiceMachine>()!;
+        juiceMachine.Enabled = IsStarted;
+    }
+
+    public override bool Suits(IObject thing) => thing is IOTicket;
+
+    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (child.Value != null || interactee is not IOTicket ticket) return false;
+        ticket.PutInto(this, restPoint, isRight: ticket.ticketNo == matchTicketNo);
+        if (ticket.ticketNo == matchTicketNo) animator?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(sound);
+        Start();
+        juiceMachine.conveyorAnimation?.Restart("anim1");
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        (leaver as IOTicket)?.LocalRotation = 0;
+        base.OnChildRemoved(leaver);
+    }
+
+    /// <summary>While the machine stands still it plays "wants", if it has that clip, and shakes. Later, taps are for the machine.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        juiceMachine.Node.SayNo("lid-close");
+        animator?.RestartIfItHas("wants");
+        return true;
+    }
+
+    void IPuzzleLock.Solve() => Start();
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChildren(this);
+        if (IsStarted) node[StartedKey] = true;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChildren(node, thing => (thing as IOTicket)?.PutInto(this, restPoint, isRight: true));
+        if (node.Flag(StartedKey)) Start();
+    }
+
+    void Start()
+    {
+        IsStarted = true;
+        juiceMachine.Enabled = true;
+        TouchCollider.Enabled = false;
+    }
+}
+
+static class TicketSlots
+{
+    const float DegreesOfWrongTicket = 14, Beside = 0.25f;
+
+    /// <summary>A wrong one sits askew, and each a little beside the one before, so that none is hidden.</summary>
+    public static void PutInto(this IOTicket ticket, IObject slot, Vector3 restPoint, bool isRight)
+    {
+        int there = slot.Node.HeldObjects().Count(thing => thing is IOTicket && thing != ticket);
+        ticket.SetParent(slot);
+        ticket.LocalRotation = isRight ? 0 : DegreesOfWrongTicket;
+        ticket.MoveTo(restPoint + new Vector3(there * Beside, 0, -there * 0.01f), isLocal: true);
+    }
+}

@@ -1,0 +1,102 @@
+using Wuvi.Core.Entities;
+using Wuvi.Playing;
+using Wuvi.Tests.Play.Kit;
+using Wuvi.Worlds.Castle;
+
+namespace Wuvi.Tests.Play.Worlds.Castle;
+
+public sealed class KitchenTests
+{
+    static Playtime Open() => Town.Open("castle/kitchen").Wait(2.5f);
+
+    [Fact]
+    public void Logs_burn_and_come_back_and_flour_dusts_the_floor()
+    {
+        using var town = Open();
+        town.Drag("plate").Onto("fire-place").Expect("plate").IsWithinReach();
+        town.Drag("wood-log").Onto("fire-place").Expect("fire-place").Plays("anim1");
+        town.Wait(10);
+        Assert.Equal(3, town.HowMany("wood-log"));
+        var floor = town.Find<IEntity>("kitchen-floor");
+        Assert.False(floor.Node.Find("flour")!.ActiveInTree);
+        town.Drag("flour-bag").To(1900, 1050);
+        Assert.True(floor.Node.Find("flour")!.ActiveInTree);
+        town.Expect("flour-bag").IsWithinReach();
+    }
+
+    [Fact]
+    public void Dough_becomes_a_pizza_under_the_pin_and_is_baked_in_the_oven()
+    {
+        using var town = Open();
+        for (int press = 0; press < 4; press++) town.PullFrom("dough-trough/dough").To(2000 + 200 * press, 1100);
+        town.Heard("dough-burps").Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).To(1300, 1100).Wait(2);
+        int pizzas = town.HowMany("raw-mouse-pizza");
+        Assert.InRange(pizzas, 1, 5);
+        Assert.Equal(5, pizzas + town.HowMany("baking-dough"));
+
+        town.Drag("newest raw-mouse-pizza").Onto("bear-oven").Wait(2.5f).Expect("mouse-pizza").In("bear-oven");
+        Assert.Equal(pizzas - 1, town.HowMany("raw-mouse-pizza"));
+        // One at a time, until the baked one has been taken out. It is there at the next visit, too.
+        town.PullFrom("dough-trough/dough").To(1450, 1100).Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).To(1250, 1100).Wait(2);
+        pizzas = town.HowMany("raw-mouse-pizza");
+        town.Drag("newest raw-mouse-pizza").Onto("bear-oven").Wait(2.5f);
+        Assert.Equal(pizzas, town.HowMany("raw-mouse-pizza"));
+        town.Restart().Wait(1).Expect("mouse-pizza").In("bear-oven");
+        town.Drag("mouse-pizza").To(2700, 1110).Drag("newest raw-mouse-pizza").Onto("bear-oven").Wait(2.5f);
+        Assert.Equal((2, pizzas - 1), (town.HowMany("mouse-pizza"), town.HowMany("raw-mouse-pizza")));
+    }
+
+    [Fact]
+    public void A_pin_that_leaves_and_comes_back_makes_one_pizza_of_one_dough()
+    {
+        using var town = Open();
+        town.Drag("baking-dough").To(1900, 1100).Drag("rolling-pin").SweepAcross("baking-dough", 4).LetGo().Wait(2);
+        Assert.Equal((0, 1), (town.HowMany("baking-dough"), town.HowMany("raw-mouse-pizza")));
+    }
+
+    [Fact]
+    public void The_mouse_in_the_pasta_maker_eats_what_is_made_of_dough()
+    {
+        using var town = Open();
+        town.PullFrom("dough-trough/dough").Onto("pasta-maker").Expect("pasta-maker").Plays("anim1");
+        town.Wait(2).Heard("pasta-slurped");
+        Assert.Equal(1, town.HowMany("baking-dough"));
+        town.Drag("apple").Onto("pasta-maker").Expect("apple").IsWithinReach();
+    }
+
+    [Fact]
+    public void Only_both_tickets_in_their_own_slots_open_the_locker()
+    {
+        using var town = Open();
+        var locker = town.Find<IOCastleLocker>("ticket-locker");
+        town.Drag("ticket-mouse").Onto("ticket-locker/slotCheese").Drag("ticket-cheese").Onto("ticket-locker/slotCheese");
+        Assert.Equal(0, locker.ticketsMatched);
+        town.Drag("ticket-mouse").Onto("ticket-locker/slotMouse").Drag("ticket-cheese").Onto("ticket-locker/slotCheese").Heard("locker-opens").Wait(2);
+        Assert.True(locker.IsOpen);
+        town.Tap("ticket-locker/fondue").Heard("fondue-choir").Drag("ticket-locker/whisk").To(2480, 1110);
+        town.Drag("ticket-mouse").To(3300, 1110);
+        Assert.Equal(1, locker.ticketsMatched);
+        town.Drag("ticket-mouse").Onto("ticket-locker/slotMouse").Heard("locker-opens").Wait(2);
+        // It is found open, and the tickets lie there again.
+        town.Restart().Wait(1).Tap("ticket-locker/fondue").Heard("fondue-choir");
+        Assert.Equal(0, town.Find<IOCastleLocker>("ticket-locker").ticketsMatched);
+        town.Drag("ticket-mouse").To(3300, 1110).Expect("ticket-mouse").OnTheFloor();
+    }
+
+    [Fact]
+    public void The_larder_wants_its_own_ticket_and_the_juice_machine_any()
+    {
+        using var town = Open();
+        town.Tap("larder").Expect("cake").IsShutAway();
+        town.Drag("ticket-apple").Onto("larder").Tap("larder").Expect("cake").IsShutAway();
+        town.Drag("ticket-pretzel").Onto("larder").Wait(1).Tap("larder/door").Wait(1);
+        town.Drag("cake").To(2480, 1110).Expect("cake").OnTheFloor();
+
+        town.Drag("apple").Onto("cider-press").Expect("apple").IsWithinReach();
+        town.Drag("ticket-apple").Onto("cider-press").Wait(1).Drag("apple").Onto("cider-press").Wait(1).Tap("cider-press").Wait(6);
+        Assert.Equal(1, town.HowMany("apple-juice"));
+        town.Restart().Wait(1).Drag("pear").Onto("cider-press").Wait(1).Tap("cider-press").Wait(6);
+        Assert.Equal(1, town.HowMany("pear-juice"));
+        town.Drag("bread").To(2480, 1110).Expect("bread").OnTheFloor();
+    }
+}
