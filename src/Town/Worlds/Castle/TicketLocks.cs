@@ -8,19 +8,19 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
 {
     const string OpenKey = "open";
 
-    /// <summary>Also plays "anim1", if both are given.</summary>
+    /// <summary>Also plays "anim1", if there is an "animateObject" as well.</summary>
     [Own] public Animator? animatorObject;
 
-    /// <inheritdoc cref="animatorObject"/>
+    /// <summary>What that animator moves.</summary>
     [Own] public Node? animateObject;
 
     /// <summary>Heard when it opens.</summary>
     [SoundKey] public string? openSound, dooropenSound;
 
-    /// <summary>The padlock, and whether it goes.</summary>
+    /// <summary>The padlock.</summary>
     [Own] public Node? Lock;
 
-    /// <inheritdoc cref="Lock"/>
+    /// <summary>Whether the padlock vanishes at once. Otherwise the clip takes it away.</summary>
     public bool disableLock;
 
     /// <summary>So many tickets open it.</summary>
