@@ -44,7 +44,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
 
     public override bool IsAtRest => base.IsAtRest && dragPointerId == EMPTY && Math.Abs(WayLeft) < NearlyThere;
 
-    /// <summary>Things under the drag: none, or those that the finger has already taken off it.</summary>
+    /// <summary>How far the strip still has to glide.</summary>
     float WayLeft => Math.Clamp(targetX, leftLimitSoft, rightLimitSoft) - contents.LocalPosition.X;
 
     static LerpFunction direct => new(Easing.Linear, 1);
@@ -67,8 +67,8 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
         if (way != 0) Slide(Math.Clamp(isPulled || Math.Abs(way) < NearlyThere ? targetX : x + way * Glide, leftLimit, rightLimit));
     }
 
-    /// <summary>Its things have no say of their own about fingers.</summary>
-    public bool Conceals(IObject thing, Vector2 point) => true;
+    /// <summary>What hangs there has no say of its own about fingers.</summary>
+    public bool Conceals(IObject thing, Vector2 point) => thing.Node.IsWithin(contents);
 
     public IObject? GetDragObject(Vector2 point) => list.FirstOrDefault(item => item.TouchCollider.Contains(point));
 

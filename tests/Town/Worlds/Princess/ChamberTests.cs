@@ -1,3 +1,4 @@
+using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Princess;
 
 namespace Wuvi.Tests.Play.Worlds.Princess;
@@ -21,5 +22,79 @@ public class ChamberTests
         string[] now = Row(town);
         Assert.Equal((row[4], row[2]), (now[2], now[3]));
         Assert.Equal(now, Row(town.Restart()));
+        town.Drag("hat-rose-crown").Onto("gown-rack");
+        Assert.Contains("hat-rose-crown", Row(town));
+    }
+
+    [Fact]
+    public void Between_the_gowns_a_finger_pulls_the_row_and_it_comes_to_rest_where_gowns_are_seen()
+    {
+        using var town = Open().Look(1090);
+        var rack = town.Find<IEWardrobe_Princess>("gown-rack");
+        float Strip() => rack.contents.LocalPosition.X;
+        town.Hand.Press(new(1024, 640)).Slide(-90, 0, 6);
+        Assert.Equal(-0.9f, Strip(), 0.05f);
+        town.Hand.Slide(-500, 0, 4).Lift().Wait(2);
+        float end = Strip();
+        Assert.Equal((8 * rack.offsetBetweenObjects - rack.Width) / -2, end, 0.02f);
+        Assert.Equal(8, rack.list.Count);
+        town.Restart();
+        Assert.Equal(end, town.Find<IEWardrobe_Princess>("gown-rack").contents.LocalPosition.X, 0.02f);
+    }
+
+    [Fact]
+    public void The_cupboard_keeps_its_things_shut_away_and_is_found_as_it_was_left()
+    {
+        using var town = Open();
+        town.Expect("bomb-star").IsShutAway();
+        town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("leaves").Hides("doors");
+        town.Drag("bomb-star").To(2500, 1090).Drag("bath-swan").Onto("bow-cupboard/low").Expect("bath-swan").In("bow-cupboard/low");
+        town.Tap("bath-swan").Tap("bow-cupboard/mouseDoor").Expect("bow-cupboard").Shows("leaves").Shows("mouse");
+        town.Restart().Expect("bow-cupboard").Shows("leaves").Hides("doors");
+        town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("doors").Hides("leaves");
+        town.Expect("bath-swan").IsShutAway();
+
+        // Tapped again while it is still shutting, it is open.
+        town.Tap("bow-cupboard").Wait(0.5f).Tap(town.Find<IObject>("bow-cupboard")).Tap(town.Find<IObject>("bow-cupboard")).Wait(1);
+        town.Expect("bow-cupboard").Shows("leaves").Hides("doors");
+        town.Expect("bath-swan").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_hand_shower_runs_while_it_is_held_and_its_hose_never_leaves_it()
+    {
+        using var town = Open();
+        var shower = town.Find<IOShower_Princess>("hand-shower/shower");
+        void HoseIsOnIt() => Assert.InRange(Vector2.Distance(shower.lineObject.points[^1], shower.Position.AsVector2()), 0.5f, 0.7f);
+        HoseIsOnIt();
+        var held = town.Drag(shower).Over(4300, 400);
+        town.Wait(0.5f);
+        HoseIsOnIt();
+        Assert.True(shower.water!.playing);
+        held.LetGo();
+        town.Wait(1);
+        HoseIsOnIt();
+        Assert.False(shower.water.playing);
+        Assert.Equal(0, shower.LocalRotation, 0.1f);
+    }
+
+    [Fact]
+    public void Tissues_are_flushed_or_go_back_into_their_box_and_brushes_into_their_mug()
+    {
+        using var town = Open();
+        town.Drag("castle-tissue").Onto("wash-stand/tissueBox").Expect("castle-tissue").In("wash-stand/tissueBox");
+        town.Drag("castle-tissue").Onto("little-throne").Wait(1).Heard("toilet-flush").Expect("castle-tissue").IsGone();
+        town.PullFrom("wash-stand/tissue").To(4300, 1090).Restart().Expect("castle-tissue").OnTheFloor();
+        town.Drag("brush-rose").To(4300, 1090).Drag("brush-rose").Onto("wash-stand/brushes").Expect("brush-rose").In("wash-stand/brushes");
+    }
+
+    [Fact]
+    public void The_silk_ribbon_leads_down_to_the_kitchen_and_up_again()
+    {
+        using var town = Open();
+        town.Drag("leopoldine").Onto("ribbon-down").Wait(8).Expect("leopoldine").OnTheFloor();
+        Assert.Equal("princess/kitchen", town.SceneName);
+        town.Drag("leopoldine").Onto("ribbon-up").Wait(8).Expect("leopoldine").OnTheFloor();
+        Assert.Equal("princess/chamber", town.SceneName);
     }
 }
