@@ -23,10 +23,13 @@ public class IEShelf_Princess : IEGroundSurface
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.ReachesBelow(Bottom) || !Takes(interactee)) return false;
+        if (interactee.ReachesBelow(Bottom) || !Takes(interactee) || (interactee.IsCharacter && !HasRoomFor(interactee))) return false;
         HandleInteractee(interactee, HeightFor(interactee));
         return true;
     }
+
+    /// <summary>Nobody stands between two boards, or is shut into a cupboard.</summary>
+    bool HasRoomFor(IObject someone) => HasHeadroomFor(someone) && !Node.SelfAndAncestors().Any(above => above.Get<Compartment>() != null);
 
     public override void OnChildRemoved(IEntity child)
     {
