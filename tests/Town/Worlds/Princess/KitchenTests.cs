@@ -30,6 +30,24 @@ public class KitchenTests
         town.Expect(above).IsGone();
         town.Restart();
         Assert.IsType<IEPlate_Princess>(town.Newest(dish).Parent);
+        town.Drag(dish).Onto("gundula/Mouth_Script").Wait(2).Expect(dish).IsGone();
+    }
+
+    [Fact]
+    public void What_is_not_from_the_larder_is_back_after_a_while_as_it_was_bought()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "princess/work-table", "at": [900, 905] } ],
+            "things": [ { "is": "princess/fish", "at": [1500, 1080], "IOFoodObject_Princess": { "canBeSpawned": true } },
+                        { "is": "princess/carrot", "at": [1800, 1080], "IOFoodObject_Princess": { "canBeSpawned": true } },
+                        { "is": "princess/knife-heart", "in": "work-table/knives" } ]
+            """).Wait(2.5f);
+        town.Drag("knife-heart").HoldOver("fish", 1).HoldOver("carrot", 1).LetGo().Drag("carrot").Onto("fish").Wait(1);
+        Assert.Equal(1, town.HowMany("fish-feast"));
+        town.Wait(4).Expect("fish").At(1500, 1080);
+        town.Expect("carrot").At(1800, 1080);
+        town.Drag("carrot").Onto("fish").Wait(1);
+        Assert.Equal(1, town.HowMany("fish-feast"));
     }
 
     [Fact]
@@ -119,7 +137,10 @@ public class KitchenTests
         float gap = town.Newest("cake").Position.X - town.Find<IOTrolly_Princess>("tea-trolley").Position.X;
         town.Drag("tea-trolley/cart").To(6100, 400);
         var cart = town.Find<IOTrolly_Princess>("tea-trolley");
-        Assert.Equal((58, 0), (MathF.Round(cart.Position.X), 0));
+        Assert.Equal(town.Node("tea-trolley/rightMark").Position.X, cart.Position.X, 0.01f);
+        town.Restart();
+        cart = town.Find<IOTrolly_Princess>("tea-trolley");
+        Assert.Equal(town.Node("tea-trolley/rightMark").Position.X, cart.Position.X, 0.01f);
         Assert.Equal(gap, town.Newest("cake").Position.X - cart.Position.X, 0.01f);
     }
 }
