@@ -70,11 +70,11 @@ public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee.HeldAt == null) return false;
-        var others = parent.HeldObjects();
-        float x = interactee.FreeX(this, interactee.Position.X, others, Math.Max(2, totalpieceget));
+        int before = parent.HeldObjects().Count;
+        float x = FreeSquareFor(interactee);
         interactee.SetParent(this, parent);
         (interactee.LocalScaleLerped, interactee.LocalRotationLerped) = (Vector2.One, 0);
-        interactee.MoveTo(interactee.PositionAfterSettingBottom(parent.Position.Y).SetX(x).SetZ(parent.Position.Z - 0.01f * others.Count));
+        interactee.MoveTo(interactee.PositionAfterSettingBottom(parent.Position.Y).SetX(x).SetZ(parent.Position.Z - 0.01f * before));
         interactee.TouchCollider.Enabled = false;
         currentpiece++;
         iSystem.Audio.PlayOneShot(placeonboardsound);
@@ -97,6 +97,16 @@ public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
     {
         yield return Wait.Seconds(delay);
         foreach (var hidden in innerobj) hidden.Node.SetActive(on);
+    }
+
+    /// <summary>There is one for each piece from end to end, and the nearest free one is taken. Further pieces stay where they were let go.</summary>
+    float FreeSquareFor(IObject piece)
+    {
+        var taken = parent.HeldObjects();
+        float room = Width - piece.Width, x = piece.XWithin(Left, Right);
+        return Enumerable.Range(0, totalpieceget).Select(square => Left + piece.Width / 2 + room * square / Math.Max(1, totalpieceget - 1))
+            .Where(square => !taken.Exists(other => Math.Abs(other.MiddleAtRest.X - square) < piece.Width / 2))
+            .DefaultIfEmpty(x).MinBy(square => Math.Abs(square - x));
     }
 
     void IPuzzleLock.Solve()
