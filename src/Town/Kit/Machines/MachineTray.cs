@@ -1,9 +1,29 @@
 namespace Wuvi.Kit.Machines;
 
-/// <summary>Where a machine lays what it gives. Things may be put back into it; somebody would hide the machine there, or be shut in.</summary>
+/// <summary>
+/// Where a machine lays what it gives, side by side. Things may be put back into it; somebody would hide the machine there, or be shut in.
+/// </summary>
 public sealed class MachineTray : IEGroundSurface
 {
+    const int Places = 9;
+
     public override bool Suits(IObject thing) => thing is not IInhabitant && base.Suits(thing);
 
     public override bool OnHandleInteractee(IObject interactee) => interactee is not IInhabitant && base.OnHandleInteractee(interactee);
+
+    /// <summary>What the machine still owed has been laid here first, and makes room for what lay here before.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        var owed = Node.HeldObjects();
+        base.FromJSON(node);
+        foreach (var thing in owed)
+        {
+            thing.Position = thing.Position.SetX(FreeX(thing));
+            OnHandleInteractee(thing);
+        }
+    }
+
+    public override float NearestX(IObject thing) => iSystem.IsRestoring ? base.NearestX(thing) : FreeX(thing);
+
+    float FreeX(IObject thing) => thing.FreeX(this, base.NearestX(thing), Node.HeldObjects(), Places);
 }

@@ -2,8 +2,8 @@ using Wuvi.Core.Recipes;
 
 namespace Wuvi.Worlds.Mall;
 
-/// <summary>A cactus. Let go on another one, the two turn into something new.</summary>
-public sealed class Cactus_MGF : IObject, IHasNeeds
+/// <summary>A cactus. Let go on another one, the two turn into something new, and after a while they grow again where they stood at first.</summary>
+public sealed class Cactus_MGF : IOSimple, IHasNeeds
 {
     /// <summary>What this one becomes when another is let go on it.</summary>
     public Template SpawnObject = null!;
@@ -17,6 +17,7 @@ public sealed class Cactus_MGF : IObject, IHasNeeds
 
     public override void Init()
     {
+        base.Init();
         id = ID.CAKE;
         onReleaseFilter.AddInteractors(ID.CAKE, ID.HIDDEN_SHELF);
     }
@@ -30,7 +31,7 @@ public sealed class Cactus_MGF : IObject, IHasNeeds
     {
         if (interactee is not Cactus_MGF { IsCarried: true } other || !this.IsAtHand()) return false;
         iSystem.Audio.PlayOneShot(mergingSound);
-        Making.Make(SpawnObject.Get<IObject>()!, other, this, cactus => ((IObject)cactus).DestroySceneObject());
+        Making.Make(SpawnObject.Get<IObject>()!, other, this, cactus => ((IOSimple)cactus).OnDump());
         return true;
     }
 }

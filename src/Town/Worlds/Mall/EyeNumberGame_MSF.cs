@@ -70,6 +70,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     {
         iSystem.Audio.PlayOneShot(tapSound);
         Squash(-1);
+        if (lens.Value != null) Change();
         return true;
     }
 

@@ -9,7 +9,8 @@ namespace Wuvi.Worlds.Mall;
 public sealed class PiggyBank_MF : IObject, IStartsAnew
 {
     const int CoinsToBeFull = 5, MostCoins = 6;
-    const float SecondsInSlot = 1, SecondsToSpill = 0.35f;
+    const float SecondsInSlot = 1, SecondsToSpill = 0.35f, SecondsToBlink = 0.18f;
+    const int Blinks = 3;
     const string Whole = "Pig_Idle", Filled = "Pig 1_Tap 1", Broken = "Pig 1_Tap 2";
 
     /// <summary>Shows it whole, full and broken.</summary>
@@ -28,6 +29,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
     [SoundKey] public string? coinSound, goldenPigSound;
 
     int offered;
+    TimedTask? asking;
 
     /// <summary>Those that went in.</summary>
     public Links<IOGameCoin> coins { get; } = new();
@@ -93,6 +95,14 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         this.Invoke(Spill, SecondsToSpill);
     }
 
+    /// <summary>For the hammer, which it is not ready for: it grunts, and the marks that are still missing blink.</summary>
+    public void AskForMore()
+    {
+        if (full || IsBroken || asking is { IsRunning: true }) return;
+        iSystem.Audio.PlayOneShot(goldenPigSound);
+        asking = Run(Blink());
+    }
+
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
@@ -124,6 +134,17 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         }
     }
 
+    Steps Blink()
+    {
+        for (int i = 0; i < Blinks; i++)
+        {
+            ShowMarks(marks.Count);
+            yield return Wait.Seconds(SecondsToBlink);
+            ShowMarks(coins.Count);
+            yield return Wait.Seconds(SecondsToBlink);
+        }
+    }
+
     void ShowMarks(int count)
     {
         foreach (var (place, mark) in marks.Index()) mark.Show(place < count);
@@ -134,6 +155,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
 public sealed class Hammer_MF : IOSimple
 {
     [Own] Animator thisAnim = null!;
+    bool hasAsked;
 
     public bool IsStriking { get; private set; }
 
@@ -155,7 +177,7 @@ public sealed class Hammer_MF : IOSimple
         if (interactor is PiggyBank_MF)
         {
             thisAnim.Play("anim0");
-            IsStriking = false;
+            IsStriking = hasAsked = false;
         }
         base.OnHoverExit(interactor);
     }
@@ -175,7 +197,13 @@ public sealed class Hammer_MF : IOSimple
 
     bool Strike(PiggyBank_MF pig)
     {
-        if (!pig.full || !IsSwungAt(pig)) return true;
+        if (!IsSwungAt(pig)) return true;
+        if (!pig.full)
+        {
+            if (!hasAsked) pig.AskForMore();
+            hasAsked = true;
+            return true;
+        }
         IsStriking = true;
         thisAnim.Play("anim1");
         pig.Break();

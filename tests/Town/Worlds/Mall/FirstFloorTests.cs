@@ -21,34 +21,36 @@ public class FirstFloorTests
     public void Cash_a_hat_and_a_present(bool mouse)
     {
         using var town = Town.Open(Floor).UseMouse(mouse).Wait(2.5f);
-        town.Drag("bank-card").To(1000, 860).Wait(6).Drag("note").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
+        town.Drag("bank-card").To(1000, 860).Wait(6).Drag("game-coin").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
         town.Tap($"{Turtle}/right").Tap($"{Turtle}/go").Drag("hat-pompom").Onto("diallo").Drag("toy-snail").To(3150, 800);
         town.Tap($"{Counter}/button").Settle().Drag("parcel-stars").Onto("diallo/LHand_Script").Settle();
         Assert.Equal("diallo", town.Find<HeadWear>("hat-pompom").Wearer?.Name);
-        Assert.All((string[])["note", "parcel-stars"], thing => Assert.IsType<CharacterHand>(town.Find<IObject>(thing).Parent));
+        Assert.All((string[])["game-coin", "parcel-stars"], thing => Assert.IsType<CharacterHand>(town.Find<IObject>(thing).Parent));
     }
 
     [Fact]
-    public void The_squirrel_gives_a_note_for_a_card_and_none_when_that_is_pulled_out_too_early()
+    public void The_squirrel_gives_a_coin_for_a_card_and_none_when_that_is_pulled_out_too_early()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").To(1000, 1060).Wait(6);
-        Assert.Equal(0, town.HowMany("note"));
-        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("note").On($"{Squirrel}/bowl").IsWithinReach();
-        Assert.Equal(1, town.Wait(6).HowMany("note"));
+        Assert.Equal(0, town.HowMany("game-coin"));
+        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("game-coin").On($"{Squirrel}/bowl").IsWithinReach();
+        Assert.Equal(1, town.Wait(6).HowMany("game-coin"));
         // Nobody can lose the card, and the next visit gives nothing for nothing.
         town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
-        Assert.Equal(1, town.HowMany("note"));
+        Assert.Equal(1, town.HowMany("game-coin"));
         // However many it gives, the room does not fill up.
         for (int i = 0; i < 9; i++) town.Drag("bank-card").Onto(Squirrel).Wait(5.5f);
-        Assert.Equal(8, town.HowMany("note"));
+        Assert.Equal(8, town.HowMany("game-coin"));
     }
 
     [Fact]
     public void Five_coins_fill_the_pig_and_only_then_the_mallet_breaks_it_and_the_coins_come_back()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
-        Feed(town, 4).Heard("coin-in-pig", times: 4).Drag("mallet").HoldOver(Pig, 1).LetGo();
+        var swung = Feed(town, 4).Heard("coin-in-pig", times: 4).Heard("pig", times: 0).Drag("mallet").HoldOver(Pig, 0.05f);
+        town.Heard("pig").Expect(Pig).Shows("mark5");
+        swung.LetGo().Wait(1.5f);
         town.Expect(Pig).Plays("Pig_Idle").Shows("mark4").Hides("mark5");
         Assert.Equal(0, town.HowMany("game-coin"));
         Feed(town, 1).Expect(Pig).Plays("Pig 1_Tap 1");

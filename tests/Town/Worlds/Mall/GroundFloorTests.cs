@@ -51,6 +51,27 @@ public class GroundFloorTests
         town.Drag(dropped).Onto(lying).Settle().Expect(made).On(Stall);
         Assert.Equal((0, 0, 1), (town.HowMany(dropped), town.HowMany(lying), town.HowMany(made)));
         town.Restart().Expect(made).On(Stall);
+        // The next child finds cacti as well.
+        town.Wait(8).Expect(dropped).On(Stall);
+        town.Expect(lying).On(Stall);
+    }
+
+    [Fact]
+    public void The_organ_plays_at_each_turn_of_its_crank()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1);
+        town.Tap("street-organ/crank").Heard("organ-toots", times: 1).Wait(1);
+        var (crank, hand) = (town.Find<IObject>("street-organ/crank"), town.Hand);
+        Vector2 At(int step) => town.Scene.Camera.ToView(crank.Node.Position.AsVector2() + 0.45f * new Vector2(MathF.Sin(step * 0.3f), MathF.Cos(step * 0.3f)));
+        hand.Press(At(1));
+        // A little over two times round.
+        for (int step = 2; step < 46; step++)
+        {
+            hand.MoveTo(At(step));
+            town.Tick();
+        }
+        hand.Lift();
+        town.Heard("organ-toots", times: 3);
     }
 
     [Fact]

@@ -157,6 +157,25 @@ public sealed class ThirdFloorTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_that_lies_in_a_tray_hides_what_comes_next()
+    {
+        // Two coins that a game under way refuses, and a prize that is fetched at the next visit while another is there.
+        Pay(Slot).Tap(Start).Tap("coin-hippo/button");
+        foreach (var coin in town.Things.FindAll(thing => thing.Name == "game-coin")) town.Drag(coin).Onto(Slot);
+        AssertSideBySide("candy-game/tray", 2);
+        Pay("prize-wheel").Wait(6);
+        Pay("prize-wheel").Wait(0.5f).GoTo("hotel/lobby").GoTo("mall/third-floor");
+        AssertSideBySide("prize-wheel/tray", 2);
+
+        void AssertSideBySide(string tray, int count)
+        {
+            var there = town.Things.Where(thing => thing.Parent == town.Find<IEntity>(tray)).OrderBy(thing => thing.Left).ToList();
+            Assert.Equal(count, there.Count);
+            Assert.All(there.Zip(there.Skip(1)), pair => Assert.True(pair.First.Right < pair.Second.Left + 0.2f));
+        }
+    }
+
+    [Fact]
     public void The_snail_races_with_whoever_sits_on_it_and_the_drummer_plays_until_she_leaves()
     {
         town.Drag("melisande").Onto("racing-snail/seat").Expect("melisande").In("racing-snail/seat");
