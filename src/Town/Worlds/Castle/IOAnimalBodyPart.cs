@@ -88,7 +88,8 @@ public sealed class IOAnimalBodyPart : IOTapTarget
 
     public override bool Suits(IObject thing) => Takes(thing);
 
-    public override bool SeemsToTake(IObject thing) => Takes(thing);
+    /// <summary>Whoever would like to ride is told no.</summary>
+    public override bool SeemsToTake(IObject thing) => Takes(thing) || (animalBodyPart == BodyPart.SIT && thing.IsCharacter);
 
     public override bool OnHandleInteractee(IObject interactee)
     {
