@@ -54,6 +54,12 @@ public sealed class YardTests
         Assert.True(cannon.iscarryball);
         town.Drag(balls[1]).To(4300, 1100);
         Assert.False(cannon.iscarryball);
+        // Whoever leaves while a ball is in the air finds all of them at the next visit.
+        town.Drag(balls[1]).Onto("cannon");
+        cannon.CanonTriggerTarget();
+        town.Wait(0.3f).LeaveAndReturn();
+        Assert.Equal(balls.Count, All<IOCanonBall>(town).Count);
+        Assert.False(town.Find<IOCanon>("cannon").iscarryball);
     }
 
     [Fact]
