@@ -129,6 +129,8 @@ public sealed class IOObjectSwitcher : IOTapTarget
         finally
         {
             isSpawning = false;
+            // Something else may have been put in and taken out again meanwhile.
+            if (child.Value == null) animator?.Play("anim0");
             made.Value?.TouchCollider.Enabled = true;
         }
         if (made.Value is not { } given) yield break;
