@@ -122,6 +122,9 @@ public sealed class IOCastleTicketHolder : IOTicketHolder
     /// <summary>There is a ticket in it, right or wrong.</summary>
     public bool isSlotFilled => child.Value != null;
 
+    /// <summary>Its tickets lie in the room again at the next visit.</summary>
+    public override bool IsHolder => false;
+
     [field: Own]
     IOCastleLocker? Locker => field ??= (parentTransform ?? Node).GetAbove<IOCastleLocker>();
 
@@ -161,6 +164,9 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
     [Own] public IOAnimatedDoor animatedObject = null!;
 
     public bool IsLocked { get; private set; } = true;
+
+    /// <inheritdoc cref="IOCastleTicketHolder.IsHolder"/>
+    public override bool IsHolder => false;
 
     public override void Init()
     {
@@ -250,8 +256,6 @@ public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
     [Own] Animator? animator;
 
     public bool IsStarted { get; private set; }
-
-    public override bool IsHolder => true;
 
     public override Aim Aim => Aim.At;
 

@@ -31,8 +31,8 @@ public sealed class KitchenTests
         for (int press = 0; press < 4; press++) town.PullFrom("dough-trough/dough").To(2000 + 200 * press, 1100);
         town.Heard("dough-burps").Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).To(1300, 1100).Wait(2);
         int pizzas = town.HowMany("raw-mouse-pizza");
-        Assert.InRange(pizzas, 1, 5);
-        Assert.Equal(5, pizzas + town.HowMany("baking-dough"));
+        Assert.InRange(pizzas, 2, 6);
+        Assert.Equal(6, pizzas + town.HowMany("baking-dough"));
 
         town.Drag("newest raw-mouse-pizza").Onto("bear-oven").Wait(2.5f).Expect("mouse-pizza").In("bear-oven");
         Assert.Equal(pizzas - 1, town.HowMany("raw-mouse-pizza"));
@@ -51,7 +51,7 @@ public sealed class KitchenTests
     {
         using var town = Open();
         town.Drag("baking-dough").To(1900, 1100).Drag("rolling-pin").SweepAcross("baking-dough", 4).LetGo().Wait(2);
-        Assert.Equal((0, 1), (town.HowMany("baking-dough"), town.HowMany("raw-mouse-pizza")));
+        Assert.Equal((0, 2), (town.HowMany("baking-dough"), town.HowMany("raw-mouse-pizza")));
     }
 
     [Fact]
