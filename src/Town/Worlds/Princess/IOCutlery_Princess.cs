@@ -31,7 +31,11 @@ public class IOCutlery_Princess : IORotatingObj_Princess
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!IsSelected) return;
+        if (!IsSelected)
+        {
+            LieDown();
+            return;
+        }
         var vessels = GetCastedInteractors().Concat(UnderFinger())
             .Where(entity => entity is IECookingVessel_Princess or CastleVessel { Parent: not IEStand_Princess }).ToList();
         if (vessels.Count == 0)
@@ -44,13 +48,6 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         foreach (var vessel in vessels)
             if (vessel is IECookingVessel_Princess pot) Start(ref filling, OnFill(pot));
             else if (vessel is IOCup_Princess cup && !IsEmpty(liquidColor) && !cup.isFilled()) Start(ref removing, OnEmpty(cup));
-    }
-
-    /// <summary>Let go it lies down, unless a rack or a hand turns it.</summary>
-    public override void OnReleased()
-    {
-        if (HeldAt != null) Turn = lyingRot;
-        base.OnReleased();
     }
 
     /// <summary>Tips.</summary>
@@ -102,6 +99,16 @@ public class IOCutlery_Princess : IORotatingObj_Princess
     public static bool IsEmpty(Tint colour) => colour == default;
 
     public static bool Overlapping(Bounds box1, Bounds box2) => box1.Overlaps(box2);
+
+    /// <summary>On a table or on the floor it topples over.</summary>
+    void LieDown()
+    {
+        if (Turn == lyingRot || IsMoving || IsAway || Parent is not (null or IEGroundSurface) || Parent is IEStand_Princess or IWater) return;
+        float foot = Bottom;
+        Turn = lyingRot;
+        Position = PositionAfterSettingBottom(foot);
+        Squash();
+    }
 
     bool IsOver(IECookingVessel_Princess pot) => Overlapping(MainCollider.Bounds, pot.MainCollider.Bounds) || UnderFinger().Contains(pot);
 
