@@ -30,9 +30,9 @@ public sealed class IOShower_Princess : IOSObject_Princess
     [Own] public AudioSource? waterSound;
 
     readonly List<Vector2> newPoints = [];
-    (Vector2 Place, float Turn) drawnAt;
+    (Vector3 Place, float Turn) drawnAt;
 
-    (Vector2 Place, float Turn) Held => (Position.AsVector2(), LocalRotation);
+    (Vector3 Place, float Turn) Held => (Position, LocalRotation);
 
     public override void Init()
     {
@@ -76,8 +76,10 @@ public sealed class IOShower_Princess : IOSObject_Princess
         drawnAt = Held;
         var along = Vector2.TransformNormal(-Vector2.UnitY * point, Matrix3x2.CreateRotation(float.DegreesToRadians(drawnAt.Turn)));
         for (int i = FirstThatFollows; i < points.Count; i++)
-            points[i].Position = new(drawnAt.Place + along * (points.Count - 1 - i), points[i].Position.Z);
+            points[i].Position = new(drawnAt.Place.AsVector2() + along * (points.Count - 1 - i), points[i].Position.Z);
         CatmulRom();
+        // Held in front of everything, it has its hose there too.
+        lineObject.Node.Position = lineObject.Node.Position.SetZ(Position.Z + Units.LayerDepth);
         lineObject.points.Clear();
         lineObject.points.AddRange(newPoints);
     }
