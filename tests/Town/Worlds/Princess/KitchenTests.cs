@@ -34,6 +34,30 @@ public class KitchenTests
     }
 
     [Fact]
+    public void Whoever_leaves_while_a_dish_is_made_finds_it_once_and_its_foods_gone()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        Chop(town, "fish", 1340);
+        Chop(town, "egg", 1560);
+        town.Drag("egg").Over(town.Find<IEntity>("fish")).Finger.Lift();
+        town.Tick(3).LeaveAndReturn();
+        Assert.Equal((1, 0, 0), (town.HowMany("fish-pie"), town.HowMany("fish"), town.HowMany("egg")));
+    }
+
+    [Fact]
+    public void Things_of_other_worlds_stand_on_the_castles_tables_and_plates()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "princess/tea-table", "at": [900, 905] }, { "is": "princess/tea-trolley", "at": [1800, 905] } ],
+            "things": [ { "is": "food/apple", "at": [300, 1080] }, { "is": "toys/ball", "at": [500, 1080] }, { "is": "princess/gold-plate", "at": [1300, 1080] } ]
+            """).Wait(2.5f);
+        town.Drag("apple").Onto("gold-plate/top").Expect("apple").In("gold-plate/top");
+        town.Drag("gold-plate").Above("tea-table/top", 60).Expect("gold-plate").On("tea-table/top");
+        town.Drag("ball").Onto("tea-trolley/top").Expect("ball").On("tea-trolley/top");
+        town.Restart().Expect("apple").In("gold-plate/top");
+    }
+
+    [Fact]
     public void What_is_not_from_the_larder_is_back_after_a_while_as_it_was_bought()
     {
         using var town = Fixtures.OpenRoom("""
