@@ -61,11 +61,14 @@ public sealed class Mirror_MF : IObject
     public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
 }
 
-/// <summary>The floor before a <see cref="Mirror_MF"/>. People know it as a place to stand, which the mirror itself is not.</summary>
+/// <summary>
+/// The floor before a <see cref="Mirror_MF"/> or a <see cref="PhotoBooth_MF"/>. People know it as a place to stand, which the mirror itself
+/// is not, and nobody who is let go on it hides what stands behind.
+/// </summary>
 public sealed class MirrorMat : IEntity
 {
-    /// <summary>Its mirror.</summary>
-    [Own] public Mirror_MF mirror = null!;
+    /// <summary>That mirror or booth.</summary>
+    [Own] public IObject mirror = null!;
 
     public override Aim Aim => Aim.At;
 

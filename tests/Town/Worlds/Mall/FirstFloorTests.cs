@@ -191,6 +191,13 @@ public class FirstFloorTests
     }
 
     [Fact]
+    public void Nobody_who_is_let_go_a_little_low_hides_the_booths_button()
+    {
+        using var town = Town.Open(Floor);
+        town.Drag("clothilde").To(5180, 960).Expect("clothilde").In(Booth);
+    }
+
+    [Fact]
     public void Two_fit_into_the_booth_and_each_is_photographed()
     {
         using var town = Town.Open(Floor);
