@@ -64,8 +64,10 @@ public sealed class IEWeighingMachine : IOTapTarget
     /// <summary>Weights that have been there all along: it stands as it must, and nothing is heard.</summary>
     public void Settle()
     {
-        if (leftWeightCount == rightWeightCount) return;
-        animator?.Play(leftWeightCount > rightWeightCount ? "anim1" : "anim2");
+        // The pans are filled one after the other, so that it may have tipped to the first.
+        bool isLevel = leftWeightCount == rightWeightCount;
+        if (isLevel && animator?.CurrentClip is not ("anim1" or "anim2")) return;
+        animator?.Play(isLevel ? "anim3" : leftWeightCount > rightWeightCount ? "anim1" : "anim2");
         animator?.SkipToEnd();
     }
 

@@ -29,6 +29,9 @@ public sealed class IOFlyingBroom : IOAnimatedChair
         else Node.Position = Position.SetZ(FlightDepth);
     }
 
+    /// <summary>In the air it has no foot for anybody to land at.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => !isAloft && base.OnObstructInteractee(interactee);
+
     public override void OnSelected()
     {
         isAloft = false;

@@ -147,6 +147,7 @@ public sealed class YardTests
         using var town = Open();
         town.Drag("weight-snail").Onto("balance/left").Expect("balance").Plays("anim1");
         town.Drag("weight-iron").Onto("balance/right").Expect("balance").Plays("anim3");
+        town.Restart().Expect("balance").Plays("anim3");
         town.Drag("weight-snail").To(3300, 1100).Expect("balance").Plays("anim2");
         town.Restart().Expect("balance").Plays("anim2");
         town.Expect("weight-iron").In("balance/right");

@@ -33,7 +33,12 @@ public sealed class ParlourTests : IDisposable
         town.Expect(surprise.Name).OnTheFloor();
         town.Drag("goggle-slippers").Onto("magic-trunk").Wait(3).Expect("goggle-slippers").OnTheFloor();
 
-        town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(0.2f).LeaveAndReturn().Wait(4);
+        int before = town.Things.Count;
+        var trunk = town.Find<IOObjectSwitcher>("magic-trunk");
+        town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Over(trunk).Finger.Lift().Wait(0.2f);
+        Assert.True(trunk.isSpawning);
+        town.LeaveAndReturn().Wait(4);
+        Assert.Equal(before + 1, town.Things.Count);
         int eggs = town.HowMany("spotty-egg");
         town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(4);
         Assert.Equal(eggs, town.HowMany("spotty-egg"));
@@ -59,6 +64,8 @@ public sealed class ParlourTests : IDisposable
         var broom = town.Find<IObject>("flying-broom");
         float height = broom.Position.Y;
         Assert.True(broom.Bottom > town.Scene.mainGround.Top);
+        town.Drag("ottilie").Onto("flying-broom");
+        Assert.True(town.Find<IObject>("ottilie").Position.Z > broom.Position.Z + 20, "whoever finds it taken comes down far behind it");
         town.Restart();
         Assert.Equal(height, town.Find<IObject>("flying-broom").Position.Y, 0.05f);
         town.Expect("bertil").In("flying-broom");
