@@ -72,7 +72,7 @@ public sealed class IORoller : IOSimple
 
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (interactor is not IObject { id: ID.DOUGH } dough) return false;
+        if (interactor is not IObject { id: ID.DOUGH } dough) return base.OnHoverEnter(interactor);
         isPizza = false;
         if (animator == null) return true;
         animator.Restart("anim1");
@@ -84,6 +84,7 @@ public sealed class IORoller : IOSimple
     {
         if (interactor.id == ID.DOUGH) isPizza = false;
         animator?.PlayIfItHas("anim0");
+        base.OnHoverExit(interactor);
     }
 
     protected override bool HoversByFinger(IEntity entity) => entity.id == ID.DOUGH;

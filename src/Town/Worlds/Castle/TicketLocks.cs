@@ -152,7 +152,7 @@ public sealed class IOCastleTicketHolder : IOTicketHolder
     bool Matches(IEntity thing) => thing is IOTicket ticket && ticket.ticketNo == matchTicketNo;
 }
 
-/// <summary>Locks a door until the ticket with its number has been put in. It takes any ticket.</summary>
+/// <summary>Locks a door until the ticket with its number has been put in. Until then it takes any ticket.</summary>
 public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
 {
     const string UnlockedKey = "unlocked";
@@ -175,14 +175,20 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
         LockDoor(IsLocked);
     }
 
+    public override bool SeemsToTake(IObject thing) => IsLocked && thing is IOTicket;
+
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (child.Value != null || interactee is not IOTicket ticket) return false;
-        ticket.PutInto(this, restPoint, isRight: ticket.ticketNo == matchTicketNo);
+        bool isRight = ticket.ticketNo == matchTicketNo;
+        if (!isRight && !IsLocked) return false;
+        ticket.PutInto(this, restPoint, isRight);
         iSystem.Audio.PlayOneShot(sound);
-        if (ticket.ticketNo != matchTicketNo) return true;
+        if (!isRight) return true;
         if (animator != null) Unlock();
         if (disableKey) ticket.Node.Show(false);
+        // The wrong ones would hang before the open door.
+        foreach (var wrong in Node.HeldObjects().FindAll(thing => thing is IOTicket && thing != ticket)) this.LetFallBefore(wrong);
         return true;
     }
 

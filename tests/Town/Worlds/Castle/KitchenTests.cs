@@ -90,6 +90,7 @@ public sealed class KitchenTests
         town.Tap("larder").Expect("cake").IsShutAway();
         town.Drag("ticket-apple").Onto("larder").Tap("larder").Expect("cake").IsShutAway();
         town.Drag("ticket-pretzel").Onto("larder").Wait(1).Tap("larder/door").Wait(1);
+        town.Expect("ticket-apple").OnTheFloor();
         town.Drag("cake").To(2480, 1110).Expect("cake").OnTheFloor();
 
         town.Drag("apple").Onto("cider-press").Expect("apple").IsWithinReach();
