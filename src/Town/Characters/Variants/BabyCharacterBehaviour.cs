@@ -9,7 +9,9 @@ public sealed class BabyCharacterBehaviour : Infant
 
     protected override int Kind => ID.BABY_CHARACTER;
 
-    protected override int[] Takers => [.. InfantTakers, ID.BODYWEIGHT, ID.TENNIS_COURT, ID.WARDROBE_CLOTH_CHANGER, ID.RANDOM_FACE_TATTOO_MACHINE];
+    protected override int[] Takers => [
+        .. InfantTakers, ID.BODYWEIGHT, ID.TENNIS_COURT, ID.WARDROBE_CLOTH_CHANGER, ID.RANDOM_FACE_TATTOO_MACHINE, ID.HEIGHT_MEASUREMENT,
+    ];
 
     protected override WearablesData_Base MakeWearables() => new BabyWearablesData(this);
 }

@@ -163,6 +163,7 @@ public sealed class YardTests
         Assert.Null(town.Find<IObject>("kunigunde").Parent as IOWeightBar);
         town.Drag("jaro").To(3500, 1100);
         Assert.True(town.Find<IOWeightBar>("height-bar").Node.Get<Animator>()!.Enabled);
+        town.Take("pip").To(3800, 1100).ShutDrawer().Drag("pip").Onto("height-bar").Expect("pip").In("height-bar");
     }
 
     [Fact]
