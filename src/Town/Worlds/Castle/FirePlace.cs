@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Machines;
 
@@ -14,7 +15,7 @@ public sealed class FirePlace : IOTapTarget
         id = ID.FIRE_PLACE;
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOWoodLog;
+    public override bool SeemsToTake(IObject thing) => thing is IOWoodLog or IFood;
 
     /// <summary>A log that comes back to its place before the fire was not put in.</summary>
     public override bool OnHandleInteractee(IObject interactee)

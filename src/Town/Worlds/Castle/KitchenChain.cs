@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 
@@ -152,7 +153,7 @@ public sealed class IOPasta : IEGroundSurface
         anim = Get<Animator>();
     }
 
-    public override bool SeemsToTake(IObject thing) => thing.id == ID.DOUGH;
+    public override bool SeemsToTake(IObject thing) => thing is IFood or { id: ID.DOUGH or ID.BAKING_ITEM };
 
     /// <summary>What falls by itself while its scene opens was not put in.</summary>
     public override bool OnHandleInteractee(IObject interactee)
@@ -213,7 +214,7 @@ public sealed class IOOvenCatleKitchen : IOTapTarget
 
     public override bool Suits(IObject thing) => thing.id == ID.BAKING_ITEM;
 
-    public override bool SeemsToTake(IObject thing) => thing.id == ID.BAKING_ITEM;
+    public override bool SeemsToTake(IObject thing) => thing is IFood or { id: ID.DOUGH or ID.BAKING_ITEM };
 
     /// <summary>One at a time. What falls by itself while its scene opens was not put in.</summary>
     public override bool OnHandleInteractee(IObject interactee)

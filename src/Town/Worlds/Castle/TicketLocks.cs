@@ -37,6 +37,8 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
     /// <summary>It has been opened.</summary>
     public bool IsOpen { get; private set; }
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         base.Init();
@@ -64,6 +66,12 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
         }
         return slot.Count > 0;
     }
+
+    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+
+    /// <summary>A ticket that is let go beside its slot finds it.</summary>
+    public override bool OnHandleInteractee(IObject interactee) => interactee is IOTicket { HeldAt: not null } ticket
+        && Node.GetAllBelow<IOCastleTicketHolder>().Exists(holder => holder.matchTicketNo == ticket.ticketNo && holder.OnHandleInteractee(ticket));
 
     /// <summary>A shut one plays "wants", if it has that clip, and shakes.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

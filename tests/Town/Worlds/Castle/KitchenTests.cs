@@ -61,7 +61,8 @@ public sealed class KitchenTests
         town.PullFrom("dough-trough/dough").Onto("pasta-maker").Expect("pasta-maker").Plays("anim1");
         town.Wait(2).Heard("pasta-slurped");
         Assert.Equal(1, town.HowMany("baking-dough"));
-        town.Drag("apple").Onto("pasta-maker").Expect("apple").IsWithinReach();
+        town.Drag("apple").Onto("pasta-maker").Heard("wrong").Expect("apple").IsWithinReach();
+        town.PullFrom("dough-trough/dough").Onto("bear-oven").Heard("wrong").Expect("newest baking-dough").IsWithinReach();
     }
 
     [Fact]
@@ -71,7 +72,8 @@ public sealed class KitchenTests
         var locker = town.Find<IOCastleLocker>("ticket-locker");
         town.Drag("ticket-mouse").Onto("ticket-locker/slotCheese").Drag("ticket-cheese").Onto("ticket-locker/slotCheese");
         Assert.Equal(0, locker.ticketsMatched);
-        town.Drag("ticket-mouse").Onto("ticket-locker/slotMouse").Drag("ticket-cheese").Onto("ticket-locker/slotCheese").Heard("locker-opens").Wait(2);
+        // Let go on the padlock, a ticket finds its slot.
+        town.Drag("ticket-mouse").Onto("ticket-locker/slotMouse").Drag("ticket-cheese").To(3735, 760).Heard("locker-opens").Wait(2);
         Assert.True(locker.IsOpen);
         town.Tap("ticket-locker/fondue").Heard("fondue-choir").Drag("ticket-locker/whisk").To(2480, 1110);
         town.Drag("ticket-mouse").To(3300, 1110);
