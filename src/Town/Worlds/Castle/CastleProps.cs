@@ -1,5 +1,6 @@
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Magic;
 
 namespace Wuvi.Worlds.Castle;
 
@@ -139,8 +140,8 @@ public sealed class IOKIngStaff : IOSimple
     /// <summary>The other shows it at once: a door that is open but looks shut would be found open at the next visit.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        // Carried past the open visor, it must not shut that.
-        if (interactor is IOSimpleTap tap and not IOSlidingDoor { isdoorclosed: false }) tap.ChangeTo(1);
+        // Carried past the open visor, it must not shut that, nor a chest that has given its reward: that would give it again.
+        if (interactor is IOSimpleTap tap and not (IOSlidingDoor { isdoorclosed: false } or IOSimpleTapLimited { IsFinished: true })) tap.ChangeTo(1);
         return base.OnHoverEnter(interactor);
     }
 }

@@ -1,5 +1,6 @@
 using Wuvi.Core.Entities;
 using Wuvi.Engine.Animation;
+using Wuvi.Kit.Magic;
 using Wuvi.Playing;
 using Wuvi.Worlds.Castle;
 
@@ -181,6 +182,10 @@ public sealed class YardTests
     {
         using var town = Open();
         town.Drag("kings-staff").HoldOver("candle", 0.2f).To(4900, 1110).Expect("candle").InState(1);
+        // A chest that has given its reward stays open.
+        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOSimpleTapLimited>("garden/root-chest")!, town.Find<IObject>("tickle-feather").Position);
+        town.Drag("kings-staff").HoldOver("root-chest", 0.2f).To(4900, 1110).Expect("root-chest").InState(1);
+        town.Tap("root-chest").Drag("kings-staff").HoldOver("root-chest", 0.2f).To(4900, 1110).Expect("root-chest").InState(2);
         town.Drag("kings-staff").Onto("kunigunde/RHand_Script").Heard("staff-flourish").Expect("kings-staff").Plays("anim1");
     }
 }
