@@ -214,4 +214,17 @@ public class CauldronTests
         town.Expect("cauldron/brew").HasColour("#A06CC0");
         Assert.Equal((true, "magic/brew-glow"), (town.Find<IOGlass>("glass").isFilled, town.Find<IOGlass>("glass").fillerRenderer.Pattern?.Name));
     }
+
+    [Fact]
+    public void Whoever_leaves_while_the_brew_turns_finds_it_turned()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "magic/cauldron", "at": [1000, 930] }],
+            "things": [{ "is": "food/tomato", "at": [300, 1100] }, { "is": "kit/grape-flask", "at": [600, 1100] }]
+            """).Wait(2.5f);
+        town.Drag("tomato").Onto("cauldron").Restart();
+        foreach (string layer in new[] { "brew", "bubbles" }) town.Expect($"cauldron/{layer}").HasColour("#F26B5E");
+        town.Drag("grape-flask").HoldOver("cauldron", 0.3f).LetGo().Restart();
+        foreach (string layer in new[] { "brew", "bubbles" }) town.Expect($"cauldron/{layer}").HasColour("#A06CC0");
+    }
 }

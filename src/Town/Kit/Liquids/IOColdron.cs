@@ -32,6 +32,9 @@ public class IOColdron : IObject, ILiquidFiller
     [Own] AudioSource audioS = null!;
     TimedTask? cooking;
 
+    /// <summary>What the brew is turning into just now. That is saved, for whoever leaves meanwhile.</summary>
+    Tint? coming;
+
     /// <summary>A glass has made its sound, and has not left since.</summary>
     public bool isPouringSoundPlayed { get; set; }
 
@@ -75,13 +78,21 @@ public class IOColdron : IObject, ILiquidFiller
     /// <summary>Each layer takes about a second.</summary>
     public Steps ChangeColor(Tint newColor)
     {
-        foreach (var layer in liquidSprites)
+        coming = newColor;
+        try
         {
-            for (float seconds = 0; seconds < 1; seconds += Stage.TickSeconds)
+            foreach (var layer in liquidSprites)
             {
-                layer.tint = Tint.Lerp(layer.tint, newColor, seconds);
-                yield return Wait.Frame;
+                for (float seconds = 0; seconds < 1; seconds += Stage.TickSeconds)
+                {
+                    layer.tint = Tint.Lerp(layer.tint, newColor, seconds);
+                    yield return Wait.Frame;
+                }
             }
+        }
+        finally
+        {
+            if (coming == newColor) coming = null;
         }
     }
 
@@ -111,7 +122,7 @@ public class IOColdron : IObject, ILiquidFiller
         node = base.ToJSON(node) ?? new JsonObject();
         node["name"] = Name;
         node["liquid"] = liquidColor.ToHex();
-        node["brew"] = new JsonArray([.. liquidSprites.Select(layer => JsonValue.Create(layer.tint.ToHex()))]);
+        node["brew"] = new JsonArray([.. liquidSprites.Select(layer => JsonValue.Create((coming ?? layer.tint).ToHex()))]);
         return node;
     }
 

@@ -21,6 +21,9 @@ public sealed class IOTapToChangeColor : IOTapTarget
 
     int index;
 
+    /// <summary>What all layers turn into, or have turned into: the colour of the last tap or bottle.</summary>
+    Tint waterColor;
+
     /// <summary>The colour of the last tap, whatever bottle has been poured in since.</summary>
     public Tint currentColor { get; private set; }
 
@@ -35,7 +38,7 @@ public sealed class IOTapToChangeColor : IOTapTarget
         base.Init();
         id = ID.FAIRY_RIVER;
         Advance();
-        foreach (var layer in spriteRenderers) layer.tint = currentColor;
+        foreach (var layer in spriteRenderers) layer.tint = waterColor;
         sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
@@ -59,7 +62,8 @@ public sealed class IOTapToChangeColor : IOTapTarget
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not FairyColorBottle bottle) return false;
-        Run(TintWith(bottle.BottleColor));
+        waterColor = bottle.BottleColor;
+        Run(TintAll());
         return bottle.OnDump();
     }
 
@@ -68,7 +72,7 @@ public sealed class IOTapToChangeColor : IOTapTarget
         node = base.ToJSON(node) ?? new JsonObject();
         node["name"] = Name;
         node["index"] = index;
-        node["colours"] = new JsonArray([.. spriteRenderers.Select(layer => JsonValue.Create(layer.tint.ToHex()))]);
+        node["colour"] = waterColor.ToHex();
         return node;
     }
 
@@ -76,7 +80,8 @@ public sealed class IOTapToChangeColor : IOTapTarget
     {
         index = Math.Clamp((int)(node.Number("index") ?? index), 0, colors.Count - 1);
         currentColor = colors[index];
-        foreach (var (layer, colour) in spriteRenderers.Zip(node.Items("colours"))) layer.tint = Tint.Parse($"{colour}") ?? currentColor;
+        waterColor = Tint.Parse(node.Text("colour") ?? "") ?? currentColor;
+        foreach (var layer in spriteRenderers) layer.tint = waterColor;
     }
 
     protected override void Check(SettingsCheck check)
@@ -89,28 +94,28 @@ public sealed class IOTapToChangeColor : IOTapTarget
     void Advance()
     {
         index = (index + 1) % colors.Count;
-        currentColor = colors[index];
+        currentColor = waterColor = colors[index];
     }
 
-    /// <summary>Towards the colour of the last tap, also if that comes in the middle of it.</summary>
     Steps Fade(SpriteRenderer layer, float delay)
     {
         yield return Wait.Seconds(delay);
         iSystem.Audio.PlayOneShot(sound);
-        yield return Wait.For(Blend(layer, () => colors[index], 0));
+        yield return Wait.For(Blend(layer, 0));
     }
 
-    Steps TintWith(Tint colour)
+    Steps TintAll()
     {
         iSystem.Audio.PlayOneShot(sound);
-        foreach (var layer in spriteRenderers) yield return Wait.For(Blend(layer, () => colour, HalfWay));
+        foreach (var layer in spriteRenderers) yield return Wait.For(Blend(layer, HalfWay));
     }
 
-    static Steps Blend(SpriteRenderer layer, Func<Tint> goal, float from)
+    /// <summary>Towards the newest colour, also if that comes in the middle of it.</summary>
+    Steps Blend(SpriteRenderer layer, float from)
     {
         for (float seconds = from; seconds < 1; seconds += Stage.TickSeconds)
         {
-            layer.tint = Tint.Lerp(layer.tint, goal(), seconds);
+            layer.tint = Tint.Lerp(layer.tint, waterColor, seconds);
             yield return Wait.Frame;
         }
     }

@@ -10,7 +10,7 @@ public class CellarTests
         "people": [{ "is": "people/ana", "at": [200, 1100] }]
         """;
 
-    static readonly string[] Jars = ["", "candy-fire", "candy-flash", "candy-snow"];
+    static readonly string[] Jars = ["", "candy-fire", "candy-flash", "candy-snow"], Layers = ["spout", "water", "near"];
 
     [Fact]
     public void Two_flavours_in_any_order_make_their_monster()
@@ -89,6 +89,22 @@ public class CellarTests
         town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
         Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]), (Skin(town, "mia"), Skin(town, "ana")));
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_the_water_turns_finds_it_turned_to_the_newest_colour()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "haunted/magic-pond", "at": [800, 1010] }],
+            "things": [{ "is": "haunted/colour-tomato", "at": [1700, 1100] }]
+            """).Wait(2);
+        town.Tap("magic-pond/spring").Wait(0.3f).Restart();
+        foreach (string layer in Layers) town.Expect($"magic-pond/{layer}").HasColour("#FFD36B");
+        town.Drag("colour-tomato").Over(800, 1000).LetGo().Wait(0.5f).Restart();
+        foreach (string layer in Layers) town.Expect($"magic-pond/{layer}").HasColour("#FF7B6B");
+        // A bottle right after a tap: the tap's slower layers must not keep its colour.
+        town.Tap("magic-pond/spring").Drag("colour-tomato").Over(800, 1000).LetGo().Wait(6);
+        foreach (string layer in Layers) town.Expect($"magic-pond/{layer}").HasColour("#FF7B6B");
     }
 
     [Fact]
