@@ -26,6 +26,9 @@ public sealed class IEMagicalPond : IEGroundSurface
 
     public override Aim Aim => Aim.Into;
 
+    /// <summary>The colour that the water has, or will have in a moment.</summary>
+    Tint Water => ioTapToChangeColor is { } spring && spring.spriteRenderers.Contains(spriteRenderer) ? spring.waterColor : spriteRenderer.tint;
+
     public override void Init()
     {
         id = ID.MAGICAL_POND;
@@ -50,7 +53,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     {
         if (interactee is not CharacterBehaviour bather || !base.OnHandleInteractee(bather)) return false;
         Welcome(bather);
-        if (!iSystem.IsRestoring) bather.ChangeSkinColor(spriteRenderer.tint == new Tint(0, 0, 0, 1) ? magicalColor : spriteRenderer.tint);
+        if (!iSystem.IsRestoring) bather.ChangeSkinColor(Water == new Tint(0, 0, 0, 1) ? magicalColor : Water);
         return true;
     }
 

@@ -21,11 +21,11 @@ public sealed class IOTapToChangeColor : IOTapTarget
 
     int index;
 
-    /// <summary>What all layers turn into, or have turned into: the colour of the last tap or bottle.</summary>
-    Tint waterColor;
-
     /// <summary>The colour of the last tap, whatever bottle has been poured in since.</summary>
     public Tint currentColor { get; private set; }
+
+    /// <summary>What all layers turn into, or have turned into: the colour of the last tap or bottle.</summary>
+    public Tint waterColor { get; private set; }
 
     /// <summary>Raised at each new colour.</summary>
     public event Action? colorChanger;

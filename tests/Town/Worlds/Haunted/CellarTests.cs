@@ -89,6 +89,13 @@ public class CellarTests
         town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
         Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]), (Skin(town, "mia"), Skin(town, "ana")));
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
+
+        // The water turns slowly, and whoever gets in meanwhile turns with it.
+        var late = town.Drag("mia", finger: 1);
+        late.Over(700, 1000);
+        town.Tap("magic-pond/spring");
+        late.Finger.Lift().Wait(9);
+        Assert.Equal(("8FC4F2", "8FC4F2"), (Skin(town, "ana"), Skin(town, "mia")));
     }
 
     [Fact]
