@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Castle;
 /// </summary>
 public sealed class IOCastleBow : ILauncher
 {
-    const float FlightSeconds = 1.2f, SecondsWithoutBalloon = 1;
+    const float FlightSeconds = 1.2f, SecondsWithoutBalloon = 1, SecondsOfTap = 0.6f;
 
     /// <summary>Where the arrow rests, and where its flight begins.</summary>
     [Own] public Node bowsetposobj = null!, bowsetstartposobj = null!;
@@ -22,6 +22,7 @@ public sealed class IOCastleBow : ILauncher
 
     Link<IOCastleBowArrow> currentbow;
     [Own] Animator? bowanim;
+    double takenOutAt = double.MinValue;
 
     /// <summary>It is loaded.</summary>
     public bool iscarrybow { get; private set; }
@@ -57,7 +58,8 @@ public sealed class IOCastleBow : ILauncher
         arrow.MoveTo(Node.ToLocal(bowsetposobj.Position), isLocal: true);
         bowanim?.Restart("anim1");
         iSystem.Audio.PlayOneShot(bowloadsound);
-        CreatePath();
+        // A tap on the arrow itself takes it out for a moment, and must hit what the dots have shown.
+        CreatePath(Stage.Time < takenOutAt + SecondsOfTap ? pathno : 0);
         return true;
     }
 
@@ -66,7 +68,7 @@ public sealed class IOCastleBow : ILauncher
     {
         base.OnChildRemoved(child);
         if (!iscarrybow || child != currentbow.Value) return;
-        (iscarrybow, currentbow) = (false, null);
+        (iscarrybow, currentbow, takenOutAt) = (false, null, Stage.Time);
         bowanim?.PlayIfItHas("anim0");
         StopAiming();
     }
@@ -80,6 +82,7 @@ public sealed class IOCastleBow : ILauncher
             foreach (var other in iSystem.Node.All<IOCastleBowArrow>()) other.Squash(-4);
             return false;
         }
+        StatePathObjects(true);
         bowanim?.Restart("anim2");
         iSystem.Audio.PlayOneShot(bowshotsound);
         iscarrybow = false;

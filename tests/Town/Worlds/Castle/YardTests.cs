@@ -68,15 +68,18 @@ public sealed class YardTests
     {
         using var town = Open();
         var arrows = All<IOCastleBowArrow>(town);
+        var balloons = All<IOBowTarget>(town);
         town.Tap("bow").Drag(arrows[0]).Onto("bow");
         Assert.True(town.Find<IOCastleBow>("bow").iscarrybow);
         town.Drag(arrows[1]).Onto("bow");
         Assert.IsNotType<IOCastleBow>(arrows[1].Parent);
         town.Tap("bow").Wait(1.6f).Heard("balloon-pops");
-        var balloon = town.Find<IOBowTarget>("balloon-red");
-        Assert.False(balloon.Node.ActiveSelf);
+        Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf);
         town.Wait(1.5f);
-        Assert.True(balloon.Node.ActiveSelf);
+        Assert.All(balloons, balloon => Assert.True(balloon.Node.ActiveSelf));
+        // A finger on the arrow shoots as well, at the balloon that the dots have gone on to.
+        town.Drag(arrows[1]).Over(town.Find<IOCastleBow>("bow")).Finger.Lift().Wait(2.8f).Tap(arrows[1]).Wait(1.5f);
+        Assert.Equal("balloon-gold", Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf).Name);
     }
 
     [Fact]
