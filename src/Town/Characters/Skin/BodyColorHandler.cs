@@ -55,11 +55,12 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
     }
 
     /// <summary>The same for a spell of seconds. It is not saved, so whoever leaves meanwhile comes back without it.</summary>
-    public void ApplyBriefly(Tint colour)
+    public void ApplyBriefly(Tint colour, bool atOnce = false)
     {
         var from = bodySkinColor;
         fadeTask?.Stop();
-        fadeTask = Character.Run(Fade(from, colour));
+        if (atOnce) Paint(colour);
+        else fadeTask = Character.Run(Fade(from, colour));
     }
 
     public void SetDefaultBodyColor() => ApplyFadely(trueSkinColor);

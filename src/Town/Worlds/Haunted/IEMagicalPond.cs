@@ -48,12 +48,10 @@ public sealed class IEMagicalPond : IEGroundSurface
         return true;
     }
 
-    /// <summary>Whoever was in it yesterday has kept the colour.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not CharacterBehaviour bather || !base.OnHandleInteractee(bather)) return false;
         Welcome(bather);
-        if (!iSystem.IsRestoring) bather.ChangeSkinColor(Water == new Tint(0, 0, 0, 1) ? magicalColor : Water);
         return true;
     }
 
@@ -61,7 +59,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     {
         foreach (var bather in bathers)
         {
-            bather.ChangeSkinColor(ioTapToChangeColor!.currentColor);
+            bather.skinData.bodyColorHandler.ApplyBriefly(ioTapToChangeColor!.currentColor);
             bather.SetCharacterAnimation(characterAnimationName, -1);
         }
     }
@@ -80,8 +78,13 @@ public sealed class IEMagicalPond : IEGroundSurface
         if (thing is CharacterBehaviour bather) Welcome(bather);
     }
 
+    /// <summary>
+    /// Whoever was in it yesterday has its colour at once. The colour is not saved with them: the drawer may fetch them into another room,
+    /// and there they have their own.
+    /// </summary>
     void Welcome(CharacterBehaviour bather)
     {
+        bather.skinData.bodyColorHandler.ApplyBriefly(Water == new Tint(0, 0, 0, 1) ? magicalColor : Water, iSystem.IsRestoring);
         if (!bathers.Contains(bather)) bathers.Add(bather);
         bather.SetCharacterAnimation(characterAnimationName, -1);
     }

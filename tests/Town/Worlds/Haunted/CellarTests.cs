@@ -115,6 +115,17 @@ public class CellarTests
     }
 
     [Fact]
+    public void Whoever_the_drawer_fetches_out_of_the_pond_into_another_room_has_their_own_colour()
+    {
+        using var town = Town.Open("haunted/cellar").Wait(2);
+        string own = Skin(town, "vlado");
+        town.Drag("vlado").Onto("magic-pond/pond").Wait(8).Restart().Restart();
+        Assert.Equal("7CD8C8", Skin(town, "vlado"));
+        town.GoTo("apartment/kitchen").Take("vlado").To(900, 1060).Wait(1);
+        Assert.Equal(own, Skin(town, "vlado"));
+    }
+
+    [Fact]
     public void Up_the_spiders_thread_and_down_again()
     {
         using var town = Town.Open("haunted/cellar").Wait(2);
