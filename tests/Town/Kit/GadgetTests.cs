@@ -83,7 +83,7 @@ public class DustbinTests
             "fixed": [{ "is": "kit/dustbin", "at": [500, 1120] }], "things": [{ "is": "kit/apron", "at": [900, 1050] }]
             """);
         town.Find<IObject>("apron").onReleaseFilter.AddInteractors(ID.DUSTBIN);
-        town.Drag("apron").To(500, 1060).Expect("apron").At(500, 1060);
+        town.Drag("apron").To(500, 1060).Expect("apron").OnTheFloor();
     }
 }
 
