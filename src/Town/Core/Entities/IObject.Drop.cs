@@ -55,7 +55,7 @@ public abstract partial class IObject
     /// <summary>The last of every step in which somebody takes it, and so always true.</summary>
     protected bool ReportTaker(IEntity taker)
     {
-        if (taker is not (IEWall or IEGroundSurface)) refuser = null;
+        if (taker is not (IEWall or IEGroundSurface) || taker == refuser.Value) refuser = null;
         new AnalyticsManager.Builder("Interaction").Add("Interactee", Name).Add("Interactor", taker.Name).Send();
         Log.Info($"{Name} handled By {taker}");
         iSystem.Audio.PlayOneShot(SoundManager.Release);

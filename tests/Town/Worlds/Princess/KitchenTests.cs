@@ -98,6 +98,16 @@ public class KitchenTests
         Assert.Equal(0, town.Find<IOCup_Princess>("cup-heart").filler!.tint.A);
     }
 
+    [Theory]
+    [InlineData("cheese", "copper-pot/inside")]
+    [InlineData("cup-heart", "cup-stand/railHigh")]
+    [InlineData("copper-pot", "royal-stove/burnerLeft")]
+    public void Whoever_takes_a_thing_does_not_say_no_as_well(string thing, string holder)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.Drag(thing).To(1900, 1080).Drag(thing).Onto(holder).Heard("wrong", times: 0);
+    }
+
     [Fact]
     public void A_lid_keeps_food_out_and_the_knob_makes_the_pot_steam()
     {
