@@ -11,11 +11,14 @@ sealed class Build
 
     readonly ConcurrentDictionary<string, Score> scores = [];
     readonly string name;
+    readonly Build? like;
 
-    public Build(Skeleton skeleton, string name, Value parts)
+    /// <param name="like">The build that it has its proportions and clips from, unless it has its own.</param>
+    public Build(Skeleton skeleton, string name, Value parts, Build? like)
     {
-        (Skeleton, this.name) = (skeleton, name);
-        Stretch = [.. skeleton.Bones.Select(bone => parts[bone.Part]?.Pair ?? Vector2.One)];
+        (Skeleton, this.name, this.like) = (skeleton, name, like);
+        HasTail = parts["tail"]?.Flag ?? like?.HasTail ?? false;
+        Stretch = [.. skeleton.Bones.Select((bone, place) => parts[bone.Part]?.Pair ?? like?.Stretch[place] ?? Vector2.One)];
         // The clips that other packages bring wait until they are played, so that the start does not grow with them.
         foreach (string clip in skeleton.Clips.Clips.Keys.Where(clip => !clip.Contains('/'))) ScoreOf(clip);
 
@@ -27,6 +30,9 @@ sealed class Build
     }
 
     public Skeleton Skeleton { get; }
+
+    /// <summary>In place of legs.</summary>
+    public bool HasTail { get; }
 
     /// <summary>By bone.</summary>
     public Vector2[] Stretch { get; }
@@ -43,5 +49,6 @@ sealed class Build
         scores.GetOrAdd(clip, static (clip, build) => new Score(build.Skeleton, build.Own(clip), build.Own), this);
 
     /// <summary>A clip named with the build goes first: "Idle_Static-newborn".</summary>
-    FigureClip Own(string clip) => (FigureClip)(Skeleton.Clips.Clips.GetValueOrDefault($"{clip}-{name}") ?? Skeleton.Clips.Clips[clip]);
+    FigureClip Own(string clip) => (FigureClip)(Skeleton.Clips.Clips.GetValueOrDefault($"{clip}-{name}")
+        ?? like?.Own(clip) ?? Skeleton.Clips.Clips[clip]);
 }

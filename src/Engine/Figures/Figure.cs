@@ -9,6 +9,9 @@ public sealed class Figure : Component, IPoser
 {
     public const int FaceLayer = 3, ArmsLayer = 4;
 
+    /// <summary>From the hips to the tip.</summary>
+    public static readonly string[] TailBones = ["tail", "tailEnd", "fluke"];
+
     /// <summary>Its bones and clips: a file "name.rig.json".</summary>
     public Skeleton skeleton = null!;
 
@@ -24,6 +27,9 @@ public sealed class Figure : Component, IPoser
 
     /// <summary>As a share of an adult's.</summary>
     public float Height => Build.Height;
+
+    /// <summary>In place of legs.</summary>
+    public bool HasTail => Build.HasTail;
 
     /// <summary>A stretch of the whole figure about its feet, on top of the clips'.</summary>
     public Vector2 Swell { get; set; } = Vector2.One;

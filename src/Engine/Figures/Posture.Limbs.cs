@@ -3,22 +3,59 @@ namespace Wuvi.Engine.Figures;
 // Feet stand by themselves and hands go to places: the knees and elbows between are worked out here.
 sealed partial class Posture
 {
-    const float UsualKneeBend = 0.4f, LongestArm = 1.35f, FarHandInFront = 57, BesideTheBody = 44, ElbowOut = -12;
+    const float UsualKneeBend = 0.4f, TailBend = 0.7f, LongestArm = 1.35f, FarHandInFront = 57, BesideTheBody = 44, ElbowOut = -12;
+
+    static bool Stands(Side side, Score score) => !score.Names(side.Thigh, Aspect.Turn) && !score.Names(side.Shin, Aspect.Turn);
 
     void PlaceLimbs(Score score)
     {
-        bool Stands(Side side) => !score.Names(side.Thigh, Aspect.Turn) && !score.Names(side.Shin, Aspect.Turn);
         var (left, right) = (skeleton.Sides[0], skeleton.Sides[1]);
         float legs = build.Stretch[right.Thigh].Y;
 
         var hips = Bearings[skeleton.Hips].Move * legs;
         Bearings[skeleton.Hips].Move = default;
-        hips.Y -= Stands(left) || Stands(right) ? build.HipsHeight : Math.Max(Sole(left), Sole(right));
+        hips.Y -= Stands(left, score) || Stands(right, score) ? build.HipsHeight : Math.Max(Sole(left), Sole(right));
         Bearings[skeleton.Hips].Move = hips;
         for (int i = 0; i < skeleton.Sides.Length; i++)
-            if (Stands(skeleton.Sides[i])) KeepFootInPlace(skeleton.Sides[i], build.RestAnkles[i], legs, score);
+            if (Stands(skeleton.Sides[i], score)) KeepFootInPlace(skeleton.Sides[i], build.RestAnkles[i], legs, score);
+        if (build.HasTail) PlaceTail(score);
         foreach (var side in skeleton.Sides)
             if (score.Names(side.Fist, Aspect.Reach)) FollowFist(side, score);
+    }
+
+    /// <summary>It stands where the lower foot would, between both, and else is bent like the two legs together.</summary>
+    void PlaceTail(Score score)
+    {
+        var ((upper, lower, fluke), left, right) = (skeleton.Tail, skeleton.Sides[0], skeleton.Sides[1]);
+        if (Stands(left, score) || Stands(right, score))
+        {
+            var (one, other) = (Frame(Stands(left, score) ? left.Foot : right.Foot), Frame(Stands(right, score) ? right.Foot : left.Foot));
+            Vector2 goal = new((one.M31 + other.M31) / 2, Math.Max(one.M32, other.M32));
+            Matrix3x2.Invert(Frame(skeleton.Hips), out var toHips);
+            Reach(upper, lower, Vector2.TransformNormal(goal - Where(upper), toHips), Length(upper, lower), Length(lower, fluke), TailBend, longest: 1);
+            Bearings[fluke].Turn = (AngleOf(one) + AngleOf(other)) / 2 - AngleOf(Frame(lower));
+        }
+        else
+        {
+            Follow(upper, left.Thigh, right.Thigh);
+            Follow(lower, left.Shin, right.Shin);
+            Follow(fluke, left.Foot, right.Foot);
+        }
+        foreach (var side in skeleton.Sides) LayAlongTail(side);
+    }
+
+    void Follow(int bone, int left, int right) =>
+        Bearings[bone] = Bearing.Between(Bearings[left], Bearings[right], 0.5f) with { Order = bones[bone].Order, Swap = null };
+
+    /// <summary>The legs are not seen, but shoes and bandages are, and belong to the tail.</summary>
+    void LayAlongTail(Side side)
+    {
+        var (upper, lower, fluke) = skeleton.Tail;
+        float aside = (bones[upper].Pivot.X - bones[side.Thigh].Pivot.X) * Stretch(skeleton.Hips).X / build.Stretch[side.Thigh].X;
+        Bearings[side.Thigh] = Bearings[upper] with { Order = Bearings[side.Thigh].Order, Move = new(aside, 0), IsHidden = true };
+        Bearings[side.Shin] = Bearings[lower] with { Order = Bearings[side.Shin].Order, IsHidden = true };
+        var apart = Vector2.Transform(new(-aside, 0), Matrix3x2.CreateRotation(float.DegreesToRadians(Bearings[fluke].Turn)));
+        Bearings[side.Foot] = Bearings[fluke] with { Order = Bearings[side.Foot].Order, Move = apart };
     }
 
     float Sole(Side side) => Place(side.Foot, new(bones[side.Foot].Pivot.X, Skeleton.Ground.Y)).Y;

@@ -32,11 +32,13 @@ public sealed class Skeleton
         foreach (var (name, entry) in json.Required("bones").Entries) Add(name, entry);
         (Hips, Torso, Head) = (places["hips"], places["Torso"], places["head"]);
         Sides = [SideOf("L"), SideOf("R")];
+        Tail = (places[Figure.TailBones[0]], places[Figure.TailBones[1]], places[Figure.TailBones[2]]);
 
         var clips = json.Required("clips");
         var file = library.Files.Find(AssetKind.Clips, clips.Guid) ?? throw clips.Mistake($"there is no file \"{clips.Guid}.clips.json\"");
         Clips = ReadClips(library, file, json);
-        foreach (var (name, parts) in json.Required("builds").Entries) builds[name] = new Build(this, name, parts);
+        foreach (var (name, parts) in json.Required("builds").Entries)
+            builds[name] = new Build(this, name, parts, parts["like"] is { } like ? BuildNamed(like.Text) : null);
     }
 
     /// <summary>Parents come before their children.</summary>
@@ -52,6 +54,9 @@ public sealed class Skeleton
     internal int Torso { get; }
 
     internal int Head { get; }
+
+    /// <summary>From the hips to the tip.</summary>
+    internal (int Upper, int Lower, int Fluke) Tail { get; }
 
     /// <summary>Clips move the whole figure as a bone after the last.</summary>
     internal int Root => bones.Count;

@@ -143,7 +143,12 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public void ChangeSkinColorToOriginal() => skinData.bodyColorHandler.SetDefaultBodyColor();
 
-    public void ToggleLegs(bool left, bool right) => ToggleLimbs(["ULeg", "LLeg", "Foot"], left, right);
+    /// <summary>A tail is seen while any leg would be.</summary>
+    public void ToggleLegs(bool left, bool right)
+    {
+        ToggleLimbs(["ULeg", "LLeg", "Foot"], left, right);
+        foreach (string bone in Figure.TailBones) Rig[bone].IsHidden = !left && !right;
+    }
 
     public void ToggleHands(bool left, bool right) =>
         ToggleLimbs(["UHand", "LHand", "Fist", "Glove", "Hand_Script", "Wrist_Script"], left, right);

@@ -8,7 +8,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
     static readonly string[] allSkin =
     [
         "RSBlade", "RUHand", "RLHand", "LSBlade", "LUHand", "LLHand", "Torso", "RULeg", "RLLeg", "LULeg", "LLLeg", "RFoot", "LFoot",
-        "head", "nose", "RFist", "LFist", "REar", "LEar",
+        "head", "nose", "RFist", "LFist", "REar", "LEar", "RGlove", "LGlove",
     ];
 
     TimedTask? fadeTask;
