@@ -2,7 +2,7 @@ namespace Wuvi.Tests.Engine;
 
 public class FigureTests
 {
-    public static TheoryData<string> Builds => ["adult", "teen", "old", "kid", "baby"];
+    public static TheoryData<string> Builds => ["adult", "teen", "old", "kid", "baby", "monster-big", "merfolk", "merfolk-kid"];
 
     static Figure Make(Stage stage, string build)
     {
@@ -33,6 +33,20 @@ public class FigureTests
         var figure = Make(Fixtures.BareStage(), build);
         figure.Strike("eat", 0);
         Assert.InRange(Vector3.Distance(figure["mouth"].Node.Position, figure["RHold"].Node.Position), 0, 0.25f);
+    }
+
+    [Theory]
+    [InlineData("Idle_Static", 0), InlineData("landed", 0.09f), InlineData("dance-act_10", 0.25f), InlineData("fight_5", 1)]
+    public void A_tail_stands_where_feet_would(string clip, float time)
+    {
+        Vector3 PlaceOf(string bone, string build)
+        {
+            var figure = Make(Fixtures.BareStage(), build);
+            figure.Strike(clip, time);
+            return figure[bone].Node.Position;
+        }
+        Assert.Equal(PlaceOf("RFoot", "adult").Y, PlaceOf("fluke", "merfolk").Y, 0.05f);
+        Assert.Equal(PlaceOf("head", "adult").Y, PlaceOf("head", "merfolk").Y, 0.05f);
     }
 
     [Fact]

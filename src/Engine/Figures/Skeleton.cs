@@ -22,7 +22,10 @@ public sealed class Skeleton
     public static readonly Vector2 Ground = new(200, 460), DrawingPivot = new(200, 480);
 
     readonly Dictionary<string, int> places = [];
-    readonly Dictionary<string, Build> builds = [];
+
+    /// <summary>Each takes a moment to work out, and a room needs only a few.</summary>
+    readonly Dictionary<string, Lazy<Build>> builds = [];
+
     readonly List<Bone> bones = [];
     readonly List<string> mistakes = [];
 
@@ -38,7 +41,7 @@ public sealed class Skeleton
         var file = library.Files.Find(AssetKind.Clips, clips.Guid) ?? throw clips.Mistake($"there is no file \"{clips.Guid}.clips.json\"");
         Clips = ReadClips(library, file, json);
         foreach (var (name, parts) in json.Required("builds").Entries)
-            builds[name] = new Build(this, name, parts, parts["like"] is { } like ? BuildNamed(like.Text) : null);
+            builds[name] = new(() => new Build(this, name, parts, parts["like"] is { } like ? BuildNamed(like.Text) : null));
     }
 
     /// <summary>Parents come before their children.</summary>
@@ -73,7 +76,7 @@ public sealed class Skeleton
     internal int? PlaceOf(string bone) => bone == "root" ? Root : places.TryGetValue(bone, out int place) ? place : null;
 
     internal Build BuildNamed(string name) =>
-        builds.GetValueOrDefault(name) ?? throw new ArgumentException($"there is no build \"{name}\"");
+        builds.GetValueOrDefault(name)?.Value ?? throw new ArgumentException($"there is no build \"{name}\"");
 
     /// <summary>Every other package may bring a file of the same name; its clips are called "package/name".</summary>
     ClipSet ReadClips(ContentLibrary library, Asset file, Value rig)
