@@ -16,6 +16,12 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
 
     const float NearlyThere = 0.005f;
 
+    /// <summary>A finger that has rested so many seconds flings nothing any more.</summary>
+    const float FlingFadesIn = 0.08f;
+
+    /// <summary>How wide the ribbon's loops are at most, and how far they reach down behind what hangs in them.</summary>
+    const float Loop = 0.24f, Knot = 0.16f;
+
     /// <summary>The strip that moves, with its place in the middle of the rack. Things hang under it.</summary>
     [Own] public Node contents = null!;
 
@@ -28,11 +34,14 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     /// <summary>Only what is within it is seen of the things.</summary>
     [Own] public SpriteMask? window;
 
+    /// <summary>What has no coat hanger of its own hangs on this ribbon, which runs along behind the rail.</summary>
+    [Own] public LineRenderer? ribbon;
+
     [Own] MaskedParts? masked;
 
     Link<IObject> dragObject;
     int dragPointerId = EMPTY;
-    float targetX, grip, lastTouchX, currentTouchX;
+    float targetX, grip, lastTouchX, currentTouchX, secondsStill;
     float leftLimit, rightLimit, leftLimitSoft, rightLimitSoft;
 
     /// <summary>What hangs there, from left to right.</summary>
@@ -55,13 +64,19 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     {
         (id, isStatic) = (ID.CLOTH_WARDROBE, true);
         if (window != null) masked = new(window, part => part.IsWithin(contents));
+        if (ribbon != null) masked?.Cover(ribbon.Node);
     }
+
+    /// <summary>What is longer than the gowns would stick out above the rail.</summary>
+    public override bool Suits(IObject thing) => base.Suits(thing) && HasRoomFor(thing);
 
     public override void IUpdate()
     {
         base.IUpdate();
         masked?.Update();
+        TieUp();
         bool isPulled = dragPointerId != EMPTY;
+        secondsStill += Stage.TickSeconds;
         if (!isPulled) targetX = Math.Clamp(targetX, leftLimitSoft, rightLimitSoft);
         float x = contents.LocalPosition.X, way = targetX - x;
         if (way != 0) Slide(Math.Clamp(isPulled || Math.Abs(way) < NearlyThere ? targetX : x + way * Glide, leftLimit, rightLimit));
@@ -93,7 +108,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
             UpdatePositions(bounceBack);
             return item.OnPointerDown(point, pointerId);
         }
-        (lastTouchX, currentTouchX) = (currentTouchX, point.X);
+        (lastTouchX, currentTouchX, secondsStill) = (currentTouchX, point.X, 0);
         targetX = contents.Parent!.ToLocal(contents.Position.SetX(point.X + grip)).X;
         return this;
     }
@@ -101,7 +116,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (pointerId != dragPointerId) return null;
-        targetX += (currentTouchX - lastTouchX) * Fling;
+        if (secondsStill < FlingFadesIn) targetX += (currentTouchX - lastTouchX) * Fling;
         Forget();
         return this;
     }
@@ -115,6 +130,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
 
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (!HasRoomFor(interactee)) return false;
         interactee.SetISystem(iSystem);
         list.Remove(interactee);
         float x = interactee.Position.X;
@@ -173,6 +189,22 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
         UpdatePositions();
         targetX = Math.Clamp(node.Number("x") ?? 0, leftLimitSoft, rightLimitSoft);
         Slide(targetX);
+    }
+
+    bool HasRoomFor(IObject thing) => thing is Outfit || thing.Height <= -verticalAlignment;
+
+    void TieUp()
+    {
+        if (ribbon == null) return;
+        ribbon.points.Clear();
+        for (int place = 0; place < list.Count; place++)
+        {
+            if (list[place] is Outfit) continue;
+            var box = list[place].MainCollider.shape.Bounds;
+            var knot = (list[place].LocalPosition - ribbon.Node.LocalPosition).AsVector2() + new Vector2(box.Centre.X, box.Top - Knot);
+            Vector2 rail = new(knot.X, 0), side = new(Math.Min(box.Size.X, Loop) / 2, 0);
+            ribbon.points.AddRange(rail, knot - side, knot + side, rail);
+        }
     }
 
     void Forget() => (dragPointerId, dragObject) = (EMPTY, null);

@@ -1,4 +1,5 @@
 using Wuvi.Kit.Holders;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Princess;
 
@@ -139,7 +140,7 @@ public sealed class IOCurtainTap_Princess : IOSimpleTap
             else animator.SetTrigger(trigger);
             return;
         }
-        if (iSystem.Audio.GetAudioClip(OwnSound(Rustle)) is { } clip) audioSource?.Play(clip, audioSource.volume, endlessly: false);
+        if (!SceneBuilder.Instance.IsSceneLoading && iSystem.Audio.GetAudioClip(OwnSound(Rustle)) is { } clip) audioSource?.Play(clip, audioSource.volume, endlessly: false);
     }
 }
 

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Princess;
 
@@ -14,7 +15,7 @@ public class ChamberTests
     {
         using var town = Open();
         string[] row = Row(town);
-        Assert.Equal(8, row.Length);
+        Assert.Equal(11, row.Length);
         town.Drag(row[4]).To(2500, 1090);
         Assert.Equal(row.Where(gown => gown != row[4]), Row(town));
         var left = town.Find<IObject>(row[2]);
@@ -24,6 +25,29 @@ public class ChamberTests
         Assert.Equal(now, Row(town.Restart()));
         town.Drag("hat-rose-crown").Onto("gown-rack");
         Assert.Contains("hat-rose-crown", Row(town));
+        town.Drag("bow-broom").Onto("gown-rack");
+        Assert.DoesNotContain("bow-broom", Row(town));
+    }
+
+    [Theory]
+    [InlineData("priya", "gown-moon"), InlineData("bo", "gown-bud"), InlineData("nia", "gown-flake")]
+    [InlineData("mia", "gown-cherry"), InlineData("greta", "gown-mint"), InlineData("albert", "rose-gown")]
+    public void Everybody_finds_a_gown_that_fits_and_keeps_it_wherever_they_go(string who, string gown)
+    {
+        using var town = Open().Look(1090);
+        string Worn() => $"{town.Find<CharacterBehaviour>(who).ToJSON()!["wearables"]}";
+        town.Take(who).To(2500, 1090).ShutDrawer();
+        var rack = town.Find<IEWardrobe_Princess>("gown-rack");
+        var wanted = rack.list.Single(hung => hung.Name == gown);
+        // Whatever hangs beyond the posts is pulled along first.
+        town.Look(1090).Hand.Press(new(1024, 640)).Slide((rack.Position.X - wanted.Position.X) * Units.PerWorldUnit, 0, 20).Rest(0.2f).Lift().Settle();
+        town.Drag(wanted).Onto(who);
+        Assert.Contains($"princess/{gown}", Worn());
+        string worn = Worn();
+        town.Restart();
+        Assert.Equal(worn, Worn());
+        town.PutBack(who).GoTo("princess/kitchen").Take(who).To(2500, 1090);
+        Assert.Equal(worn, Worn());
     }
 
     [Fact]
@@ -36,10 +60,15 @@ public class ChamberTests
         Assert.Equal(-0.9f, Strip(), 0.05f);
         town.Hand.Slide(-500, 0, 4).Lift().Wait(2);
         float end = Strip();
-        Assert.Equal((8 * rack.offsetBetweenObjects - rack.Width) / -2, end, 0.02f);
-        Assert.Equal(8, rack.list.Count);
+        Assert.Equal((11 * rack.offsetBetweenObjects - rack.Width) / -2, end, 0.02f);
+        Assert.Equal(11, rack.list.Count);
         town.Restart();
-        Assert.Equal(end, town.Find<IEWardrobe_Princess>("gown-rack").contents.LocalPosition.X, 0.02f);
+        rack = town.Find<IEWardrobe_Princess>("gown-rack");
+        Assert.Equal(end, Strip(), 0.02f);
+
+        // A finger that has come to rest flings nothing.
+        town.Look(1090).Hand.Press(new(1024, 640)).Slide(90, 0, 3).Rest(0.3f).Lift().Wait(2);
+        Assert.Equal(end + 0.9f, Strip(), 0.05f);
     }
 
     [Fact]
@@ -76,6 +105,21 @@ public class ChamberTests
         HoseIsOnIt();
         Assert.False(shower.water.playing);
         Assert.Equal(0, shower.LocalRotation, 0.1f);
+    }
+
+    [Fact]
+    public void Behind_the_drawn_curtain_somebody_changes_unseen()
+    {
+        using var town = Open().Heard("curtain", times: 0);
+        town.Drag("leopoldine").Onto("pose-cushion").Tap("drop-curtain").Heard("curtain", times: 1);
+        void SheIsHidden(bool isHidden) =>
+            Assert.Equal(isHidden, town.Find<IObject>("drop-curtain").Position.Z < town.Find<IObject>("leopoldine").Position.Z);
+        SheIsHidden(true);
+        town.Restart().Wait(2.5f).Heard("curtain", times: 0);
+        SheIsHidden(true);
+        town.Drag("gown-snow").Onto("leopoldine").Expect("gown-snow").IsGone();
+        town.Tap("drop-curtain");
+        SheIsHidden(false);
     }
 
     [Fact]
