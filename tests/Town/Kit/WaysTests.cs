@@ -345,6 +345,62 @@ public class WaysTests
         Assert.DoesNotContain("test/sun", gates.Keys);
     }
 
+    const string Reef = "test/reef", Wreck = "test/wreck";
+
+    /// <summary>Two places under water, each with a submarine to the other, and Ana with a cake in the seat of the first.</summary>
+    static Playtime OpenReef()
+    {
+        var town = Town.Open(Reef, Fixtures.Content(
+            ("test/reef.scene.json", Deep(Wreck, """{ "is": "people/ana", "at": [400, 1120] }, { "is": "people/mia", "at": [600, 1120] }""", """{ "is": "food/cake", "at": [200, 1100] }""")),
+            ("test/wreck.scene.json", Deep(Reef, "", ""))));
+        return town.Wait(3).Drag("cake").Onto("ana/LHand_Script").Drag("ana").Onto("diving-fish/seat").Wait(1);
+
+        static string Deep(string other, string people, string things) => $$"""
+            { "width": 4096, "backdrop": "apartment/kitchen", "people": [{{people}}], "things": [{{things}}],
+              "fixed": [{ "is": "sea/diving-fish", "at": [1200, 905], "IOSubmarine": { "sceneName": "{{other}}" } }] }
+            """;
+    }
+
+    [Fact]
+    public void A_submarine_takes_whoever_sits_in_it_to_its_other_place_and_has_her_in_its_seat_there()
+    {
+        using var town = OpenReef();
+        float standing = town.Node("diving-fish").Position.Y;
+        town.Drag("mia").Over(town.Find<IOSubmarine>("diving-fish")).Finger.Lift();
+        town.Wait(1).Expect("mia").OnTheFloor();
+        town.Press("diving-fish").Press("diving-fish").Wait(0.4f);
+        Assert.True(town.Node("diving-fish").Position.Y > standing + 2);
+        Assert.Equal(Wreck, Arrive(town).SceneName);
+        Assert.Equal(standing, town.Node("diving-fish").Position.Y, 0.001f);
+        town.Finds("ana", "diving-fish/seat").Finds("cake", "ana/LHand_Script").Expect("diving-fish/dome").Plays("anim1");
+        town.Restart().Wait(2).Finds("ana", "diving-fish/seat").Drag("ana").To(2600, 1120).Expect("ana").OnTheFloor();
+
+        // Who has got out stays there when it leaves.
+        Assert.Equal(Reef, Arrive(town.Look(1200).Press("diving-fish")).SceneName);
+        Assert.Equal(0, town.HowMany("ana"));
+        town.GoTo(Wreck).Expect("ana").OnTheFloor();
+        AssertLivesOnce(town, "people/ana");
+    }
+
+    /// <summary>The moments, in seconds after the tap: it rises; the curtain; just there.</summary>
+    [Theory]
+    [InlineData(0.5f, "back")]
+    [InlineData(0.5f, "kill")]
+    [InlineData(1.1f, "kill")]
+    [InlineData(1.1f, "close")]
+    [InlineData(2.5f, "kill")]
+    [InlineData(2.5f, "back")]
+    public void Whatever_interrupts_a_submarine_its_passenger_sits_in_it(float moment, string interruption)
+    {
+        using var town = OpenReef();
+        Interrupt(town.Press("diving-fish").Wait(moment), interruption);
+        town.Wait(3).Settle();
+        string place = ISystemTab.SaveAll().First(tab => tab.Value!["characters"]!["people/ana"] != null).Key;
+        town.GoTo(place == "test_reef" ? Reef : Wreck).Wait(3).Settle();
+        town.Finds("ana", "diving-fish/seat").Finds("cake", "ana/LHand_Script").Expect("ana").IsWithinReach();
+        AssertLivesOnce(town, "people/ana");
+    }
+
     static void Interrupt(Playtime town, string how)
     {
         if (how == "kill") town.KillAndRestart();

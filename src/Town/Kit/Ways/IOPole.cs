@@ -41,8 +41,6 @@ public sealed class IOPole : Portal
 
     public override string? House => shaft == "" ? null : shaft;
 
-    bool IsLeaving => IsOnJourney && arrivalTask is not { IsRunning: true };
-
     public override void Init()
     {
         base.Init();

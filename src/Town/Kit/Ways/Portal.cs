@@ -43,6 +43,9 @@ public abstract class Portal : IObject, IPortal, INoticesHover
     /// <summary>Whether a journey is in progress, from the first to the last tick in which this scene shows it.</summary>
     protected bool IsOnJourney => isLeaving || arrivalTask is { IsRunning: true };
 
+    /// <summary>Whether it is about to take somebody away, and not just bringing somebody.</summary>
+    protected bool IsLeaving => IsOnJourney && arrivalTask is not { IsRunning: true };
+
     public override void Init()
     {
         id = ID.PORTAL;
