@@ -166,6 +166,8 @@ public sealed class SceneBuilder : Component, IUpdates
         {
             old.Audio.DisableSoundFor(SettleSeconds + LongestHandOver);
             yield return Wait.Until(() => old.IsAtRest, SettleSeconds);
+            // What has been used up in this very tick is still there, and would be written.
+            yield return Wait.Frame;
             yield return Finished(SceneDelegate.OnSceneUnload());
             old.Node.Destroy();
             yield return Wait.Frame;

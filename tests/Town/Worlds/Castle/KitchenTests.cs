@@ -47,6 +47,15 @@ public sealed class KitchenTests
     }
 
     [Fact]
+    public void Whoever_leaves_while_a_pizza_bakes_finds_one_pizza_and_not_two()
+    {
+        using var town = Open();
+        town.Drag("raw-mouse-pizza").Over(town.Find<IEntity>("bear-oven")).Finger.Lift();
+        town.Wait(0.4f).LeaveAndReturn().Expect("mouse-pizza").In("bear-oven");
+        Assert.Equal((1, 0), (town.HowMany("mouse-pizza"), town.HowMany("raw-mouse-pizza")));
+    }
+
+    [Fact]
     public void A_pin_that_leaves_and_comes_back_makes_one_pizza_of_one_dough()
     {
         using var town = Open();
