@@ -1,4 +1,5 @@
 using Wuvi.Kit.Bath;
+using Wuvi.Tests.Play.Kit;
 
 namespace Wuvi.Tests.Play.Worlds.Apartment;
 
@@ -37,7 +38,7 @@ public class BedroomTests
     }
 
     [Fact]
-    public void Every_piece_of_paper_is_flushed_leaves_the_seat_free_and_comes_back()
+    public void Every_piece_of_paper_is_flushed_and_leaves_the_seat_free_and_the_roll_has_more()
     {
         using var town = Open();
         town.Find<IOToilet>("toilet").characterOnly = true;
@@ -49,15 +50,10 @@ public class BedroomTests
             Assert.False(town.Find<IOToilet>("toilet").IsOccupied());
         }
         town.Drag("soap").Onto("toilet").Expect("soap").OnTheFloor();
-        town.Wait(8).Expect("tissue").On("toilet/top");
         Assert.Equal(2, Flushes(town));
-    }
-
-    [Fact]
-    public void Paper_that_was_just_flushed_is_not_lost_by_leaving()
-    {
-        using var town = Open();
-        town.Drag("tissue").Onto("toilet").LeaveAndReturn().Expect("tissue").On("toilet/top").IsWithinReach();
+        town.Wait(8).Expect("tissue").IsGone();
+        town.PullFrom("roll-holder/paper").Onto("toilet").LeaveAndReturn().Expect("tissue").IsGone();
+        town.PullFrom("roll-holder/paper").To(4900, 1090).Restart().Expect("tissue").OnTheFloor();
     }
 
     [Fact]
