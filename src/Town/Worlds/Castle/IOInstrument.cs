@@ -53,12 +53,12 @@ public class IOInstrument : IOSimpleTap
         _area = null;
     }
 
-    /// <summary>Whoever sits, lies or is being carried stays as she is, for these dances are danced standing.</summary>
+    /// <summary>Whoever sits, lies or is being carried stays as she is, for these dances are danced standing. A newborn only kicks.</summary>
     public bool IsCharacterUnderArea(CharacterBehaviour character)
     {
         float x = character.Position.X;
-        return !character.inPalette && character is { IsSelected: false, Parent: null or IEGroundSurface } && character.State.Name == CharacterState.STAND
-            && ((x > LeftArea && x < Position.X) || (x > Position.X && x < RightArea));
+        return !character.inPalette && character is { IsSelected: false, id: not ID.NEW_BORN_BABY_CHARACTER, Parent: null or IEGroundSurface }
+            && character.State.Name == CharacterState.STAND && ((x > LeftArea && x < Position.X) || (x > Position.X && x < RightArea));
     }
 
     /// <summary>As wide as its music reaches.</summary>
@@ -70,6 +70,13 @@ public class IOInstrument : IOSimpleTap
         area.MainCollider.shape = Shape.Box(Bounds.Around(default, new(2 * _radius, 0.5f * _radius)));
         area.SetISystem(iSystem);
         return area;
+    }
+
+    /// <summary>Somebody has gone away with it.</summary>
+    public override void OnUnRegistered()
+    {
+        StopPlaying();
+        base.OnUnRegistered();
     }
 
     /// <summary>It may also have stopped by itself.</summary>
@@ -114,11 +121,12 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
 
     public static void PlayCharAnim(CharacterBehaviour character) => character.SetCharacterAnimation(RandomAnim(), -1);
 
+    /// <summary>Whoever has found something else to do meanwhile goes on with that.</summary>
     public static void PlayCharAnim(IEnumerable<CharacterBehaviour> characters, bool play)
     {
         foreach (var someone in characters)
             if (play) PlayCharAnim(someone);
-            else someone.SetTriggerForRandomIdleAnim();
+            else if (animList.Contains(someone.animator.CurrentClip ?? "")) someone.SetTriggerForRandomIdleAnim();
     }
 }
 

@@ -8,6 +8,7 @@ namespace Wuvi.Worlds.Castle;
 /// </summary>
 public sealed class IOSpawnOnTap : IOSimpleTap
 {
+    const string OnTheirWayKey = "onTheirWay";
     const float SecondsToSpawn = 2;
 
     /// <summary>Where the new thing comes out.</summary>
@@ -24,6 +25,8 @@ public sealed class IOSpawnOnTap : IOSimpleTap
 
     /// <summary>A door that the same tap opens.</summary>
     public Link<IOAnimatedDoor> door;
+
+    int onTheirWay;
 
     public override void Init()
     {
@@ -46,12 +49,34 @@ public sealed class IOSpawnOnTap : IOSimpleTap
     public Steps SpawnObj(float time)
     {
         iSystem.Audio.PlayOneShot(animSound);
-        yield return Wait.Seconds(time);
+        onTheirWay++;
+        try
+        {
+            yield return Wait.Seconds(time);
+        }
+        finally
+        {
+            onTheirWay--;
+        }
         if (instantiateobj is not { } template) yield break;
         this.MakeRoomAmong(thing => thing.PrefabGuid == template.Guid);
         var thing = this.Produce(template, spawnpos.Position);
         (thing as IOSimple)?.IsFresh = true;
         this.LetFallBefore(thing);
         Log.Info($"Object instantiated{thing.Name}");
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (onTheirWay > 0) node[OnTheirWayKey] = onTheirWay;
+        return node;
+    }
+
+    /// <summary>Whoever left too early gets now what was on its way.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        for (int thing = 0; thing < node.Number(OnTheirWayKey); thing++) Run(SpawnObj(SecondsToSpawn));
     }
 }

@@ -62,6 +62,17 @@ public sealed class HallTests
     }
 
     [Fact]
+    public void Nobody_dances_on_to_a_bagpipe_that_has_gone_away()
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        town.Drag("bagpipe").Onto("lautaro/LHand_Script").Tap("bagpipe").Wait(1);
+        var left = town.Find<CharacterBehaviour>("pimpinella");
+        Assert.Contains(left.animator.CurrentClip, AreaForCharAnimOnInstrument.animList);
+        town.PutBack("lautaro").ShutDrawer().Expect("pimpinella").Plays("Idle_Static");
+        Assert.Equal(0, town.HowMany("bagpipe"));
+    }
+
+    [Fact]
     public void The_organ_opens_the_song_book_and_the_armour_opens_the_shield_and_gives_a_toy()
     {
         using var town = Town.Open("castle/hall").Wait(2.5f);
@@ -72,5 +83,14 @@ public sealed class HallTests
         town.Wait(2).Expect("newest toy-mouse").OnTheFloor();
         town.Tap("armour").Wait(3);
         Assert.Equal(1, town.HowMany("toy-mouse"));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_leaves_before_the_toy_has_come_out_of_the_armour_gets_it_next_time(bool suddenly)
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        town.Tap(town.Find<IObject>("armour")).Wait(1);
+        (suddenly ? town.KillAndRestart() : town.LeaveAndReturn()).Wait(3).Expect("toy-mouse").OnTheFloor();
+        Assert.Equal(1, town.LeaveAndReturn().Wait(3).HowMany("toy-mouse"));
     }
 }
