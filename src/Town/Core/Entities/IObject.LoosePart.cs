@@ -25,7 +25,7 @@ public abstract partial class IObject
 
     public virtual bool CanMeet(IEntity entity) =>
         iSystem.Foreground.Value?.Separates(this, entity) != true && AsLoosePart?.CanMeet(entity) != false
-        && !(iSystem.IsRestoring && Compartment.IsBehindShutDoor(entity.Node));
+        && !(iSystem.IsRestoring ? Compartment.IsBehindShutDoor(entity.Node) : Compartment.ShutsIn(entity.Node));
 
     bool ReleaseAsLoosePart() => AsLoosePart?.OnReleased() == true;
 }
