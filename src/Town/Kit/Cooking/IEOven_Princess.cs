@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Cooking;
@@ -40,6 +41,9 @@ public class IEOven_Princess : IEGroundSurface
     }
 
     public override bool Suits(IObject thing) => IsRaw(thing);
+
+    /// <summary>Whoever puts a ball of dough in has forgotten to roll it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IFood || thing.id == ID.DOUGH;
 
     public override bool OnHandleInteractee(IObject interactee) =>
         (interactee.id == ID.EATABLE || interactee is IBakesAsItIs) && objectPresent == null && HandleInteractee(interactee);

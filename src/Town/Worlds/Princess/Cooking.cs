@@ -152,6 +152,9 @@ public class IOCookingVesselLid_Princess : IOSObject_Princess
         id = ID.COOKING_VESSEL_LID;
         onReleaseFilter.AddInteractors(ID.COOKING_POT);
     }
+
+    /// <summary>On its pot it casts no shadow on the wall.</summary>
+    protected override bool Stands => base.Stands && Parent is not IECookingVessel_Princess;
 }
 
 /// <summary>A burner of the castle's stove, for one pot. A ladle may lie there, too.</summary>
@@ -173,6 +176,14 @@ public class IEBurnerShelf_Princess : IETableShelf_Princess
     {
         base.OnChildRemoved(child);
         (child as IOCookingVessel_Princess)?.BurnerVessel(false);
+    }
+
+    /// <summary>Two pots have no room behind each other: the second comes down before the stove.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (forSteamEffect == null || interactee is not IOCookingVessel_Princess) return false;
+        this.LetFallBefore(interactee);
+        return true;
     }
 
     public void FollowFire() => forSteamEffect?.BurnerVessel(smokeChecking is { shouldSmokeCome: true });

@@ -87,7 +87,7 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         filler?.tint = default;
         PlaySound("juice pouring");
         yield return Wait.Seconds(PouringSeconds);
-        target.Value?.FillLiquid(colour, PouringSeconds);
+        if (target.Value is { Parent: not IEStand_Princess } vessel) vessel.FillLiquid(colour, PouringSeconds);
         yield return Wait.Seconds(PouringSeconds);
     }
 

@@ -19,6 +19,11 @@ public class IEPlate_Princess : IETableShelf_Princess
     /// <summary>The food or glass that was put on it last, for as long as it is there.</summary>
     public IObject? child => last.Value?.Parent == this ? last : null;
 
+    public override Aim Aim => Aim.At;
+
+    /// <summary>Also a full one, but not what is just becoming a dish on it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id) && thing is not IOFoodObject_Princess { IsInDish: true };
+
     public override void Init()
     {
         base.Init();

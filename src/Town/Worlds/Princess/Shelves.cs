@@ -11,11 +11,7 @@ public class IEShelf_Princess : IEGroundSurface
 
     Link<IObject> iObject;
 
-    public override void Init()
-    {
-        base.Init();
-        localZ = -0.01f;
-    }
+    public IEShelf_Princess() => localZ = -0.01f;
 
     /// <summary>A choosy kind says so here. What it does not take goes on to whatever lies below.</summary>
     protected virtual bool Takes(IObject thing) => true;
@@ -166,8 +162,7 @@ public class IEShowerHandle_Princess : IETableShelf_Princess
 
     public override void Init()
     {
-        float depth = localZ;
         base.Init();
-        (id, localZ, placementRange) = (ID.SHOWERHANDLE, depth, 1);
+        (id, placementRange) = (ID.SHOWERHANDLE, 1);
     }
 }

@@ -11,6 +11,9 @@ public abstract class IEStand_Princess : IETableShelf_Princess
 
     public override Aim Aim => Aim.At;
 
+    /// <summary>When all places are taken, one more would hang exactly before another.</summary>
+    public override bool OnHandleInteractee(IObject interactee) => Node.HeldObjects().Count < places && base.OnHandleInteractee(interactee);
+
     /// <summary>Pours its liquid away, and turns it as it hangs here. If it is taken meanwhile, its finger has it.</summary>
     public virtual Steps Rotate(Link<IORotatingObj_Princess> rotatingObject)
     {

@@ -108,6 +108,57 @@ public class KitchenTests
         town.Drag(thing).To(1900, 1080).Drag(thing).Onto(holder).Heard("wrong", times: 0);
     }
 
+    [Theory]
+    [InlineData("copper-pot", "royal-stove/burnerRight")]
+    [InlineData("newest dough", "castle-oven/oven")]
+    public void What_a_full_or_wrong_holder_refuses_is_told_so_and_lies_in_sight(string thing, string holder)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("dough-table/dough").To(2900, 1080);
+        town.Drag(thing).Onto(holder).Heard("wrong").Expect(thing).OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void A_full_rack_takes_no_more_cups_so_none_hangs_exactly_before_another()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        var cups = town.Things.FindAll(thing => thing is IOCup_Princess);
+        foreach (var cup in cups) town.Drag(cup).Onto("cup-stand/railHigh");
+        Assert.Equal(cups.Count, cups.DistinctBy(cup => cup.Position.AsVector2()).Count());
+    }
+
+    [Theory]
+    [InlineData(2280)]
+    [InlineData(3000)]
+    public void What_is_let_go_over_a_pot_or_the_bowl_stands_before_it(int x)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.Drag("rose-red").To(x, 700).Expect("rose-red").IsWithinReach();
+    }
+
+    [Fact]
+    public void Nothing_falls_through_shut_doors_onto_a_plate()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        var plate = town.Things.OfType<IOPlate_Princess>().First();
+        town.Drag("cake").Onto(plate.surface);
+        Assert.Null(plate.surface.child);
+        town.Expect("cake").IsWithinReach();
+    }
+
+    [Fact]
+    public void A_basket_takes_cake_and_a_plate_on_the_floor_whatever_a_finger_lets_go_on_it()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.Drag("cake").Onto("rose-basket/inside").Expect("cake").In("rose-basket/inside");
+        var plate = town.Tap("larder/doors").Find<IOPlate_Princess>("gold-plate");
+        town.Drag(plate).To(4200, 1100);
+        var cake = town.Drag("cake").Over(plate.surface);
+        cake.Finger.MoveTo(town.Scene.Camera.ToView(plate.surface.MainCollider.Bounds.Centre), 40).Rest(0.5f);
+        cake.LetGo();
+        Assert.Equal(town.Find<IObject>("cake"), plate.surface.child);
+    }
+
     [Fact]
     public void A_lid_keeps_food_out_and_the_knob_makes_the_pot_steam()
     {
