@@ -18,6 +18,9 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>A tile that colours the sprite in place of the tint.</summary>
     public Sprite? Pattern { get; set; }
 
+    /// <summary>The tint colours the pattern, as it does a plain sprite.</summary>
+    public bool IsPatternTinted { get; set; }
+
     /// <summary>The sprite is paint on what that one shows, and ends inside its outline. Both are drawn in the same space.</summary>
     [field: Own]
     public SpriteRenderer? PaintedOn { get; set; }
@@ -60,7 +63,7 @@ public sealed class SpriteRenderer : Renderer
             var drawn = sprite.Bounds.Transformed(world);
             level = drawn.Bottom + drawn.Size.Y * fill;
         }
-        var colour = (Pattern == null ? tint : Tint.White.Faded(tint.A)).Faded(alpha);
+        var colour = (Pattern == null || IsPatternTinted ? tint : Tint.White.Faded(tint.A)).Faded(alpha);
         DrawBetween(WaterLine, level, colour, picture, world);
         if (WaterLine is { } line) DrawBetween(null, Math.Min(line, level ?? line), colour * waterTint, picture, world);
     }

@@ -45,7 +45,8 @@ public partial class IOGlass
         base.FromJSON(node);
         isMagicalJuice = node.Flag("magical");
         weirdLiquid = node.Text("brew") != null;
-        if (weirdLiquid) fillerRenderer.Pattern = glowMaterial = AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("brew"));
+        glowMaterial = weirdLiquid ? AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("brew")) : glowMaterial;
+        if (weirdLiquid) Glow();
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => Put(thing, atOnce: true));
         if (Level == 0) RefillLater();
     }

@@ -110,7 +110,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     public Steps FillIt()
     {
         int before = timesEmptied;
-        if (weirdLiquid) fillerRenderer.Pattern = glowMaterial;
+        if (weirdLiquid) Glow();
         fillings++;
         try
         {
@@ -261,5 +261,8 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         if (autoFill && refill is not { IsRunning: true }) refill = Run(AutoFill());
     }
 
-    void ForgetMagic() => (isMagicalJuice, weirdLiquid, fillerRenderer.Pattern) = (false, false, null);
+    /// <summary>In the colour of the brew.</summary>
+    void Glow() => (fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (glowMaterial, true);
+
+    void ForgetMagic() => (isMagicalJuice, weirdLiquid, fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (false, false, null, false);
 }

@@ -58,11 +58,12 @@ public sealed class IOObjectSwitcher : IOTapTarget
         return true;
     }
 
-    /// <summary>What came while it was busy is still in it.</summary>
+    /// <summary>What came while it was busy is still in it. Empty, it shows with the clip "hungry" what it would like.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (child.Value == null || isSpawning) return false;
-        Run(Switch());
+        if (isSpawning) return false;
+        if (child.Value == null) animator?.RestartIfItHas("hungry");
+        else Run(Switch());
         return true;
     }
 

@@ -67,6 +67,11 @@ public sealed class IOFlyingBroom : IOAnimatedChair
 /// <summary>Takes people for a ride that ends in the drawer. Its clip "anim1" is the ride, and says when.</summary>
 public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
 {
+    const float SecondsHome = 1.2f, SizeAtHome = 0.25f, InFrontOfAll = -40;
+
+    /// <summary>Whoever is let go with the feet this far before it steps onto it.</summary>
+    const float Step = 1.2f;
+
     /// <summary>What riders move with; left out, the ride itself.</summary>
     [Own] public Node? charHolder;
 
@@ -83,7 +88,9 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     /// <summary>One ride at a time.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not CharacterBehaviour someone || riders.Count() > 0 || !base.OnHandleInteractee(someone)) return false;
+        if (interactee is not CharacterBehaviour someone || riders.Count() > 0) return false;
+        if (someone.ReachesBelow(Bottom) && !someone.ReachesBelow(Bottom - Step)) someone.Node.Position = someone.PositionAfterSettingBottom(Bottom);
+        if (!base.OnHandleInteractee(someone)) return false;
         riders.Add(someone);
         someone.EnableTouchCollider(false);
         Run(SetOut(someone));
@@ -96,17 +103,13 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
         base.OnChildRemoved(child);
     }
 
-    /// <summary>For the clip's event at the end of the ride.</summary>
+    /// <summary>
+    /// For the clip's event at the end of the ride, when they are out of sight. They come back through the view and into the drawer's
+    /// button, so that a child sees where they are.
+    /// </summary>
     public void DropCharacterOnPallet()
     {
-        var arrived = riders.ToList();
-        riders.Clear();
-        foreach (var someone in arrived)
-        {
-            Log.Info($"setting char back{someone.Name}");
-            someone.EnableTouchCollider(true);
-        }
-        arrived.ConvertAll(someone => (Palette.PaletteObject)someone).SendHome();
+        foreach (var someone in riders.ToList()) Run(FlyHome(someone));
         Player?.Play("anim0");
     }
 
@@ -122,6 +125,35 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     }
 
     protected virtual void Begin(CharacterBehaviour someone) { }
+
+    Steps FlyHome(CharacterBehaviour someone)
+    {
+        if (iSystem.gameplay.palette is { toggleButton: { Node.ActiveInTree: true } button })
+        {
+            var (camera, gone) = (iSystem.Camera, someone.Node.GetBelow<SpriteRenderer>()!.SeenBounds.Centre);
+            var (centre, edge) = (camera.Node.Position.AsVector2(), camera.Size / 2 + someone.MainCollider.Bounds.Size / 2);
+            var start = Vector2.Clamp(gone - centre, -edge, edge);
+            someone.Node.SetParent(Node);
+            try
+            {
+                yield return Wait.For(IObject.Tween(Stage.TickSeconds / SecondsHome, progress =>
+                {
+                    var goal = camera.ViewToWorld(button.CentreInView) - camera.Node.Position.AsVector2();
+                    var way = Vector2.Lerp(start * (1 - progress), goal, progress * progress);
+                    someone.Node.Position = new(camera.Node.Position.AsVector2() + way, InFrontOfAll);
+                    someone.Node.Flourish.Stretch = Vector2.One * float.Lerp(1, SizeAtHome, progress * progress);
+                }));
+            }
+            finally
+            {
+                someone.Node.Flourish = Pose.Rest;
+            }
+        }
+        riders.Remove(someone);
+        Log.Info($"setting char back{someone.Name}");
+        someone.EnableTouchCollider(true);
+        new List<Palette.PaletteObject> { someone }.SendHome();
+    }
 
     /// <summary>As soon as they stand on it.</summary>
     Steps SetOut(Link<CharacterBehaviour> rider)

@@ -57,6 +57,16 @@ public sealed class ParlourTests : IDisposable
         Assert.Single(town.Things, someone => someone.Name == "ottilie");
     }
 
+    [Theory]
+    [InlineData("web-trampoline/bounce", 176, true)]
+    [InlineData("flying-carpet", 130, true)]
+    [InlineData("web-trampoline/bounce", 306, false)]
+    public void Whoever_is_let_go_with_the_feet_a_little_before_a_ride_steps_onto_it(string ride, float below, bool rides)
+    {
+        town.Drag("bertil").Above(ride, -below).Wait(0.5f);
+        Assert.Equal(rides, town.Find<IObject>("bertil").Parent is MagicRide);
+    }
+
     [Fact]
     public void The_broom_stays_in_the_air_with_a_rider_and_comes_down_without()
     {
