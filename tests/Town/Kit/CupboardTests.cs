@@ -4,7 +4,10 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class CupboardTests
 {
-    static Playtime Open() => Fixtures.OpenRoom(""" "fixed": [{ "is": "cupboard", "at": [900, 900] }] """,
+    static Playtime Open() => Fixtures.OpenRoom("""
+            "fixed": [{ "is": "cupboard", "at": [900, 900] }],
+            "things": [{ "is": "food/apple", "in": "cupboard/shelf" }, { "is": "food/egg", "at": [1500, 1080] }]
+            """,
         ("test/cupboard.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 300" stroke-width="5">
             <g id="body"><rect x="100" y="10" width="200" height="280" fill="#D99F66"/></g>
@@ -13,7 +16,8 @@ public class CupboardTests
             """),
         ("test/cupboard.json", """
             { "box": [100, 10, 200, 280], "clips": { "anim0": { "body.turn": 0 }, "anim1": { "body.turn": 1 } },
-              "IOCupboardDoor": { "isStatic": true, "totalStates": 2, "delay": 0.5, "openDoor": "wing", "closeDoor": "shut", "openDoorTouchCollider": [300, 10, 90, 280] } }
+              "IOCupboardDoor": { "isStatic": true, "totalStates": 2, "delay": 0.5, "openDoor": "wing", "closeDoor": "shut", "openDoorTouchCollider": [300, 10, 90, 280] },
+              "nodes": { "shelf": { "box": [110, 180, 180, 20], "under": "wing", "IEGroundSurface": {} } } }
             """));
 
     [Fact]
@@ -34,5 +38,16 @@ public class CupboardTests
         town.Tap(door).Wait(0.1f).Expect("cupboard").Shows("shut").Plays("anim1");
         town.Wait(0.6f).Expect("cupboard").Plays("anim0");
         Assert.Equal(shut, door.TouchCollider.Bounds.Centre.X, 0.01f);
+    }
+
+    [Fact]
+    public void What_stands_behind_the_door_is_there_only_while_it_is_open()
+    {
+        using var town = Open().Wait(2.5f);
+        town.Expect("apple").IsShutAway();
+        town.Drag("egg").Onto("cupboard").Heard("wrong").Expect("egg").OnTheFloor();
+        town.Tap("cupboard").Drag("egg").Onto("cupboard/shelf").Tap("cupboard").Expect("egg").IsShutAway();
+        town.Restart().Expect("apple").IsShutAway();
+        town.Tap("cupboard").Drag("egg").To(1500, 1080).Expect("apple").On("cupboard/shelf");
     }
 }

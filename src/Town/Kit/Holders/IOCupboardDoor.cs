@@ -8,7 +8,7 @@ public class IOCupboardDoor : IOSimpleTap, IShuts
     /// <summary>Where the open door is touched; left out, where the shut one is.</summary>
     public Shape? openDoorTouchCollider;
 
-    /// <summary>Shown while it is open, and while it is shut.</summary>
+    /// <summary>Shown while it is open, and while it is shut. Shelves under the first are shut away with their things.</summary>
     [Own] public Node? openDoor, closeDoor;
 
     /// <summary>Seconds that it takes to begin shutting.</summary>
@@ -30,6 +30,9 @@ public class IOCupboardDoor : IOSimpleTap, IShuts
         if (totalStates != 2) Complain($"Total States only 2 supported for this object but {totalStates} states are supplied.", nameof(totalStates));
         ShowDoor();
     }
+
+    /// <summary>Whoever holds a thing against its shut door is told no.</summary>
+    public override bool SeemsToTake(IObject thing) => !isDoorOpen && thing.IsHeldAgainst(this);
 
     public void initCloseDoorTouchCollider() => closeDoorTouchCollider = TouchCollider.shape;
 

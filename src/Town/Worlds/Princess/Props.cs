@@ -70,9 +70,6 @@ public sealed class IOCupboard_Princess : IOCupboardDoor
         simulateTapOnStart = false;
     }
 
-    /// <summary>Whoever holds a thing against its shut doors is told no.</summary>
-    public override bool SeemsToTake(IObject thing) => !isDoorOpen && thing.IsHeldAgainst(this);
-
     /// <summary>What stands in it has the tap first.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
