@@ -8,6 +8,8 @@ namespace Wuvi.Kit.Liquids;
 /// </summary>
 public class IOColdron : IObject, ILiquidFiller
 {
+    const float StepInFront = 0.35f;
+
     /// <summary>The colour that vessels get: that of the last food, whatever has tinted the brew since.</summary>
     public Tint liquidColor = Tint.White;
 
@@ -66,6 +68,9 @@ public class IOColdron : IObject, ILiquidFiller
         food.TryDestroyEatable();
         return true;
     }
+
+    /// <summary>Flasks and glasses stand side by side before it afterwards.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsCharacter && this.SendInFront(interactee, Position.Y - StepInFront);
 
     /// <summary>While it is itself carried: a bottle that it passes tints it.</summary>
     public override bool OnHoverEnter(IEntity interactor)

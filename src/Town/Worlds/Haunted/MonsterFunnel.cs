@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Haunted;
 /// </summary>
 public sealed class MonsterFunnel : IOContainer
 {
-    const float BeforeFall = 0.2f, Rattling = 1.5f, Opening = 1.2f, WayPerTick1 = 0.24f, WayPerTick2 = 0.5f;
+    const float BeforeFall = 0.2f, Rattling = 1.5f, Opening = 1.2f, WayPerTick1 = 0.24f, WayPerTick2 = 0.5f, StepInFront = 0.35f;
 
     /// <summary>Either order of two flavours makes the same.</summary>
     static readonly Dictionary<string, int> Recipes = new()
@@ -68,6 +68,9 @@ public sealed class MonsterFunnel : IOContainer
         if (candyCounter <= 2) Count(candy);
         return true;
     }
+
+    /// <summary>What it turns away lies before it, and no two things in one place.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsCharacter && this.SendInFront(interactee, Position.Y - StepInFront);
 
     /// <summary>Lets the sweet in the funnel's mouth fall towards that window.</summary>
     public Steps moveCandy(int slot)

@@ -51,6 +51,21 @@ public class CellarTests
         town.Drag("candy-fire").HoldOver("ana/Mouth_Script", 0.5f).LetGo().Wait(1).Expect("candy-fire").IsGone();
     }
 
+    [Fact]
+    public void What_pot_and_machine_give_back_lies_side_by_side_before_them()
+    {
+        using var town = Town.Open("haunted/cellar").Wait(2.5f);
+        town.Drag("ghost-sweet").Onto("monster-machine").Wait(1).Heard("wrong").Drag("giant-sweet").Onto("monster-machine").Wait(1);
+        town.Drag("potion-moon").Onto("cauldron").Wait(1).Drag("potion-slime").Onto("cauldron").Wait(1);
+        foreach (var (one, other) in new[] { ("ghost-sweet", "giant-sweet"), ("potion-moon", "potion-slime") })
+        {
+            town.Expect(one).OnTheFloor();
+            town.Expect(other).OnTheFloor();
+            var (first, second) = (town.Find<IObject>(one), town.Find<IObject>(other));
+            Assert.InRange(Math.Abs(first.Position.X - second.Position.X), first.Width / 2, 2 * first.Width);
+        }
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1.2f)]
