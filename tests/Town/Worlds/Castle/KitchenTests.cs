@@ -71,6 +71,7 @@ public sealed class KitchenTests
         town.Wait(2).Heard("pasta-slurped");
         Assert.Equal(1, town.HowMany("baking-dough"));
         town.Drag("apple").Onto("pasta-maker").Heard("wrong").Expect("apple").IsWithinReach();
+        town.Drag("apple").Onto("pasta-maker/flap").Expect("apple").OnTheFloor();
         town.PullFrom("dough-trough/dough").Onto("bear-oven").Heard("wrong").Expect("newest baking-dough").IsWithinReach();
     }
 

@@ -1,5 +1,6 @@
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Plants;
 using Wuvi.Worlds.Farm;
@@ -114,6 +115,15 @@ public sealed class YardTests : IDisposable
         town.Tap("gas-stove").Expect("gas-stove").Hides("flames1");
         float off = town.Find<IOEatable>("tomato").Brown.R;
         Assert.Equal(off, town.Wait(2).Find<IOEatable>("tomato").Brown.R);
+    }
+
+    [Fact]
+    public void The_soup_turns_no_further_when_the_gas_goes_out()
+    {
+        var pot = town.Find<IOColdron>("gas-stove/pot");
+        town.Tap("gas-stove").Drag("tomato").Over(pot).Finger.Lift();
+        town.Wait(0.3f).Tap("gas-stove").Wait(3);
+        Assert.NotEqual(pot.liquidColor, pot.liquidSprites[^1].tint);
     }
 
     [Fact]
