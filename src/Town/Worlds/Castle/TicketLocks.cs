@@ -187,9 +187,8 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (child.Value != null || interactee is not IOTicket ticket) return false;
+        if (child.Value != null || !IsLocked || interactee is not IOTicket ticket) return false;
         bool isRight = ticket.ticketNo == matchTicketNo;
-        if (!isRight && !IsLocked) return false;
         ticket.PutInto(this, restPoint, isRight);
         iSystem.Audio.PlayOneShot(sound);
         if (!isRight) return true;

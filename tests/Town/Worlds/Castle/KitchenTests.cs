@@ -104,6 +104,8 @@ public sealed class KitchenTests
         town.Drag("ticket-pretzel").Onto("larder").Wait(1).Tap("larder/door").Wait(1);
         town.Expect("ticket-apple").OnTheFloor();
         town.Drag("cake").To(2480, 1110).Expect("cake").OnTheFloor();
+        // Once it is unlocked a ticket is a thing like any other.
+        town.Drag("ticket-apple").Onto("larder/shelf3").Expect("ticket-apple").On("larder/shelf3");
 
         town.Drag("apple").Onto("cider-press").Expect("apple").IsWithinReach();
         town.Drag("ticket-apple").Onto("cider-press").Wait(1).Drag("apple").Onto("cider-press").Wait(1).Tap("cider-press").Wait(6);
