@@ -33,7 +33,8 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is IOCookingVesselLid_Princess) return PutOn(interactee);
-        if (interactee is not (IOEatableItem or IOFoodObject_Princess { IsInDish: false })) return false;
+        // What comes back to where the pot stands now would be cooked for ever.
+        if (interactee.IsComingBack || interactee is not (IOEatableItem or IOFoodObject_Princess { IsInDish: false })) return false;
         var food = (IOEatable)interactee;
         Cook(food is IOEatableItem { eatableColor: { A: > 0 } colour } ? colour : food.Crumbs);
         if (food is IOEatableItem item) item.TryDestroyEatable();

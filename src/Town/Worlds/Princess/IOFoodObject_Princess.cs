@@ -92,7 +92,11 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
 
     /// <summary>A child who has forgotten to chop is told; whoever holds something else to it has not meant it.</summary>
     public override bool SeemsToTake(IObject thing) =>
-        thing is IOFoodObject_Princess other && DishWith(other) != null && !(IsReady && other.IsReady);
+        thing is IOFoodObject_Princess other && DishWith(other) != null && !MakesDishWith(thing);
+
+    /// <summary>They go together, and both are chopped.</summary>
+    public bool MakesDishWith(IObject thing) =>
+        thing is IOFoodObject_Princess other && DishWith(other) != null && IsReady && other.IsReady;
 
     /// <summary>Always false: what was dropped comes to rest below, and fades from there.</summary>
     public override bool OnHandleInteractee(IObject interactee)

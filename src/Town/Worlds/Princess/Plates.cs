@@ -21,8 +21,9 @@ public class IEPlate_Princess : IETableShelf_Princess
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>Also a full one, but not what is just becoming a dish on it.</summary>
-    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id) && thing is not IOFoodObject_Princess { IsInDish: true };
+    /// <summary>Also a full one, but not what becomes a dish with the food on it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id) && thing is not IOFoodObject_Princess { IsInDish: true }
+        && !Node.HeldObjects().Exists(held => held is IOFoodObject_Princess food && food.MakesDishWith(thing));
 
     public override void Init()
     {

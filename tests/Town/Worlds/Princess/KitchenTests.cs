@@ -160,6 +160,14 @@ public class KitchenTests
     }
 
     [Fact]
+    public void Food_that_comes_back_to_where_the_pot_stands_now_is_not_cooked_again_by_itself()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.Drag("cheese").To(1900, 1080).Drag("copper-pot").Onto("work-table/chopping");
+        town.Drag("cheese").Onto("copper-pot/inside").Heard("soup-plop").Wait(7).Heard("soup-plop", times: 0).Expect("cheese").IsWithinReach();
+    }
+
+    [Fact]
     public void A_lid_keeps_food_out_and_the_knob_makes_the_pot_steam()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
@@ -199,6 +207,16 @@ public class KitchenTests
         town.PullFrom("dough-table/dough").To(3260, 715).Drag("heart-pin").SweepAcross("newest dough", 6).LetGo();
         town.Wait(1).Expect("dough").IsGone();
         town.Drag("flat-dough").Onto("castle-oven/oven").Wait(4).Expect("crown-bread").In("castle-oven/oven");
+    }
+
+    [Fact]
+    public void The_pin_rests_in_silence_while_only_the_finger_is_on_the_dough()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("dough-table/dough").To(3260, 715);
+        var pin = town.Drag("heart-pin").Over(3260, 500);
+        pin.Finger.MoveTo(town.Scene.Camera.ToView(town.Newest("dough").MainCollider.Bounds.Centre), 20);
+        town.Heard("dough-rolls").Wait(0.5f).Heard("dough-rolls", times: 0);
     }
 
     [Fact]
