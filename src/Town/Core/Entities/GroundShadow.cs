@@ -16,20 +16,33 @@ public sealed class GroundShadow : Renderer
     public static GroundShadow? Under(Node thing)
     {
         if (thing.Find("shadow")?.Get<GroundShadow>() is { } copied) return copied;
+        if (!SpriteRenderer.ShownBelow(thing).Any()) return null;
+        var shadow = new Node("shadow", thing).Add(new GroundShadow { sprite = thing.Stage!.Content.FindSprite("kit/shadow")! });
+        shadow.Lie();
+        return shadow;
+    }
+
+    /// <summary>Under a thing that lies down, too, it is level, and as wide as what then touches the ground.</summary>
+    public void FollowTurn()
+    {
+        if (Node.LocalTurn != -Node.Parent!.LocalTurn) Lie();
+    }
+
+    void Lie()
+    {
+        var thing = Node.Parent!;
+        var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(thing.LocalTurn));
         Matrix3x2.Invert(thing.World, out var toThing);
         var feet = SpriteRenderer.ShownBelow(thing)
-            .Select(part => part.sprite!.Foot.Transformed(part.Node.World * toThing)).OrderBy(foot => foot.Bottom).ToList();
-        if (feet.Count == 0) return null;
+            .Select(part => (thing.LocalTurn == 0 ? part.sprite!.Foot : part.sprite!.Bounds).Transformed(part.Node.World * toThing * turn)).OrderBy(foot => foot.Bottom).ToList();
+        if (feet.Count == 0) return;
         var stance = feet.TakeWhile(foot => foot.Bottom < feet[0].Bottom + FootHeight).Aggregate((a, b) => a.Joined(b));
 
-        var sprite = thing.Stage!.Content.FindSprite("kit/shadow")!;
         float width = stance.Size.X + Overhang;
-        var node = new Node("shadow", thing)
-        {
-            LocalPosition = new(stance.Centre.X + 0.04f, stance.Bottom + 0.02f, 0.02f),
-            LocalScale = new Vector2(width, Math.Clamp(width * 0.16f, 0.14f, 0.4f)) / sprite.Bounds.Size,
-        };
-        return node.Add(new GroundShadow { sprite = sprite });
+        Matrix3x2.Invert(turn, out var back);
+        Node.LocalTurn = -thing.LocalTurn;
+        Node.LocalPosition = new(Vector2.Transform(new(stance.Centre.X + 0.04f, stance.Bottom + 0.02f), back), 0.02f);
+        Node.LocalScale = new Vector2(width, Math.Clamp(width * 0.16f, 0.14f, 0.4f)) / sprite.Bounds.Size;
     }
 
     /// <summary>Rolls a part of some furniture over the floor. The shadow belongs to the whole, and comes along.</summary>

@@ -12,6 +12,9 @@ public abstract partial class IObject
     /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
     public bool IsComingBack { get; protected set; }
 
+    /// <summary>Kinds that know whom they are let go for say so here. That one is asked before all that they touch.</summary>
+    protected virtual IEntity? MeantFor => null;
+
     /// <summary>The finger is lifted.</summary>
     void LetGo()
     {
@@ -28,6 +31,7 @@ public abstract partial class IObject
             || ReleaseAsLoosePart()
             || StayWhereItWasTouched()
             || SettleWhileRestoring()
+            || (MeantFor is { } taker && IsTakenBy(taker) && ReportTaker(taker))
             || GetCastedInteractors().Any(OfferTo)
             || LeaveToMainGround();
         hoverInteractor = null;

@@ -28,6 +28,7 @@ public abstract partial class IObject
 
     void UpdateLook()
     {
+        if (Stands) shadow?.FollowTurn();
         shadow?.FadeTo(Stands);
         if (rise != wantedRise) Node.Flourish.Move.Y = rise += Math.Clamp(wantedRise - rise, -RisePerTick, RisePerTick);
         float wantedLean = !IsSelected || isStatic ? 0

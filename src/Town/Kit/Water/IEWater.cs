@@ -126,6 +126,15 @@ public class IEWater : IEGround, IWater
     bool IsBeside(IObject thing) =>
         thing.Left < Left - Collider.Slack || thing.Right > Right + Collider.Slack || thing.ReachesBelow(Bottom);
 
+    /// <summary>Where it was let go; but in a tub nobody sits right before or behind somebody else, where one of them could not be seen.</summary>
+    float PlaceFor(IObject thing)
+    {
+        float x = thing.XWithin(Left, Right);
+        if (!isSeenFromTheSide || !thing.IsCharacter) return x;
+        var others = Node.HeldObjects().FindAll(other => other != thing && other.IsCharacter);
+        return others.Exists(other => Math.Abs(other.Position.X - x) < thing.Width / 2) ? thing.FreeX(this, x, others, places: 5) : x;
+    }
+
     Vector2 SplashPlaceOf(IObject thing) => new(thing.MainCollider.Bounds.Centre.X, thing.canSink ? FloatLevel : LineOn(thing));
 
     /// <summary>The lower, the nearer; and sinkers lie behind all that floats.</summary>
@@ -140,7 +149,7 @@ public class IEWater : IEGround, IWater
 
     Steps FallFromAbove(IObject thing)
     {
-        float x = thing.XWithin(Left, Right);
+        float x = PlaceFor(thing);
         thing.ToggleAllColliders(false);
         try
         {
@@ -170,7 +179,7 @@ public class IEWater : IEGround, IWater
 
     Steps DriftToRest(IObject thing)
     {
-        Vector2 from = thing.Position.AsVector2(), to = new(thing.XWithin(Left, Right), RestingY(thing));
+        Vector2 from = thing.Position.AsVector2(), to = new(PlaceFor(thing), RestingY(thing));
         if (Vector2.Distance(from, to) > Collider.Slack)
             yield return Wait.For(IObject.Tween(SinkingPerTick, progress =>
             {
