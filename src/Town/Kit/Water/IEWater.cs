@@ -126,14 +126,17 @@ public class IEWater : IEGround, IWater
     bool IsBeside(IObject thing) =>
         thing.Left < Left - Collider.Slack || thing.Right > Right + Collider.Slack || thing.ReachesBelow(Bottom);
 
-    /// <summary>Where it was let go; but in a tub nobody sits right before or behind somebody else, where one of them could not be seen.</summary>
+    /// <summary>Where it was let go; but nobody bathes right before or behind somebody else, where one of them could not be seen.</summary>
     float PlaceFor(IObject thing)
     {
         float x = thing.XWithin(Left, Right);
-        if (!isSeenFromTheSide || !thing.IsCharacter) return x;
-        var others = Node.HeldObjects().FindAll(other => other != thing && other.IsCharacter);
-        return others.Exists(other => Math.Abs(other.Position.X - x) < thing.Width / 2) ? thing.FreeX(this, x, others, places: 5) : x;
+        var others = OthersIn(thing);
+        return others.Exists(other => Math.Abs(other.Position.X - x) < thing.Width * 0.9f) ? thing.FreeX(this, x, others, places: 5) : x;
     }
+
+    /// <summary>Who bathes with that person. Seen from above there is room behind each other.</summary>
+    List<IObject> OthersIn(IObject thing) =>
+        isSeenFromTheSide && thing.IsCharacter ? Node.HeldObjects().FindAll(other => other != thing && other.IsCharacter) : [];
 
     Vector2 SplashPlaceOf(IObject thing) => new(thing.MainCollider.Bounds.Centre.X, thing.canSink ? FloatLevel : LineOn(thing));
 
@@ -173,6 +176,8 @@ public class IEWater : IEGround, IWater
         SplashWaterAtPosition(SplashPlaceOf(thing), thing.canSink ? 1 : FloaterSplashChance);
         iSystem.Audio.PlayOneShot(dropinwatersound);
         thing.Squash();
+        foreach (var other in OthersIn(thing))
+            if (!other.IsSelected && PlaceFor(other) != other.Position.X) other.MoveAlong(DriftToRest(other));
         if (thing.canSink || isSeenFromTheSide || IsBeside(thing)) yield return Wait.For(DriftToRest(thing));
         else Float(thing);
     }

@@ -72,6 +72,25 @@ public class ChamberTests
     }
 
     [Fact]
+    public void A_crown_let_go_on_somebodys_tall_hat_is_for_that_head_and_not_for_the_rack_behind_it()
+    {
+        using var town = Open();
+        town.Drag("hat-princess").Onto("leopoldine").Wait(1).Drag("hat-crown").Over(town.Find<IObject>("hat-princess")).Finger.Lift().Wait(1);
+        town.Expect("hat-crown").In("leopoldine");
+        town.Expect("hat-princess").OnTheFloor();
+    }
+
+    [Fact]
+    public void Two_who_bathe_in_the_swan_are_both_seen()
+    {
+        using var town = Open();
+        var (first, second) = (town.Find<IObject>("leopoldine"), town.Find<IObject>("babette"));
+        foreach (var bather in (IObject[])[first, second])
+            town.Drag(bather.Name).To(3980, 740).Wait(2).Expect(bather.Name).In("swan-tub/water");
+        Assert.True(Math.Abs(first.Position.X - second.Position.X) > second.Width * 0.6f);
+    }
+
+    [Fact]
     public void The_cupboard_keeps_its_things_shut_away_and_is_found_as_it_was_left()
     {
         using var town = Open();
