@@ -47,7 +47,9 @@ public class IEWall : IEntity
 
     public virtual bool HandleGroundBelow(IObject interactee)
     {
-        if (OfferToSurfacesBelow(interactee)) return true;
+        // What was hung before a cupboard while that was shut stays there, though it may be open now.
+        bool hungThere = interactee.isWallMount && iSystem.IsRestoring;
+        if (!hungThere && OfferToSurfacesBelow(interactee)) return true;
         if (interactee.isWallMount) Hang(interactee);
         // What only grazes a short wall would stand on the air beside its foot.
         else DropToFoot(interactee, interactee.XWithin(Left, Right, overhang: 0.5f));

@@ -81,6 +81,16 @@ public class ChamberTests
     }
 
     [Fact]
+    public void A_picture_that_was_hung_onto_the_shut_cupboard_hangs_there_tomorrow_though_it_is_open()
+    {
+        using var town = Open();
+        town.Drag("frame-dragon").To(3260, 690).Wait(1);
+        var place = town.Find<IObject>("frame-dragon").Position;
+        town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("leaves");
+        Assert.Equal(place.Y, town.Restart().Find<IObject>("frame-dragon").Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void Two_who_bathe_in_the_swan_are_both_seen()
     {
         using var town = Open();
