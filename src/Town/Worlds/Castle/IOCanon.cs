@@ -14,7 +14,7 @@ public enum TargetType
     /// <summary>A sword: falls down, and can be taken.</summary>
     SWARD = 1,
 
-    /// <summary>A rat: minds nothing.</summary>
+    /// <summary>A rat: minds nothing, and plays "anim1".</summary>
     RAT = 2,
 
     /// <summary>A little door: is gone, and shows what was behind it.</summary>
@@ -260,7 +260,7 @@ public sealed class IOCanonBallTarget : IObject, IStartsAnew
                 iSystem.Audio.PlayOneShot(cannon.hitpaintingsound);
                 break;
             default:
-                Squash(3);
+                Get<Animator>()?.Restart("anim1");
                 PlaySound("mouse-squeak");
                 break;
         }
