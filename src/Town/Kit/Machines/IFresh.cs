@@ -24,8 +24,8 @@ public static class Freshness
     /// The room's own food comes back whenever a fire or a knife has made something of it. So of what they make, the oldest that
     /// nobody has touched, or that lies about on the floor, makes room too.
     /// </summary>
-    internal static void MakeRoomForFood(this IEntity maker, Template food) => maker.ClearOldest(thing =>
-        thing.PrefabGuid == food.Guid && thing is { IsSelected: false, IsAway: false } && (thing.Parent == null || IsWaiting(thing)));
+    internal static void MakeRoomForFood(this IEntity maker, Template food, int most = MostWaiting) => maker.ClearOldest(thing =>
+        thing.PrefabGuid == food.Guid && thing is { IsSelected: false, IsAway: false } && (thing.Parent == null || IsWaiting(thing)), most);
 
     /// <summary>The same for a bowl: a finger has only tapped the thing out of it.</summary>
     internal static void CountAsFresh(this IObject thing)

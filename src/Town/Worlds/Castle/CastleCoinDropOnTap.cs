@@ -40,7 +40,7 @@ public sealed class CastleCoinDropOnTap : IOInstantiate
 
     public void DropCoins() => Run(CoinsDrop(CoinsInShower));
 
-    /// <summary>Those that nobody has touched since the last shower make room for these.</summary>
+    /// <summary>It rains at every visit, so those that still lie about on the floor make room for these.</summary>
     public Steps CoinsDrop(int count)
     {
         if (coins is not { } template) yield break;
@@ -48,7 +48,7 @@ public sealed class CastleCoinDropOnTap : IOInstantiate
         for (int coin = 0; coin < count; coin++)
         {
             yield return Wait.Seconds(SecondsBetween);
-            this.MakeRoomAmong(thing => thing.PrefabGuid == template.Guid, most: count);
+            this.MakeRoomForFood(template, most: count);
             var fresh = this.Produce(template, Position);
             (fresh as IOSimple)?.IsFresh = true;
             this.LetFallBefore(fresh);

@@ -23,7 +23,8 @@ public sealed class HallTests
         Assert.Equal(11, town.HowMany("coin"));
 
         town.Drag("balloon-1").To(3700, 1090).Wait(1).Expect("wall-hanging/panel").InState(0);
-        // The next visit has the balloons, and the door has a handle now.
+        // The next visit has the balloons, and the door has a handle now. However many coins have been played with, the floor does not fill up.
+        foreach (var coin in town.Things.FindAll(thing => thing.Name == "coin")[..6]) town.Drag(coin).To(3300, 1090);
         town.LeaveAndReturn().Wait(1).Expect("balloon-2").OnTheFloor();
         town.Tap("wall-hanging/panel").Wait(8).Expect("wall-hanging/panel").InState(1);
         Assert.InRange(town.HowMany("coin"), 10, 12);
