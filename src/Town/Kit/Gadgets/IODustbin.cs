@@ -14,7 +14,7 @@ public class IODustbin : IOSimple
     [Own] Particles? boomBoom;
     Link<IODustbinTop> lid;
 
-    public bool isClosed => lid.Value != null;
+    public virtual bool isClosed => lid.Value != null;
 
     public override Aim Aim => Aim.Into;
 

@@ -38,12 +38,7 @@ public class JuiceMachine : IOBigJar
             return false;
         }
         if (newSlot.iObj is IOIceCreamMonster iceCream) iceCream.SetIceCreamSprites();
-        else if (newSlot.iObj is IOGlass)
-        {
-            juiceAnimator?.Restart(Stream);
-            PlayAnimationSound(coffeePouring);
-            Pour(PouringSeconds);
-        }
+        else if (newSlot.iObj is IOGlass) Serve();
         return true;
     }
 
@@ -55,5 +50,13 @@ public class JuiceMachine : IOBigJar
         if (string.IsNullOrEmpty(key)) return;
         iSystem.Audio.PlayOneShot(key);
         Log.Info("PlayAnimationSound Sucess");
+    }
+
+    /// <summary>Fills the glass that stands there.</summary>
+    protected virtual void Serve()
+    {
+        juiceAnimator?.Restart(Stream);
+        PlayAnimationSound(coffeePouring);
+        Pour(PouringSeconds);
     }
 }

@@ -1,0 +1,217 @@
+using Wuvi.Characters.Parts;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.Monsters;
+
+/// <summary>A mixer that swallows food and is as colourful as that from then on. Food without a colour gives it any.</summary>
+public class IOMixerColored : IOSimpleTap
+{
+    const float BlendingPerSecond = 2;
+
+    /// <summary>The layers that take the colour, drawn in white.</summary>
+    [Own] public List<SpriteRenderer> coloured = [];
+
+    TimedTask? blending;
+    Tint? eaten;
+
+    public override bool IsAtRest => base.IsAtRest && blending is not { IsRunning: true };
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.CHAMELEON;
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IFood;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOEatableItem food || food.IsComingBack) return false;
+        Eat(food);
+        return true;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (eaten is { } colour) node["eaten"] = colour.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text("eaten") ?? "") is { } colour) Show(colour);
+    }
+
+    protected virtual void Eat(IOEatableItem food)
+    {
+        var (red, green, blue) = (food.eatableColor.R, food.eatableColor.G, food.eatableColor.B);
+        bool isColourless = red == 0 && green == 0 && blue == 0;
+        eaten = isColourless ? new Tint(Stage.Random.NextSingle(), Stage.Random.NextSingle(), Stage.Random.NextSingle()) : new Tint(red, green, blue);
+        blending?.Stop();
+        blending = Run(ChangeColor1(eaten.Value));
+        food.TryDestroyEatable();
+        Squash();
+    }
+
+    /// <summary>Quicker and quicker, and there after half a second.</summary>
+    Steps ChangeColor1(Tint goal)
+    {
+        try
+        {
+            for (float progress = 0; progress < 1; progress += BlendingPerSecond * Stage.TickSeconds)
+            {
+                foreach (var layer in coloured) layer.tint = Tint.Lerp(layer.tint, goal, progress);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            if (eaten == goal) Show(goal);
+        }
+    }
+
+    void Show(Tint colour)
+    {
+        eaten = colour;
+        foreach (var layer in coloured) layer.tint = colour;
+    }
+}
+
+/// <summary>It eats whatever it is given, and looks like it.</summary>
+public sealed class IOChameleon : IOMixerColored
+{
+    const float EatingSeconds = 1;
+
+    /// <summary>Heard as it eats.</summary>
+    [SoundKey] public string? eatingClip;
+
+    /// <summary>Seen for as long as it eats; may be left out.</summary>
+    [Own] public Node? eatingAnimation;
+
+    TimedTask? eating;
+
+    public override void Init()
+    {
+        base.Init();
+        eatingClip = iSystem.Audio.GetAudioKey(eatingClip, "eating");
+        eatingAnimation?.Show(false);
+    }
+
+    protected override void Eat(IOEatableItem food)
+    {
+        base.Eat(food);
+        iSystem.Audio.PlayOneShot(eatingClip);
+        eating?.Stop();
+        eating = Run(EatAnimation());
+    }
+
+    Steps EatAnimation()
+    {
+        eatingAnimation?.Show(true);
+        try
+        {
+            yield return Wait.Seconds(EatingSeconds);
+        }
+        finally
+        {
+            eatingAnimation?.Show(false);
+        }
+    }
+}
+
+/// <summary>A pot of soup in the colour of whatever was thrown in last. Ladles scoop it.</summary>
+public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
+{
+    /// <summary>The soup, drawn in white.</summary>
+    [Own] public SpriteRenderer liquid = null!;
+
+    /// <summary>A layer that has the soup's colour as well, such as its bubbles.</summary>
+    [Own] public SpriteRenderer? effect;
+
+    /// <summary>Seconds that the soup takes to change; after less than one it stops halfway.</summary>
+    public float changeTime = 1;
+
+    /// <summary>Heard when something falls in.</summary>
+    [SoundKey] public string? dropsound;
+
+    TimedTask? cooking;
+    Tint soup;
+
+    public override bool IsAtRest => base.IsAtRest && cooking is not { IsRunning: true };
+
+    public override Aim Aim => Aim.Into;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.COOKING_POT;
+        dropsound = iSystem.Audio.GetAudioKey(dropsound, "water splash");
+        Show(liquid.tint);
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IFood;
+
+    /// <summary>What has no colour to give is no ingredient.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOEatableItem { InteractableWithPot: true } food || food.IsComingBack) return false;
+        currentState++;
+        UpdateState();
+        iSystem.Audio.PlayOneShot(dropsound);
+        cooking?.Stop();
+        cooking = Run(ChangeColor(liquid.tint, food.eatableColor));
+        food.TryDestroyEatable();
+        return true;
+    }
+
+    public IEntity GetEntity() => this;
+
+    public Tint GetLiquidColor() => liquid.tint;
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node["soup"] = soup.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text("soup") ?? "") is { } colour) Show(colour);
+    }
+
+    Steps ChangeColor(Tint from, Tint to)
+    {
+        var last = soup = Tint.Lerp(from, to, Math.Min(changeTime, 1));
+        try
+        {
+            for (float seconds = 0; seconds < changeTime; seconds += Stage.TickSeconds)
+            {
+                Colour(Tint.Lerp(from, to, Math.Min(seconds, 1)));
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            if (soup == last) Show(last);
+        }
+    }
+
+    void Show(Tint colour)
+    {
+        soup = colour;
+        Colour(colour);
+    }
+
+    void Colour(Tint colour)
+    {
+        liquid.tint = colour;
+        effect?.tint = colour;
+    }
+}

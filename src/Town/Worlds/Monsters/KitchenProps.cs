@@ -1,0 +1,116 @@
+using Wuvi.Core.Doors;
+using Wuvi.Kit.Gadgets;
+
+namespace Wuvi.Worlds.Monsters;
+
+/// <summary>A monster's napkin. Thrown away or flushed it is gone for good.</summary>
+public sealed class IOTissue : Kit.Bath.IOTissue
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TISSUE_PAPER;
+    }
+}
+
+/// <summary>A dustbin with a mouth. A tap opens and shuts it, and shut it eats nothing.</summary>
+public sealed class IODustbinMonster : IODustbin
+{
+    /// <summary>Its mouth is shut.</summary>
+    public bool isMouthShut;
+
+    [Own] Animator? animator;
+
+    public override bool isClosed => isMouthShut || base.isClosed;
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Node.GetBelow<Animator>();
+        ShowMouth();
+        animator?.SkipToEnd();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        isMouthShut = !isMouthShut;
+        ShowMouth();
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?["shut"] = isMouthShut;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Entry("shut") != null) isMouthShut = node.Flag("shut");
+        ShowMouth();
+        animator?.SkipToEnd();
+    }
+
+    void ShowMouth() => animator?.Play(isMouthShut ? "anim0" : "anim1");
+}
+
+/// <summary>A basket with a lid, which a tap opens and shuts. What is in it can be reached only while it is open.</summary>
+public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
+{
+    /// <summary>Where it is touched while it is open, and while it is shut; left out, its touch area.</summary>
+    public Shape? OpenBasketCollider, CloseBasketCollider;
+
+    /// <summary>Heard when its lid opens, and when it shuts.</summary>
+    [SoundKey] public string? basketOpenSound, basketCloseSound;
+
+    [Own] Animator? animator;
+    Shape drawnTouchArea = null!;
+    bool? shownFlag;
+
+    /// <summary>The lid is open. Every visit finds it shut.</summary>
+    public bool flag { get; private set; }
+
+    bool IShuts.IsShut => !flag;
+
+    void IPuzzleLock.Solve() => flag = true;
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>();
+        drawnTouchArea = TouchCollider.shape;
+        slot!.GetOrAddComponent<Compartment>().Door = new(this);
+        foreach (string? sound in (string?[])[basketOpenSound, basketCloseSound]) iSystem.Audio.GetAudioKey(sound, "");
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (shownFlag == flag || Shell.Travel.SceneBuilder.Instance.IsSceneLoading) return;
+        bool isNew = shownFlag == null;
+        BasketLidAnim(flag, isNew);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        flag = !flag;
+        BasketLidAnim(flag);
+        return true;
+    }
+
+    /// <summary>Shut it says no.</summary>
+    public override bool OnHandleInteractee(IObject interactee) => (flag || iSystem.IsRestoring) && base.OnHandleInteractee(interactee);
+
+    void BasketLidAnim(bool opens, bool atOnce = false)
+    {
+        shownFlag = opens;
+        animator?.Play(opens ? "OpenBasket" : "CloseBasket");
+        if (atOnce) animator?.SkipToEnd();
+        else iSystem.Audio.PlayOneShot(opens ? basketOpenSound : basketCloseSound);
+        TouchCollider.shape = (opens ? OpenBasketCollider : CloseBasketCollider) ?? drawnTouchArea;
+        slot!.Get<Compartment>()!.SetOpen(opens);
+        slot!.Visible = opens;
+    }
+}

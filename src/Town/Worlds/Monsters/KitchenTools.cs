@@ -1,0 +1,145 @@
+using Wuvi.Kit.Holders;
+using Wuvi.Kit.Liquids;
+
+namespace Wuvi.Worlds.Monsters;
+
+/// <summary>
+/// Held in a pot for a moment it takes some of the soup, and held over a cup it pours that out. On its rack it hangs upright and empty.
+/// </summary>
+public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
+{
+    const float SecondsNeeded = 0.5f, TiltOverVessel = 20, TiltOverRack = 90, TiltingPerTick = 4;
+
+    /// <summary>Its bowl.</summary>
+    [Own] public Collider spoonCollider = null!;
+
+    Link<IEntity> target;
+    float secondsThere;
+
+    /// <summary>The colour that it poured last.</summary>
+    public Tint liquidColor { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.LADLE;
+        onReleaseFilter.AddInteractors(ID.LADLE_STAND);
+        spoonCollider.Enabled = false;
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (IsSelected) WorkOn(this.EntitiesUnder(spoonCollider).FirstOrDefault(IsForLadles));
+    }
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        this.HoldLevel();
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId) WorkOn(null, atOnce: true);
+        return base.OnPointerUp(point, pointerId);
+    }
+
+    /// <summary>The rack turns it upright, so whatever is in it runs out.</summary>
+    public void SetStartRotation() => Empty();
+
+    public IEntity GetEntity() => this;
+
+    public Tint GetLiquidColor() => liquidColor;
+
+    static bool IsForLadles(IEntity entity) => entity is IOGlass or IELadleStand || IsPot(entity);
+
+    static bool IsPot(IEntity entity) => entity is ILiquidFiller && entity.id is ID.COLDRON or ID.COOKING_POT;
+
+    /// <summary>One tick over that, or over nothing.</summary>
+    void WorkOn(IEntity? below, bool atOnce = false)
+    {
+        float tilt = below switch { null => 0, IELadleStand => TiltOverRack, _ => TiltOverVessel };
+        filler!.Node.LeanTowards(tilt, atOnce ? 360 : TiltingPerTick);
+        secondsThere = below != null && below == target.Value ? secondsThere + Stage.TickSeconds : 0;
+        target = below;
+        if (secondsThere < SecondsNeeded) return;
+        secondsThere = 0;
+        if (below is IOGlass cup) OnEmpty(cup);
+        else if (below is ILiquidFiller pot) OnFill(pot);
+    }
+
+    void OnFill(ILiquidFiller pot)
+    {
+        if (liquidFiller != null || filler!.tint == pot.GetLiquidColor()) return;
+        FillLiquid(pot, 0);
+        iSystem.Audio.PlayOneShot("water splash");
+    }
+
+    /// <summary>The cup takes the colour from here for some seconds more, so that one is kept.</summary>
+    void OnEmpty(IOGlass cup)
+    {
+        if (filler!.tint.A == 0) return;
+        liquidColor = liquidFiller?.GetLiquidColor() ?? filler.tint;
+        Empty();
+        cup.Run(cup.FillIt());
+        cup.FillLiquid(this, 0);
+        iSystem.Audio.PlayOneShot("water or juice pouring sound");
+    }
+
+    void Empty()
+    {
+        StopColouring();
+        filler!.tint = default;
+    }
+}
+
+/// <summary>It hangs beside the ladle.</summary>
+public sealed class IOSpatula : IOSimple, HoldableLadle
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.SPATULA;
+        onReleaseFilter.AddInteractors(ID.LADLE_STAND);
+    }
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        this.HoldLevel();
+    }
+
+    /// <summary>The rack turns it.</summary>
+    public void SetStartRotation() { }
+}
+
+/// <summary>A fork or spoon: ready to eat with while it is carried, upright otherwise.</summary>
+public sealed class IOCutlery : IOSimple
+{
+    const float Carried = 60;
+
+    public override void Init()
+    {
+        pickSound = iSystem.Audio.GetAudioKey(pickSound, "cutlery pick up");
+        base.Init();
+    }
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        LocalRotationLerped = Carried;
+    }
+
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId) LocalRotation = 0;
+        return base.OnPointerUp(point, pointerId);
+    }
+}
+
+static class ToolHandling
+{
+    /// <summary>Drawn as it hangs on its rack, a tool is carried, and lies, on its side.</summary>
+    public static void HoldLevel(this IObject tool) => tool.LocalRotationLerped = -90;
+}

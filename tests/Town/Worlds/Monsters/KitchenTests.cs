@@ -1,0 +1,106 @@
+using Wuvi.Core.Entities;
+using Wuvi.Kit.Codes;
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Liquids;
+using Wuvi.Playing;
+using Wuvi.Tests.Play.Kit;
+using Wuvi.Worlds.Monsters;
+
+namespace Wuvi.Tests.Play.Worlds.Monsters;
+
+public sealed class KitchenTests
+{
+    static readonly Tint Turnip = Tint.Parse("#9A5FC8")!.Value;
+
+    static Playtime Open() => Town.Open("monsters/kitchen").Wait(2.5f);
+
+    [Fact]
+    public void Purple_soup_goes_by_ladle_into_a_cup_and_is_drunk()
+    {
+        using var town = Open();
+        town.Drag("newest moon-turnip").Onto("soup-pot").Heard("soup-glugs").Wait(1.5f);
+        Assert.Equal(Turnip, town.Find<IOCookingPot>("soup-pot").GetLiquidColor());
+
+        // An empty ladle pours nothing.
+        Tint InLadle() => town.Find<IOLadle>("ladle").filler!.tint;
+        IOGlass Cup() => town.Find<IOGlass>("horn-cup");
+        town.Drag("ladle").HoldOver("horn-cup", 1).LetGo();
+        Assert.Equal((0, 0), (InLadle().A, Cup().fillerRenderer.fill));
+
+        town.Drag("ladle").HoldOver("soup-pot", 1).HoldOver("horn-cup", 1).Onto("bone-rack");
+        Assert.Equal(0, InLadle().A);
+        town.Wait(4);
+        Assert.True(Cup().isFilled);
+        Assert.Equal(Turnip, Cup().fillerRenderer.tint);
+
+        town.Restart().Wait(1);
+        Assert.Equal((Turnip, Turnip), (Cup().fillerRenderer.tint, town.Find<IOCookingPot>("soup-pot").GetLiquidColor()));
+        town.Drag("horn-cup").HoldOver("mirabu/Mouth_Script", 3).LetGo();
+        Assert.True(Cup().fillerRenderer.fill < 0.5f);
+    }
+
+    [Fact]
+    public void On_its_rack_a_ladle_hangs_upright_and_is_empty()
+    {
+        using var town = Open();
+        var ladle = town.Find<IOLadle>("ladle");
+        town.Drag("ladle").HoldOver("soup-pot", 1).LetGo();
+        Assert.True(ladle.filler!.tint.A > 0);
+        Assert.Equal(-90, ladle.LocalRotation);
+        town.Drag("ladle").Onto("bone-rack").Wait(1).Expect("ladle").In("bone-rack");
+        Assert.Equal((0, 0), (ladle.filler.tint.A, ladle.LocalRotation));
+    }
+
+    [Theory]
+    [InlineData("chameleon")]
+    [InlineData("gulp-mixer")]
+    public void It_has_the_colour_of_what_it_ate_last(string eater)
+    {
+        using var town = Open();
+        Tint Colour() => town.Find<IOMixerColored>(eater).coloured[0].tint;
+        town.Drag("newest moon-turnip").Onto(eater).Wait(1);
+        Assert.Equal(Turnip, Colour());
+        town.Restart().Wait(1);
+        Assert.Equal(Turnip, Colour());
+        // The food of the scene comes back, so there is always more.
+        town.Wait(8).Expect("newest moon-turnip").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_ogre_fills_cups_paints_ice_cream_and_has_a_key_for_the_safe()
+    {
+        using var town = Open();
+        HashSet<Sprite> faces = [];
+        for (int tap = 0; tap < 6; tap++) faces.Add(town.Tap("ice-ogre").Find<IOIceCreamMonster>("ice-ogre/Slot/ogre-ice").GetSprite()!);
+        Assert.Equal(6, faces.Count);
+        Assert.Null(town.Node("ice-ogre").Find("eye-key"));
+
+        town.Drag("ice-ogre/Slot/ogre-ice").To(3500, 1100).Drag("glass").Onto("ice-ogre/Slot").Wait(0.5f);
+        town.Tap("ice-ogre").Wait(4).Heard("ogre-hiccup");
+        Assert.True(town.Find<IOIceCreamMachine>("ice-ogre").newSlot!.iObj is IOGlass { isFilled: true });
+        town.Tap("ice-ogre").Wait(2).Heard("ogre-pours", times: 1);
+
+        town.Drag("ice-ogre/eye-key").Onto("tooth-safe/door").Wait(2).Expect("tooth-safe/door").InState(1);
+        town.Expect("any-truffle").IsWithinReach();
+        Assert.True(town.Restart().Wait(1).Find<IOIceCreamMachine>("ice-ogre").newSlot!.IsOccupied());
+    }
+
+    [Fact]
+    public void Bin_and_basket_take_things_only_while_they_are_open()
+    {
+        using var town = Open();
+        int food = town.HowMany("moon-turnip");
+        town.PullFrom("sneeze-box").To(4000, 1100);
+        town.Drag("napkin").Onto("gobble-bin").Wait(1).Expect("napkin").OnTheFloor();
+        town.Tap("gobble-bin").Drag("napkin").Onto("gobble-bin").Heard("bin-gulps").Wait(2).Expect("napkin").IsGone();
+        town.Restart().Wait(1);
+        Assert.False(town.Find<IODustbinMonster>("gobble-bin").isClosed);
+
+        town.Drag("newest moon-turnip").Onto("snore-basket").Wait(1).Expect("newest moon-turnip").OnTheFloor();
+        town.Tap("snore-basket").Drag("newest moon-turnip").Onto("snore-basket").Wait(1).Expect("newest moon-turnip").In("snore-basket");
+        town.Tap("snore-basket").Expect("newest moon-turnip").IsShutAway();
+        town.Drag("snore-basket").To(4000, 1110).Restart().Wait(1).Expect("newest moon-turnip").IsShutAway();
+        town.Tap("snore-basket").Expect("newest moon-turnip").IsWithinReach();
+        Assert.Equal(food, town.HowMany("moon-turnip"));
+    }
+}
