@@ -69,7 +69,7 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
 {
     const float SecondsHome = 1.2f, SizeAtHome = 0.25f, InFrontOfAll = -40;
 
-    /// <summary>Whoever is let go with the feet this far before it steps onto it.</summary>
+    /// <summary>Whoever a finger lets go with the feet this far before it steps onto it.</summary>
     const float Step = 1.2f;
 
     /// <summary>What riders move with; left out, the ride itself.</summary>
@@ -89,7 +89,8 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not CharacterBehaviour someone || riders.Count() > 0) return false;
-        if (someone.ReachesBelow(Bottom) && !someone.ReachesBelow(Bottom - Step)) someone.Node.Position = someone.PositionAfterSettingBottom(Bottom);
+        if (someone.HeldAt != null && someone.ReachesBelow(Bottom) && !someone.ReachesBelow(Bottom - Step))
+            someone.Node.Position = someone.PositionAfterSettingBottom(Bottom);
         if (!base.OnHandleInteractee(someone)) return false;
         riders.Add(someone);
         someone.EnableTouchCollider(false);

@@ -45,16 +45,20 @@ public sealed class ParlourTests : IDisposable
     }
 
     [Theory]
-    [InlineData("web-trampoline/bounce", 7)]
-    [InlineData("flying-carpet", 7)]
-    public void Whoever_rides_is_in_the_drawer_next_and_the_ride_is_free_again(string ride, float seconds)
+    [InlineData("web-trampoline/bounce")]
+    [InlineData("flying-carpet")]
+    public void Whoever_rides_is_in_the_drawer_next_and_the_ride_is_free_again(string ride)
     {
         town.Drag("ottilie").To(2800, 1100).Drag("bertil").Onto(ride).Wait(0.5f);
-        town.Drag("ottilie").Onto(ride).Wait(seconds);
+        town.Drag("ottilie").Onto(ride).Wait(7);
         Assert.DoesNotContain(town.Things, someone => someone.Name == "bertil");
         Assert.Contains(town.Things, someone => someone.Name == "ottilie");
         town.Drag("ottilie").Onto(ride).Wait(1).LeaveAndReturn().Wait(2);
         Assert.Single(town.Things, someone => someone.Name == "ottilie");
+        town.Wait(6).Drag("salome").Onto(ride);
+        town.WaitUntil(() => town.Find<IObject>("salome").Node.Flourish.Stretch.X < 1, "she is on her way to the drawer");
+        town.LeaveAndReturn().Wait(7);
+        if (town.HowMany("salome") > 0) town.Expect("salome").IsWithinReach();
     }
 
     [Theory]
