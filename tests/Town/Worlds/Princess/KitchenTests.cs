@@ -193,8 +193,8 @@ public class KitchenTests
         town.Drag("cup-sun").To(4100, 1090);
         town.Drag("tea-pot").HoldOver("cup-sun", 2).LetGo();
         Assert.True(town.Find<IOCup_Princess>("cup-sun").isFilled());
-        town.Drag("tea-pot").HoldOver("cup-sun", 2).LetGo();
-        Assert.False(town.Find<IOCup_Princess>("cup-sun").isFilled());
+        town.Drag("cup-sky").Onto("cup-stand/railHigh").Drag("tea-pot").HoldOver("cup-sky", 2).LetGo();
+        Assert.False(town.Find<IOCup_Princess>("cup-sky").isFilled());
         town.Drag("cup-sun").HoldOver("gundula/Mouth_Script", 1.2f).LetGo();
         Assert.False(town.Find<IOCup_Princess>("cup-sun").isFilled());
         town.Heard("drink");
