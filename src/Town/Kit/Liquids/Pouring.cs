@@ -30,7 +30,9 @@ static class Pouring
             var turned = Matrix3x2.CreateRotation(float.DegreesToRadians(picture.Flourish.Turn));
             var neck = picture.Position.AsVector2() + Vector2.Transform((stream.Node.Position - picture.Position).AsVector2(), turned);
             var ride = picture.Parent?.GetAbove<IObject>()?.Node.Flourish.Move ?? default;
-            move = Vector2.Lerp(picture.Flourish.Move, goal - neck - ride, 0.3f);
+            // What is carried on its side moves its picture along its own axes.
+            var own = Matrix3x2.CreateRotation(-float.DegreesToRadians(picture.Turn));
+            move = Vector2.Lerp(picture.Flourish.Move, Vector2.Transform(goal - neck - ride, own), 0.3f);
         }
         float way = move.Length();
         picture.Flourish.Move = way < Collider.Slack ? default : move * Math.Min(1, FarthestGuided / way);

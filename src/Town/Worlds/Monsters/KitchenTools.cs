@@ -8,10 +8,13 @@ namespace Wuvi.Worlds.Monsters;
 /// </summary>
 public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
 {
-    const float SecondsNeeded = 0.5f, TiltOverVessel = 20, TiltOverRack = 90, TiltingPerTick = 4;
+    const float SecondsNeeded = 0.5f, SecondsUntilItRuns = 0.2f, TiltOverVessel = 20, TiltOverRack = 90, TiltingPerTick = 4;
 
     /// <summary>Its bowl.</summary>
     [Own] public Collider spoonCollider = null!;
+
+    /// <summary>The soup that runs over its edge into a cup.</summary>
+    [Own] public Particles stream = null!;
 
     Link<IEntity> target;
     float secondsThere;
@@ -25,6 +28,7 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         id = ID.LADLE;
         onReleaseFilter.AddInteractors(ID.LADLE_STAND);
         spoonCollider.Enabled = false;
+        stream.playing = false;
     }
 
     public override void IUpdate()
@@ -41,8 +45,17 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
-        if (pointerId == draggingPointerId) WorkOn(null, atOnce: true);
-        return base.OnPointerUp(point, pointerId);
+        bool isMine = pointerId == draggingPointerId;
+        var released = base.OnPointerUp(point, pointerId);
+        if (isMine) Rest();
+        return released;
+    }
+
+    /// <summary>Let go over a cup it would hide that, so it comes down on the floor.</summary>
+    public override void OnReleased()
+    {
+        if (HeldAt != null && target.Value is IOGlass cup) cup.LetFallBefore(this);
+        else base.OnReleased();
     }
 
     /// <summary>The rack turns it upright, so whatever is in it runs out.</summary>
@@ -56,11 +69,14 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
 
     static bool IsPot(IEntity entity) => entity is ILiquidFiller && entity.id is ID.COLDRON or ID.COOKING_POT;
 
-    /// <summary>One tick over that, or over nothing.</summary>
-    void WorkOn(IEntity? below, bool atOnce = false)
+    /// <summary>One tick over that, or over nothing. All its layers hang under the soup's, and lean and move with that.</summary>
+    void WorkOn(IEntity? below)
     {
         float tilt = below switch { null => 0, IELadleStand => TiltOverRack, _ => TiltOverVessel };
-        filler!.Node.LeanTowards(tilt, atOnce ? 360 : TiltingPerTick);
+        filler!.Node.LeanTowards(tilt, TiltingPerTick);
+        var drink = (below as IOGlass)?.filler;
+        filler.Node.GuideNeck(stream, drink?.PlaceAbove());
+        stream.RunInto(filler.tint.A > 0 && secondsThere > SecondsUntilItRuns ? drink : null, filler.tint);
         secondsThere = below != null && below == target.Value ? secondsThere + Stage.TickSeconds : 0;
         target = below;
         if (secondsThere < SecondsNeeded) return;
@@ -79,12 +95,19 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
     /// <summary>The cup takes the colour from here for some seconds more, so that one is kept.</summary>
     void OnEmpty(IOGlass cup)
     {
-        if (filler!.tint.A == 0) return;
+        if (filler!.tint.A == 0 || (cup.liquidFiller is { } other && other != this)) return;
         liquidColor = liquidFiller?.GetLiquidColor() ?? filler.tint;
         Empty();
         cup.Run(cup.FillIt());
         cup.FillLiquid(this, 0);
         iSystem.Audio.PlayOneShot("water or juice pouring sound");
+    }
+
+    void Rest()
+    {
+        (target, secondsThere) = (null, 0);
+        filler!.Node.Flourish = Pose.Rest;
+        stream.playing = false;
     }
 
     void Empty()

@@ -27,7 +27,7 @@ public sealed class KitchenTests
         town.Drag("ladle").HoldOver("horn-cup", 1).LetGo();
         Assert.Equal((0, 0), (InLadle().A, Cup().fillerRenderer.fill));
 
-        town.Drag("ladle").HoldOver("soup-pot", 1).HoldOver("horn-cup", 1).Onto("bone-rack");
+        town.Drag("ladle").HoldOver("soup-pot", 1).HoldOver("horn-cup", 1).LetGo().Expect("ladle").OnTheFloor();
         Assert.Equal(0, InLadle().A);
         town.Wait(4);
         Assert.True(Cup().isFilled);
