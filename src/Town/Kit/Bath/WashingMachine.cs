@@ -49,6 +49,8 @@ public sealed class WashingMachine : IOAnimatedDoor
         cor?.Stop();
         if (currentState == 1)
         {
+            if (wheel.CurrentClip == "anim1")
+                foreach (var thing in basket.Child.SelectMany(held => held.Node.GetAllBelow<IObject>()).ToList()) (thing as ILaundry)?.GetClean();
             wheel.Play("anim0");
             cor = Run(StopParticleSystem());
         }

@@ -1,4 +1,5 @@
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Kit.Bath;
 using Wuvi.Kit.Machines;
 using Wuvi.Shell.Travel;
 
@@ -94,7 +95,7 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
 
     void Clean(IObject thing)
     {
-        (thing as IOLaundry)?.GetClean();
+        (thing as ILaundry)?.GetClean();
         if (thing is not IOPlasterBandage plaster) return;
         var paper = this.Produce(paperPiece, plaster.Position);
         plaster.SetParent(null);
@@ -106,7 +107,7 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
 /// <summary>
 /// A piece of laundry. Its stains are drawn in its own colour and darkened by a tint: a wash makes that white, and they are gone.
 /// </summary>
-public sealed class IOLaundry : IOSimple
+public sealed class IOLaundry : IOSimple, ILaundry
 {
     const string Clean = "clean";
 

@@ -1,0 +1,156 @@
+using Wuvi.Kit.Media;
+
+namespace Wuvi.Worlds.Monsters;
+
+/// <summary>A place for one record. On an instrument the record plays for as long as it lies there: that is state 1, silence 0.</summary>
+public class IOCDHolder : IOSimpleTap
+{
+    const float DegreesATick = 2.5f;
+
+    /// <summary>Where the record's pivot goes; a third number is its depth.</summary>
+    [Place] public Vector3 holdPoint = new(0, 0, -Units.LayerDepth / 2);
+
+    /// <summary>Whether it plays the record.</summary>
+    public bool isInstrument;
+
+    /// <summary>Seen while there is music.</summary>
+    [Own] public Particles? particles;
+
+    [Own] AudioSource music = null!;
+    Link<IOGramophoneCD> cd;
+
+    protected IOGramophoneCD? Record => cd.Value;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        music = Node.Add<AudioSource>();
+        base.Init();
+        (id, isStatic) = (ID.CD_HOLDER, true);
+    }
+
+    public override bool Suits(IObject thing) => thing is IOGramophoneCD;
+
+    public override bool OnTap(Vector2 point, int pointerId) => false;
+
+    /// <summary>The record turns, and only its picture does.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (currentState == 1 && Record is { IsMoving: false } record) record.Node.Flourish.Turn = (record.Node.Flourish.Turn + DegreesATick) % 360;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (Record != null || interactee is not IOGramophoneCD record) return false;
+        record.SetParent(this);
+        cd = record;
+        var rest = record.Get<RestPoint>() is { isHandle: false } point ? point.restPoint : default;
+        record.GlideOnto(holdPoint - new Vector3(rest, 0), atOnce: iSystem.IsRestoring);
+        if (isInstrument) ChangeTo(1);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child != Record) return;
+        child.Node.Flourish.Turn = 0;
+        cd = null;
+        if (isInstrument) ChangeTo(0);
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Record)!;
+
+    /// <summary>One that the child has stopped stays silent.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        this.RestoreChild(node);
+        base.FromJSON(node);
+        if (Record == null) ChangeTo(0);
+    }
+
+    protected override void AnnounceState()
+    {
+        base.AnnounceState();
+        bool plays = currentState == 1 && Record != null;
+        particles?.playing = plays;
+        music.Stop();
+        if (plays && Record!.tune is { } tune) music.Play(tune, 1, endlessly: true);
+    }
+}
+
+/// <summary>A gramophone: a record makes it play. A tap stops and starts that; without a record it only turns its crank.</summary>
+public sealed class IOGramophone : IOCDHolder
+{
+    /// <summary>Turns in its clip "anim0" at every tap.</summary>
+    [Own] public Animator crank = null!;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        crank.Restart("anim0");
+        if (Record != null) ChangeTo(1 - currentState);
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        check.NeedsClip(nameof(crank), crank, "anim0");
+    }
+}
+
+/// <summary>A record, with the tune that is on it.</summary>
+public sealed class IOGramophoneCD : IOSimple
+{
+    /// <summary>What a gramophone plays of it.</summary>
+    public SoundClip? tune;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.GRAMOPHONE_CD;
+        onReleaseFilter.AddInteractors(ID.CD_HOLDER);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId) => true;
+}
+
+/// <summary>A radio with a picture for each station. Where there is no station it falls silent, and shows its own.</summary>
+public sealed class IORadio_MonsterHouse : IORadio
+{
+    /// <summary>A picture for each of its tunes, and one for the silence after them.</summary>
+    public List<Sprite> data = [];
+
+    /// <summary>Shows it.</summary>
+    [Own] public SpriteRenderer bodyRenderer = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        (isStatic, bodyRenderer.sprite) = (true, data[^1]);
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        base.OnTap(point, pointerId);
+        bodyRenderer.sprite = data[clipIndex];
+        return true;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        bodyRenderer.sprite = node.Flag("playing") ? data[clipIndex] : data[^1];
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (data.Count != audioClips.Count + 1) check.Mistake(nameof(data), "each tune needs its picture, and the silence another");
+    }
+}

@@ -1,0 +1,107 @@
+using Wuvi.Playing;
+using Wuvi.Worlds.Monsters;
+
+namespace Wuvi.Tests.Play.Worlds.Monsters;
+
+public class DenTests
+{
+    const string Den = "monsters/den";
+
+    [Fact]
+    public void Washing_comes_out_clean_also_when_the_child_left_in_the_middle()
+    {
+        using var town = Town.Open(Den).Wait(2.5f);
+        town.Tap("wash-monster").Wait(1).Drag("towel-tongue").Onto("wash-monster/drum").Wait(1);
+        town.Expect("towel-tongue").In("wash-monster/drum").Shows("mudShut");
+        town.Drag("towel-star").Onto("wash-monster/drum").Wait(1).Heard("wrong").Expect("towel-star").IsWithinReach();
+
+        town.Tap(town.Find<IOWashingMachine>("wash-monster")).Wait(2).Expect("wash-monster").InState(0).Shows("animMachine").Hides("machinStatic");
+        town.Scene.Save();
+        town.KillAndRestart().Wait(1).Expect("towel-tongue").IsShutAway();
+        town.Wait(7).Expect("wash-monster").InState(1).Shows("machinStatic").Hides("animMachine");
+        town.Expect("towel-tongue").In("wash-monster/drum").Hides("mudShut").IsWithinReach();
+
+        // The slime makes it dirty again.
+        town.Drag("towel-tongue").SweepAcross("slime", 2).LetGo().Wait(1).Expect("towel-tongue").Shows("mudShut");
+    }
+
+    [Fact]
+    public void The_small_machine_washes_its_own_towel_and_gets_it_back()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Tap("wash-pot").Wait(1);
+        town.Drag("wash-pot/towel").Onto("pencil-rail/body").Wait(1).Expect("pencil-rail/towel").In("pencil-rail/body");
+        town.Drag("pencil-rail/towel").To(1500, 1100).Wait(1).Expect("wash-pot").Shows("mudShut");
+        town.Tap(town.Find<IOWM>("wash-pot")).Wait(1).Expect("wash-pot").Shows("animObject").Shows("lidShut");
+        town.Wait(5).Expect("wash-pot").Shows("stillObject").Shows("lidOpen");
+        town.Expect("wash-pot").Hides("mudShut");
+    }
+
+    [Fact]
+    public void Towels_hang_unfolded_beside_each_other_and_lie_folded()
+    {
+        using var town = Town.Open(Den).Wait(2.5f);
+        town.Expect("towel-star").Shows("open");
+        town.Drag("towel-tongue").Onto("pencil-rail/body").Wait(1);
+        town.Expect("towel-tongue").In("pencil-rail/body").Shows("open").Hides("close");
+        town.Restart().Wait(1).Expect("towel-tongue").In("pencil-rail/body").Shows("open");
+        town.Drag("towel-tongue").To(1400, 1100).Wait(1).Expect("towel-tongue").OnTheFloor().Shows("close").Hides("open");
+    }
+
+    [Fact]
+    public void Eyes_follow_the_finger_and_look_ahead_when_it_is_gone()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Look(4096);
+        var ahead = Pupil(town);
+        var crayon = town.Drag("lost-crayon").Over(4700, 330);
+        town.Wait(0.5f);
+        Assert.InRange(Pupil(town).X - ahead.X, 0.1f, 0.17f);
+        crayon.Over(3700, 330);
+        town.Wait(0.5f);
+        Assert.InRange(Pupil(town).X - ahead.X, -0.17f, -0.1f);
+        crayon.LetGo().Wait(0.1f);
+        Assert.Equal(ahead, Pupil(town));
+
+        // People belong here, and are nothing to look at.
+        var rummel = town.Drag("rummel").Over(4800, 800);
+        town.Wait(0.5f);
+        Assert.Equal(ahead, Pupil(town));
+        rummel.LetGo();
+    }
+
+    [Fact]
+    public void A_record_plays_until_it_is_taken_off_and_a_tap_stops_it()
+    {
+        using var town = Town.Open(Den).Wait(2.5f);
+        town.Drag("record-foot").Onto("gramophone").Wait(1).Heard("record-stamp").Expect("gramophone").InState(1);
+        town.Drag("record-moon").Onto("gramophone").Wait(1).Heard("wrong").Expect("record-moon").IsWithinReach();
+        town.Restart().Wait(1).Expect("gramophone").InState(1);
+        town.Tap("gramophone").Wait(1).Expect("gramophone").InState(0);
+        town.Restart().Wait(1).Expect("gramophone").InState(0);
+        town.Tap("gramophone").Wait(1).Expect("gramophone").InState(1);
+        town.Drag("record-foot").Onto("record-comb/middle").Wait(1).Expect("gramophone").InState(0);
+    }
+
+    [Fact]
+    public void The_key_opens_a_present_without_a_word_and_goes_home()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Look(3400);
+        town.Expect("nose-horn").IsShutAway();
+        town.Drag("present-key").HoldOver("present-spots", 0.5f).LetGo().Wait(1).Expect("present-spots").InState(1);
+        town.Expect("nose-horn").IsWithinReach();
+        town.Drag("lost-crayon").Onto("present-spots").Wait(1).Expect("lost-crayon").OnTheFloor();
+        town.Drag("belly-drum").Onto("present-spots/inside").Wait(1).Tap("present-spots").Wait(1).Expect("belly-drum").IsShutAway();
+        town.Restart().Tap("present-spots").Wait(1).Expect("belly-drum").In("present-spots/inside").IsWithinReach();
+    }
+
+    [Fact]
+    public void The_window_slides_open_and_turns_back_from_half_way()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Look(3800);
+        town.Expect("lost-marble").IsShutAway();
+        town.Tap("card-window").Wait(1).Tap("card-window").Wait(5).Expect("lost-marble").IsShutAway();
+        town.Tap("card-window").Wait(5).Expect("lost-marble").IsWithinReach();
+        town.Drag("lost-marble").To(3900, 1100).Wait(1).Tap("card-window").Wait(5).Expect("lost-marble").OnTheFloor();
+    }
+
+    static Vector3 Pupil(Playtime town) => town.Find<FollowEye>("wall-eyes/ballLeft").eye.LocalPosition;
+}
