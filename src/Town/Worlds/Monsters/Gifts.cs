@@ -80,7 +80,7 @@ public class IOGifts : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => thing.OnHandleInteractor(this));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => thing.SetParent(this));
 
     protected IEnumerable<IObject> Others(IObject thing) => Node.HeldObjects().Where(held => held != thing);
 

@@ -355,7 +355,12 @@ public sealed class IOHoldingRod : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => thing.OnHandleInteractor(this));
+    /// <summary>Each at its old place: others may have hung beside it when it came there.</summary>
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
+    {
+        var place = thing.Position;
+        if (thing.OnHandleInteractor(this)) thing.Position = place;
+    });
 }
 
 /// <summary>A puddle of slime: whatever is wiped over it needs a wash.</summary>
