@@ -4,7 +4,7 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class FlyingTests
 {
-    const string Sea = "workshop/sea";
+    const string Sea = "underwater/reef";
 
     static Playtime AtTheAirfield(bool withJoystick = true) => Fixtures.OpenRoom($$"""
         "fixed": [ { "is": "sea/rock", "at": [2400, 910] } {{(withJoystick ? """, { "is": "flying/joystick", "at": [0, 0] }""" : "")}} ],
@@ -86,8 +86,8 @@ public class FlyingTests
         var stick = Joystick(town);
         Hold(Hold(town.Tap("submarine"), 0.2f, stick.buttonRight), 0.3f, stick.buttonRight, stick.buttonUp);
         Assert.Equal(-1, town.Node("submarine").LocalScale.X);
-        town.Drag("teddy").Onto("submarine/seat").Expect("teddy").In("submarine/seat");
-        Assert.Equal(Vector2.One, town.Node("teddy").LocalScale);
+        town.Drag("starfish").Onto("submarine/seat").Expect("starfish").In("submarine/seat");
+        Assert.Equal(Vector2.One, town.Node("starfish").LocalScale);
 
         town.Tap("squid").Expect("submarine").OnTheFloor();
         Hold(town, 0.5f, stick.buttonLeft).Settle();
@@ -101,7 +101,7 @@ public class FlyingTests
         using var town = Town.Open(Sea);
         var bubbles = town.Wait(2).Find<Particles>("bubbleSpawner");
         Assert.Equal(0, bubbles.Count);
-        town.Drag("teddy").Over(1500, 300);
+        town.Drag("starfish").Over(1500, 300);
         Assert.InRange(bubbles.Count, 2, 20);
     }
 
