@@ -37,7 +37,11 @@ public class JuiceMachine : IOBigJar
             newSlot?.ShowRefusal();
             return false;
         }
-        if (newSlot.iObj is IOIceCreamMonster iceCream) iceCream.SetIceCreamSprites();
+        if (newSlot.iObj is IOIceCreamMonster iceCream)
+        {
+            iceCream.SetIceCreamSprites();
+            anim?.RestartIfItHas("flavour");
+        }
         else if (newSlot.iObj is IOGlass) Serve();
         return true;
     }

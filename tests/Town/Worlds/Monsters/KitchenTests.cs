@@ -14,10 +14,12 @@ public sealed class KitchenTests
 
     static Playtime Open() => Town.Open("monsters/kitchen").Wait(2.5f);
 
-    [Fact]
-    public void Purple_soup_goes_by_ladle_into_a_cup_and_is_drunk()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Purple_soup_goes_by_ladle_into_a_cup_and_is_drunk(bool mouse)
     {
-        using var town = Open();
+        using var town = Open().UseMouse(mouse);
         town.Drag("newest moon-turnip").Onto("soup-pot").Heard("soup-glugs").Wait(1.5f);
         Assert.Equal(Turnip, town.Find<IOCookingPot>("soup-pot").GetLiquidColor());
 
