@@ -66,6 +66,11 @@ public sealed class KitchenTests
         Assert.Equal(Turnip, Colour());
         // The food of the scene comes back, so there is always more.
         town.Wait(8).Expect("newest moon-turnip").IsWithinReach();
+
+        // A cupcake has no colour to give: it brings any, and soup refuses it.
+        Script.OpenAll(town).Drag("cupcake").Onto("soup-pot").Wait(1).Expect("cupcake").IsWithinReach();
+        town.Drag("cupcake").Onto(eater).Wait(1);
+        Assert.NotEqual(Turnip, Colour());
     }
 
     [Fact]
