@@ -88,8 +88,8 @@ public class ShowTests
         town.Restart().Expect("ren").OnTheFloor();
         var mia = town.Find<CharacterBehaviour>("mia");
         town.Expect("mia").In("trampoline");
-        town.WaitUntil(() => mia.Rig.Node.LocalPosition.Y > 0.8f, "she flies")
-            .WaitUntil(() => mia.Rig.Node.LocalPosition.Y == 0, "she lands");
+        float mat = town.Find<IObject>("trampoline").Position.Y + 1;
+        town.WaitUntil(() => mia.Bottom > mat + 1, "she flies").WaitUntil(() => mia.Bottom < mat, "she lands");
         Assert.Equal(CharacterState.TRAMPOLINE, mia.State.Name);
         town.Drag("mia").To(1900, 1100).Wait(2);
         Assert.Equal((CharacterState.STAND, CharacterState.Rest), (mia.State.Name, Clip(town, "mia")));

@@ -10,11 +10,14 @@ public interface IHeated
 }
 
 /// <summary>The knob of a hob or grill: state 1 burns. Food that is put over the fire lights it, and when the last is gone it goes out.</summary>
-public sealed class IOFireKnob : IOSimpleTap, IRunsUntilStopped
+public class IOFireKnob : IOSimpleTap, IRunsUntilStopped
 {
     [Own] readonly List<IHeated> places = [];
 
     public bool Burns => CurrentState == 1;
+
+    /// <summary>There is something over it.</summary>
+    protected bool IsNeeded => places.Exists(place => place.NeedsFire);
 
     public void Heat(IHeated place) => places.Add(place);
 
@@ -23,7 +26,7 @@ public sealed class IOFireKnob : IOSimpleTap, IRunsUntilStopped
     /// <summary>Waits a moment, for one food may just be giving way to another.</summary>
     public void GoOutIfUnused() => this.After(Wait.Frame, () =>
     {
-        if (!places.Exists(place => place.NeedsFire)) Turn(0);
+        if (!IsNeeded) Turn(0);
     });
 
     void IRunsUntilStopped.Stop() => Turn(0);

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Plants;
 
 /// <summary>What hangs on a plant or tree. Until a piece is picked it is a part of the plant, and comes back with that.</summary>
-public sealed class Crop(IObject plant)
+public sealed class Crop(IEntity plant)
 {
     readonly List<(Link<IObject> Piece, string Guid)> pieces = [];
 

@@ -7,7 +7,10 @@ namespace Wuvi.Kit.Toys;
 /// </summary>
 public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 {
-    const int MostJumpers = 3, Places = 9;
+    const int Places = 9;
+
+    /// <summary>After so many landings a jumper goes on in silence, for the sake of the parents.</summary>
+    const int HeardLandings = 6;
 
     /// <summary>So near to its rest height a jumper counts as landed.</summary>
     const float Landed = 0.25f;
@@ -17,6 +20,9 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     /// <summary>How far above the mat they rise.</summary>
     [Span] public float jumpHeight = 2;
+
+    /// <summary>How many have room on it.</summary>
+    public int mostJumpers = 3;
 
     /// <summary>Toys are refused.</summary>
     public bool characterOnly;
@@ -49,7 +55,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if ((characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom - Dangling) || child.Count() >= MostJumpers) return false;
+        if ((characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom - Dangling) || child.Count >= mostJumpers) return false;
         TakeOn(interactee);
         return true;
     }
@@ -65,7 +71,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Give();
+        Give(isHeard: true);
         return true;
     }
 
@@ -84,6 +90,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     {
         while (jumper.Value is { IsMoving: true }) yield return Wait.Frame;
         bool isArmed = true;
+        int landings = 0;
         for (float time = 0; jumper.Value is { } one && one.Parent == this; time += Stage.TickSeconds)
         {
             // From 1 on the mat to 0 at the top, and back, in two seconds.
@@ -91,7 +98,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
             float height = jumpHeight * (1 - way * way);
             one.LocalPosition = rest + new Vector3(0, height, 0);
             bool isLanded = height < Landed;
-            if (isLanded && isArmed) Land(one);
+            if (isLanded && isArmed) Land(one, isHeard: landings++ < HeardLandings);
             isArmed = !isLanded;
             if (isLanded && CountLanding(one)) yield break;
             yield return Wait.Frame;
@@ -101,16 +108,16 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     /// <summary>Asked in every tick that somebody is down on the mat. True ends the bounce.</summary>
     protected virtual bool CountLanding(IObject jumper) => false;
 
-    void Land(IObject jumper)
+    void Land(IObject jumper, bool isHeard)
     {
         (jumper as CharacterBehaviour)?.animator.Restart("JumpingAtPlace");
-        Give();
+        Give(isHeard);
     }
 
-    void Give()
+    void Give(bool isHeard)
     {
         animator?.Restart("anim0");
-        iSystem.Audio.PlayOneShot(landingSound);
+        if (isHeard) iSystem.Audio.PlayOneShot(landingSound);
     }
 
     /// <summary>It comes down onto the mat below it, beside those who are there.</summary>

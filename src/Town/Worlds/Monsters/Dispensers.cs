@@ -1,0 +1,97 @@
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Monsters;
+
+/// <summary>Hands out the things of a list in turn, one at a tap, until it has no more. At the next visit it is full again.</summary>
+public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
+{
+    /// <summary>What it hands out.</summary>
+    public List<Template> Items = [];
+
+    /// <summary>Plays "anim1" when a thing comes and "anim0" when it is taken; left out, the one on its own node.</summary>
+    [Own] public Animator? animator;
+
+    /// <summary>Where the thing comes out.</summary>
+    [Own] public OutputSlot parentTransform = null!;
+
+    /// <summary>How many more it can give.</summary>
+    public float limit = 6;
+
+    /// <summary>The last of the things that it has given.</summary>
+    public int currentIndex;
+
+    /// <summary>Heard when one comes.</summary>
+    [SoundKey] public string? spawnSound;
+
+    Link<IObject> taken;
+
+    public override void Init()
+    {
+        base.Init();
+        animator ??= Get<Animator>();
+        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
+    }
+
+    /// <summary>While one waits to be taken, or when all are given, it says no. The tap that has just taken one does not call for the next.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (taken.Value?.TouchCollider.Reaches(point) == true) return false;
+        if (limit <= 0 || Items.Count == 0 || !parentTransform.IsFree)
+        {
+            ShowRefusal();
+            return true;
+        }
+        limit--;
+        currentIndex = (currentIndex + 1) % Items.Count;
+        iSystem.Audio.PlayOneShot(spawnSound);
+        parentTransform.Give(Items[currentIndex]);
+        animator?.Restart("anim1");
+        return true;
+    }
+
+    /// <summary>What waited there at the last visit waits there still.</summary>
+    public override void OnChildAttached(IEntity child)
+    {
+        if (!iSystem.IsRestoring) return;
+        animator?.Play("anim1");
+        animator?.SkipToEnd();
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        animator?.Play("anim0");
+        if (child is not IObject thing) return;
+        taken = thing;
+        this.HopOutIfOnlyTapped(thing);
+    }
+}
+
+/// <summary>Makes a new thing at every tap, without end. It hops out onto the ground.</summary>
+public sealed class IOObjectSpawner : IOTapTarget
+{
+    /// <summary>What it makes.</summary>
+    public Template spawnObject = null!;
+
+    /// <summary>Heard when one comes.</summary>
+    [SoundKey] public string? spawnSound;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.OBJECT_SPAWNER;
+        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Log.Info("on tap object spawner");
+        this.MakeRoomAmong(thing => thing.PrefabGuid == spawnObject.Guid);
+        var copy = this.Produce(spawnObject, Node.Position);
+        (copy as IOSimple)?.IsFresh = true;
+        Get<Animator>()?.RestartIfItHas("tapped");
+        iSystem.Audio.PlayOneShot(spawnSound);
+        this.LetFallBefore(copy);
+        return true;
+    }
+}
