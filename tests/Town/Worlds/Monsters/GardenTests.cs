@@ -41,7 +41,7 @@ public class GardenTests
         town.Drag(who).Over(town.Find<IEntity>("tongue-slide/slide")).Finger.Lift()
             .WaitUntil(() => rider.Position.X < top + 0.6f, "it is at the top").Settle().Heard("tongue-slurps").Expect(who).OnTheFloor();
         Assert.True(rider.Position.X > end - 1);
-        town.Drag(who).To(1500, 1080).Expect(who).OnTheFloor();
+        town.Drag(who).To(3600, 1100).Expect(who).OnTheFloor();
     }
 
     [Fact]
