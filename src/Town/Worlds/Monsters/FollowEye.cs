@@ -29,7 +29,7 @@ public sealed class FollowEye : IObject, IStartsAnew
     float eyePosX;
     int counter;
     Vector2 home, mouse;
-    bool followsMouse;
+    bool followsMouse, hasSeenMouse;
     int untilOpen;
 
     public override void Init()
@@ -73,13 +73,14 @@ public sealed class FollowEye : IObject, IStartsAnew
         if (blink != null) check.NeedsClip(nameof(blink), blink, "blink");
     }
 
-    /// <summary>Only a mouse moves without being pressed.</summary>
+    /// <summary>A mouse moves without being pressed, too.</summary>
     void NoteMouse()
     {
         var (pointers, before) = (Stage.Pointers, mouse);
         mouse = pointers.LastPlace;
-        if (pointers.Down.Count > 0) followsMouse = false;
-        else if (mouse != before && counter > 1) followsMouse = true;
+        if (pointers.Down.Count > 0 || iSystem.iInputSystem?.LastPointerEvent is { eventData.Id: not Pointer.Mouse }) followsMouse = false;
+        else if (mouse != before && hasSeenMouse) followsMouse = true;
+        hasSeenMouse = true;
     }
 
     /// <summary>Where the pupil is to go, from the middle; none leaves it as it is.</summary>

@@ -174,6 +174,9 @@ public sealed class IOWM : IObject, IStartsAnew
         return true;
     }
 
+    /// <summary>It looks as if it washed anything, but washes only its own towel.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.id == ID.TOWEL && thing.AsLoosePart == null && thing.IsHeldAgainst(this);
+
     public void TryPlayAnimation()
     {
         currentState = (currentState + 1) % states.Count;

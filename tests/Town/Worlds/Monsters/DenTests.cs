@@ -69,6 +69,16 @@ public class DenTests
     }
 
     [Fact]
+    public void Eyes_follow_a_mouse_that_is_not_pressed()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Look(4096).UseMouse();
+        var ahead = Pupil(town);
+        town.Stage.Pointers.Move(Pointer.Mouse, new(1900, 400));
+        town.Wait(0.5f);
+        Assert.InRange(Pupil(town).X - ahead.X, 0.1f, 0.17f);
+    }
+
+    [Fact]
     public void A_record_plays_until_it_is_taken_off_and_a_tap_stops_it()
     {
         using var town = Town.Open(Den).Wait(2.5f);
