@@ -48,10 +48,10 @@ public abstract class IODish : IOSimple
     }
 
     /// <summary>From the middle of the first thing to that of the last.</summary>
-    float Room => MainCollider.shape.Size.X * 0.7f;
+    protected float Room => MainCollider.shape.Size.X * 0.7f;
 
     /// <summary>It stays where it lay, unless the dish has been redrawn since.</summary>
-    void PutBack(IObject thing)
+    protected virtual void PutBack(IObject thing)
     {
         thing.SetParent(this);
         (thing.LocalRotation, thing.LocalScale) = (0, Vector2.One);
@@ -60,5 +60,5 @@ public abstract class IODish : IOSimple
     }
 
     /// <summary>In its own space, for it may be tilted in somebody's hand just now.</summary>
-    Vector3 SeatOf(IObject thing, float x) => new(x, Line.Y - thing.MainCollider.shape.Bounds.Bottom, Line.Z);
+    protected Vector3 SeatOf(IObject thing, float x) => new(x, Line.Y - thing.MainCollider.shape.Bounds.Bottom, Line.Z);
 }

@@ -41,7 +41,7 @@ public class IOPlateSimple : IODish
     }
 
     /// <summary>For machines that serve on it.</summary>
-    public void PlaceEatable(IObject eatable) => Hold(eatable);
+    public virtual void PlaceEatable(IObject eatable) => Hold(eatable);
 
     public override void MarkAsMade()
     {

@@ -16,7 +16,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     const int TicksPerSipInHand = 4;
 
     static readonly int[] Takers =
-        [ID.SIMPLE_PLATE, ID.WATER_TAP, ID.CHARACTER_MOUTH, ID.CHARACTER_HAND, ID.DUSTBIN, ID.MUG_HOLDER, ID.COLDRON];
+        [ID.SIMPLE_PLATE, ID.WATER_TAP, ID.CHARACTER_MOUTH, ID.CHARACTER_HAND, ID.DUSTBIN, ID.MUG_HOLDER, ID.COLDRON, ID.WATERFALL];
 
     /// <summary>Heard while somebody drinks from it.</summary>
     [SoundKey] public string? drinkSound;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
+using Wuvi.Kit.Painting;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Beach;
@@ -247,24 +247,5 @@ public sealed class BoatGameComplete : IOTapTarget
         mainBoat.Value?.CloseGame();
         SceneObjectConnection.Tell(gameBoat.coloringSprite.tint);
         return true;
-    }
-}
-
-/// <summary>Outlives the scene, and tells another world's boat in which colour this one was painted last.</summary>
-public sealed class SceneObjectConnection : Component
-{
-    /// <summary>There is a mended boat.</summary>
-    public bool isBoatRepaired;
-
-    /// <summary>Its colour.</summary>
-    public Tint boatColor = Tint.White;
-
-    /// <summary>There is one at most.</summary>
-    public static SceneObjectConnection? Current => GameManager_2.Instance.Node.GetBelow<SceneObjectConnection>(includeInactive: true);
-
-    public static void Tell(Tint colour)
-    {
-        var carrier = Current ?? new Node("SceneObjectConnect", GameManager_2.Instance.Node).Add<SceneObjectConnection>();
-        (carrier.isBoatRepaired, carrier.boatColor) = (true, colour);
     }
 }

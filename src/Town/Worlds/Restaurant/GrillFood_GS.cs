@@ -1,3 +1,5 @@
+using Wuvi.Kit.Food;
+
 namespace Wuvi.Worlds.Restaurant;
 
 /// <summary>Food for the grill. Some seconds after it was laid on, it has its grilled look and is off the fire.</summary>

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Painting;
 using Wuvi.Worlds.Beach;
 
 namespace Wuvi.Tests.Play.Worlds.Beach;

@@ -1,5 +1,6 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
-using Wuvi.Worlds.Restaurant;
 
 namespace Wuvi.Tests.Play.Worlds.Restaurant;
 

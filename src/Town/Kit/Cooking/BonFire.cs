@@ -1,7 +1,7 @@
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 
-namespace Wuvi.Worlds.Restaurant;
+namespace Wuvi.Kit.Cooking;
 
 /// <summary>A fire that roasts one food at a time. What is done stays there until it is taken, or until there is no other room for the next one.</summary>
 public sealed class BonFire : IOSimple
@@ -21,14 +21,19 @@ public sealed class BonFire : IOSimple
     /// <summary>Heard when food is laid on.</summary>
     [SoundKey] public string? sound;
 
+    /// <summary>The flames below it: while they are out, the food on it waits. Left out, it always burns.</summary>
+    [Own] public Node? flames;
+
     Link<IOEatableItem> eatable;
     TimedTask? roasting;
 
     public override bool IsHolder => true;
 
-    public override bool IsAtRest => base.IsAtRest && eatable.Value == null;
+    public override bool IsAtRest => base.IsAtRest && (eatable.Value == null || !Burns);
 
     public override Aim Aim => Aim.Into;
+
+    bool Burns => flames?.ActiveSelf != false;
 
     IObject? Held => slot.HeldObjects().FirstOrDefault();
 
@@ -92,7 +97,7 @@ public sealed class BonFire : IOSimple
         yield return Wait.Seconds(SecondsToWarm);
         while (eatable.Value is { Brown: var brown } food && Math.Min(brown.R, Math.Min(brown.G, brown.B)) > Darkest)
         {
-            food.Brown = new(brown.R - Step.X, brown.G - Step.Y, brown.B - Step.Z);
+            if (Burns) food.Brown = new(brown.R - Step.X, brown.G - Step.Y, brown.B - Step.Z);
             yield return Wait.Frame;
         }
         yield return Wait.Seconds(SecondsToTurn);

@@ -1,6 +1,4 @@
-using Wuvi.Kit.Food;
-
-namespace Wuvi.Worlds.Restaurant;
+namespace Wuvi.Kit.Food;
 
 /// <summary>Food with a second look, in which it is eaten. It is saved.</summary>
 public abstract class CookableFood : IOEatableItem

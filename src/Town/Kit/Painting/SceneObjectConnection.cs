@@ -1,0 +1,22 @@
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Kit.Painting;
+
+/// <summary>Outlives the scene, and tells another world's boat in which colour this one was painted last.</summary>
+public sealed class SceneObjectConnection : Component
+{
+    /// <summary>There is a mended boat.</summary>
+    public bool isBoatRepaired;
+
+    /// <summary>Its colour.</summary>
+    public Tint boatColor = Tint.White;
+
+    /// <summary>There is one at most.</summary>
+    public static SceneObjectConnection? Current => GameManager_2.Instance.Node.GetBelow<SceneObjectConnection>(includeInactive: true);
+
+    public static void Tell(Tint colour)
+    {
+        var carrier = Current ?? new Node("SceneObjectConnect", GameManager_2.Instance.Node).Add<SceneObjectConnection>();
+        (carrier.isBoatRepaired, carrier.boatColor) = (true, colour);
+    }
+}

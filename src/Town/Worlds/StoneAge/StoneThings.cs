@@ -1,0 +1,83 @@
+using Wuvi.Kit.Cooking;
+using Wuvi.Kit.Food;
+
+namespace Wuvi.Worlds.StoneAge;
+
+/// <summary>A flat stone for food, which lies scattered all over it.</summary>
+public sealed class IOPlateDerived : IOPlateSimple
+{
+    public IOPlateDerived() => multiples = true;
+
+    /// <summary>The food that was put on it last; none after anything else.</summary>
+    public IOEatableAdvanced? child => Child.LastOrDefault();
+
+    public override void PlayPickSound() => iSystem.Audio.PlayOneShot("plate pick up");
+
+    public override void PlaceEatable(IObject eatable)
+    {
+        eatable.SetParent(this);
+        eatable.LocalRotationLerped = 0;
+        var size = MainCollider.shape.Size;
+        var seat = SeatOf(eatable, Line.X + Stage.RandomBetween(-0.5f, 0.5f) * Room);
+        eatable.MoveTo(seat + Stage.RandomBetween(-0.25f, 0.25f) * size.Y * Vector3.UnitY, isLocal: true);
+        Node.SpreadHeldObjects(Line.Z);
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        float y = thing.LocalPosition.Y, most = MainCollider.shape.Size.Y / 4;
+        base.PutBack(thing);
+        thing.LocalPosition += Math.Clamp(y - thing.LocalPosition.Y, -most, most) * Vector3.UnitY;
+    }
+}
+
+/// <summary>A rack of bones at the wall, on which long things hang where they are let go.</summary>
+public sealed class IESpearShelf : IEGroundSurface
+{
+    public override Aim Aim => Aim.At;
+
+    public override void Init() => id = ID.SPEARSHELF;
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        bool isFromBelow = interactee.ReachesBelow(Top);
+        interactee.SetParent(this);
+        interactee.MoveTo(HookFor(interactee), isFromBelow ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction(), isLocal: true);
+        Node.SpreadHeldObjects(localZ);
+        return true;
+    }
+
+    protected override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = HookFor(thing);
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    /// <summary>Its pivot, and not its foot, comes to that height.</summary>
+    Vector3 HookFor(IObject thing) => Node.ToLocal(thing.Position.SetX(NearestX(thing))).SetY(localY).SetZ(localZ);
+}
+
+/// <summary>A long thing that leans on a spear shelf.</summary>
+public sealed class IOStoneSpear : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.SPEARSHELF);
+    }
+}
+
+/// <summary>So heavy that it trails behind the finger.</summary>
+public sealed class IOSimpleWeight : IOSimple
+{
+    /// <summary>How eagerly it follows; ordinary things have 10.</summary>
+    public float heaviness = 2;
+
+    public override void Init()
+    {
+        base.Init();
+        speedMultiplier = new(heaviness);
+    }
+}
