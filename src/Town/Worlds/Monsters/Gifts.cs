@@ -94,7 +94,7 @@ public class IOGifts : IOSimple
 /// <summary>The inside of a present: instruments go to one point, and each further one a little beside it.</summary>
 public sealed class IOGiftsHolder : IOGifts
 {
-    const float Beside = 0.4f;
+    const float Beside = 0.55f;
 
     protected override Vector3 SeatOf(IObject thing)
     {

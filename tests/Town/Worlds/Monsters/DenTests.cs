@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Playing;
 using Wuvi.Worlds.Monsters;
 
@@ -88,7 +89,12 @@ public class DenTests
         town.Tap("gramophone").Wait(1).Expect("gramophone").InState(0);
         town.Restart().Wait(1).Expect("gramophone").InState(0);
         town.Tap("gramophone").Wait(1).Expect("gramophone").InState(1);
+
+        // Whoever is put on the rug before it dances meanwhile.
+        town.Drag("rummel").To(2440, 1110).Wait(1);
+        Assert.StartsWith("dance-act", Clip(town));
         town.Drag("record-foot").Onto("record-comb/middle").Wait(1).Expect("gramophone").InState(0);
+        Assert.False(Clip(town).StartsWith("dance-act", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -112,6 +118,8 @@ public class DenTests
         town.Tap("card-window").Wait(5).Expect("lost-marble").IsWithinReach();
         town.Drag("lost-marble").To(3900, 1100).Wait(1).Tap("card-window").Wait(5).Expect("lost-marble").OnTheFloor();
     }
+
+    static string Clip(Playtime town) => town.Find<CharacterBehaviour>("rummel").animator.CurrentClip ?? "";
 
     static Vector3 Pupil(Playtime town) => town.Find<FollowEye>("wall-eyes/ballLeft").eye.LocalPosition;
 }
