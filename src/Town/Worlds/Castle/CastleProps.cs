@@ -1,5 +1,6 @@
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.HidingPlaces;
 using Wuvi.Kit.Magic;
 
 namespace Wuvi.Worlds.Castle;
@@ -141,7 +142,9 @@ public sealed class IOKIngStaff : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         // Carried past the open visor, it must not shut that, nor a chest that has given its reward: that would give it again.
-        if (interactor is IOSimpleTap tap and not (IOSlidingDoor { isdoorclosed: false } or IOSimpleTapLimited { IsFinished: true })) tap.ChangeTo(1);
+        // And a hidden door waits for its puzzle.
+        if (interactor is IOSimpleTap tap
+            and not (IOSlidingDoor { isdoorclosed: false } or IOSimpleTapLimited { IsFinished: true } or IOSewerDoor)) tap.ChangeTo(1);
         return base.OnHoverEnter(interactor);
     }
 }

@@ -61,6 +61,14 @@ public sealed class IOFlyingBroom : IOAnimatedChair
         if (!node.Flag(AloftKey) || node.Position() is not { } place) return;
         moveTask?.Stop();
         (isAloft, Position) = (true, place.SetZ(FlightDepth));
+        Run(ComeDownIfEmpty());
+    }
+
+    /// <summary>The drawer may have fetched the rider into another room meanwhile.</summary>
+    Steps ComeDownIfEmpty()
+    {
+        yield return Wait.Until(() => !iSystem.IsRestoring);
+        if (!charpresent && !IsSelected) OnReleased();
     }
 }
 
