@@ -59,11 +59,11 @@ public sealed class IORatCheesePlate : IOTapTarget
 
     public override bool SeemsToTake(IObject thing) => thing.id == ID.EATABLE;
 
-    /// <summary>What comes during a visit waits on the plate for the next.</summary>
+    /// <summary>What comes during a visit waits on the plate for the next. Eaten, it lies before the plate if it was found on it.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         Log.Info("Cheese detected");
-        if (interactee.id != ID.EATABLE) return false;
+        if (interactee.id != ID.EATABLE || interactee.IsComingBack) return false;
         served.Add(interactee);
         interactee.SetParent(this);
         interactee.LocalRotation = 0;

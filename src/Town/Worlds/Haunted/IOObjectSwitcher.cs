@@ -50,7 +50,7 @@ public sealed class IOObjectSwitcher : IOTapTarget
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (child.Value != null || !Suits(interactee)) return false;
+        if (child.Value != null || !Suits(interactee) || interactee.IsComingBack) return false;
         Hold(interactee);
         interactee.MoveTo(restPos, isLocal: true);
         animator?.Play("anim1");

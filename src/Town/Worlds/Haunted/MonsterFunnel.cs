@@ -64,7 +64,7 @@ public sealed class MonsterFunnel : IOContainer
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOMonsterCandy candy || !base.OnHandleInteractee(candy)) return false;
+        if (interactee is not IOMonsterCandy { IsComingBack: false } candy || !base.OnHandleInteractee(candy)) return false;
         if (candyCounter <= 2) Count(candy);
         return true;
     }

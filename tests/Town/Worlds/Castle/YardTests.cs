@@ -143,6 +143,10 @@ public sealed class YardTests
         town.Wait(5);
         Assert.Equal("anim0", town.Find<IORatCheesePlate>("rat-plate").ratanim.CurrentClip);
         Assert.Equal(cheeses, town.HowMany("cheese"));
+        // Whoever leaves before the boat has come finds it on its way, and the cheese afterwards before the plate, not on it again.
+        town.Drag("cheese").Over(town.Find<IORatCheesePlate>("rat-plate")).Finger.Lift().Wait(0.5f).LeaveAndReturn().Wait(15);
+        Assert.Equal(cheeses, town.HowMany("cheese"));
+        town.Expect("cheese").OnTheFloor();
     }
 
     [Fact]

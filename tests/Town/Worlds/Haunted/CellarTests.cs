@@ -52,6 +52,15 @@ public class CellarTests
     }
 
     [Fact]
+    public void A_sweet_that_has_spent_the_night_in_the_machine_comes_back_before_it()
+    {
+        using var town = Town.Open("haunted/cellar").Wait(2.5f);
+        town.Drag("candy-fire").Onto("monster-machine").Wait(2).LeaveAndReturn().Drag("candy-snow").Onto("monster-machine").Wait(15);
+        Assert.Equal(1, town.HowMany("monster-stilts"));
+        town.Expect("candy-fire").OnTheFloor();
+    }
+
+    [Fact]
     public void What_pot_and_machine_give_back_lies_side_by_side_before_them()
     {
         using var town = Town.Open("haunted/cellar").Wait(2.5f);

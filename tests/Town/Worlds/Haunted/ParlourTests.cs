@@ -42,6 +42,11 @@ public sealed class ParlourTests : IDisposable
         int eggs = town.HowMany("spotty-egg");
         town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Onto("magic-trunk").Wait(4);
         Assert.Equal(eggs, town.HowMany("spotty-egg"));
+
+        // An egg that has spent the night in the trunk comes back before it: in it, it would be changed again and again.
+        town.Tap("egg-nest").Wait(1).Drag("newest spotty-egg").Over(town.Find<IEntity>("magic-trunk")).Finger.Lift().Wait(1);
+        town.Drag("spotty-egg").Onto("magic-trunk").Wait(4).Expect("spotty-egg").In("magic-trunk");
+        town.LeaveAndReturn().Tap("magic-trunk").Wait(15).Expect("spotty-egg").OnTheFloor();
     }
 
     [Theory]
