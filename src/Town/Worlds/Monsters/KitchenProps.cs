@@ -103,6 +103,10 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
     /// <summary>Shut it says no.</summary>
     public override bool OnHandleInteractee(IObject interactee) => (flag || iSystem.IsRestoring) && base.OnHandleInteractee(interactee);
 
+    /// <summary>What it does not take would lie hidden behind it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => interactee is { HeldAt: not null } and not IInhabitant
+        && IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre) && this.SendInFront(interactee);
+
     void BasketLidAnim(bool opens, bool atOnce = false)
     {
         shownFlag = opens;

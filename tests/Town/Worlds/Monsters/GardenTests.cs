@@ -134,6 +134,14 @@ public class GardenTests
         Assert.True(Vector2.Distance(place.AsVector2(), town.Find<IObject>("corn").Position.AsVector2()) < 0.05f);
     }
 
+    [Fact]
+    public void What_is_dropped_on_the_shut_basket_lies_in_sight_before_it()
+    {
+        using var town = Open();
+        town.Drag("corn").Onto("snore-basket").Expect("corn").IsWithinReach();
+        town.Tap("snore-basket").Drag("corn").Onto("snore-basket").Expect("corn").In("snore-basket");
+    }
+
     static Playtime Open() => Town.Open("monsters/garden").Wait(2.5f);
 
     static Lather? Lather(Playtime town) => town.Find<CharacterBehaviour>("zwick").Node.GetBelow<Lather>();
