@@ -42,6 +42,8 @@ public sealed class HarbourTests : IDisposable
         }
         town.GoTo("beach/beach");
         Assert.True(SceneObjectConnection.Current is { isBoatRepaired: true, boatColor.B: < 0.35f });
+        string colour = SceneObjectConnection.Current.boatColor.ToHex();
+        town.GoTo("stone-age/river").Expect("boat/paint").HasColour(colour);
     }
 
     IORepairBoat Boat => town.Find<IORepairBoat>("boat-panel/boat");
