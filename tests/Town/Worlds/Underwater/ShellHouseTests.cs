@@ -67,6 +67,19 @@ public sealed class ShellHouseTests : IDisposable
         town.Drag("pearl-card-1").HoldOver("snail-safe", 1.5f).LetGo().Wait(2).Expect("snail-car").IsWithinReach();
     }
 
+    [Fact]
+    public void A_submarine_goes_round_by_lagoon_and_reef_and_brings_the_trident_home()
+    {
+        town.Look(3300).Drag("trident").Onto("kelpo/RHand_Script").Drag("kelpo").Onto("diving-fish/seat").Wait(1);
+        foreach (string scene in new[] { "mermaids/lagoon", "underwater/reef", "underwater/shell-house" })
+        {
+            town.Tap("diving-fish").WaitUntil(() => town.SceneName == scene, $"it has come to {scene}").Wait(4);
+            town.Expect("kelpo").In("diving-fish/seat");
+            if (scene == "mermaids/lagoon") town.KillAndRestart().Wait(3).Expect("kelpo").In("diving-fish/seat");
+        }
+        town.Look(3300).Drag("trident").Onto("trident-stand").Expect("trident").In("trident-stand");
+    }
+
     List<IOBubble> Bubbles => town.Scene.Node.GetAllBelow<IOBubble>();
 
     float Number(int note) => town.Find<IOMusicNoteTap>($"singing-door/note{note}").spriteRenderer.tint.A;
