@@ -85,17 +85,18 @@ public sealed class IOGlassStoneAge : IOGlass
         return isWanted;
     }
 
-    public Steps fill(Link<IEntity> waterfall)
+    /// <summary>A cup that is only carried past stays empty.</summary>
+    public Steps fill()
     {
         yield return Wait.Seconds(Delay);
-        if (waterfall.Value is not { } water || !IsOverlapAABB(water)) yield break;
+        if (hoverInteractor.Value is not IEWaterFall) yield break;
         fillerGlass.tint = liquidColor;
         yield return Wait.For(FillIt());
     }
 
     void Begin(IEntity interactor)
     {
-        if (interactor is IEWaterFall && !isFilled && filling is not { IsRunning: true }) filling = Run(fill(interactor));
+        if (interactor is IEWaterFall && !isFilled && filling is not { IsRunning: true }) filling = Run(fill());
         if (interactor is IMouth && drinking is not { IsRunning: true }) drinking = Run(OnDrink(interactor));
     }
 }

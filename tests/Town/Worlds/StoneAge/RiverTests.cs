@@ -1,3 +1,4 @@
+using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Painting;
 using Wuvi.Worlds.StoneAge;
 
@@ -81,5 +82,15 @@ public sealed class RiverTests : IDisposable
         Assert.Equal(Tint.Parse("#8FD4EE"), cup.fillerGlass.tint);
         town.Drag(cup).HoldOver("brokko/Mouth_Script", 4).LetGo();
         Assert.Equal(0, cup.fillerGlass.fill);
+    }
+
+    [Fact]
+    public void A_glass_from_another_world_gets_full_there_too()
+    {
+        using var room = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "stone-age/waterfall", "at": [1000, 890], "z": 2 }], "things": [{ "is": "kit/glass", "at": [500, 1080] }]
+            """);
+        room.Wait(2.5f).Drag("glass").HoldOver("waterfall", 2).To(500, 1080);
+        Assert.True(room.Find<IOGlass>("glass").isFilled);
     }
 }
