@@ -12,6 +12,9 @@ public sealed class IEWaterFall : IOSimpleTap, INoticesHover, ILiquidFiller
     /// <summary>It runs. It has two states, and this is the second.</summary>
     public bool onTap => currentState == 1;
 
+    /// <summary>What cups meet. It is there only while the water runs.</summary>
+    public Collider interact => MainCollider;
+
     public override void Init()
     {
         base.Init();
@@ -31,11 +34,10 @@ public sealed class IEWaterFall : IOSimpleTap, INoticesHover, ILiquidFiller
         return true;
     }
 
-    /// <summary>Nothing meets it while it is off.</summary>
     public override void UpdateState()
     {
         base.UpdateState();
-        MainCollider.Enabled = onTap;
+        interact.Enabled = onTap;
     }
 
     /// <summary>The river's own cups fill themselves.</summary>
