@@ -55,8 +55,8 @@ public sealed class ShellHouseTests : IDisposable
         town.Wait(4);
         Assert.Empty(Bubbles);
 
-        // It is found there again, and is quiet.
-        town.Drag("trident").Onto("trident-stand").Wait(1).Restart().Wait(4).Expect("trident").In("trident-stand");
+        // Left in the middle of the show, it is found there again, and brings no more.
+        town.Drag("trident").Onto("trident-stand").Wait(6).Restart().Wait(18).Expect("trident").In("trident-stand");
         Assert.Empty(Bubbles);
     }
 
