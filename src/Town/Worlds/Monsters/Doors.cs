@@ -21,6 +21,8 @@ public sealed class IOMysteryBox : Door_GC
         id = ID.MYSTERY_BOX;
     }
 
+    public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
+
     public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee, Bottom);
 }
 
@@ -65,6 +67,9 @@ public sealed class IOWindowLerp : IObject, IShuts, IStartsAnew
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    /// <summary>Nothing gets through the panel.</summary>
+    public override bool SeemsToTake(IObject thing) => !areSlotsOpen && this.IsOfferedFromAbove(thing);
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         isShowing = !isShowing;
@@ -92,4 +97,21 @@ public sealed class IOWindowLerp : IObject, IShuts, IStartsAnew
         areSlotsOpen = open;
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().SetOpen(open);
     }
+}
+
+/// <summary>The shelf behind such a window. Whoever would look out above the shut panel does not fit onto it.</summary>
+public sealed class WindowShelf : IEGroundSurface
+{
+    public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
+
+    public override bool OnHandleInteractee(IObject interactee) =>
+        Top + interactee.Height <= Node.GetAbove<IOWindowLerp>()!.Top && base.OnHandleInteractee(interactee);
+}
+
+/// <summary>For boxes, presents and machines that turn things away.</summary>
+static class Offers
+{
+    /// <summary>Whether a child puts the thing on it or into it, and not on the floor before it. People only pass by.</summary>
+    public static bool IsOfferedFromAbove(this IEntity box, IObject thing) =>
+        thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(box.Bottom);
 }

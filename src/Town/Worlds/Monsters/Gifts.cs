@@ -14,8 +14,11 @@ public sealed class IOGiftBox : IOAnimatedDoor, IStartsAnew
         id = ID.GIFT_BOX;
     }
 
+    public override bool SeemsToTake(IObject thing) => thing is not IOKey && this.IsOfferedFromAbove(thing);
+
+    /// <summary>An instrument may pass to a place for it. Without one it would vanish behind the present.</summary>
     public override bool OnObstructInteractee(IObject interactee) =>
-        interactee is not IOMusicInstrument && this.SendInFront(interactee, Bottom);
+        !(interactee is IOMusicInstrument && interactee.GetCastedInteractors().Any(met => met is IOGifts)) && this.SendInFront(interactee, Bottom);
 
     public override void FromJSON(JsonNode? node) { }
 
@@ -67,6 +70,8 @@ public class IOGifts : IOSimple
     public override void Init() => (id, isStatic) = (ID.GIFT, true);
 
     public override bool Suits(IObject thing) => thing is IOMusicInstrument;
+
+    public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

@@ -26,7 +26,8 @@ public sealed class IEClothsHolder : IEntity
 
     public override bool Suits(IObject thing) => thing.id is ID.TOWEL or ID.BODY_WEAR;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    /// <summary>A drum looks as if it took anything.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing) || (!hangs && this.IsOfferedFromAbove(thing));
 
     public override bool OnHandleInteractee(IObject interactee)
     {
@@ -51,7 +52,12 @@ public sealed class IEClothsHolder : IEntity
 
     public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
 
-    static float UpperEdgeOf(IObject thing) => thing is BodyWear garment ? garment.Unfold() : thing.Top - thing.Position.Y;
+    static float UpperEdgeOf(IObject thing)
+    {
+        if (thing is BodyWear garment) return garment.Unfold();
+        (thing as Kit.Stacks.IOTowel)?.OpenTowel();
+        return thing.Top - thing.Position.Y;
+    }
 }
 
 /// <summary>
@@ -82,6 +88,9 @@ public sealed class IOWashingMachine : IOAnimatedDoor
         SetAllActive(true);
     }
 
+    /// <summary>People are washed elsewhere.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing.IsBeingPutInto(this);
+
     public override void IUpdate()
     {
         base.IUpdate();
@@ -108,8 +117,9 @@ public sealed class IOWashingMachine : IOAnimatedDoor
     {
         try
         {
-            // The door has to be shut first.
+            // The door has to be shut first. Until then another finger may take the washing out.
             yield return Wait.Seconds(closeDuration);
+            if (holder.Held == null) yield break;
             SetAllActive(false);
             animMachine.Restart("washinMachineAnim");
             yield return Wait.Seconds(animMachine.Length);
@@ -152,14 +162,17 @@ public sealed class IOWM : IObject, IStartsAnew
     [SoundKey] public string? openSound, closeSound;
 
     [Own] Shape closedCollider = null!;
+    [Own] IOTowel? ownTowel;
     TimedTask? washing;
 
     public int currentState { get; private set; }
 
-    IOTowel? Towel => Node.Children.Select(child => child.Get<IOTowel>()).FirstOrDefault(towel => towel is { IsSelected: false });
+    /// <summary>Its towel, while that is in it.</summary>
+    IOTowel? Towel => ownTowel is { IsSelected: false } && ownTowel.Node.Parent == Node ? ownTowel : null;
 
     public override void Init()
     {
+        ownTowel = Node.Children.Select(child => child.Get<IOTowel>()).FirstOrDefault(towel => towel != null);
         (id, isStatic, closedCollider) = (ID.WASHING_MACHINE, true, TouchCollider.shape);
         ShowState();
         SetAllActive(true);
@@ -175,7 +188,14 @@ public sealed class IOWM : IObject, IStartsAnew
     }
 
     /// <summary>It looks as if it washed anything, but washes only its own towel.</summary>
-    public override bool SeemsToTake(IObject thing) => thing.id == ID.TOWEL && thing.AsLoosePart == null && thing.IsHeldAgainst(this);
+    public override bool SeemsToTake(IObject thing) => thing.AsLoosePart == null && this.IsOfferedFromAbove(thing);
+
+    /// <summary>The towel may have come home while it was shut.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (currentState == 0 && Towel is { TouchCollider.Enabled: true } towel) towel.ToggleAllColliders(false);
+    }
 
     public void TryPlayAnimation()
     {
@@ -228,6 +248,9 @@ public sealed class IOwashinMachinObstruct : IObject
     public override void Init() => isStatic = true;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>The machine behind it would say no, but is not asked.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.AsLoosePart == null && this.IsOfferedFromAbove(thing);
 
     public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee, Bottom);
 

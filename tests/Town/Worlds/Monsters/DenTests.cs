@@ -49,6 +49,54 @@ public class DenTests
     }
 
     [Fact]
+    public void What_hangs_stays_there_when_it_is_only_touched()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Look(1400);
+        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("airport/whale-towel")!, town.Find<IObject>("towel-tongue").Position)
+            .OnReleased();
+        town.Drag("yellow-braces").To(1800, 1000);
+        foreach (string towel in (string[])["towel-star", "whale-towel"])
+        {
+            foreach (string place in (string[])["pencil-rail/body", "nose-hook"])
+                town.Drag(towel).Onto(place).Wait(1).Tap(towel).Wait(1).Expect(towel).In(place).Shows("open");
+            town.Drag(towel).Onto("pencil-rail/body").Wait(1);
+        }
+    }
+
+    [Fact]
+    public void What_another_finger_holds_is_not_washed()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Tap("wash-monster").Drag("towel-tongue").Onto("wash-monster/drum").Wait(1);
+        var towel = town.TryReach(town.Find<IObject>("towel-tongue"), toCarry: true)!.Value;
+        town.Tap(town.Find<IOWashingMachine>("wash-monster")).Tick(3);
+        var thief = town.Finger(1).Press(towel).Slide(300, 100);
+        town.Wait(1).Expect("wash-monster").InState(0).Hides("animMachine");
+        thief.Lift();
+
+        // The small machine's towel comes home, but not out again through the lid.
+        var held = town.Tap("wash-pot").Drag("wash-pot/towel", finger: 1);
+        town.Tap(town.Find<IOWM>("wash-pot"));
+        held.Over(800, 800).LetGo().Wait(1).Expect("wash-pot/towel").IsShutAway();
+        town.Tap("wash-pot").Expect("wash-pot/towel").IsWithinReach();
+    }
+
+    [Fact]
+    public void Whatever_does_not_fit_is_told_so_and_stays_in_sight()
+    {
+        using var town = Town.Open(Den).Wait(2.5f);
+        string[] boxes = ["wash-monster", "wash-pot", "card-window", "present-stripes", "mystery-tin"];
+        foreach (string box in boxes) town.Drag("lost-crayon").Onto(box).Heard("wrong").Expect("lost-crayon").OnTheFloor();
+        town.Drag("belly-drum").Onto("present-stripes").Heard("wrong").Expect("belly-drum").OnTheFloor();
+        Assert.True(town.Find<IObject>("belly-drum").Position.Z < town.Find<IOGiftBox>("present-stripes").Position.Z);
+
+        foreach (string box in boxes) town.Tap(box);
+        town.Wait(2);
+        foreach (string box in boxes[..2]) town.Drag("lost-crayon").Onto(box).Heard("wrong").Expect("lost-crayon").OnTheFloor();
+        town.Drag("lost-crayon").Onto("mystery-tin").Expect("lost-crayon").In("mystery-tin/inside");
+        town.Drag("rummel").Onto("card-window/shelf").Expect("rummel").OnTheFloor();
+    }
+
+    [Fact]
     public void Eyes_follow_the_finger_and_look_ahead_when_it_is_gone()
     {
         using var town = Town.Open(Den).Wait(2.5f).Look(4096);
@@ -102,7 +150,8 @@ public class DenTests
     {
         using var town = Town.Open(Den).Wait(2.5f).Look(3400);
         town.Expect("nose-horn").IsShutAway();
-        town.Drag("present-key").HoldOver("present-spots", 0.5f).LetGo().Wait(1).Expect("present-spots").InState(1);
+        town.Drag("present-key").HoldOver("present-spots", 0.5f).LetGo().Wait(1).Heard("lid-open", times: 0);
+        town.Expect("present-spots").InState(1);
         town.Expect("nose-horn").IsWithinReach();
         town.Drag("lost-crayon").Onto("present-spots").Wait(1).Expect("lost-crayon").OnTheFloor();
         town.Drag("belly-drum").Onto("present-spots/inside").Wait(1).Tap("present-spots").Wait(1).Expect("belly-drum").IsShutAway();
