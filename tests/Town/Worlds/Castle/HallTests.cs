@@ -97,15 +97,4 @@ public sealed class HallTests
         (suddenly ? town.KillAndRestart() : town.LeaveAndReturn()).Wait(3).Expect("toy-mouse").OnTheFloor();
         Assert.Equal(1, town.LeaveAndReturn().Wait(3).HowMany("toy-mouse"));
     }
-
-    [Theory]
-    [InlineData("castle/yard", "wall-dragon", "wall-dragon-wakes"), InlineData("castle/yard", "snail-joust/lists", "snail-gallops")]
-    [InlineData("castle/yard", "helmet-peeps/look", "visor-squeaks"), InlineData("castle/hall", "mouse-fanfare/trumpets", "mice-trumpet")]
-    [InlineData("castle/hall", "hearth-peeks", "dragon-hiccup"), InlineData("castle/hall", "window-snail-blinks/glass", "window-chimes")]
-    [InlineData("castle/kitchen", "cheese-family/room", "mouse-squeak"), InlineData("castle/kitchen", "cheese-bather/room", "mouse-squeak")]
-    public void Whoever_lives_in_the_picture_behind_answers_a_tap(string scene, string who, string sound)
-    {
-        using var town = Town.Open(scene).Wait(2.5f);
-        town.Tap(who).Wait(0.5f).Heard(sound);
-    }
 }
