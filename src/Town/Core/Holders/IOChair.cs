@@ -90,7 +90,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
         child = interactee;
-        var seat = restPoint - new Vector3(interactee.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint : default, 0);
+        var seat = restPoint - new Vector3(FootOf(interactee), 0);
         interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
         animator?.RestartIfItHas("chair occupied");
         return true;
@@ -107,6 +107,10 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         // One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.
         return obstructHandle && !isOffTheFloor && this.SendInFront(interactee, Math.Min(newBottom, iSystem.mainGround.Top));
     }
+
+    /// <summary>People have their pivot where they sit, but that of a ladle is its middle.</summary>
+    static Vector2 FootOf(IObject sitter) => sitter.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint
+        : sitter is IInhabitant ? default : new(0, sitter.MainCollider.shape.Bounds.Bottom);
 
     /// <summary>Only who is put there by hand makes a thing hop off: at the next visit all is as it was.</summary>
     bool IsFreeFor(IObject newcomer) => child.Value is not { } seated
