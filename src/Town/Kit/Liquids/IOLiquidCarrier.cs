@@ -54,6 +54,9 @@ public class IOLiquidCarrier : IOSimple
         if (filler != null && node.Liquid() is { } liquid) (filler.fill, filler.tint) = liquid;
     }
 
+    /// <summary>It has the whole colour at once, and no longer asks the pourer for it.</summary>
+    public void FinishColouring() => colouring?.Stop();
+
     /// <summary>Nobody pours into it any more; its colour stays as it is now.</summary>
     protected void StopColouring()
     {

@@ -31,8 +31,14 @@ public sealed class IODustbinMonster : IODustbin
         animator?.SkipToEnd();
     }
 
+    /// <summary>With another bin's lid on it, it can only rattle.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (base.isClosed)
+        {
+            ShowRefusal();
+            return true;
+        }
         isMouthShut = !isMouthShut;
         ShowMouth();
         return true;
@@ -104,8 +110,9 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
     public override bool OnHandleInteractee(IObject interactee) => (flag || iSystem.IsRestoring) && base.OnHandleInteractee(interactee);
 
     /// <summary>What it does not take would lie hidden behind it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => interactee is { HeldAt: not null } and not IInhabitant
-        && IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre) && this.SendInFront(interactee);
+    public override bool OnObstructInteractee(IObject interactee) =>
+        Parent == null && !IsSelected && interactee is { HeldAt: not null } and not IInhabitant
+        && interactee.InteracteeCollider.Bounds.Centre.X is var x && x > Left && x < Right && this.SendInFront(interactee);
 
     void BasketLidAnim(bool opens, bool atOnce = false)
     {

@@ -17,10 +17,13 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
     [Own] public Particles stream = null!;
 
     Link<IEntity> target;
+    Link<IOGlass> filled;
     float secondsThere;
 
-    /// <summary>The colour that it poured last.</summary>
+    /// <summary>The colour of the soup that it scooped last, which is what it pours. What a bottle adds only shows.</summary>
     public Tint liquidColor { get; private set; }
+
+    bool HoldsSoup => filler!.tint.A > 0 && liquidColor.A > 0;
 
     public override void Init()
     {
@@ -59,7 +62,17 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
     }
 
     /// <summary>The rack turns it upright, so whatever is in it runs out.</summary>
-    public void SetStartRotation() => Empty();
+    public void SetStartRotation()
+    {
+        Empty();
+        Carry(default);
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        liquidColor = filler!.tint;
+    }
 
     public IEntity GetEntity() => this;
 
@@ -76,7 +89,7 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         filler!.Node.LeanTowards(tilt, TiltingPerTick);
         var drink = (below as IOGlass)?.filler;
         filler.Node.GuideNeck(stream, drink?.PlaceAbove());
-        stream.RunInto(filler.tint.A > 0 && secondsThere > SecondsUntilItRuns ? drink : null, filler.tint);
+        stream.RunInto(HoldsSoup && secondsThere > SecondsUntilItRuns ? drink : null, liquidColor);
         secondsThere = below != null && below == target.Value ? secondsThere + Stage.TickSeconds : 0;
         target = below;
         if (secondsThere < SecondsNeeded) return;
@@ -85,22 +98,33 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         else if (below is ILiquidFiller pot) OnFill(pot);
     }
 
+    /// <summary>It fills itself with what it has scooped, so that a pot which changes later does not change what is in it.</summary>
     void OnFill(ILiquidFiller pot)
     {
-        if (liquidFiller != null || filler!.tint == pot.GetLiquidColor()) return;
-        FillLiquid(pot, 0);
+        var soup = pot.GetLiquidColor();
+        if (soup == liquidColor && soup == (liquidFiller?.GetLiquidColor() ?? filler!.tint)) return;
+        StopColouring();
+        Carry(soup);
+        FillLiquid(this, 0);
         iSystem.Audio.PlayOneShot("water splash");
     }
 
-    /// <summary>The cup takes the colour from here for some seconds more, so that one is kept.</summary>
     void OnEmpty(IOGlass cup)
     {
-        if (filler!.tint.A == 0 || (cup.liquidFiller is { } other && other != this)) return;
-        liquidColor = liquidFiller?.GetLiquidColor() ?? filler.tint;
+        if (!HoldsSoup || (cup.liquidFiller is { } other && other != this)) return;
         Empty();
         cup.Run(cup.FillIt());
         cup.FillLiquid(this, 0);
+        filled = cup;
         iSystem.Audio.PlayOneShot("water or juice pouring sound");
+    }
+
+    /// <summary>The cup takes its colour from here for some seconds, and must not take the next one as well.</summary>
+    void Carry(Tint soup)
+    {
+        if (filled.Value is { } cup && cup.liquidFiller == this) cup.FinishColouring();
+        filled = null;
+        liquidColor = soup;
     }
 
     void Rest()

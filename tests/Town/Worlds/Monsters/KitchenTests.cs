@@ -42,13 +42,28 @@ public sealed class KitchenTests
     }
 
     [Fact]
-    public void On_its_rack_a_ladle_hangs_upright_and_is_empty()
+    public void What_was_scooped_stays_as_it_is_when_the_soup_changes()
+    {
+        using var town = Open();
+        var soup = town.Find<IOCookingPot>("soup-pot").GetLiquidColor();
+        town.Drag("ladle").HoldOver("soup-pot", 0.7f).To(1000, 1120).Drag("newest moon-turnip").Onto("soup-pot").Wait(2);
+        Assert.Equal(soup, town.Find<IOLadle>("ladle").filler!.tint);
+
+        // The next colour goes into the next cup only.
+        town.Drag("ladle").HoldOver("horn-cup", 0.7f).HoldOver("soup-pot", 0.7f).HoldOver("eye-cup", 0.7f).LetGo().Wait(4);
+        Assert.Equal((soup, Turnip), (town.Find<IOGlass>("horn-cup").filler!.tint, town.Find<IOGlass>("eye-cup").filler!.tint));
+    }
+
+    [Fact]
+    public void A_ladle_stands_on_a_stool_and_hangs_upright_and_empty_on_its_rack()
     {
         using var town = Open();
         var ladle = town.Find<IOLadle>("ladle");
         town.Drag("ladle").HoldOver("soup-pot", 1).LetGo();
         Assert.True(ladle.filler!.tint.A > 0);
         Assert.Equal(-90, ladle.LocalRotation);
+        town.Drag("ladle").Onto("tooth-stool").Wait(1).Expect("ladle").In("tooth-stool");
+        Assert.Equal(town.Node("tooth-stool").Position.Y + 0.82f, ladle.Bottom, 0.01f);
         town.Drag("ladle").Onto("bone-rack").Wait(1).Expect("ladle").In("bone-rack");
         Assert.Equal((0, 0), (ladle.filler.tint.A, ladle.LocalRotation));
     }
