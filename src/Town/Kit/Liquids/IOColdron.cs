@@ -69,8 +69,9 @@ public class IOColdron : IObject, ILiquidFiller
         return true;
     }
 
-    /// <summary>Flasks and glasses stand side by side before it afterwards.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsCharacter && this.SendInFront(interactee, Position.Y - StepInFront);
+    /// <summary>Flasks and glasses stand side by side on the floor before it afterwards, also where it has a stove under it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) =>
+        !interactee.IsCharacter && this.SendInFront(interactee, Math.Min(Position.Y, iSystem.mainGround.Top) - StepInFront);
 
     /// <summary>While it is itself carried: a bottle that it passes tints it.</summary>
     public override bool OnHoverEnter(IEntity interactor)
