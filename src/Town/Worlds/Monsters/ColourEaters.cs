@@ -56,6 +56,7 @@ public class IOMixerColored : IOSimpleTap
         blending = Run(ChangeColor1(eaten.Value));
         food.TryDestroyEatable();
         Squash();
+        Get<Animator>()?.RestartIfItHas("eat");
     }
 
     /// <summary>Quicker and quicker, and there after half a second.</summary>

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Food;
 using Wuvi.Worlds.Monsters;
 
 namespace Wuvi.Tests.Play.Worlds.Monsters;
@@ -42,6 +43,15 @@ public class GardenTests
             .WaitUntil(() => rider.Position.X < top + 0.6f, "it is at the top").Settle().Heard("tongue-slurps").Expect(who).OnTheFloor();
         Assert.True(rider.Position.X > end - 1);
         town.Drag(who).To(3600, 1100).Expect(who).OnTheFloor();
+    }
+
+    [Fact]
+    public void The_flowers_eat_food_and_nothing_else()
+    {
+        using var town = Open();
+        town.Drag("sausage").Onto("snap-tulip").Heard("plant-munching");
+        Assert.False(town.Find<IOEatableItem>("sausage").IsThere);
+        town.Drag("slime-ball").Onto("snap-bell").Wait(1).Expect("slime-ball").OnTheFloor();
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class KitchenTests
         HashSet<Sprite> faces = [];
         for (int tap = 0; tap < 6; tap++) faces.Add(town.Tap("ice-ogre").Find<IOIceCreamMonster>("ice-ogre/Slot/ogre-ice").GetSprite()!);
         Assert.Equal(6, faces.Count);
-        Assert.Null(town.Node("ice-ogre").Find("eye-key"));
+        town.Wait(1).Expect("ice-ogre/eye-key").IsWithinReach();
 
         town.Drag("ice-ogre/Slot/ogre-ice").To(3500, 1100).Drag("glass").Onto("ice-ogre/Slot").Wait(0.5f);
         town.Tap("ice-ogre").Wait(4).Heard("ogre-hiccup");
