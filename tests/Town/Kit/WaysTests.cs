@@ -382,6 +382,19 @@ public class WaysTests
         AssertLivesOnce(town, "people/ana");
     }
 
+    [Fact]
+    public void A_baby_may_ride_in_a_submarine_and_a_tap_while_that_still_sinks_turns_it_round()
+    {
+        using var town = OpenReef().Drag("ana").To(600, 1120).Invite("people/momo").Drag("momo").Onto("diving-fish/seat").Press("diving-fish");
+        town.WaitUntil(() => town.SceneName == Wreck && !town.Town.SceneBuilder.IsTravelling, "it sinks into sight");
+        town.WaitUntil(() => town.Node("diving-fish").Position.Y < 1, "a finger can reach it").Press("diving-fish").Wait(0.7f);
+        Assert.True(town.Node("diving-fish").Position.Y > 4);
+        town.Expect("diving-fish/dome").Plays("anim0");
+        Assert.Equal(Reef, Arrive(town).SceneName);
+        town.Finds("momo", "diving-fish/seat").Expect("momo").IsWithinReach();
+        AssertLivesOnce(town, "people/momo");
+    }
+
     /// <summary>The moments, in seconds after the tap: it rises; the curtain; just there.</summary>
     [Theory]
     [InlineData(0.5f, "back")]

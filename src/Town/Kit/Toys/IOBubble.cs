@@ -13,6 +13,9 @@ public sealed class IOBubble : IOSimpleTap, IRunsUntilStopped
 
     bool hasBurst;
 
+    bool IsBesideRoom =>
+        iSystem.Get<Collider>()!.Bounds is var room && MainCollider.Bounds is var box && (box.Right < room.Left || box.Left > room.Right);
+
     public override void Init()
     {
         isStatic = true;
@@ -38,7 +41,7 @@ public sealed class IOBubble : IOSimpleTap, IRunsUntilStopped
         Burst();
     }
 
-    /// <summary>Steadily aside, and ever more slowly up.</summary>
+    /// <summary>Steadily aside, and ever more slowly up. One that has drifted through a wall is gone.</summary>
     public Steps FloatBubbleX()
     {
         float aside = Stage.RandomBetween(-0.3f, 0.3f), up = Stage.RandomBetween(0.2f, 0.3f);
@@ -46,6 +49,7 @@ public sealed class IOBubble : IOSimpleTap, IRunsUntilStopped
         {
             float step = Math.Min(up, newPos.Y - Position.Y);
             Position += StepShare * new Vector3(aside, step, 0);
+            if (IsBesideRoom) Node.Destroy();
             yield return Wait.Frame;
         }
     }

@@ -54,7 +54,7 @@ public sealed class IOSubmarine : Portal, IComesHome
         openSound = iSystem.Audio.GetAudioKey(openSound, DoorSound);
         (surface, ground) = (Node.ToWorld(up).Y, Node.ToWorld(down).Y);
         animator?.Play("anim0");
-        dive = Run(SubmarineDown());
+        Dive(SubmarineDown());
     }
 
     /// <summary>Only its seat takes anybody.</summary>
@@ -99,9 +99,12 @@ public sealed class IOSubmarine : Portal, IComesHome
         iSystem.scrollingListner.ChangeCameraPosition(Position.AsVector2());
         while (SceneBuilder.Instance.IsTravelling) yield return Wait.Frame;
         yield return Wait.Seconds(OpeningSeconds);
-        animator?.Play("anim1");
-        otherAnimator?.Play("anim1");
-        PlayLiftSound(openSound);
+        if (!teleporting)
+        {
+            animator?.Play("anim1");
+            otherAnimator?.Play("anim1");
+            PlayLiftSound(openSound);
+        }
         yield return Wait.For(LetAllOut());
     }
 
@@ -138,9 +141,9 @@ public sealed class IOSubmarine : Portal, IComesHome
         }
     }
 
+    /// <summary>From where it is, for a child may tap it while it still sinks.</summary>
     public Steps SubmarineUp()
     {
-        SetHeight(ground);
         while (Hull.Position.Y < surface)
         {
             SetHeight(Math.Min(surface, Hull.Position.Y + UnitsPerSecond * Stage.TickSeconds));
@@ -155,7 +158,7 @@ public sealed class IOSubmarine : Portal, IComesHome
     protected override void OnLeftBehind()
     {
         teleporting = false;
-        dive = Run(SubmarineDown());
+        Dive(SubmarineDown());
     }
 
     /// <summary>Who sits there stays there; for whom there was no seat gets out.</summary>
@@ -169,9 +172,15 @@ public sealed class IOSubmarine : Portal, IComesHome
     Steps Depart()
     {
         otherAnimator?.Play("anim0");
-        dive = Run(SubmarineUp());
+        Dive(SubmarineUp());
         yield return Wait.Seconds(ClosingSeconds);
         OpenRandomScene();
+    }
+
+    void Dive(Steps way)
+    {
+        dive?.Stop();
+        dive = Run(way);
     }
 
     void SetHeight(float height) => Hull.Position = Hull.Position with { Y = height };

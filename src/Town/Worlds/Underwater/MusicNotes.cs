@@ -125,6 +125,7 @@ public sealed class MusicNoteManager : Component, IStartsAnew
 
     public bool CheckIsCorrectSequence()
     {
+        Log.Info("checking sequence.............");
         if (musicNoteTaps.Values.Sum() < NotesThatOpen) return false;
         SequenceCompleted();
         return true;

@@ -41,6 +41,7 @@ public sealed class ShellHouseTests : IDisposable
         int risen = Bubbles.Count;
         Assert.InRange(risen, 50, 200);
         Assert.True(Bubbles.Max(bubble => bubble.Position.X) - Bubbles.Min(bubble => bubble.Position.X) > 30, "from wall to wall");
+        Assert.All(Bubbles, bubble => Assert.InRange(bubble.Position.X, -1, 42));
 
         town.Drag("trident").To(2860, 1060).Wait(0.5f);
         risen = Bubbles.Count;
