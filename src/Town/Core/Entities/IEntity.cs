@@ -78,6 +78,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>From how far above its rim it catches what is aimed into it.</summary>
     public virtual float CatchHeight => 0.6f;
 
+    /// <summary>Whoever is on it may be high in the air, and a mere touch there takes nobody off.</summary>
+    public virtual bool KeepsTheTouched => false;
+
     /// <summary>What it hangs under while nobody holds it.</summary>
     protected virtual Node UnheldParent => iSystem.Node;
 

@@ -90,6 +90,10 @@ public abstract partial class IObject
     bool GoBackOntoRestingShelf() => takenFrom.Value is { IsResting: true } shelf
         && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + shelf.CatchHeight && OnHandleInteractor(shelf);
 
+    /// <summary>It was only touched, and neither the floor nor a neighbour's hand is to have it for that.</summary>
+    bool GoOnJumping() =>
+        !IsCarried && takenFrom.Value is { KeepsTheTouched: true } mat && OnHandleInteractor(mat) && ReportTaker(mat);
+
     void ShowWhoRefused()
     {
         if (IsCarried && refuser.Value is { } meant && !StandsOnTableBefore(meant)) meant.ShowRefusal();

@@ -18,7 +18,7 @@ public abstract partial class IObject
     /// <summary>The finger is lifted.</summary>
     void LetGo()
     {
-        if (!GoBackOntoRestingShelf()) OnReleased();
+        if (!GoBackOntoRestingShelf() && !GoOnJumping()) OnReleased();
         ShowWhoRefused();
         if (!IsMoving) Squash();
     }

@@ -48,7 +48,7 @@ public sealed class IEMainGround : IEGround
     {
         var (others, size) = (iSystem.Things.FindAll(other => other != thing), thing.FinalBox.Size);
         var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) })
-            .MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
+            .MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
         LetFall(thing, place.Y, place.X);
 
         // What is still falling, perhaps sideways too, will be somewhere below.

@@ -33,7 +33,7 @@ public abstract class RefillingSpot : IEntity, IUpdates
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        crop.Release(child);
+        if (crop.Release(child) && child is IObject thing) this.HopOutIfOnlyTapped(thing);
     }
 
     public virtual Steps Spawn(float seconds)

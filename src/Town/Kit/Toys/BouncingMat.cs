@@ -40,7 +40,12 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     /// <summary>In the order in which they came.</summary>
     public Links<IObject> Jumpers => child;
 
-    public override Aim Aim => Aim.At;
+    public override Aim Aim => Aim.Into;
+
+    /// <summary>As high as they jump, for there they are let go and found again.</summary>
+    public override float CatchHeight => jumpHeight;
+
+    public override bool KeepsTheTouched => true;
 
     public override bool IsHolder => true;
 

@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Toys;
 using Wuvi.Worlds.Monsters;
 
 namespace Wuvi.Tests.Play.Worlds.Monsters;
@@ -81,6 +82,38 @@ public class GardenTests
         var ball = town.Find<IObject>("eye-ball");
         float low = town.Find<IObject>("belly-trampoline").Bottom + 2;
         town.WaitUntil(() => ball.Bottom > low, "it flies").WaitUntil(() => ball.Bottom < low, "it comes down");
+    }
+
+    /// <summary>On the moon they rise the highest above their mat.</summary>
+    [Theory]
+    [InlineData("monsters/garden", "belly-trampoline")]
+    [InlineData("museum/planets", "moon-ground")]
+    public void Whoever_is_touched_or_left_high_in_the_air_goes_on_jumping(string scene, string mat)
+    {
+        using var town = Town.Open(scene).Wait(2.5f);
+        town.Look(SceneLayout.ToDrawing(town.Node(mat).Position.AsVector2()).X).Invite("people/mia").Drag("mia").Onto(mat);
+        RiseToTheTop().Tap(town.Find<IObject>("mia")).Settle().Expect("mia").In(mat);
+        RiseToTheTop().Restart().Expect("mia").In(mat);
+
+        Playtime RiseToTheTop()
+        {
+            var (mia, trampoline) = (town.Find<IObject>("mia"), town.Find<BouncingMat>(mat));
+            float top = trampoline.Node.Position.Y + trampoline.matHeight + trampoline.jumpHeight;
+            return town.WaitUntil(() => mia.Bottom > top - 0.05f, "she is at the top");
+        }
+    }
+
+    [Fact]
+    public void Every_fish_that_is_only_tapped_lies_in_sight_before_the_puddle()
+    {
+        using var town = Open().Wait(1);
+        List<IObject> caught = [];
+        for (int i = 0; i < 3; i++)
+        {
+            caught.Add(town.Find<IEntity>("fish-puddle/fish").Node.HeldObjects()[0]);
+            town.Tap(caught[^1]).Wait(4.5f);
+        }
+        Assert.All(caught, fish => Assert.NotNull(town.TryReach(fish, toCarry: true)));
     }
 
     [Fact]
