@@ -104,4 +104,12 @@ public class SeatTests
 
         CharacterBehaviour Pilot() => town.Find<CharacterBehaviour>("yuki");
     }
+
+    [Fact]
+    public void What_falls_off_a_sitters_head_lands_before_the_seat_and_not_behind_it()
+    {
+        using var town = Town.Open("mermaids/lagoon").Wait(2.5f).Look(0);
+        town.Drag("coral-comb").To(498, 720).Expect("coral-comb").OnTheFloor().IsWithinReach();
+        Assert.True(town.Find<IObject>("coral-comb").Position.Z < town.Find<IObject>("sun-stone").Position.Z);
+    }
 }

@@ -75,11 +75,11 @@ public abstract partial class IObject
 
     /// <summary>
     /// What is let go above a seat lies down on it, or else before it: behind its back nobody would find it. A table that stands before
-    /// it comes first, unless it is much lower, and takes what has no room on the seat.
+    /// it comes first, unless it is much lower, and takes what has no room on the seat. What is let go at a sitter's head is let go above it.
     /// </summary>
     bool FallOntoSeat(IEntity entity)
     {
-        if (entity is not IOChair seat || this is IInhabitant || Bottom >= seat.Top + seat.CatchHeight) return false;
+        if (entity is not IOChair seat || this is IInhabitant || Bottom >= Math.Max(seat.Top, seat.SitterTop) + seat.CatchHeight) return false;
         var table = EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
             .FirstOrDefault(other => other is IEGroundSurface and not IEMainGround && other.Node.Position.Z < seat.Node.Position.Z);
         if ((table == null || table.Top < seat.Top - MuchLower) && IsTakenBy(seat)) return ReportTaker(seat);

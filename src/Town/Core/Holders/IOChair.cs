@@ -69,6 +69,9 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         animator = Get<Animator>();
     }
 
+    /// <summary>How high somebody reaches who sits there.</summary>
+    public float SitterTop => child.Value is IInhabitant and IObject sitter ? sitter.Top : Top;
+
     public bool IsOccupied() => Node.Children.Any(node => node.Get<IObject>() != null);
 
     public bool ISChild() => child.Value != null;
