@@ -385,7 +385,8 @@ public class WaysTests
     [Fact]
     public void A_baby_may_ride_in_a_submarine_and_a_tap_while_that_still_sinks_turns_it_round()
     {
-        using var town = OpenReef().Drag("ana").To(600, 1120).Invite("people/momo").Drag("momo").Onto("diving-fish/seat").Press("diving-fish");
+        // A small child holds somebody's chest over the seat, and the feet are before the hull.
+        using var town = OpenReef().Drag("ana").To(600, 1120).Invite("people/momo").Drag("momo").To(1192, 810).Press("diving-fish");
         town.WaitUntil(() => town.SceneName == Wreck && !town.Town.SceneBuilder.IsTravelling, "it sinks into sight");
         town.WaitUntil(() => town.Node("diving-fish").Position.Y < 1, "a finger can reach it").Press("diving-fish").Wait(0.7f);
         Assert.True(town.Node("diving-fish").Position.Y > 4);
