@@ -100,7 +100,7 @@ public sealed class BonFire : IOSimple
             if (Burns) food.Brown = new(brown.R - Step.X, brown.G - Step.Y, brown.B - Step.Z);
             yield return Wait.Frame;
         }
-        yield return Wait.Seconds(SecondsToTurn);
+        for (float left = SecondsToTurn; left > 0; left -= Burns ? Stage.TickSeconds : 0) yield return Wait.Frame;
         if (eatable.Value is not { } roasted) yield break;
         eatable = null;
         if (roasted is CookableFood { IsCooked: false } own) (own.Brown, own.IsCooked) = (Tint.White, true);

@@ -6,6 +6,9 @@ namespace Wuvi.Worlds.StoneAge;
 /// <summary>A waterfall that a tap stops and starts. While it runs, whatever cup is held under it gets full.</summary>
 public sealed class IEWaterFall : IOSimpleTap, INoticesHover, ILiquidFiller
 {
+    /// <summary>For how long a cup has to be held there before the water is in.</summary>
+    internal const float Delay = 1;
+
     /// <summary>The colour of its water.</summary>
     public Tint liquidColor = new(0.6f, 0.87f, 0.95f);
 
@@ -44,28 +47,34 @@ public sealed class IEWaterFall : IOSimpleTap, INoticesHover, ILiquidFiller
     public bool OnHoverInteractee(IObject thing)
     {
         if (thing is not IOGlass glass) return false;
-        if (glass is IOGlassStoneAge || glass.isFilled) return true;
-        glass.FillLiquid(this, 0);
-        Run(glass.FillIt());
+        if (glass is not IOGlassStoneAge) Run(Fill(glass));
         return true;
     }
 
     public bool Wants(IObject thing) => onTap;
 
     public void OnHoverInteracteeExit() { }
+
+    Steps Fill(IOGlass glass)
+    {
+        yield return Wait.Seconds(Delay);
+        if (!onTap || !glass.IsSelected || !IsOverlapAABB(glass)) yield break;
+        glass.FillLiquid(this, 0);
+        yield return Wait.For(glass.FillIt());
+    }
 }
 
 /// <summary>A cup of stone. A moment under the waterfall fills it, and it is drunk in one go.</summary>
 public sealed class IOGlassStoneAge : IOGlass
 {
-    const float Delay = 1;
-
     /// <summary>The water's colour.</summary>
     public Tint liquidColor = new(0.6f, 0.87f, 0.95f);
 
     TimedTask? filling, drinking;
 
     public SpriteRenderer fillerGlass => fillerRenderer;
+
+    bool IsFullOfWater => isFilled && fillerGlass.tint == liquidColor;
 
     public override void Init()
     {
@@ -90,7 +99,7 @@ public sealed class IOGlassStoneAge : IOGlass
     /// <summary>A cup that is only carried past stays empty.</summary>
     public Steps fill()
     {
-        yield return Wait.Seconds(Delay);
+        yield return Wait.Seconds(IEWaterFall.Delay);
         if (hoverInteractor.Value is not IEWaterFall) yield break;
         fillerGlass.tint = liquidColor;
         yield return Wait.For(FillIt());
@@ -98,7 +107,7 @@ public sealed class IOGlassStoneAge : IOGlass
 
     void Begin(IEntity interactor)
     {
-        if (interactor is IEWaterFall && !isFilled && filling is not { IsRunning: true }) filling = Run(fill());
+        if (interactor is IEWaterFall && !IsFullOfWater && filling is not { IsRunning: true }) filling = Run(fill());
         if (interactor is IMouth && drinking is not { IsRunning: true }) drinking = Run(OnDrink(interactor));
     }
 }

@@ -24,6 +24,9 @@ public sealed class RiverTests : IDisposable
         Assert.Equal((start.Y, start.Z), (Boat.Position.Y, Boat.Position.Z));
         town.Expect("amuna").In("boat/seat1");
 
+        // There is no room for this, and so it falls into the river: before the boat, where it can be found.
+        town.Drag("stone-wheel").Onto("boat/seat1").Look(2900).Expect("stone-wheel").In("river-water/water").IsWithinReach();
+
         for (int pushes = 0; pushes < 4; pushes++) town.Look(SceneLayout.ToDrawing(Boat.Position.AsVector2()).X + 200).Drag(Boat).Finger.Slide(900, 0, 8).Lift().Settle();
         Assert.Equal(start.X + 9, Boat.Position.X, 0.01f);
         var story = town.Story();
@@ -51,11 +54,13 @@ public sealed class RiverTests : IDisposable
     public void A_burning_fire_flares_for_a_log_and_roasts_and_one_that_is_out_does_neither()
     {
         var sparks = town.Find<IEBonFireCook>("campfire").particleEffect;
+        town.Look(900).Drag("trout").Over(town.Find<IObject>("campfire/spit")).Finger.Lift().Wait(3);
         float calm = sparks.life;
         town.Tap("campfire").Heard("fire-hisses").Expect("campfire").Hides("flames");
         town.Drag("wood-log").Onto("campfire").Expect("wood-log").OnTheFloor();
-        town.Drag("perch").Onto("campfire/spit").Wait(12);
-        Assert.Equal(0, town.HowMany("perch-cooked"));
+        town.Wait(5).Expect("trout").In("campfire/spit");
+        town.Drag("trout").To(1020, 1115).Drag("perch").Onto("campfire/spit").Wait(12);
+        Assert.Equal((0, 0), (town.HowMany("perch-cooked"), town.HowMany("trout-cooked")));
 
         town.Restart().Expect("campfire").Hides("flames");
         town.Tap("campfire").Expect("campfire").Shows("flames");
@@ -84,13 +89,21 @@ public sealed class RiverTests : IDisposable
         Assert.Equal(0, cup.fillerGlass.fill);
     }
 
-    [Fact]
-    public void A_glass_from_another_world_gets_full_there_too()
+    [Theory, InlineData("kit/glass"), InlineData("stone-age/stone-cup")]
+    public void Whatever_was_in_a_cup_that_is_held_under_the_waterfall_then_there_is_water_in_it(string template)
     {
-        using var room = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "stone-age/waterfall", "at": [1000, 890], "z": 2 }], "things": [{ "is": "kit/glass", "at": [500, 1080] }]
+        using var room = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "stone-age/waterfall", "at": [1000, 890], "z": 2 }], "things": [{ "is": "{{template}}", "at": [500, 1080] }]
             """);
-        room.Wait(2.5f).Drag("glass").HoldOver("waterfall", 2).To(500, 1080);
-        Assert.True(room.Find<IOGlass>("glass").isFilled);
+        var cup = room.Wait(2.5f).Things.OfType<IOGlass>().Single();
+        var (drink, juice) = (cup.fillerRenderer, Tint.Parse("#F26B5E")!.Value);
+        foreach (float level in (float[])[0, 1])
+        {
+            (drink.fill, drink.tint) = (level, juice);
+            room.Drag(cup).SweepAcross("waterfall").To(500, 1080).Wait(2);
+            Assert.Equal((level, juice), (drink.fill, drink.tint));
+            room.Drag(cup).HoldOver("waterfall", 3).To(500, 1080).Wait(4);
+            Assert.Equal((1, Tint.Parse("#8FD4EE")!.Value), (drink.fill, drink.tint));
+        }
     }
 }
