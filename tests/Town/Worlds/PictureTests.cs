@@ -15,7 +15,7 @@ public class PictureTests
     [InlineData("stone-age/river", "far-glider", "glider-calls"), InlineData("stone-age/cave", "far-volcano", "volcano-hiccup")]
     [InlineData("stone-age/cave", "painted-hand", "hand-waves"), InlineData("stone-age/cave", "painting-mouse", "mouse-paints")]
     [InlineData("stone-age/cave", "painted-deer", "deer-gallop"), InlineData("underwater/reef", "far-manta", "manta-hums")]
-    [InlineData("mermaids/lagoon", "far-sail", "sail-bell")]
+    [InlineData("mermaids/lagoon", "far-sail", "sail-bell"), InlineData("stone-age/river", "mossy-nest", "chicks-wake")]
     public void Whoever_lives_in_the_picture_behind_answers_a_tap(string scene, string who, string sound)
     {
         using var town = Town.Open(scene).Wait(2.5f);
