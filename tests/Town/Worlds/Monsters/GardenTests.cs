@@ -31,6 +31,18 @@ public class GardenTests
         Assert.Equal(0, Lather(town)!.Count);
     }
 
+    [Fact]
+    public void Who_holds_a_lathered_baby_gets_lather_of_their_own()
+    {
+        using var town = Open();
+        town.Drag("zwick").To(2600, 1060).Look(1500).Invite("daycare/bea").Drag("snail-soap").SweepAcross("bea", 3).To(1800, 1100);
+        town.Drag("bea").Onto("zwick/RHand_Script").Expect("bea").In("zwick/RHand_Script");
+        Assert.NotNull(town.Find<IObject>("bea").Node.GetBelow<Lather>());
+        town.Drag("snail-soap").SweepAcross("zwick", 3).To(1800, 1100);
+        town.Drag("bea").To(2100, 1100);
+        Assert.NotEmpty(Lather(town)?.Places ?? []);
+    }
+
     [Theory]
     [InlineData("zwick")]
     [InlineData("slime-ball")]
