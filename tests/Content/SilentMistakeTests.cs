@@ -100,7 +100,7 @@ public class SilentMistakeTests
 
     [Theory]
     [InlineData("{ oops }")]
-    [InlineData("""{ "nod": { "head.turn": 9 }, "wag": { "tail.turn": 9 } }""")]
+    [InlineData("""{ "nod": { "head.turn": 9 }, "wag": { "antenna.turn": 9 } }""")]
     [InlineData("""{ "nod": { "head.turn": 9 }, "wag": { "wear": ["head food/apple left"] } }""")]
     public void Broken_clips_for_people_are_left_out_and_those_of_other_packages_stay(string text)
     {
