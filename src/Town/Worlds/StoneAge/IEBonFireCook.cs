@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Machines;
 
@@ -23,7 +24,7 @@ public sealed class IEBonFireCook : IObject
 
     TimedTask? flare;
 
-    public override Aim Aim => Aim.At;
+    public override Aim Aim => Aim.Into;
 
     bool Burns => parentParticle.ActiveSelf;
 
@@ -44,15 +45,19 @@ public sealed class IEBonFireCook : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IOWoodLog;
 
-    /// <summary>A log that comes back to its place beside the fire was not thrown in.</summary>
+    /// <summary>Food that falls into the flames goes onto the skewer. A log that comes back to its place beside the fire was not thrown in.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
+        if (interactee is IFood) return Node.GetBelow<BonFire>()?.OnHandleInteractee(interactee) == true;
         if (!Burns || interactee is not IOWoodLog { HeldAt: not null } log) return false;
         this.Swallow(log, MainCollider.Bounds.Centre);
         flare?.Stop();
         flare = Run(FireTheWoodLog());
         return true;
     }
+
+    /// <summary>Whatever it does not take lands before it: behind the flames nobody would find it.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsGrownCharacter && this.SendInFront(interactee);
 
     public Steps FireTheWoodLog()
     {

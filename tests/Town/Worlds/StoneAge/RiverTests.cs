@@ -74,6 +74,16 @@ public sealed class RiverTests : IDisposable
     }
 
     [Fact]
+    public void What_falls_into_the_flames_gets_onto_the_skewer_or_lies_before_the_fire()
+    {
+        // A mouse holds things lower than a finger does.
+        town.UseMouse().Look(900).Drag("trout").To(450, 960).Expect("trout").In("campfire/spit");
+        var cup = town.Find<IObject>("stone-cup");
+        town.Drag(cup).To(450, 960);
+        Assert.NotNull(town.TryReach(cup, toCarry: true));
+    }
+
+    [Fact]
     public void A_cup_gets_full_under_the_running_waterfall_and_is_drunk_empty()
     {
         var cup = town.Find<IOGlassStoneAge>("stone-cup");
