@@ -70,6 +70,13 @@ public sealed class Animator : Component
         if (Has(clip) && layers[0].Clip is { } playing) layers[0].Start(playing, part * playing.Length);
     }
 
+    /// <summary>Shows how that clip ends, for what has been so since the last visit.</summary>
+    public void PlayToEnd(string clip)
+    {
+        Play(clip);
+        SkipToEnd();
+    }
+
     /// <summary>Shows how the current clip ends, without its events; a loop just goes on.</summary>
     public void SkipToEnd()
     {

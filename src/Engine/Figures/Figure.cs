@@ -9,6 +9,8 @@ public sealed class Figure : Component, IPoser
 {
     public const int FaceLayer = 3, ArmsLayer = 4;
 
+    public static readonly string[] LegBones = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot"];
+
     /// <summary>From the hips to the tip.</summary>
     public static readonly string[] TailBones = ["tail", "tailEnd", "fluke"];
 

@@ -5,9 +5,6 @@ namespace Wuvi.Characters;
 /// <summary>What somebody looks like and wears before the child has changed anything.</summary>
 public sealed class Looks : Component
 {
-    /// <summary>What nobody has who has a tail.</summary>
-    static readonly string[] legs = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot"];
-
     /// <summary>The colour of layers that are tinted as "skin".</summary>
     public Tint skin = Tint.White;
 
@@ -32,7 +29,8 @@ public sealed class Looks : Component
         var rig = Node.GetBelow<Figure>(includeInactive: true)!;
         // Hair that is put on later takes the colour that it finds.
         foreach (string bone in HairHandler.Bones.Append("beard")) rig[bone].Skin.tint = hair;
-        foreach (var layer in Layers.Where(layer => !rig.HasTail || !legs.Contains(layer.Name)))
+        // Whoever has a tail has no legs.
+        foreach (var layer in Layers.Where(layer => !rig.HasTail || !Figure.LegBones.Contains(layer.Name)))
             foreach (string bone in layer.Name == "eyeBall" ? ["rightEyeBall", "leftEyeBall"] : (string[])[layer.Name])
                 (rig[bone].Skin.sprite, rig[bone].Skin.tint) =
                     (layer.Sprite, layer.TintedAs switch { "skin" => skin, "hair" => hair, _ => Tint.White });

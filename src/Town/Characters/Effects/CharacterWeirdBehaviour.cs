@@ -17,7 +17,7 @@ public sealed class CharacterWeirdBehaviour : Component, IUpdates
     const float Fading = 0.1f;
 
     static readonly string[] Arms = ["RUHand", "RLHand", "RFist", "RGlove", "LUHand", "LLHand", "LFist", "LGlove"];
-    static readonly string[] Legs = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot", .. Figure.TailBones];
+    static readonly string[] Legs = [.. Figure.LegBones, .. Figure.TailBones];
 
     readonly Dictionary<string, TimedTask> tasks = [];
     Vector2 wholeSize = Vector2.One;

@@ -34,7 +34,8 @@ public sealed class GroundShadow : Renderer
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(thing.LocalTurn));
         Matrix3x2.Invert(thing.World, out var toThing);
         var feet = SpriteRenderer.ShownBelow(thing)
-            .Select(part => (thing.LocalTurn == 0 ? part.sprite!.Foot : part.sprite!.Bounds).Transformed(part.Node.World * toThing * turn)).OrderBy(foot => foot.Bottom).ToList();
+            .Select(part => (thing.LocalTurn == 0 ? part.sprite!.Foot : part.sprite!.Bounds).Transformed(part.Node.World * toThing * turn))
+            .OrderBy(foot => foot.Bottom).ToList();
         if (feet.Count == 0) return;
         var stance = feet.TakeWhile(foot => foot.Bottom < feet[0].Bottom + FootHeight).Aggregate((a, b) => a.Joined(b));
 

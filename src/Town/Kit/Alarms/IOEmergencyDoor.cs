@@ -39,8 +39,7 @@ public sealed class IOEmergencyDoor : IOTapTarget, IShuts, IStartsAnew
         // Nothing that stands behind a grill may lose a finger or a drop to it.
         if (!IsAutomatic) ToggleAllColliders(false);
         isOpen = !IsAutomatic;
-        anim.Play(isOpen ? "anim1" : "anim0");
-        anim.SkipToEnd();
+        anim.PlayToEnd(isOpen ? "anim1" : "anim0");
     }
 
     public override void IUpdate()

@@ -50,7 +50,7 @@ public sealed class WashingMachine : IOAnimatedDoor
         if (currentState == 1)
         {
             if (wheel.CurrentClip == "anim1")
-                foreach (var thing in basket.Child.SelectMany(held => held.Node.GetAllBelow<IObject>()).ToList()) (thing as ILaundry)?.GetClean();
+                foreach (var laundry in basket.Child.SelectMany(held => held.Node.GetAllBelow<ILaundry>()).ToList()) laundry.GetClean();
             wheel.Play("anim0");
             cor = Run(StopParticleSystem());
         }

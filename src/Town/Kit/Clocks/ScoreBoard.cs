@@ -62,8 +62,7 @@ public sealed class ScoreBoard : IOTapTarget
     {
         ShowScore((int)(node.Number("score") ?? currentScore));
         isWinnig = node.Flag("leads");
-        anim?.Play(node.Flag("sulks") ? "anim1" : "anim0");
-        anim?.SkipToEnd();
+        anim?.PlayToEnd(node.Flag("sulks") ? "anim1" : "anim0");
     }
 
     public Steps LightsOnOff()

@@ -107,9 +107,7 @@ public abstract class TokenMachine : IObject, ICardReader
 
     public override void OnChildAttached(IEntity child)
     {
-        if (!iSystem.IsRestoring) return;
-        animator?.Play("anim1");
-        animator?.SkipToEnd();
+        if (iSystem.IsRestoring) animator?.PlayToEnd("anim1");
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -35,8 +35,7 @@ public sealed class IODrone : IObject
             ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP);
         (tapSound, onStopSFX) = (iSystem.Audio.GetAudioKey(tapSound), iSystem.Audio.GetAudioKey(onStopSFX));
         flyingAnim = Node.GetBelow<Animator>();
-        flyingAnim?.Play("anim0");
-        flyingAnim?.SkipToEnd();
+        flyingAnim?.PlayToEnd("anim0");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -62,7 +62,7 @@ public class IOEatableAdvanced : IOEatable
     public bool Cutted => cutted;
 
     /// <summary>Pots take it for its colour.</summary>
-    public bool InteractableWithPot { get; private set; }
+    public bool interactableWithPot { get; private set; }
 
     /// <summary>What it can be joined with need only be held to it.</summary>
     public override Aim Aim => Aim.At;
@@ -77,7 +77,7 @@ public class IOEatableAdvanced : IOEatable
         base.Init();
         onReleaseFilter.AddInteractors(Workplaces);
         Juiceable = !IsDefaultColor(juiceColor);
-        InteractableWithPot = Juiceable ? IsDefaultColor(eatableColor) : !IsDefaultColor(eatableColor);
+        interactableWithPot = Juiceable ? IsDefaultColor(eatableColor) : !IsDefaultColor(eatableColor);
         if (IsDefaultColor(eatableColor)) eatableColor = juiceColor;
     }
 

@@ -54,7 +54,6 @@ public sealed class IOTapEatable : IOEatableItem
 
     void ArriveInState()
     {
-        animator.Play($"anim{currentState}");
-        animator.SkipToEnd();
+        animator.PlayToEnd($"anim{currentState}");
     }
 }

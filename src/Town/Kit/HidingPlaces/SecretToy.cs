@@ -52,8 +52,7 @@ public sealed class SecretToy : IOTapTarget, IStartsAnew
     {
         if (!iSystem.IsRestoring) return;
         isUsed = true;
-        Animator.Play("anim1");
-        Animator.SkipToEnd();
+        Animator.PlayToEnd("anim1");
     }
 
     public override void OnChildRemoved(IEntity child)

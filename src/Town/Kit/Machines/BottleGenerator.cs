@@ -60,9 +60,7 @@ public class BottleGenerator : IOTapTarget
 
     public override void OnChildAttached(IEntity child)
     {
-        if (!iSystem.IsRestoring) return;
-        animator?.Play("anim0");
-        animator?.SkipToEnd();
+        if (iSystem.IsRestoring) animator?.PlayToEnd("anim0");
     }
 
     public override void OnChildRemoved(IEntity child)

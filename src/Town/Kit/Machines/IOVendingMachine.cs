@@ -32,9 +32,7 @@ public sealed class IOVendingMachine : IOTapTarget
 
     public override void OnChildAttached(IEntity child)
     {
-        if (!iSystem.IsRestoring) return;
-        animator?.Play("anim1");
-        animator?.SkipToEnd();
+        if (iSystem.IsRestoring) animator?.PlayToEnd("anim1");
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -22,8 +22,7 @@ public sealed class IODriverSeat : IOChair
     public override void Init()
     {
         base.Init();
-        doorAnimator?.Play("anim1");
-        doorAnimator?.SkipToEnd();
+        doorAnimator?.PlayToEnd("anim1");
     }
 
     /// <summary>Nobody gets into a moving car, but a driver who is only tapped drives on.</summary>

@@ -96,8 +96,7 @@ public sealed class IoShutter : IObject
         (hasJustParked, planes) = (node.Flag(AwayKey), (int)(node.Number(PlanesKey) ?? 0));
         if (node.Number(StateKey) is not { } saved) return;
         state = saved == 1 ? 1 : 0;
-        animator.Play($"anim{state}");
-        animator.SkipToEnd();
+        animator.PlayToEnd($"anim{state}");
     }
 
     protected override void Check(SettingsCheck check)

@@ -76,8 +76,7 @@ public sealed class CashCounting_Machine : IOSimple
         iSystem.RestoreHeld(item, PutIn);
         text.text = node.Text("count") ?? Nothing;
         if (text.text == Nothing) ShowCount();
-        anim.Play("anim1");
-        anim.SkipToEnd();
+        anim.PlayToEnd("anim1");
     }
 
     /// <summary>A new bundle is not forgotten together with the one before.</summary>

@@ -69,8 +69,7 @@ public sealed class IEWeighingMachine : IOTapTarget
         // The pans are filled one after the other, so that it may have tipped to the first.
         bool isLevel = leftWeightCount == rightWeightCount;
         if (isLevel && animator?.CurrentClip is not ("anim1" or "anim2")) return;
-        animator?.Play(isLevel ? "anim3" : leftWeightCount > rightWeightCount ? "anim1" : "anim2");
-        animator?.SkipToEnd();
+        animator?.PlayToEnd(isLevel ? "anim3" : leftWeightCount > rightWeightCount ? "anim1" : "anim2");
     }
 
     void Move(string clip)

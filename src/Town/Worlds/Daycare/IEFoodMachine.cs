@@ -198,8 +198,7 @@ public sealed class IEFoodMachine : IEntity
     {
         if (!iSystem.IsRestoring) return;
         SetState(FoodMachineState.FoodSpawn);
-        _animator?.Play(Cooking);
-        _animator?.SkipToEnd();
+        _animator?.PlayToEnd(Cooking);
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -87,8 +87,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, fruit =>
     {
         PutIntoTray(fruit);
-        DoorAnimator.Play("anim1");
-        DoorAnimator.SkipToEnd();
+        DoorAnimator.PlayToEnd("anim1");
     });
 
     protected override void Check(SettingsCheck check)

@@ -94,8 +94,7 @@ public sealed class IOObjectSwitcher : IOTapTarget
                 Hold(thing);
                 thing.LocalPosition = restPos;
             });
-            animator?.Play("anim1");
-            animator?.SkipToEnd();
+            animator?.PlayToEnd("anim1");
         }
         if (node.Entry(Surprise) is { } other) iSystem.RestoreHeld(other, thing => this.LetFallBefore(thing));
     }

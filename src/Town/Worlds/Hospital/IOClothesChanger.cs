@@ -32,8 +32,7 @@ public sealed class IOClothesChanger : IOTapTarget
         base.Init();
         id = ID.CLOTHESCHANGER;
         onReleaseFilter.AddInteractors(ID.CHARACTER);
-        Get<Animator>()?.Play("anim0");
-        Get<Animator>()?.SkipToEnd();
+        Get<Animator>()?.PlayToEnd("anim0");
     }
 
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;

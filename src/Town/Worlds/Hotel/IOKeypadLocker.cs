@@ -32,8 +32,7 @@ public sealed class IOKeypadLocker : BankVault_Minigame
         base.FromJSON(node);
         if (!node.Flag(Open)) return;
         isVaultOpen = true;
-        animator?.Play("anim1");
-        animator?.SkipToEnd();
+        animator?.PlayToEnd("anim1");
     }
 }
 

@@ -101,8 +101,7 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
     {
         if (!node.Flag(UnlockedKey)) return;
         Unlock();
-        anim?.Play("anim1");
-        anim?.SkipToEnd();
+        anim?.PlayToEnd("anim1");
     }
 
     void Unlock()

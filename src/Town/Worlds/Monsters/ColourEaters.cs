@@ -160,7 +160,7 @@ public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
     /// <summary>What has no colour to give is no ingredient.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not IOEatableItem { InteractableWithPot: true } food || food.IsComingBack) return false;
+        if (interactee is not IOEatableItem { interactableWithPot: true } food || food.IsComingBack) return false;
         currentState++;
         UpdateState();
         iSystem.Audio.PlayOneShot(dropsound);

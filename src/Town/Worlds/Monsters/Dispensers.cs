@@ -52,9 +52,7 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
     /// <summary>What waited there at the last visit waits there still.</summary>
     public override void OnChildAttached(IEntity child)
     {
-        if (!iSystem.IsRestoring) return;
-        animator?.Play("anim1");
-        animator?.SkipToEnd();
+        if (iSystem.IsRestoring) animator?.PlayToEnd("anim1");
     }
 
     public override void OnChildRemoved(IEntity child)

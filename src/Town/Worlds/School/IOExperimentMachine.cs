@@ -111,9 +111,7 @@ public sealed class IOExperimentMachine : IObject
     /// <summary>A toy that waited here at the last visit waits again, and the thermometer is up.</summary>
     public override void OnChildAttached(IEntity child)
     {
-        if (!iSystem.IsRestoring) return;
-        animator.Play(Rising);
-        animator.SkipToEnd();
+        if (iSystem.IsRestoring) animator.PlayToEnd(Rising);
     }
 
     public override void OnChildRemoved(IEntity child)
