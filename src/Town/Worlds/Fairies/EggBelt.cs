@@ -1,0 +1,273 @@
+namespace Wuvi.Worlds.Fairies;
+
+/// <summary>A fairy's egg, white until somebody paints it. It keeps its colour and pattern wherever it goes; in a nest something hatches from it.</summary>
+public sealed class EGG : IOSimple
+{
+    /// <summary>The shell, drawn in white.</summary>
+    [Own] public SpriteRenderer shell = null!;
+
+    /// <summary>Shows the pattern; none at first.</summary>
+    [Own] public SpriteRenderer coat = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.EGG;
+        onReleaseFilter.AddInteractors(ID.EGG_CREATOR);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (node == null) return null;
+        node["colour"] = shell.tint.ToHex();
+        if (coat.sprite != null) node["pattern"] = coat.sprite.Name;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        shell.tint = Tint.Parse(node.Text("colour") ?? "") ?? shell.tint;
+        coat.sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("pattern")) ?? coat.sprite;
+    }
+
+    /// <summary>One that comes back is a new egg.</summary>
+    protected override void UseUp()
+    {
+        if (respawnable) (shell.tint, coat.sprite) = (Tint.White, null);
+        base.UseUp();
+    }
+}
+
+/// <summary>
+/// A belt on which an egg is painted. Each press of its button takes the egg one station to the right, where a box of paint comes down to
+/// it; the box before goes up again. An egg that is taken off, or left here, keeps its look. Its clip "anim1" moves the belt.
+/// </summary>
+public sealed class EggCreator : IOTapTarget
+{
+    const float GlidingSpeed = 4, SecondsBeforeBox = 0.6f;
+
+    /// <summary>The stations from left to right. An egg begins at the first.</summary>
+    [Own] public List<Node> slotPosition = [];
+
+    /// <summary>The boxes of the second station and all later ones.</summary>
+    [Own] public List<EggColorPatternChange> Box = [];
+
+    /// <summary>Heard when the belt moves, and at each press of the button.</summary>
+    [SoundKey] public string? BeltSound, BtnTapSound;
+
+    Link<EGG> carried;
+    TimedTask? moving;
+
+    /// <summary>What lies on it.</summary>
+    public EGG? egg => carried;
+
+    /// <summary>The station that the egg is at, or on its way to.</summary>
+    public int states { get; private set; }
+
+    public bool IsEggMoving => moving is { IsRunning: true };
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
+    public override bool IsAtRest => !IsEggMoving && base.IsAtRest;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.EGG_CREATOR;
+        onReleaseFilter.AddInteractors(ID.EGG);
+        (BeltSound, BtnTapSound) = (iSystem.Audio.GetAudioKey(BeltSound, ""), iSystem.Audio.GetAudioKey(BtnTapSound, ""));
+    }
+
+    public override bool Suits(IObject thing) => thing is EGG;
+
+    /// <summary>There is room for one egg: the one before it hops to the floor.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not EGG newcomer) return false;
+        if (egg is { } before) this.LetFallBefore(before);
+        Hold(newcomer, 0);
+        return true;
+    }
+
+    /// <summary>The boxes go up, for nobody paints an egg from afar.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child != egg) return;
+        moving?.Stop();
+        (carried, states) = (null, 0);
+        foreach (var box in Box) box.Rise();
+    }
+
+    /// <summary>Also what a tap beside the button does.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        BtnTap();
+        return true;
+    }
+
+    /// <summary>The button. While the egg moves it only clicks.</summary>
+    public void BtnTap()
+    {
+        iSystem.Audio.PlayOneShot(BtnTapSound);
+        if (IsEggMoving) return;
+        if (egg == null || states + 1 >= slotPosition.Count) ShowRefusal();
+        else
+        {
+            states++;
+            moving = Run(RightMovingEgg());
+        }
+    }
+
+    /// <summary>It says by a nod of the egg that this is ready to be taken, and by a shake that there is none.</summary>
+    public override void ShowRefusal() => (egg?.Node ?? Node).SayNo();
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChild(egg) ?? new JsonObject();
+        node["name"] = Name;
+        node["station"] = states;
+        return node;
+    }
+
+    /// <summary>The egg is found at its station, and the box is down.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        if (node.Entry("child") is not { } item) return;
+        int station = Math.Clamp((int)(node.Number("station") ?? 0), 0, slotPosition.Count - 1);
+        iSystem.RestoreHeld(item, thing =>
+        {
+            if (thing is not EGG found) return;
+            Hold(found, station);
+            LowerBox(atOnce: true);
+        });
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (slotPosition.Count < 2) check.Mistake(nameof(slotPosition), "a belt needs two stations at least");
+        if (Box.Count >= slotPosition.Count) check.Mistake(nameof(Box), "the first station has no box, each other one at most");
+    }
+
+    void Hold(EGG newcomer, int station)
+    {
+        newcomer.SetParent(this);
+        (carried, states) = (newcomer, station);
+        newcomer.GlideOnto(PlaceOf(station), atOnce: iSystem.IsRestoring);
+    }
+
+    Vector3 PlaceOf(int station) => Node.ToLocal(slotPosition[station].Position);
+
+    Steps RightMovingEgg()
+    {
+        iSystem.Audio.PlayOneShot(BeltSound);
+        Get<Animator>()?.RestartIfItHas("anim1");
+        egg!.MoveTo(PlaceOf(states), new(Easing.Linear, GlidingSpeed * Stage.TickSeconds), isLocal: true);
+        if (Box.ElementAtOrDefault(states - 2) is { } before) before.Rise();
+        while (egg is { IsMoving: true }) yield return Wait.Frame;
+        yield return Wait.Seconds(SecondsBeforeBox);
+        LowerBox(atOnce: false);
+    }
+
+    void LowerBox(bool atOnce)
+    {
+        if (egg is { } below) Box.ElementAtOrDefault(states - 1)?.Lower(below, Node.ToWorld(PlaceOf(states)), atOnce);
+    }
+}
+
+/// <summary>A box of paint over an egg belt. While it is down, each tap gives the egg its next colour, or its next pattern.</summary>
+public sealed class EggColorPatternChange : IOSimple
+{
+    const float Above = 0.43f, Nearer = -0.05f, Speed = 3;
+
+    /// <summary>It has colours, and otherwise patterns.</summary>
+    public bool isColor;
+
+    /// <summary>The colours.</summary>
+    public List<Tint> lst_egg_Color = [];
+
+    /// <summary>The patterns, drawn in the space of the egg.</summary>
+    public List<Sprite> lst_egg_Pattern = [];
+
+    /// <summary>Heard when it paints.</summary>
+    [SoundKey] public string? paintSound;
+
+    Link<EGG> below;
+
+    /// <summary>The egg under it.</summary>
+    public EGG? Egg => below;
+
+    /// <summary>The next colour or pattern.</summary>
+    public int i { get; private set; }
+
+    /// <summary>Where it hangs at rest.</summary>
+    public Vector3 Originalposition { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        (isStatic, Originalposition) = (true, LocalPosition);
+        paintSound = iSystem.Audio.GetAudioKey(paintSound, "");
+    }
+
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
+
+    /// <summary>Without an egg it only sways.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(-2);
+        if (Egg is not { } egg) return true;
+        if (isColor) Paint(lst_egg_Color, colour => egg.shell.tint == colour, colour => egg.shell.tint = colour);
+        else Paint(lst_egg_Pattern, pattern => egg.coat.sprite?.Name == pattern.Name, pattern => egg.coat.sprite = pattern);
+        egg.Squash();
+        iSystem.Audio.PlayOneShot(paintSound);
+        return true;
+    }
+
+    /// <summary>Comes down to the egg that stands there, or will in a moment.</summary>
+    public void Lower(EGG egg, Vector3 place, bool atOnce)
+    {
+        below = egg;
+        Go(Node.Parent!.ToLocal(place + new Vector3(0, Above, Nearer)), atOnce);
+    }
+
+    public void Rise()
+    {
+        below = null;
+        if (LocalPosition != Originalposition) Go(Originalposition, atOnce: false);
+    }
+
+    /// <summary>One that the egg has already would be a tap for nothing.</summary>
+    void Paint<T>(List<T> choices, Func<T, bool> isThere, Action<T> apply)
+    {
+        if (choices.Count == 0) return;
+        if (isThere(choices[i % choices.Count])) i++;
+        apply(choices[i % choices.Count]);
+        i = i % choices.Count + 1;
+    }
+
+    void Go(Vector3 place, bool atOnce)
+    {
+        if (atOnce) LocalPosition = place;
+        else MoveTo(place, new(Easing.Linear, Speed * Stage.TickSeconds), isLocal: true);
+    }
+}
+
+/// <summary>The button of an egg belt.</summary>
+public sealed class FairyButton : IOTapTarget
+{
+    /// <summary>Its belt.</summary>
+    [Own] public EggCreator eggCreator = null!;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        eggCreator.BtnTap();
+        Squash(-2.5f);
+        return true;
+    }
+}

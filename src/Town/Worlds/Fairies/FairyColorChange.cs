@@ -1,0 +1,61 @@
+using Wuvi.Kit.Magic;
+
+namespace Wuvi.Worlds.Fairies;
+
+/// <summary>The fairies' river. It takes the colour of whatever bottle is poured into it, and keeps that. Its clip "anim1" plays at a tap.</summary>
+public sealed class FairyColorChange : IOTapTarget
+{
+    /// <summary>Its water, drawn in white.</summary>
+    [Own] public List<SpriteRenderer> WaterSprites = [];
+
+    /// <summary>Heard when it changes.</summary>
+    [SoundKey] public string? ColourChangeSound;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FAIRY_RIVER;
+        onReleaseFilter.AddInteractors(ID.FAIRY_BOTTLE);
+        ColourChangeSound = iSystem.Audio.GetAudioKey(ColourChangeSound, "");
+    }
+
+    public override bool Suits(IObject thing) => thing is FairyColorBottle;
+
+    public override bool SeemsToTake(IObject thing) => false;
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Get<Animator>()?.RestartIfItHas("anim1");
+        return true;
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not FairyColorBottle bottle) return false;
+        iSystem.Audio.PlayOneShot(ColourChangeSound);
+        Get<Animator>()?.RestartIfItHas("anim1");
+        Dye(bottle.BottleColor);
+        bottle.OnDump();
+        return true;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        node["name"] = Name;
+        if (WaterSprites.Count > 0) node["colour"] = WaterSprites[0].tint.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        if (Tint.Parse(node.Text("colour") ?? "") is { } colour) Dye(colour);
+    }
+
+    void Dye(Tint colour)
+    {
+        foreach (var water in WaterSprites) water.tint = colour;
+    }
+}

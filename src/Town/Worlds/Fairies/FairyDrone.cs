@@ -1,0 +1,69 @@
+using Wuvi.Kit.Flying;
+
+namespace Wuvi.Worlds.Fairies;
+
+/// <summary>A drone that dreams of a fairy stone. Once it has been given one it flies, then and at every later tap.</summary>
+public sealed class FairyDrone : IODrone
+{
+    /// <summary>It has been given its stone.</summary>
+    public bool hasStone;
+
+    /// <summary>Shown until then.</summary>
+    [Own] public Node ThoughtBubble = null!;
+
+    public override Aim Aim => Aim.At;
+
+    public override void Init()
+    {
+        base.Init();
+        onReleaseFilter.AddInteractors(ID.FAIRY_STONE);
+        ThoughtBubble.Show(!hasStone);
+    }
+
+    public override bool Suits(IObject thing) => thing is FairyStone;
+
+    public override bool SeemsToTake(IObject thing) => thing is FairyStone;
+
+    /// <summary>A further stone starts it too.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not FairyStone stone) return false;
+        stone.OnDump();
+        hasStone = true;
+        ThoughtBubble.Show(false);
+        StartDrone();
+        return true;
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (hasStone) return base.OnTap(point, pointerId);
+        ThoughtBubble.SayNo();
+        return true;
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node["hasStone"] = hasStone;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        hasStone = node.Flag("hasStone");
+        ThoughtBubble.Show(!hasStone);
+    }
+}
+
+/// <summary>What a fairy drone flies on. Given away, it comes back to its place.</summary>
+public sealed class FairyStone : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FAIRY_STONE;
+        onReleaseFilter.AddInteractors(ID.SIMPLE);
+    }
+}
