@@ -29,7 +29,7 @@ public sealed class GladeTests : IDisposable
     [Fact]
     public void An_egg_is_painted_station_by_station_and_keeps_its_look_in_other_worlds()
     {
-        town.Drag(Eggs[1]).Onto(Belt).Expect("egg").In(Belt);
+        town.Drag("egg").Onto(Belt).Expect("egg").In(Belt);
         var box = town.Find<EggColorPatternChange>("egg-belt/boxColour");
         float rest = box.Position.Y;
         town.Tap("egg-belt/boxColour");
@@ -60,7 +60,7 @@ public sealed class GladeTests : IDisposable
     [Fact]
     public void However_the_belts_button_is_pressed_it_goes_on_and_no_egg_is_lost()
     {
-        town.Tap(Button).Drag(Eggs[1]).Onto(Belt);
+        town.Tap(Button).Drag("egg").Onto(Belt);
         for (int i = 0; i < 6; i++) town.Tap(town.Find<IObject>(Button)).Tick(4);
         Assert.Equal(1, TheBelt.states);
         // Taken off in the middle of its way.
@@ -120,7 +120,7 @@ public sealed class GladeTests : IDisposable
         Assert.Equal((look, 90), (LookOf(Wand), Wand.LocalRotation));
         Assert.Equal(2, town.Find<FairyWandCreator>(Maker).HeadIndex);
 
-        town.Take("ana").To(1000, 1000).Drag("wand").Onto("ana/RHand_Script").Heard("wand-sings");
+        town.Take("ana").To(600, 1000).Drag("wand").Onto("ana/RHand_Script").Heard("wand-sings");
         Assert.IsType<CharacterHand>(Wand.Parent);
         town.Tap(Done);
         Assert.Equal(2, town.HowMany("wand"));
