@@ -18,6 +18,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     static readonly Dictionary<string, string?> reactions = new()
     {
         ["MaleShirt"] = "Looking Shirt", ["FemaleShirt"] = "Looking Shirt", ["Drape"] = "Looking Shirt",
+        ["Cape"] = "Looking Shirt",
         ["MalePant"] = "Looking Pant", ["FemalePant"] = "Looking Pant", ["Shoes"] = "Looking Shoes",
         ["MaleHair"] = "Looking Hair", ["FemaleHair"] = "Looking Hair", ["Beard"] = "Looking Beard", ["Tattoo"] = "Looking Beard",
         ["Eyewear"] = null, ["HeadWear"] = null, ["NeckWear"] = null, ["Mouth"] = null, ["Nose"] = null, ["Eyes"] = null,
@@ -47,6 +48,9 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     /// <summary>How far the drawer comes out, how much of the page's width it takes, and how much of its height the colours take.</summary>
     [Span] public float subCategoryExpandValue, itemViewportShrinkXValue, itemViewPortShrinkYValue;
+
+    /// <summary>One of the bodies, in which the model begins. Without it that is the blank person of the kind.</summary>
+    public Template? blank;
 
     /// <summary>Where its people live if the room is in no world.</summary>
     public IslandNames homeWorld = IslandNames.Apartment;

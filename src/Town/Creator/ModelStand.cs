@@ -21,7 +21,7 @@ public sealed class ModelStand : IEntity
 
     public override void Init()
     {
-        PutUp(CharacterDatabase.MakeBlank("", Node, Creator.creatorType));
+        PutUp(Creator.blank is { } body ? StandUp(body) : CharacterDatabase.MakeBlank("", Node, Creator.creatorType));
         Creator.Init(iSystem);
     }
 
@@ -40,6 +40,7 @@ public sealed class ModelStand : IEntity
         palette.database.ResetCustomCharacter(ref model, model.LocalPosition, Vector2.One, Creator.creatorType);
         iSystem.Ledger.Made(model);
         PutUp(model);
+        if (Creator.blank is { } blank) ChangeBody(blank, new JsonObject());
         beforeReset = former;
     }
 
@@ -97,13 +98,15 @@ public sealed class ModelStand : IEntity
 
     void Replace(CharacterBehaviour former, Template body, JsonNode looks)
     {
-        var model = body.Instantiate(Node, former.Position).Get<CharacterBehaviour>()!;
+        var model = StandUp(body);
         model.SetCustomizableData("", looks);
         former.Node.SetActive(false);
         former.UnloadObject();
         PutUp(model);
         model.Squash();
     }
+
+    CharacterBehaviour StandUp(Template body) => body.Instantiate(Node, Node.Position).Get<CharacterBehaviour>()!;
 
     void PutUp(CharacterBehaviour model)
     {

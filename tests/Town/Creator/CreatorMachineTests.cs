@@ -160,20 +160,30 @@ public sealed class CreatorMachineTests : IDisposable
         Assert.Single(town.Scene.gameplay.paletteObjects);
     }
 
-    [Fact]
-    public void Every_category_offers_choices_and_each_of_them_changes_the_model()
+    [Theory]
+    [InlineData("creators/look-alike")]
+    [InlineData("mermaids/merfolk-maker")]
+    [InlineData("garden/treefolk-maker")]
+    [InlineData("aliens/alien-maker")]
+    [InlineData("heroes/hero-maker")]
+    [InlineData("jungle/villager-maker")]
+    public void Every_category_offers_six_choices_or_more_and_each_of_them_changes_the_model(string maker)
     {
-        foreach (var category in Machine.Node.GetAllBelow<CreatorCategory>(includeInactive: true))
+        using var room = Fixtures.OpenRoom($$""" "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }] """);
+        var machine = room.Look(1000).Find<InSceneCharacterCreator>("maker");
+        foreach (var category in machine.Node.GetAllBelow<CreatorCategory>(includeInactive: true))
         {
-            if (category.Node.IsWithin(Machine.subCategory)) town.Click("moreHandle").Wait(0.5f);
-            town.Click(category).Wait(0.5f);
+            if (category.Node.IsWithin(machine.subCategory)) room.Click("moreHandle").Wait(0.5f);
+            room.Click(category).Wait(0.5f);
             HashSet<string> looks = [];
-            foreach (var choice in Choices)
+            var choices = machine.itemContent.Node.GetAllBelow<Button>();
+            foreach (var choice in choices)
             {
-                town.Click(choice);
-                looks.Add($"{Model.skinData.ToJSON()} {Model.wearablesData.ToJSON()} {LooksOf(Model)} {Model.Rig["drape"].Cloth.sprite}");
+                room.Click(choice);
+                var model = machine.character.Value!;
+                looks.Add($"{model.skinData.ToJSON()} {model.wearablesData.ToJSON()} {LooksOf(model)} {model.Rig["drape"].Cloth.sprite} {model.Rig["cape"].Cloth.sprite}");
             }
-            Assert.True(looks.Count > 1 && looks.Count == Choices.Count, $"{category.Name}: {looks.Count} for {Choices.Count} choices");
+            Assert.True(looks.Count >= 6 && looks.Count == choices.Count, $"{category.Name}: {looks.Count} for {choices.Count} choices");
         }
     }
 }

@@ -58,4 +58,41 @@ public class PeoplesTests
             Assert.Equal((part, bone == "horn" ? Tint.White.ToHex() : blue.ToHex()), (found.Rig[bone].Skin.sprite!.Name, found.Rig[bone].Skin.tint.ToHex()));
         }
     }
+
+    [Theory]
+    [InlineData("aliens/alien-maker", "CC_Alien")]
+    [InlineData("heroes/hero-maker", "CC_SuperHero")]
+    [InlineData("jungle/villager-maker", "CC_Tribal")]
+    public void Buttons_pressed_wildly_make_one_whole_person_who_is_there_tomorrow(string maker, string world)
+    {
+        using var town = Fixtures.OpenRoom($$""" "fixed": [{ "is": "{{maker}}", "at": [1000, 910] }] """);
+        town.Look(1000);
+        foreach (string button in "green green grow green reset green grow grow green reset reset green".Split()) town.Click(button).Wait(0.07f);
+        town.Wait(1).Settle();
+        string id = Assert.Single(StorageManager.FilesIn($"CharacterBehaviour/InSceneCreator/{world}"));
+        CharacterBehaviour InTheRoom() => (CharacterBehaviour)Assert.Single(town.Scene.gameplay.paletteObjects, someone => someone.PreferredGuid == id);
+        string LooksOf(CharacterBehaviour someone) => $"{someone.PrefabGuid} {someone.Height} " + string.Join(", ", "head shirt RUHand lowerBody RFoot hairWear cape eyeWear"
+            .Split().Select(bone => $"{someone.Rig[bone].Skin.sprite} {someone.Rig[bone].Cloth.sprite}"));
+        string looks = LooksOf(InTheRoom());
+        Assert.NotNull(InTheRoom().Rig["shirt"].Cloth.sprite);
+        town.Drag(InTheRoom()).To(1750, 1100).KillAndRestart().Settle();
+        Assert.Equal(looks, LooksOf(InTheRoom()));
+    }
+
+    [Fact]
+    public void A_hero_begins_with_sign_and_mask_and_flies_on_in_the_cape_that_was_chosen()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "heroes/hero-maker", "at": [1000, 910] }] """);
+        InSceneCharacterCreator Machine() => town.Find<InSceneCharacterCreator>("hero-maker");
+        string? On(string bone) => Machine().character.Value!.Rig[bone].Cloth.sprite?.Name;
+        string? sign = On("shirt"), cape = On("cape");
+        Assert.Equal(("heroes/top-cloud#shirt", "heroes/cape-kite#cape"), (sign, cape));
+        town.Look(1000).Click("Cape").Wait(0.5f).Click(Machine().itemContent.Node.GetAllBelow<Button>()[4]);
+        Assert.Equal("heroes/cape-quilt#cape", On("cape"));
+        town.Click("green").Wait(1).Settle().KillAndRestart().Settle();
+        var hero = (CharacterBehaviour)Assert.Single(town.Scene.gameplay.paletteObjects);
+        Assert.Equal(("heroes/top-cloud#shirt", "heroes/cape-quilt#cape"), (hero.Rig["shirt"].Cloth.sprite?.Name, hero.Rig["cape"].Cloth.sprite?.Name));
+        town.Click("reset").Wait(1);
+        Assert.Equal((sign, cape), (On("shirt"), On("cape")));
+    }
 }
