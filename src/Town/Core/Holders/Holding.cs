@@ -3,8 +3,10 @@ namespace Wuvi.Core.Holders;
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
+    /// <summary>How far before a machine its things come down.</summary>
+    public const float FirstRow = 0.9f;
+
     const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
-    const float FirstRow = 0.9f;
     const string PlaceInHolder = "localPosition";
 
     static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];

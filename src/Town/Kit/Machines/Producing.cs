@@ -16,22 +16,30 @@ public static class Producing
     /// For a thing that a finger has just taken. If that lets go without carrying it off, the thing hops to a free place on the floor,
     /// where it hides neither the machine nor the one before.
     /// </summary>
-    public static void HopOutIfOnlyTapped(this IEntity machine, IObject thing)
+    /// <param name="step">How far before the machine's foot; a tall thing needs more than the usual.</param>
+    public static void HopOutIfOnlyTapped(this IEntity machine, IObject thing, float step = Holding.FirstRow)
     {
-        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, hopsOut: true));
+        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, step));
     }
 
     /// <summary>The same for a thing that stays where it has come down, such as an egg, which would break on the floor.</summary>
     public static void StayIfOnlyTapped(this IEntity machine, IObject thing)
     {
-        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, hopsOut: false));
+        if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, step: null));
     }
 
-    static Steps Watch(IEntity machine, Link<IObject> taken, bool hopsOut)
+    static Steps Watch(IEntity machine, Link<IObject> taken, float? step)
     {
-        while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
-        if (taken.Value is not { IsSelected: false, IsLive: true } thing || (hopsOut && thing.Parent is not (null or IEGroundSurface))) yield break;
-        thing.CountAsFresh();
-        if (hopsOut) machine.LetFallBefore(thing);
+        do
+        {
+            while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
+            if (taken.Value is not { IsSelected: false, IsLive: true } thing || (step != null && thing.Parent is not (null or IEGroundSurface))) yield break;
+            thing.CountAsFresh();
+            if (step is not { } way) yield break;
+            machine.LetFallBefore(thing, way);
+            // The next quick tap may catch it in mid-hop, and would let it fall right before the machine.
+            while (taken.Value is { IsMoving: true, IsSelected: false }) yield return Wait.Frame;
+        }
+        while (taken.Value is { IsSelected: true });
     }
 }
