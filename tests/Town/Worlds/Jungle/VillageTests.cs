@@ -21,7 +21,7 @@ public sealed class VillageTests : IDisposable
             var plant = Assert.Single(Waiting(soil));
             Assert.Equal(0.5f, plant.LocalScale.X, 0.01f);
             kinds.Add(plant.Name);
-            town.Drag(plant).To(3200 + 90 * round, 1100);
+            town.Drag(plant).To(3560 + 80 * round, 1130);
             Assert.Equal(1, plant.LocalScale.X, 0.01f);
             Assert.Null(plant.Parent);
             Assert.False(soil.isPlantCreated);
