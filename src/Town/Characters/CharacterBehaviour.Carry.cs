@@ -107,7 +107,7 @@ public partial class CharacterBehaviour
         ChangeStateTo(CharacterState.SLEEP);
     }
 
-    internal static bool IsSeat(IEntity entity) => entity is { id: ID.CHAIR } or FourLeggedBackSeat;
+    internal static bool IsSeat(IEntity entity) => entity is { id: ID.CHAIR or ID.TOILET } or FourLeggedBackSeat;
 
     internal void LeaveBed() => bed = null;
 

@@ -38,7 +38,7 @@ public class IOToilet : IOChair
         Flush("anim0");
     }
 
-    void Flush(string clip)
+    protected void Flush(string clip)
     {
         iSystem.Audio.PlayOneShot(flushSound);
         animator1?.Restart(clip);

@@ -17,7 +17,7 @@ public class Derived_IEMugHolder : IEMugHolder
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         JsonObject saved = new() { ["name"] = Name, ["pos"] = Json.Vector(Node.Position), ["rot"] = Json.Rotation(Node.Turn) };
-        if (Held is { } thing) saved["IOGlass"] = thing.ToJSONSafely();
+        if (Held is { AsLoosePart: null } thing) saved["IOGlass"] = thing.ToJSONSafely();
         return saved;
     }
 

@@ -68,7 +68,7 @@ public class IOSelector : IOTapTarget
     }
 
     /// <summary>Makes the chosen shape, and uses up the dough a while later. What stands in the way shakes.</summary>
-    public Steps InstantiateItem()
+    public virtual Steps InstantiateItem()
     {
         if (isintantiating) yield break;
         if ((items ?? (doughSlot is { dough: null } ? doughSlot : null)) is { } missing)
@@ -84,8 +84,8 @@ public class IOSelector : IOTapTarget
         yield return Wait.For(Finish());
     }
 
-    /// <summary>The shape is there, and the dough not yet gone.</summary>
-    Steps Finish()
+    /// <summary>The shape is there, and the dough not yet gone. After a restart it begins here.</summary>
+    protected virtual Steps Finish()
     {
         isintantiating = true;
         try
@@ -101,7 +101,7 @@ public class IOSelector : IOTapTarget
     }
 
     /// <summary>It stays the machine's own until it is carried off, also when a belt takes it along.</summary>
-    public void Hold(IObject shape)
+    public virtual void Hold(IObject shape)
     {
         items = shape;
         shape.SetParent(this, slot);

@@ -31,12 +31,37 @@ public class IOWeirdMedicine : IOMouthful, ITablet
     /// <summary>How large it makes a part. A thin nose needs more than a head.</summary>
     public float size = 1.5f;
 
+    /// <summary>White layers that have the colour which it gives.</summary>
+    [Own] public List<SpriteRenderer> coloured = [];
+
     Link<CharacterBehaviour> character;
+    bool isMixed;
 
     public override void Init()
     {
         base.Init();
         id = ID.TABLET;
+        foreach (var layer in coloured) layer.tint = magicalColor;
+    }
+
+    /// <summary>For machines that mix it: from now on it gives that colour, and shows it.</summary>
+    public void Colour(Tint colour)
+    {
+        (magicalColor, isMixed) = (colour, true);
+        foreach (var layer in coloured) layer.tint = colour;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isMixed) node?[nameof(magicalColor)] = magicalColor.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text(nameof(magicalColor)) ?? "") is { } colour) Colour(colour);
     }
 
     public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)

@@ -1,0 +1,212 @@
+using Wuvi.Kit.Food;
+using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Aliens;
+
+/// <summary>
+/// Two arrows choose a juice, whose fruit its window shows, and a tap on the machine pours that into the glass in its slot. A full glass
+/// takes on the new colour. What counts is the fruit that the window shows at each moment, also while it pours.
+/// </summary>
+public sealed class IOJuiceCreator : IOBigJar
+{
+    const float UntilPouring = 0.5f, ColouringSeconds = 4;
+    const string Pouring = "anim1", AtRest = "anim0", Up = "upMove", Down = "downMove", Still = "empty", defaultPourSound = "coffee pouring sound";
+
+    /// <summary>The juices.</summary>
+    public List<Tint> juiceColors = [];
+
+    /// <summary>A picture of the fruit of each, in the same order.</summary>
+    public List<Sprite> fruitSprites = [];
+
+    /// <summary>The fruit that the window shows at rest, and the two that are seen while they slide past.</summary>
+    [Own] public SpriteRenderer currentFruit = null!, previousFruit = null!, nextFruit = null!;
+
+    /// <summary>Heard at each step.</summary>
+    [SoundKey] public string? sound;
+
+    /// <summary>That of the window: its clips "upMove" and "downMove" call "ChangeSprite" at their end, and "empty" shows it at rest.</summary>
+    [Own] public Animator animator = null!;
+
+    /// <summary>Seconds that the juice needs to get down to the glass.</summary>
+    public float pourDelay;
+
+    /// <summary>Where the glass stands.</summary>
+    [Own] public Derived_IEMugHolder newSlot = null!;
+
+    /// <summary>The stream, with its clip "flow".</summary>
+    [Own] public Node? juice;
+
+    /// <summary>Heard while it pours.</summary>
+    [SoundKey] public string? pouringSound;
+
+    /// <summary>A white layer that has the colour of the juice while it pours.</summary>
+    [Own] public SpriteRenderer? colorchange;
+
+    [Own] Animator? juiceAnimator;
+    TimedTask? juicing, colouring;
+
+    /// <summary>The chosen juice.</summary>
+    public int index { get; private set; }
+
+    public override bool IsAtRest => base.IsAtRest && juicing is not { IsRunning: true } && colouring is not { IsRunning: true };
+
+    public override void Init()
+    {
+        id = ID.BIG_JAR;
+        (anim, juiceAnimator) = (Get<Animator>(), juice?.Get<Animator>());
+        sound = iSystem.Audio.GetAudioKey(sound);
+        pouringSound = iSystem.Audio.GetAudioKey(pouringSound, defaultPourSound);
+        Choose(0);
+    }
+
+    /// <summary>The next juice; after the last comes the first.</summary>
+    public void UpButtonClick() => Step(1, Up);
+
+    public void DownButtonClick() => Step(-1, Down);
+
+    /// <summary>The chosen fruit is the one that slides in.</summary>
+    public void DisplayFruit() => nextFruit.sprite = fruitSprites[index];
+
+    /// <summary>Both the old fruit and the new one are seen, until the slide is over.</summary>
+    public void ShowSlide()
+    {
+        currentFruit.Node.Visible = false;
+        previousFruit.Node.Visible = nextFruit.Node.Visible = true;
+    }
+
+    /// <summary>For the window's clips, at the end of a slide.</summary>
+    public void ChangeSprite()
+    {
+        previousFruit.sprite = currentFruit.sprite = nextFruit.sprite;
+        currentFruit.Node.Visible = true;
+        previousFruit.Node.Visible = nextFruit.Node.Visible = false;
+        animator.Play(Still);
+    }
+
+    /// <summary>Without a glass it says no, and the tap goes on to what lies behind.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!newSlot.IsOccupied())
+        {
+            newSlot.ShowRefusal();
+            return false;
+        }
+        if (newSlot.iObj is IOIceCreamMonster iceCream) iceCream.SetIceCreamSprites();
+        else if (newSlot.iObj is IOGlass) Pour();
+        return true;
+    }
+
+    public override Steps SetSlotStatic(float seconds) => newSlot.PourAfter(seconds, juice);
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node) ?? new JsonObject();
+        (node["name"], node[nameof(index)]) = (Name, index);
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node) => Choose((int)(node.Number(nameof(index)) ?? 0));
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (juiceColors.Count == 0 || juiceColors.Count != fruitSprites.Count)
+            check.Mistake(nameof(fruitSprites), "it needs as many fruits as juices, and at least one");
+        foreach (string clip in new[] { Up, Down, Still }) check.NeedsClip(nameof(animator), animator, clip);
+    }
+
+    void Step(int by, string slide)
+    {
+        index = (index + by + juiceColors.Count) % juiceColors.Count;
+        iSystem.Audio.PlayOneShot(sound);
+        animator.Restart(slide);
+    }
+
+    void Choose(int juice)
+    {
+        index = Math.Clamp(juice, 0, juiceColors.Count - 1);
+        DisplayFruit();
+        ChangeSprite();
+    }
+
+    void Pour()
+    {
+        juiceAnimator?.Restart("flow");
+        iSystem.Audio.PlayOneShot(pouringSound);
+        juicing?.Stop();
+        juicing = Run(StartJuicing());
+    }
+
+    Steps StartJuicing()
+    {
+        yield return Wait.Seconds(UntilPouring);
+        colouring?.Stop();
+        colouring = Run(ChangeColour());
+    }
+
+    /// <summary>The glass follows the machine's colour, which becomes that of the chosen juice within a second.</summary>
+    Steps ChangeColour()
+    {
+        anim?.RestartIfItHas(Pouring);
+        colorchange?.tint = juiceColors[index];
+        foreach (var layer in liquids) layer.tint = juiceColors[index];
+        try
+        {
+            yield return Wait.Seconds(pourDelay);
+            newSlot.FillGlass(null);
+            for (float seconds = 0; seconds < ColouringSeconds; seconds += Stage.TickSeconds)
+            {
+                liquidColor = Tint.Lerp(liquidColor, juiceColors[index], Math.Min(seconds, 1));
+                yield return Wait.Seconds(0.01f);
+            }
+        }
+        finally
+        {
+            colorchange?.tint = Tint.White;
+        }
+        anim?.PlayIfItHas(AtRest);
+    }
+}
+
+/// <summary>An arrow of the juice machine.</summary>
+public sealed class IOJuiceCreatorButtons : IOTapTarget
+{
+    /// <summary>Its machine; left out, the one that it is part of.</summary>
+    [Own] public IOJuiceCreator? juiceCreator;
+
+    /// <summary>"upClick" for the next juice, "downClock" for the one before.</summary>
+    public string buttonName = "";
+
+    /// <summary>Heard at a tap.</summary>
+    [SoundKey] public string? sound;
+
+    [Own] Animator? animator;
+
+    public override void Init()
+    {
+        base.Init();
+        juiceCreator ??= Node.GetAbove<IOJuiceCreator>();
+        animator = Get<Animator>();
+        sound = iSystem.Audio.GetAudioKey(sound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        animator?.RestartIfItHas("anim1");
+        iSystem.Audio.PlayOneShot(sound);
+        Squash(-2.5f);
+        if (juiceCreator == null) return true;
+        juiceCreator.ShowSlide();
+        if (buttonName == "downClock") juiceCreator.DownButtonClick();
+        else juiceCreator.UpButtonClick();
+        juiceCreator.DisplayFruit();
+        return true;
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (buttonName is not ("upClick" or "downClock")) check.Mistake(nameof(buttonName), "write \"upClick\" or \"downClock\"");
+    }
+}

@@ -1,0 +1,159 @@
+using Wuvi.Core.Doors;
+using Wuvi.Core.Holders;
+using Wuvi.Kit.Bath;
+using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Machines;
+
+namespace Wuvi.Worlds.Aliens;
+
+/// <summary>A toilet that also flushes toys away, several at once and whoever sits on it. They come back later.</summary>
+public sealed class IOToiletAdvance : IOToilet
+{
+    const float UntilSinking = 0.5f, SinkingSeconds = 2.5f;
+
+    /// <summary>Where they go down.</summary>
+    [Place] public Vector3 flushPoint;
+
+    int sinking;
+
+    public override bool IsAtRest => base.IsAtRest && sinking == 0;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TOILET;
+    }
+
+    public override bool Suits(IObject thing) => thing is not IOFlushable && base.Suits(thing);
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (interactee is not IOFlushable) return base.OnHandleInteractee(interactee);
+        Flush("PlayFlush");
+        Run(ResetObject(interactee));
+        return true;
+    }
+
+    /// <summary>It belongs to nobody meanwhile, so that it is saved whatever happens. Who fishes it out in time keeps it.</summary>
+    Steps ResetObject(Link<IObject> flushed)
+    {
+        sinking++;
+        try
+        {
+            yield return Wait.Seconds(UntilSinking);
+            if (flushed.Value is not { IsSelected: false, Parent: null } thing) yield break;
+            thing.MoveTo(Node.ToWorld(flushPoint));
+            yield return Wait.Seconds(SinkingSeconds);
+            if (flushed.Value is not { IsSelected: false, Parent: null } gone) yield break;
+            this.Swallow(gone, gone.MainCollider.Bounds.Centre);
+            yield return Wait.Seconds(UntilSinking);
+        }
+        finally
+        {
+            sinking--;
+        }
+    }
+}
+
+/// <summary>A toy that such a toilet flushes away.</summary>
+public sealed class IOFlushable : IOSimple
+{
+    public override void Init()
+    {
+        base.Init();
+        id = ID.FLUSHABLE;
+        onReleaseFilter.AddInteractors(ID.TOILET);
+    }
+}
+
+/// <summary>A capsule to sleep in. Its lamp tells whether somebody is in it, and its door shuts behind whoever comes or goes.</summary>
+public sealed class IELockedBed : IEBed
+{
+    /// <summary>The lamp, a white layer.</summary>
+    [Own] public SpriteRenderer? lightSprite;
+
+    /// <summary>Its colours: while the capsule is empty, and while somebody is in it.</summary>
+    public List<Tint> lightSpriteColor = [];
+
+    /// <summary>The door, which leaves the sleeper's face free.</summary>
+    [Own] public IOAnimatedDoor? animDoor;
+
+    public override void Init()
+    {
+        base.Init();
+        Follow(isOccupied: false);
+    }
+
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        if (!base.OnHandleInteractee(interactee)) return false;
+        Follow(isOccupied: true);
+        return true;
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        Follow(IsCharacterPresent());
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (lightSprite != null && lightSpriteColor.Count != 2) check.Mistake(nameof(lightSpriteColor), "it needs two colours: empty, and occupied");
+    }
+
+    /// <summary>Who comes back to a capsule that was left open finds it open.</summary>
+    void Follow(bool isOccupied)
+    {
+        lightSprite?.tint = lightSpriteColor[isOccupied ? 1 : 0];
+        if (!iSystem.IsRestoring) animDoor?.ChangeTo(0);
+    }
+}
+
+/// <summary>A machine for hot drinks, each of which has a button of its own. A tap on the machine gives the last one again.</summary>
+public sealed class IOCoffeMachine : IOIceCreamMachine
+{
+    const string ColourKey = "liquidColor";
+
+    public override void Init()
+    {
+        base.Init();
+        Show(liquidColor);
+    }
+
+    /// <summary>Serves that drink.</summary>
+    public void SelectColor(Tint colour)
+    {
+        Show(colour);
+        OnTap(Vector2.One, 0);
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node[ColourKey] = liquidColor.ToHex();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (Tint.Parse(node.Text(ColourKey) ?? "") is { } colour) Show(colour);
+    }
+
+    void Show(Tint colour)
+    {
+        liquidColor = colour;
+        foreach (var layer in liquids) layer.tint = colour;
+    }
+}
+
+/// <summary>A button of that machine.</summary>
+public sealed class IOCoffeeMachineButtons : MachineButton<IOCoffeMachine>
+{
+    /// <summary>The drink.</summary>
+    public Tint colour = Tint.White;
+
+    protected override void Press(IOCoffeMachine machine) => machine.SelectColor(colour);
+}
