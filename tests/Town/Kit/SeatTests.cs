@@ -97,9 +97,9 @@ public class SeatTests
     [Fact]
     public void The_pilot_of_the_small_spaceship_gets_size_and_legs_back()
     {
-        using var town = Town.Open("workshop/toys").Drag("yuki").Onto("space-seat/seat").Restart().Wait(1);
+        using var town = Town.Open("space/port").Take("yuki").Onto("space-seat/seat").Restart().Wait(1);
         Assert.Equal((true, true), (Pilot().LocalScale.X < 0.7f, Pilot().Rig["RFoot"].IsHidden));
-        town.Drag("yuki").To(1500, 1120).Wait(1);
+        town.Drag("yuki").To(2200, 1120).Wait(1);
         Assert.Equal((Vector2.One, false), (Pilot().LocalScale, Pilot().Rig["RFoot"].IsHidden));
 
         CharacterBehaviour Pilot() => town.Find<CharacterBehaviour>("yuki");
