@@ -97,18 +97,17 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         node.SetParent(parent);
     }
 
+    /// <summary>A class that a template adds to those of the one it is like takes the place of its base class there.</summary>
     void AddComponents(Node node, Value entry)
     {
         node.Tag = entry["tag"]?.Text ?? "";
         node.Shines = entry["shines"]?.Flag == true;
         if (entry["hidden"] is { } hidden) node.Visible = !hidden.Flag;
         if (entry["sprite"] is { } sprite) (node.Get<SpriteRenderer>() ?? node.Add<SpriteRenderer>()).sprite = library.Sprite(sprite);
-        foreach (var (name, value) in entry.Entries.Where(pair => Value.IsComponent(pair.Key)))
-        {
-            var type = library.ComponentType(name, value);
-            if (!node.Components.Any(type.IsInstanceOfType))
+        List<Type> types = [.. entry.Entries.Where(pair => Value.IsComponent(pair.Key)).Select(pair => library.ComponentType(pair.Key, pair.Value))];
+        foreach (var type in types)
+            if (!types.Exists(other => other.IsSubclassOf(type)) && !node.Components.Any(type.IsInstanceOfType))
                 node.Add(library.Sounds.WithOwnKeys((Component)Activator.CreateInstance(type)!));
-        }
     }
 
     void AddCollider(Node node, Value entry)

@@ -83,7 +83,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     public void ToggleColorPanel(string category)
     {
-        bool shows = category is "MaleHair" or "FemaleHair" or "Beard" or "Skin";
+        bool shows = ColouredIn(category) != "";
         colorPanel.Node.Show(shows);
         slider.Node.Show(shows);
         float from = itemContent.Inset.Y;
@@ -122,9 +122,12 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         var (hue, _, value) = swatch.tint.ToHsv();
         swatch.tint = Tint.FromHsv(hue, saturation, value);
         if (character.Value is not { } model || lastSelectedCategoryObject.Value is not { } category) return;
-        if (category.Name is "MaleHair" or "FemaleHair") model.ApplyHairColor(swatch.tint);
-        else if (category.Name == "Beard") model.ApplyBeardColor(swatch.tint);
-        else if (category.Name == "Skin") model.ApplySkinColor(new SkinColorAsset(swatch.tint));
+        switch (ColouredIn(category.Name))
+        {
+            case "MaleHair": model.ApplyHairColor(swatch.tint); break;
+            case "Beard": model.ApplyBeardColor(swatch.tint); break;
+            case "Skin": model.ApplySkinColor(new SkinColorAsset(swatch.tint)); break;
+        }
         OnItemCategoryInstantiated(category.Name, characterAssetManager.GetWearableCategoryItems(category.Name));
     }
 
@@ -156,6 +159,17 @@ public class InSceneCharacterCreator : CharacterCreatorBase
             progress => green.Flourish.Stretch = new(1 + 0.2f * MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)))));
     }
 
+    /// <summary>What the colours colour while a category is open: "MaleHair", "Beard" or "Skin". Without any they are not shown.</summary>
+    protected virtual string ColouredIn(string category) => category switch
+    {
+        "MaleHair" or "FemaleHair" => "MaleHair",
+        "Beard" or "Skin" => category,
+        _ => "",
+    };
+
+    /// <summary>The twin is there, and looks like the model.</summary>
+    protected virtual void Equip(CharacterBehaviour twin) { }
+
     protected override void ChangeBody(Template body)
     {
         if (resetting is not { IsRunning: true }) stand.ChangeBody(body);
@@ -177,6 +191,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         if (twin.PrefabGuid != model.PrefabGuid && BodyNamed(model.PrefabGuid) is { } body) palette.database.ChangeBody(ref twin, body);
         twin.Node.Position = spawnPoint.Node.Position + new Vector3(0, 1.5f, -1);
         twin.skinData.OnInstantiatedByCreator();
+        Equip(twin);
         iSystem.Ledger.Made(twin);
         if (!spawnPoint.OnHandleInteractee(twin)) twin.OnReleased();
         string greeting = GetRandomCharacterAnimation();

@@ -9,7 +9,7 @@ namespace Wuvi.Creator;
 /// </summary>
 public sealed class ModelStand : IEntity
 {
-    const string LooksKey = "looks", BodyKey = "body";
+    const string LooksKey = "looks", BodyKey = "body", HeldKey = "held";
 
     (Template Body, JsonObject Looks, string Paint)? beforeReset;
 
@@ -90,11 +90,15 @@ public sealed class ModelStand : IEntity
             return;
         }
         model.SetCustomizableData("", looks);
-        model.EnableTouchCollider(false);
+        Hand(looks);
     }
 
-    static JsonObject LooksOf(CharacterBehaviour model) =>
-        new() { ["wearables"] = model.wearablesData.ToJSON(), ["skin"] = model.skinData.ToJSON() };
+    static JsonObject LooksOf(CharacterBehaviour model)
+    {
+        JsonObject looks = new() { ["wearables"] = model.wearablesData.ToJSON(), ["skin"] = model.skinData.ToJSON() };
+        if (model.Hands.FirstOrDefault()?.Child is { } held) looks[HeldKey] = held.PrefabGuid;
+        return looks;
+    }
 
     void Replace(CharacterBehaviour former, Template body, JsonNode looks)
     {
@@ -103,10 +107,19 @@ public sealed class ModelStand : IEntity
         former.Node.SetActive(false);
         former.UnloadObject();
         PutUp(model);
+        Hand(looks);
         model.Squash();
     }
 
     CharacterBehaviour StandUp(Template body) => body.Instantiate(Node, Node.Position).Get<CharacterBehaviour>()!;
+
+    /// <summary>The model gets what it held, and no finger takes it away.</summary>
+    void Hand(JsonNode looks)
+    {
+        if (Creator.character.Value is not { } model) return;
+        if (looks.Text(HeldKey) is { } held) model.Hands.FirstOrDefault()?.ApplySword(new(held));
+        model.EnableTouchCollider(false);
+    }
 
     void PutUp(CharacterBehaviour model)
     {

@@ -7,7 +7,7 @@ public sealed class CharacterAssetManager : CharacterAssetManagerBase
 {
     public const int PageSize = 9;
 
-    static readonly Category[] categories =
+    internal static readonly Category[] All =
     [
         new("MaleShirt", typeof(ShirtAsset), "maleShirtAssets", "shirtPrefab"),
         new("MaleTShirt", typeof(ShirtAsset), "maleTShirtAssets", "shirtPrefab"),
@@ -63,7 +63,7 @@ public sealed class CharacterAssetManager : CharacterAssetManagerBase
 
     public int count { get; private set; }
 
-    protected override IReadOnlyList<Category> Categories => categories;
+    protected override IReadOnlyList<Category> Categories => All;
 
     protected override IEnumerable<WearableAssetPack> Packs => wearablePacks.OrderBy(pack => pack.productName != newPack);
 

@@ -1,0 +1,93 @@
+using Wuvi.Characters;
+using Wuvi.Creator;
+
+namespace Wuvi.Tests.Play.Creator;
+
+/// <summary>The machines that put monsters, pirates and fairies together.</summary>
+public class MakersTests
+{
+    public static TheoryData<string> Makers => ["monsters/monster-maker"];
+
+    static Playtime Open(string maker) => Fixtures.OpenRoom($$""" "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }] """).Look(1000);
+
+    static InSceneCharacterCreator Machine(Playtime town) => town.Find<InSceneCharacterCreator>("maker");
+
+    static CharacterBehaviour Model(Playtime town) => Machine(town).character.Value!;
+
+    static CharacterBehaviour[] Made(Playtime town) => [.. town.Scene.gameplay.paletteObjects.OfType<CharacterBehaviour>()];
+
+    static IOSimple? Held(CharacterBehaviour someone) => someone.Hands.First().Child as IOSimple;
+
+    /// <summary>All that is seen of somebody, bone by bone, with what is worn and held.</summary>
+    static string LooksOf(CharacterBehaviour someone) => string.Join(", ",
+        someone.Rig.Node.GetAllBelow<SpriteRenderer>().Where(image => image.sprite != null && !image.Node.Name.StartsWith("shadow", StringComparison.Ordinal))
+            .Select(image => $"{image.Name} {image.sprite!.Name} {image.tint.ToHex()}").Order());
+
+    static void Open(Playtime town, CreatorCategory category)
+    {
+        if (category.Node.IsWithin(Machine(town).subCategory)) town.Click("moreHandle").Wait(0.5f);
+        town.Click(category).Wait(0.5f);
+    }
+
+    static List<Button> Choices(Playtime town) => Machine(town).itemContent.Node.GetAllBelow<Button>();
+
+    [Theory]
+    [MemberData(nameof(Makers))]
+    public void Every_category_has_six_choices_and_no_two_of_them_look_alike(string maker)
+    {
+        using var town = Open(maker);
+        foreach (var category in Machine(town).Node.GetAllBelow<CreatorCategory>(includeInactive: true))
+        {
+            Open(town, category);
+            HashSet<string> looks = [];
+            foreach (var choice in Choices(town))
+            {
+                town.Click(choice).Wait(0.1f);
+                looks.Add(LooksOf(Model(town)));
+            }
+            Assert.True(looks.Count >= 6 && looks.Count == Choices(town).Count, $"{category.Name}: {looks.Count} for {Choices(town).Count} choices");
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Makers))]
+    public void Whoever_is_made_looks_like_the_model_and_is_found_in_the_room_and_in_the_drawer_tomorrow(string maker)
+    {
+        using var town = Open(maker);
+        foreach (var category in Machine(town).Node.GetAllBelow<CreatorCategory>(includeInactive: true))
+        {
+            Open(town, category);
+            town.Click(Choices(town)[^1]);
+        }
+        town.Click("green").Wait(4).Settle();
+        var twin = Assert.Single(Made(town));
+        string looks = LooksOf(twin), id = twin.PreferredGuid;
+        Assert.Equal(LooksOf(Model(town)), looks);
+
+        town.Drag(twin).To(1900, 1100).KillAndRestart().Settle();
+        Assert.Equal((looks, looks), (LooksOf(Assert.Single(Made(town))), LooksOf(Model(town))));
+        town.OpenDrawer().Scene.gameplay.Find(id)!.PlaceInsidePalette();
+        town.Settle().Browse("created").Settle();
+        Assert.Equal(looks, LooksOf((CharacterBehaviour)town.InDrawer.Single(someone => someone.PreferredGuid == id)));
+    }
+
+    [Theory]
+    [MemberData(nameof(Makers))]
+    public void Buttons_pressed_fast_and_in_the_wrong_order_double_nobody_and_lock_nothing(string maker)
+    {
+        using var town = Open(maker);
+        int parts = LooksOf(Model(town)).Count(letter => letter == ',');
+        string[] buttons = ["green", "grow", "green", "reset", "moreHandle", "green", "grow", "reset", "reset", "green", "moreHandle", "green"];
+        for (int round = 0; round < 3; round++)
+            foreach (string button in buttons) town.Click(button).Wait(0.05f * round);
+        var first = Assert.Single(Made(town.Wait(2).Settle()));
+        Assert.Equal(parts, LooksOf(first).Count(letter => letter == ','));
+
+        town.Drag(first).To(1900, 1100).Click("green").KillAndRestart().Settle().Look(1000);
+        foreach (var someone in Made(town)) town.Drag(someone).To(1900, 1100);
+        int before = Made(town).Length;
+        Assert.InRange(before, 1, 2);
+        town.Look(1000).Click("green").Wait(1).Settle();
+        Assert.Equal(before + 1, Made(town).Length);
+    }
+}
