@@ -42,6 +42,16 @@ public sealed partial class CharacterPalette : SlidingPalette
         return someone;
     }
 
+    /// <summary>Somebody whom the child has just made has a file of her own, and lives in this scene and in the drawer from now on.</summary>
+    public void Welcome(CharacterBehaviour newcomer)
+    {
+        database.SaveCustomCharacter(newcomer);
+        database.PutCharacterInCache(newcomer.CustomizedGuid, newcomer);
+        database.AddCustomCharacterGuid(newcomer.CustomizedGuid);
+        newcomer.skinData.OnInstantiatedByCreator();
+        TransferObjectToCurrentScene(newcomer);
+    }
+
     /// <summary>Whoever only comes to be dressed still sits in the kitchen tomorrow, if that is where she sat.</summary>
     public void TransferObjectToCurrentScene(PaletteObject someone)
     {

@@ -101,20 +101,15 @@ public sealed class CharacterSpawning : IOSimple, IConceals
 
     CharacterBehaviour Make(CharacterPalette palette)
     {
-        string guid = CharacterDatabase.NewGuidIn(World);
         var someone = characters.GetRandomElement().Instantiate(slot, slot.Position).Get<CharacterBehaviour>()!;
-        someone.CustomizedGuid = guid;
+        someone.CustomizedGuid = CharacterDatabase.NewGuidIn(World);
         someone.wearablesData.Wearing([outfits.GetRandomElement(), shoes.GetRandomElement()]);
         someone.SetISystem(iSystem);
         someone.ApplySkinColor(new(skins.GetRandomElement()));
         someone.ApplyHair((HairAsset)WearableAsset.Of(typeof(HairAsset), hair.GetRandomElement(), Tint.White));
         // The old keep their grey, or they would look like wrinkled children.
         if (someone.Rig.build != "old") someone.ApplyHairColor(hairColours.GetRandomElement());
-        palette.database.SaveCustomCharacter(someone);
-        palette.database.PutCharacterInCache(guid, someone);
-        palette.database.AddCustomCharacterGuid(guid);
-        someone.skinData.OnInstantiatedByCreator();
-        palette.TransferObjectToCurrentScene(someone);
+        palette.Welcome(someone);
         return someone;
     }
 

@@ -1,0 +1,72 @@
+using Wuvi.Characters;
+using Wuvi.Palette;
+using Wuvi.Shell.Travel;
+
+namespace Wuvi.Worlds.Space;
+
+/// <summary>
+/// A booth that paints robots. A tap brings its board near, where each part of a robot gets a colour. The robot that steps out then
+/// lives in the town, as everybody does whom the child has made.
+/// </summary>
+public sealed class RobotCreator_Minigame : IOTapTarget
+{
+    /// <summary>The template of the robot, in white.</summary>
+    public Template baseCharacter = null!;
+
+    /// <summary>Where the colours are chosen.</summary>
+    [SetByScene] public Link<RobotBoard> miniGameBoard;
+
+    /// <summary>The robot steps out here.</summary>
+    [Own] public IEGroundSurface pad = null!;
+
+    /// <summary>Hides its arrival.</summary>
+    [Own] public Particles? poof;
+
+    /// <summary>Heard then.</summary>
+    [SoundKey] public string? exportSound;
+
+    [Own] Animator? animator;
+
+    public override void Init()
+    {
+        base.Init();
+        animator = Get<Animator>();
+        exportSound = iSystem.Audio.GetAudioKey(exportSound);
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        miniGameBoard.Value?.StartGame(this);
+        return true;
+    }
+
+    /// <summary>Lets out a robot with these colours, one for each part.</summary>
+    public void Export(IReadOnlyList<Tint> colours)
+    {
+        if (iSystem.gameplay.palette is not { } palette) return;
+        var world = GameManager_2.Instance.currentSceneData.islandName is var here and not IslandNames.None ? here : IslandNames.Space;
+        var robot = baseCharacter.Instantiate(pad.Node, pad.Node.Position).Get<CharacterBehaviour>()!;
+        robot.CustomizedGuid = CharacterDatabase.NewGuidIn(world);
+        robot.SetISystem(iSystem);
+        Paint(robot, colours);
+        palette.Welcome(robot);
+        iSystem.Ledger.Made(robot);
+        if (!pad.OnHandleInteractee(robot)) robot.OnReleased();
+        iSystem.gameplay.Tab?.SaveObjectData(robot);
+        poof?.Burst(16);
+        animator?.Restart("anim1");
+        iSystem.Audio.PlayOneShot(exportSound);
+        robot.SetCharacterAnimation("Excited Animation", robot.Rig.skeleton["Excited Animation"].Length);
+    }
+
+    static void Paint(CharacterBehaviour robot, IReadOnlyList<Tint> colours)
+    {
+        string In(RobotPart part, string bone) => $"{robot.Rig[bone].Skin.sprite!.Name}@{colours[(int)part].ToHex()[..6]}";
+        string Arm(string bone) => In(RobotPart.Hand, bone);
+        string Leg(string bone) => In(RobotPart.Leg, bone);
+        robot.ApplyFace(new(In(RobotPart.Head, "head")));
+        robot.ApplyUpperBody(new(In(RobotPart.Body, "Torso")));
+        robot.ApplyHands(new(Arm("RUHand"), Arm("RLHand"), Arm("RGlove"), Arm("LUHand"), Arm("LLHand"), Arm("LGlove")));
+        robot.ApplyLegs(new(Leg("RULeg"), Leg("RLLeg"), Leg("RFoot"), Leg("LULeg"), Leg("LLLeg"), Leg("LFoot")));
+    }
+}
