@@ -33,7 +33,8 @@ public sealed class RobotBoard : Component
 
     GamePanel Panel => Get<GamePanel>()!;
 
-    public static Tint PaintOf(Tint colour) => Tint.FromHsv(colour.ToHsv().Hue, Softness, Brightness);
+    /// <summary>Rounded as it is written, so that it is found again.</summary>
+    public static Tint PaintOf(Tint colour) => Tint.Parse(Tint.FromHsv(colour.ToHsv().Hue, Softness, Brightness).ToHex())!.Value;
 
     /// <summary>Brings it near, all in the first colour. Nothing while it is there.</summary>
     public void StartGame(RobotCreator_Minigame booth)

@@ -8,8 +8,11 @@ namespace Wuvi.Worlds.Space;
 /// A booth that paints robots. A tap brings its board near, where each part of a robot gets a colour. The robot that steps out then
 /// lives in the town, as everybody does whom the child has made.
 /// </summary>
-public sealed class RobotCreator_Minigame : IOTapTarget
+public sealed class RobotCreator_Minigame : IOTapTarget, IHasNeeds
 {
+    static readonly string[] arms = ["RUHand", "RLHand", "RGlove", "LUHand", "LLHand", "LGlove"],
+        legs = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot"];
+
     /// <summary>The template of the robot, in white.</summary>
     public Template baseCharacter = null!;
 
@@ -59,14 +62,22 @@ public sealed class RobotCreator_Minigame : IOTapTarget
         robot.SetCharacterAnimation("Excited Animation", robot.Rig.skeleton["Excited Animation"].Length);
     }
 
+    /// <summary>Every part in every colour.</summary>
+    void IHasNeeds.AddTo(Needs needs)
+    {
+        var looks = baseCharacter.Root.Get<Looks>()!;
+        foreach (string bone in (string[])["head", "Torso", .. arms, .. legs])
+            foreach (var colour in RobotBoard.colorOptions) needs.Add(looks.SpriteOn(bone)?.Dyed(RobotBoard.PaintOf(colour)));
+    }
+
     static void Paint(CharacterBehaviour robot, IReadOnlyList<Tint> colours)
     {
-        string In(RobotPart part, string bone) => $"{robot.Rig[bone].Skin.sprite!.Name}@{colours[(int)part].ToHex()[..6]}";
-        string Arm(string bone) => In(RobotPart.Hand, bone);
-        string Leg(string bone) => In(RobotPart.Leg, bone);
-        robot.ApplyFace(new(In(RobotPart.Head, "head")));
-        robot.ApplyUpperBody(new(In(RobotPart.Body, "Torso")));
-        robot.ApplyHands(new(Arm("RUHand"), Arm("RLHand"), Arm("RGlove"), Arm("LUHand"), Arm("LLHand"), Arm("LGlove")));
-        robot.ApplyLegs(new(Leg("RULeg"), Leg("RLLeg"), Leg("RFoot"), Leg("LULeg"), Leg("LLLeg"), Leg("LFoot")));
+        string[] Painted(RobotPart part, params string[] bones) =>
+            [.. bones.Select(bone => $"{robot.Rig[bone].Skin.sprite!.Name}@{colours[(int)part].ToHex()[..6]}")];
+        robot.ApplyFace(new(Painted(RobotPart.Head, "head")[0]));
+        robot.ApplyUpperBody(new(Painted(RobotPart.Body, "Torso")[0]));
+        string[] hand = Painted(RobotPart.Hand, arms), leg = Painted(RobotPart.Leg, legs);
+        robot.ApplyHands(new(hand[0], hand[1], hand[2], hand[3], hand[4], hand[5]));
+        robot.ApplyLegs(new(leg[0], leg[1], leg[2], leg[3], leg[4], leg[5]));
     }
 }
