@@ -61,6 +61,22 @@ public class RooftopTests
     }
 
     [Fact]
+    public void Buttons_pressed_faster_than_the_windows_slide_leave_them_showing_what_comes_out()
+    {
+        using var town = Town.Open(Rooftops).Wait(2.5f).Look(3900);
+        var (pills, gadgets) = (town.Find<IOMedicineCreator>("pill-maker"), town.Find<IOWeaponCreator>("gadget-maker"));
+        string[] presses = ["gadget-maker/weaponBtn", "pill-maker/rightBtn", "gadget-maker/colorBtn", "pill-maker/leftBtn", "pill-maker/rightBtn", "gadget-maker/weaponBtn"];
+        foreach (string button in presses) town.Tap(town.Find<IObject>(button)).Tick(3);
+        town.Tap(pills).Tap(gadgets).Tap(pills).Tap(gadgets).Wait(2);
+
+        Assert.Equal("pill-strong-hands", pills.restPoint.Thing!.Name);
+        Assert.Equal("boomerang-banana", gadgets.restPoint.Thing!.Name);
+        Assert.Equal(((IOSimple)pills.restPoint.Thing).GetSprite(), pills.currentMedDisplay.sprite);
+        Assert.Equal(((IOSimple)gadgets.restPoint.Thing).GetSprite(), gadgets.currentWeaponDisplay.sprite);
+        town.Expect("pill-maker").Shows("current").Hides("next").Hides("previous");
+    }
+
+    [Fact]
     public void Tape_mends_the_pipe_and_the_whole_picture_opens_the_clubhouse()
     {
         using var town = Town.Open(Rooftops).Wait(2.5f);
