@@ -14,6 +14,7 @@ public sealed class EGG : IOSimple
         base.Init();
         id = ID.EGG;
         onReleaseFilter.AddInteractors(ID.EGG_CREATOR);
+        coat.PaintedOn = shell;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

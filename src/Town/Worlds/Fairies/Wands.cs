@@ -151,10 +151,14 @@ public sealed class FairyWandBtn : IOTapTarget
     }
 }
 
-/// <summary>A magic wand, which keeps the head and body that it was made with. At a tap, or taken into a hand, it scatters small heads like its own.</summary>
+/// <summary>
+/// A magic wand, which keeps the head and body that it was made with. At a tap, or taken into a hand, it scatters small heads like its own,
+/// and everything near it starts up.
+/// </summary>
 public sealed class FairyWand : IOSimple, IActsInHand
 {
     const int Sparks = 9;
+    const float Reach = 3.5f;
 
     /// <summary>They show its parts.</summary>
     [Own] public SpriteRenderer Head = null!, Body = null!;
@@ -200,6 +204,7 @@ public sealed class FairyWand : IOSimple, IActsInHand
         sparks.sprite = Head.sprite;
         sparks.Burst(Sparks);
         PlaySound("wand-sings");
-        Squash(-2);
+        foreach (var thing in iSystem.Things)
+            if (Vector2.Distance(thing.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre) < Reach) thing.Squash(-3);
     }
 }
