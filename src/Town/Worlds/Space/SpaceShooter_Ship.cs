@@ -150,6 +150,9 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates
     /// <summary>The same in pictures, which vanish from the last one on.</summary>
     [Own] public List<Node> hearts = [];
 
+    /// <summary>Shows how to steer, until somebody does.</summary>
+    [Own] public Node? hint;
+
     /// <summary>Where the pilot's chin is.</summary>
     [Own] public Node? cockpit;
 
@@ -200,6 +203,7 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates
     public void OnPointerDown(Vector2 point)
     {
         isPointerDown = true;
+        hint?.Show(false);
         OnDrag(point);
     }
 
