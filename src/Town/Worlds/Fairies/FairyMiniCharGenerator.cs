@@ -104,7 +104,8 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
         hatching = Run(GenerateEgg());
     }
 
-    Steps GenerateEgg()
+    /// <summary>Lets the egg in the nest sink, and its creature come out.</summary>
+    public Steps GenerateEgg()
     {
         iSystem.Audio.PlayOneShot(EggSound);
         Get<Animator>()?.PlayIfItHas("anim1");

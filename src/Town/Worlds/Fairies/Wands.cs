@@ -178,9 +178,10 @@ public sealed class FairyWand : IOSimple, IActsInHand
         return true;
     }
 
+    /// <summary>As soon as it is upright in the fist.</summary>
     public void OnTaken(CharacterHand hand)
     {
-        if (!iSystem.IsRestoring) Enchant();
+        if (!iSystem.IsRestoring) LateExec(Enchant, Wait.Seconds(0.25f));
     }
 
     public void OnLeft(CharacterHand hand) { }
