@@ -203,7 +203,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     void Choose(Button swatch)
     {
-        if (swatch.Node.GetBelow<SpriteRenderer>() is not { } image) return;
+        if (swatch.Node.GetBelow<SpriteRenderer>(includeInactive: true) is not { } image) return;
         currentColorObject = image;
         var (hue, saturation, value) = image.tint.ToHsv();
         slider.SetColors(Tint.FromHsv(hue, PalestShade, value), Tint.FromHsv(hue, StrongestShade, value));

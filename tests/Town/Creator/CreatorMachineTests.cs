@@ -167,6 +167,8 @@ public sealed class CreatorMachineTests : IDisposable
     [InlineData("aliens/alien-maker")]
     [InlineData("heroes/hero-maker")]
     [InlineData("jungle/villager-maker")]
+    [InlineData("monsters/monster-maker")]
+    [InlineData("fairies/fairy-maker")]
     public void Every_category_offers_six_choices_or_more_and_each_of_them_changes_the_model(string maker)
     {
         using var room = Fixtures.OpenRoom($$""" "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }] """);
