@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Playing;
 using Wuvi.Worlds.Heroes;
@@ -22,6 +23,10 @@ public class RooftopTests
         Assert.Equal(0, town.Find<IObject>("grappler-frog").LocalRotation);
         town.Tap("gadget-maker/weaponBtn").Tap("gadget-maker").Wait(1.5f).Expect("bubbler-whale").IsWithinReach();
         Assert.Equal(0, town.Find<IObject>("bubbler-whale").LocalRotation);
+
+        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen").Take("quibbo").To(900, 1060).Wait(1).Restart().Wait(1);
+        town.Expect("grappler-frog").In("quibbo/RHand_Script");
+        town.Tap("grappler-frog").Heard("grappler-zips");
     }
 
     [Fact]
@@ -99,5 +104,16 @@ public class RooftopTests
         town.Wait(2).Expect("clubhouse/door").IsOpen();
         town.LeaveAndReturn().Wait(1).Expect("steam-picture").Shows("fog");
         town.Tap("clubhouse/door").Expect("clubhouse/door").IsOpen();
+    }
+
+    [Theory]
+    [InlineData("flying-fan/spot", "superhero_1")]
+    [InlineData("clubhouse/lookoutB", "superhero_2")]
+    public void Whoever_is_put_there_is_a_hero(string spot, string clip)
+    {
+        using var town = Town.Open(Rooftops).Wait(2.5f);
+        town.Drag("nimbo").Onto(spot).Wait(1);
+        Assert.Equal(clip, town.Find<CharacterBehaviour>("nimbo").animator.CurrentClip);
+        town.Restart().Wait(1).Expect("nimbo").In(spot);
     }
 }
