@@ -10,7 +10,7 @@ namespace Wuvi.Worlds.Space;
 /// </summary>
 public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
 {
-    const float BeforeSlide = 1.5f;
+    const float BeforeSlide = 1.5f, SecondsToLand = 1;
 
     /// <summary>The template of a flight, a <see cref="SpaceShooter_MiniGame"/>.</summary>
     public Template spaceShooterMiniGame = null!;
@@ -25,7 +25,7 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
     [Own] public Animator? ship;
 
     TimedTask? sliding;
-    bool isToFollowState;
+    bool isToFollowState, isLanding;
 
     /// <summary>The present flight.</summary>
     public Link<SpaceShooter_MiniGame> miniGameRef { get; private set; }
@@ -59,6 +59,13 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
         game.GameOverCallBack += MoveGame;
         if (miniGameRef.Value is { } last) game.Formation = last.Formation;
         return game;
+    }
+
+    /// <summary>It is open as soon as the flight is over, but is seen to open on the ground.</summary>
+    protected override void PlayState(string clip)
+    {
+        if (isLanding) Run(ShowWhenLanded());
+        else base.PlayState(clip);
     }
 
     /// <summary>Also when it is restored, but then the pilot is perhaps still to come.</summary>
@@ -120,6 +127,14 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
         ToggleAllColliders(true);
         IsFlying = false;
         ship?.Restart("land");
+        isLanding = true;
         ChangeTo(1);
+        isLanding = false;
+    }
+
+    Steps ShowWhenLanded()
+    {
+        yield return Wait.Seconds(SecondsToLand);
+        PlayState($"anim{currentState}");
     }
 }

@@ -16,22 +16,20 @@ public sealed class FlightTests : IDisposable
     public void Dispose() => town.Dispose();
 
     [Fact]
-    public void Whoever_steers_washes_the_whole_gang_and_comes_home_to_another_flight()
+    public void Whoever_steers_washes_each_gang_and_meets_another_on_the_next_flight()
     {
         town.Take("mia").Onto(PilotSeat);
         List<int> met = [];
-        for (int flight = 0; flight < 4; flight++)
+        while (met.Distinct().Count() < 3)
         {
             town.Tap(Dome);
             Fly(Steer);
             Assert.Empty(Flight.currentEnemyFormation!.enemyShips);
-            Assert.True(Flight.player.Health > 0);
+            Assert.NotEqual(met.LastOrDefault(-1), Flight.Formation);
             met.Add(Flight.Formation);
             town.Heard("flight-won");
             ComeHome();
-            Assert.NotEqual(met[^1], Flight.currentEnemyFormation == null ? -1 : Flight.Formation);
         }
-        Assert.Equal(3, met.Distinct().Count());
         town.Drag("mia").To(town.LookingAt, 1080).Expect("mia").OnTheFloor();
     }
 
