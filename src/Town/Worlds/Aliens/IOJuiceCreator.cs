@@ -5,8 +5,9 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Aliens;
 
 /// <summary>
-/// Two arrows choose a juice, whose fruit its window shows, and a tap on the machine pours that into the glass in its slot. A full glass
-/// takes on the new colour. What counts is the fruit that the window shows at each moment, also while it pours.
+/// Its window shows a fruit, which two arrows change, or a fruit that is put in. A tap on the machine pours the juice of that fruit into
+/// the glass in its slot; a full glass takes on the new colour. What counts is the fruit that is shown at each moment, also while it pours.
+/// Whoever drinks that juice has its colour for a while.
 /// </summary>
 public sealed class IOJuiceCreator : IOBigJar
 {
@@ -97,6 +98,21 @@ public sealed class IOJuiceCreator : IOBigJar
         return true;
     }
 
+    /// <summary>One of its fruits, put in, is chosen. There are always more of them, so that one comes back later.</summary>
+    public override bool OnHandleInteractee(IObject interactee)
+    {
+        int fruit = interactee is IOEatableItem food ? fruitSprites.IndexOf(food.GetSprite()!) : -1;
+        if (fruit < 0) return false;
+        this.Swallow(interactee, currentFruit.Node.Position.AsVector2());
+        if (fruit == index) return true;
+        ShowSlide();
+        Step(fruit - index, Up);
+        DisplayFruit();
+        return true;
+    }
+
+    public override bool SeemsToTake(IObject thing) => thing is IOEatableItem || base.SeemsToTake(thing);
+
     public override Steps SetSlotStatic(float seconds) => newSlot.PourAfter(seconds, juice);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -155,6 +171,7 @@ public sealed class IOJuiceCreator : IOBigJar
         {
             yield return Wait.Seconds(pourDelay);
             newSlot.FillGlass(null);
+            if (newSlot.IsOccupied() && newSlot.iObj is IOGlass glass) glass.isMagicalJuice = true;
             for (float seconds = 0; seconds < ColouringSeconds; seconds += Stage.TickSeconds)
             {
                 liquidColor = Tint.Lerp(liquidColor, juiceColors[index], Math.Min(seconds, 1));

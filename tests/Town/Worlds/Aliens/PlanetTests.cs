@@ -35,7 +35,15 @@ public sealed class PlanetTests
         town.Tap("juice-creator/upClick").Tap("juice-creator").Tap("juice-creator").Wait(6).Restart().Wait(1);
         Assert.Equal((0, Machine().juiceColors[0]), (Machine().index, Cup().fillerRenderer.tint));
         town.Expect("horn-beaker").In("juice-creator/slot");
-        town.Drag("horn-beaker").To(3700, 1100).Expect("horn-beaker").OnTheFloor();
+
+        // A fruit that is put in is chosen, and there will be another one.
+        town.Drag("dot-plum").Onto("juice-creator").Wait(1);
+        Assert.Equal(3, Machine().index);
+        town.Wait(8).Expect("dot-plum").IsWithinReach();
+
+        // It is odd juice.
+        town.Drag("horn-beaker").HoldOver("mellu/Mouth_Script", 3).LetGo().Wait(4);
+        Assert.Equal(Machine().juiceColors[0], town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor);
     }
 
     [Fact]
@@ -99,7 +107,7 @@ public sealed class PlanetTests
     }
 
     [Fact]
-    public void The_toilet_swallows_toys_under_whoever_sits_on_it()
+    public void The_toilet_is_a_seat_and_swallows_toys_that_come_back()
     {
         using var town = Open();
         town.Drag("mellu").Onto("gulp-toilet").Wait(1).Expect("mellu").In("gulp-toilet");
