@@ -121,13 +121,13 @@ static class Fixtures
         return town;
     }
 
-    /// <summary>Lets go, stops whatever would run on, and waits for what was thrown away to come back.</summary>
+    /// <summary>Lets go, stops whatever would run on, and waits until what was thrown away is back and magic juice has lost its power.</summary>
     public static Playtime CalmDown(this Playtime town)
     {
         town.Stage.Pointers.CancelAll();
         town.Wait(2).Scene.Node.GetAllBelow<IRunsUntilStopped>(includeInactive: true).ForEach(running => running.Stop());
         foreach (var alarm in town.Scene.Node.GetAllBelow<IOSimpleTap>().Where(alarm => alarm.stopsAfter > 0)) alarm.ChangeTo(0);
-        return town.Wait(12).Settle();
+        return town.Wait(16).Settle();
     }
 
     public static string SaveFile(this Playtime town) =>

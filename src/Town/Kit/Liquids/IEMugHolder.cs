@@ -34,6 +34,8 @@ public class IEMugHolder : IEntity
     {
         // Whoever gets it out while the machine pours can touch it again.
         if (!MainCollider.Enabled) (child as IObject)?.TouchCollider.Enabled = true;
+        // What the machine pours next is none of its business.
+        (child as IOGlass)?.FinishColouring();
     }
 
     /// <summary>While they are off, no finger gets the glass and none can be put in.</summary>

@@ -161,7 +161,7 @@ public sealed class IOJuiceCreator : IOBigJar
         colouring = Run(ChangeColour());
     }
 
-    /// <summary>The glass follows the machine's colour, which becomes that of the chosen juice within a second.</summary>
+    /// <summary>The glass follows the machine's colour within a second, also when the child changes its mind.</summary>
     Steps ChangeColour()
     {
         anim?.RestartIfItHas(Pouring);
@@ -174,7 +174,7 @@ public sealed class IOJuiceCreator : IOBigJar
             if (newSlot.IsOccupied() && newSlot.iObj is IOGlass glass) glass.isMagicalJuice = true;
             for (float seconds = 0; seconds < ColouringSeconds; seconds += Stage.TickSeconds)
             {
-                liquidColor = Tint.Lerp(liquidColor, juiceColors[index], Math.Min(seconds, 1));
+                liquidColor = juiceColors[index];
                 yield return Wait.Seconds(0.01f);
             }
         }

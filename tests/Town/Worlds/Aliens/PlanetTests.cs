@@ -47,6 +47,16 @@ public sealed class PlanetTests
     }
 
     [Fact]
+    public void A_glass_that_has_been_taken_away_keeps_its_colour()
+    {
+        using var town = Open();
+        var machine = town.Find<IOJuiceCreator>("juice-creator");
+        town.Drag("horn-beaker").Onto("juice-creator/slot").Tap(machine).Wait(1.2f);
+        town.Drag("horn-beaker").To(3700, 1100).Tap("juice-creator/upClick").Wait(4);
+        Assert.Equal(machine.juiceColors[0], town.Find<IOGlass>("horn-beaker").fillerRenderer.tint);
+    }
+
+    [Fact]
     public void One_pill_at_a_time_whatever_is_pressed_and_it_does_what_it_looks_like()
     {
         using var town = Open();
