@@ -60,6 +60,11 @@ public sealed class FairyDrone : IODrone
 /// <summary>What a fairy drone flies on. Given away, it comes back to its place.</summary>
 public sealed class FairyStone : IOSimple
 {
+    /// <summary>The drone that it is held over, before the hands of whoever sits there.</summary>
+    protected override IEntity? MeantFor => IsCarried
+        ? iSystem.Node.All<FairyDrone>().FirstOrDefault(drone => drone.IsOverlapPoint(InteracteeCollider.Bounds.Centre))
+        : null;
+
     public override void Init()
     {
         base.Init();

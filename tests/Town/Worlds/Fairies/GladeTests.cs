@@ -145,7 +145,8 @@ public sealed class GladeTests : IDisposable
 
         town.Look(2236).Tap("dragonfly").Expect("dragonfly").Shows("bubble");
         Assert.False(town.Find<IODrone>("dragonfly").isFlying);
-        town.Drag("rose-stone").Onto("dragonfly").Expect("dragonfly").Hides("bubble");
+        // Whoever sits on it does not catch the stone.
+        town.Drag("thistel").Onto("dragonfly/saddle").Drag("rose-stone").Onto("dragonfly").Expect("dragonfly").Hides("bubble");
         Assert.True(town.Find<IODrone>("dragonfly").isFlying);
         town.Click("buttonStop").Settle().Restart().Expect("dragonfly").Hides("bubble");
         town.Tap("dragonfly");
