@@ -61,13 +61,6 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
         return game;
     }
 
-    /// <summary>It is open as soon as the flight is over, but is seen to open on the ground.</summary>
-    protected override void PlayState(string clip)
-    {
-        if (isLanding) Run(ShowWhenLanded());
-        else base.PlayState(clip);
-    }
-
     /// <summary>Also when it is restored, but then the pilot is perhaps still to come.</summary>
     public override void UpdateState()
     {
@@ -94,6 +87,13 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
     {
         sliding?.Stop();
         if (IsFlying && !isMovingUp && Panel is { IsMoving: false }) Land();
+    }
+
+    /// <summary>It is open as soon as the flight is over, but is seen to open on the ground.</summary>
+    protected override void PlayState(string clip)
+    {
+        if (isLanding) Run(ShowWhenLanded());
+        else base.PlayState(clip);
     }
 
     void TakeOff(CharacterBehaviour pilot)
