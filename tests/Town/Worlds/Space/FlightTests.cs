@@ -46,6 +46,21 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void A_flight_that_starts_again_has_all_its_hearts_and_another_gang()
+    {
+        town.Take("mia").Onto(PilotSeat).Tap(Dome);
+        Fly(IntoSlime);
+        int gang = Flight.Formation;
+        Flight.Reset();
+        Assert.Equal("Player : 8/8", Flight.player.healthText.text);
+        Assert.NotEqual(gang, Flight.Formation);
+        float height = Flight.currentEnemyFormation!.Node.Position.Y;
+        town.Wait(0.5f);
+        Assert.Equal((2, true), (Flight.InUseBullets.All<SpaceShooter_Bullet>().Select(one => one.Data.bulletType).Distinct().Count(),
+            Flight.currentEnemyFormation.Node.Position.Y > height));
+    }
+
+    [Fact]
     public void Without_a_pilot_the_dome_is_only_a_dome()
     {
         town.Tap(Dome).Wait(4).Expect(Dome).InState(0);
