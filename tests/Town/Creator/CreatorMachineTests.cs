@@ -169,6 +169,7 @@ public sealed class CreatorMachineTests : IDisposable
     [InlineData("jungle/villager-maker")]
     [InlineData("monsters/monster-maker")]
     [InlineData("fairies/fairy-maker")]
+    [InlineData("beach/pirate-maker")]
     public void Every_category_offers_six_choices_or_more_and_each_of_them_changes_the_model(string maker)
     {
         using var room = Fixtures.OpenRoom($$""" "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }] """);
@@ -183,7 +184,8 @@ public sealed class CreatorMachineTests : IDisposable
             {
                 room.Click(choice);
                 var model = machine.character.Value!;
-                looks.Add($"{model.skinData.ToJSON()} {model.wearablesData.ToJSON()} {LooksOf(model)} {model.Rig["drape"].Cloth.sprite} {model.Rig["cape"].Cloth.sprite}");
+                looks.Add($"{model.skinData.ToJSON()} {model.wearablesData.ToJSON()} {LooksOf(model)} {model.Rig["drape"].Cloth.sprite} {model.Rig["cape"].Cloth.sprite} "
+                    + model.Hands.First().Child);
             }
             Assert.True(looks.Count >= 6 && looks.Count == choices.Count, $"{category.Name}: {looks.Count} for {choices.Count} choices");
         }

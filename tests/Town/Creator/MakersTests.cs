@@ -6,7 +6,7 @@ namespace Wuvi.Tests.Play.Creator;
 /// <summary>The machines that put monsters, pirates and fairies together.</summary>
 public class MakersTests
 {
-    public static TheoryData<string> Makers => ["monsters/monster-maker", "fairies/fairy-maker"];
+    public static TheoryData<string> Makers => ["monsters/monster-maker", "fairies/fairy-maker", "beach/pirate-maker"];
 
     static Playtime Open(string maker) => Fixtures.OpenRoom($$""" "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }] """).Look(1000);
 
@@ -18,9 +18,10 @@ public class MakersTests
 
     static IOSimple? Held(CharacterBehaviour someone) => someone.Hands.First().Child as IOSimple;
 
-    /// <summary>All that is seen of somebody, bone by bone, with what is worn and held.</summary>
+    /// <summary>All that is seen of somebody, with what is worn. What is held stays in the room when its owner goes.</summary>
     static string LooksOf(CharacterBehaviour someone) => string.Join(", ",
-        someone.Rig.Node.GetAllBelow<SpriteRenderer>().Where(image => image.sprite != null && !image.Node.Name.StartsWith("shadow", StringComparison.Ordinal))
+        someone.Rig.Node.GetAllBelow<SpriteRenderer>()
+            .Where(image => image.sprite != null && (Held(someone) is not { } held || !image.Node.IsWithin(held.Node)))
             .Select(image => $"{image.Name} {image.sprite!.Name} {image.tint.ToHex()}").Order());
 
     static void Open(Playtime town, CreatorCategory category)
@@ -71,5 +72,24 @@ public class MakersTests
         Assert.InRange(before, 1, 2);
         town.Look(1000).Click("green").Wait(1).Settle();
         Assert.Equal(before + 1, Made(town).Length);
+    }
+
+    [Fact]
+    public void Every_pirate_gets_a_sword_of_her_own_and_the_model_keeps_its()
+    {
+        using var town = Open("beach/pirate-maker");
+        Assert.Null(Held(Model(town)));
+        town.Click("Sword").Wait(0.5f).Click(Choices(town)[2]).Wait(0.1f).Click(Choices(town)[3]).Click("green").Wait(3).Settle();
+        var first = Assert.Single(Made(town));
+        Assert.Equal(("beach/sword-balloon", "beach/sword-balloon"), (Held(first)!.PrefabGuid, Held(Model(town))!.PrefabGuid));
+
+        // She gives hers away, and the next one has another.
+        town.Drag(first).To(1900, 1100).Drag(Held(first)!).To(1700, 1120).Look(1000).Click(Choices(town)[1]).Click("green").Wait(3).Settle();
+        town.KillAndRestart().Settle();
+        Assert.Single(town.Scene.Node.GetAllBelow<IOSimple>(), thing => thing.Name == "sword-balloon");
+        Assert.Equal(["", "beach/sword-wood"], Made(town).Select(someone => Held(someone)?.PrefabGuid ?? "").Order());
+        Assert.Equal("beach/sword-wood", Held(Model(town))!.PrefabGuid);
+        town.Look(1000).Click("Sword").Wait(0.5f).Click(Choices(town)[0]);
+        Assert.Null(Held(Model(town)));
     }
 }
