@@ -4,6 +4,7 @@ namespace Wuvi.Core.Grounds;
 public class IECounterStandingSurface : IEGroundSurface
 {
     const float StepForward = 0.8f;
+    const int PlacesAside = 3;
 
     /// <summary>That spot, from the node.</summary>
     [Span] public float xPos = 0.3026193f;
@@ -11,7 +12,7 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>The size of whoever stands here.</summary>
     public float scaleFactor = 1;
 
-    /// <summary>Whoever stands here steps down to the left when the next one comes, instead of being hidden.</summary>
+    /// <summary>Whoever stands here steps down beside it when the next one comes, instead of being hidden.</summary>
     public bool makesRoom;
 
     /// <summary>It is a counter for things, too, and not only for people.</summary>
@@ -29,10 +30,14 @@ public class IECounterStandingSurface : IEGroundSurface
 
     protected override void PutBack(IObject thing) => thing.LocalPosition = Admit(thing);
 
+    /// <summary>To the left if that is free, and else to where nobody who came before is covered.</summary>
     void StepDown(IObject thing)
     {
+        var (ground, width, foot) = (iSystem.mainGround, thing.Width, Bottom - StepForward);
         thing.SetParent(null);
-        iSystem.mainGround.LetFall(thing, Bottom - StepForward, Left - thing.Width / 2);
+        ground.LetFallWhereFree(thing, Enumerable.Range(0, PlacesAside)
+            .SelectMany(step => (float[])[Left - (step + 0.5f) * width, Right + (step + 0.5f) * width])
+            .Select(x => new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2), foot)));
     }
 
     Vector3 Admit(IObject thing)

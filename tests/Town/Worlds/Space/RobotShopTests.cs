@@ -41,6 +41,18 @@ public class RobotShopTests
     }
 
     [Fact]
+    public void Whoever_was_painted_before_steps_aside_and_stays_in_sight()
+    {
+        using var town = Open();
+        town.Click("go").Wait(2);
+        for (int more = 0; more < 3; more++) town.Tap("robot-painter").Wait(1.5f).Click("go").Wait(2);
+        var robots = town.Scene.gameplay.paletteObjects.Where(person => StorageManager.FilesIn(Made).Contains(person.PreferredGuid)).ToList();
+        Assert.Equal(4, robots.Count);
+        foreach (var robot in robots)
+            Assert.DoesNotContain(robots, other => other != robot && Math.Abs(other.Position.X - robot.Position.X) < robot.Width / 2);
+    }
+
+    [Fact]
     public void A_closed_board_makes_nobody_and_forgets_its_colours()
     {
         using var town = Open();
