@@ -36,7 +36,7 @@ public class IECounterStandingSurface : IEGroundSurface
         var (ground, width, foot) = (iSystem.mainGround, thing.Width, Bottom - StepForward);
         thing.SetParent(null);
         ground.LetFallWhereFree(thing, Enumerable.Range(0, PlacesAside)
-            .SelectMany(step => (float[])[Left - (step + 0.5f) * width, Right + (step + 0.5f) * width])
+            .Select(step => (step * 1.15f + 0.5f) * width).SelectMany(way => (float[])[Left - way, Right + way])
             .Select(x => new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2), foot)));
     }
 
