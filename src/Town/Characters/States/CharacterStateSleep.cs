@@ -23,7 +23,8 @@ public sealed class CharacterStateSleep : CharacterState
     public override void OnEnter(IState? prevState)
     {
         base.OnEnter(prevState);
-        character.LocalScale = Bed is { isVertical: true } upright ? new(upright.vertcalScale) : Vector2.Abs(character.LocalScale);
+        // Whoever was still growing, out of the drawer or a saucer, lies down at full size.
+        character.LocalScale = new(Bed is { isVertical: true } upright ? upright.vertcalScale : character.GetISystem()!.CharScale);
     }
 
     public override void OnExit(IState? nextState)
