@@ -124,7 +124,7 @@ public sealed class EggCreator : IOTapTarget
         }
     }
 
-    /// <summary>It says by a nod of the egg that this is ready to be taken, and by a shake that there is none.</summary>
+    /// <summary>An egg that has been everywhere shakes, for it wants to be taken; without an egg the belt itself does.</summary>
     public override void ShowRefusal() => (egg?.Node ?? Node).SayNo();
 
     public override JsonNode? ToJSON(JsonNode? node = null)

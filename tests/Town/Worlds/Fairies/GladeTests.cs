@@ -31,7 +31,7 @@ public sealed class GladeTests : IDisposable
     {
         town.Drag("egg").Onto(Belt).Expect("egg").In(Belt);
         var box = town.Find<EggColorPatternChange>("egg-belt/boxColour");
-        float rest = box.Position.Y;
+        float rest = MathF.Round(box.Position.Y, 3);
         town.Tap("egg-belt/boxColour");
         Assert.Equal("FFFFFFFF", LookOf(TheBelt.egg!).Item1);
 
@@ -51,7 +51,9 @@ public sealed class GladeTests : IDisposable
         var look = LookOf(TheBelt.egg!);
         town.Restart().Expect("egg").In(Belt);
         Assert.Equal((look, 3), (LookOf(TheBelt.egg!), TheBelt.states));
-        town.Take("ana").To(3000, 1000).Drag(TheBelt.egg!).Onto("ana/RHand_Script").PutBack("ana").GoTo("stone-age/cave").Take("ana").To(1500, 1050);
+        town.Take("ana").To(3000, 1000).Drag(TheBelt.egg!).Onto("ana/RHand_Script").Wait(1);
+        Assert.All(TheBelt.Box, raised => Assert.Equal((null, rest), (raised.Egg, MathF.Round(raised.Position.Y, 3))));
+        town.PutBack("ana").GoTo("stone-age/cave").Take("ana").To(1500, 1050);
         Assert.Equal(look, LookOf(Egg));
         town.Restart();
         Assert.Equal(look, LookOf(Egg));
