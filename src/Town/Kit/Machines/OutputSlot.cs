@@ -17,6 +17,9 @@ public sealed class OutputSlot : IEntity
 
     public bool IsFree => Thing == null && work is not { IsRunning: true };
 
+    /// <summary>Whether its thing was taken with a tap there. Such a tap goes on to the machine, but does not ask for the next.</summary>
+    public bool WasEmptiedAt(Vector2 point) => Thing == null && given.Value?.TouchCollider.Reaches(point) == true;
+
     /// <summary>The height and depth, in the machine's space, onto which things drop; without one they stay at this node.</summary>
     public Vector3? BaseLine { get; set; }
 

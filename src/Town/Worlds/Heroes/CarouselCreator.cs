@@ -44,6 +44,7 @@ public abstract class CarouselCreator : IOTapTarget, IStartsAnew
     /// <summary>While a thing waits to be taken it says no.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (restPoint.WasEmptiedAt(point)) return false;
         if (restPoint.TryStart(Make())) iSystem.Audio.PlayOneShot(sound);
         return true;
     }

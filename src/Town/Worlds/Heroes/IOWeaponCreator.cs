@@ -72,7 +72,7 @@ public sealed class IOWeaponCreator : CarouselCreator
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (count < limitCount || !restPoint.IsFree) return base.OnTap(point, pointerId);
+        if (count < limitCount || !restPoint.IsFree || restPoint.WasEmptiedAt(point)) return base.OnTap(point, pointerId);
         ShowRefusal();
         return true;
     }

@@ -23,8 +23,6 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
     /// <summary>Heard when one comes.</summary>
     [SoundKey] public string? spawnSound;
 
-    Link<IObject> taken;
-
     public override void Init()
     {
         base.Init();
@@ -35,7 +33,7 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
     /// <summary>While one waits to be taken, or when all are given, it says no. The tap that has just taken one does not call for the next.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (taken.Value?.TouchCollider.Reaches(point) == true) return false;
+        if (parentTransform.WasEmptiedAt(point)) return false;
         if (limit <= 0 || Items.Count == 0 || !parentTransform.IsFree)
         {
             ShowRefusal();
@@ -59,9 +57,7 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
     {
         base.OnChildRemoved(child);
         animator?.Play("anim0");
-        if (child is not IObject thing) return;
-        taken = thing;
-        this.HopOutIfOnlyTapped(thing);
+        if (child is IObject thing) this.HopOutIfOnlyTapped(thing);
     }
 }
 

@@ -66,6 +66,16 @@ public class RooftopTests
     }
 
     [Fact]
+    public void A_tap_on_the_waiting_pill_fetches_it_out_and_bakes_no_other()
+    {
+        using var town = Town.Open(Rooftops).Wait(2.5f);
+        town.Tap("pill-maker").Wait(2).Tap("pill-big-head").Wait(3);
+        Assert.Equal(1, town.HowMany("pill-big-head"));
+        town.Expect("pill-big-head").OnTheFloor();
+        town.Tap("pill-maker/leftBtn").Tap("pill-maker").Wait(2).Expect("pill-as-before").IsWithinReach();
+    }
+
+    [Fact]
     public void Buttons_pressed_faster_than_the_windows_slide_leave_them_showing_what_comes_out()
     {
         using var town = Town.Open(Rooftops).Wait(2.5f).Look(3900);
