@@ -216,5 +216,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     {
         yield return Wait.Seconds(0.2f);
         stand.Renew();
+        // No button may still be marked for what the model has lost.
+        if (lastSelectedCategoryObject.Value is { } category) ShowPage(category.Name);
     }
 }
