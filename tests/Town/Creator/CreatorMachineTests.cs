@@ -143,6 +143,7 @@ public sealed class CreatorMachineTests : IDisposable
         string looks = LooksOf(twin);
         town.Click("reset").Wait(1);
         Assert.Equal((blank, looks), (LooksOf(Model), LooksOf(twin)));
+        Assert.DoesNotContain(Choices, choice => choice.Get<SpriteRenderer>()!.sprite == Machine.itemSelectionSprite);
         town.Click("grow").Click("reset").Wait(1);
         Assert.Equal(looks, LooksOf(Model));
         town.Click("reset").Wait(1).Restart();
