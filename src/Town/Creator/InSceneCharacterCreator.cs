@@ -67,6 +67,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     {
         base.Init(iSystem);
         subCategoryDefaultXValue = subCategory.LocalPosition.X;
+        subCategory.SetActive(false);
         OnCategorySelected(firstCategory);
         slider.Changed += OnColorSliderChange;
         var swatches = colorPanel.Node.GetAllBelow<Button>(includeInactive: true);
@@ -104,6 +105,8 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         drawerSlide?.Stop();
         drawerSlide = Slide(way =>
         {
+            // Shut, it lies out of sight beside the panel, where no finger may press its buttons.
+            subCategory.SetActive(toggleSubCategory || way < 1);
             subCategory.LocalPosition = subCategory.LocalPosition.SetX(float.Lerp(fromX, toX, way));
             float inset = float.Lerp(fromInset, toInset, way);
             (itemContent.Inset, colorPanel.Inset) = (itemContent.Inset with { X = inset }, colorPanel.Inset with { X = inset });

@@ -75,6 +75,21 @@ public class MakersTests
     }
 
     [Fact]
+    public void A_tap_beside_the_panel_opens_nothing_that_lies_in_the_shut_drawer()
+    {
+        using var town = Open("monsters/monster-maker");
+        var hidden = Machine(town).subCategory.GetAllBelow<CreatorCategory>(includeInactive: true).Select(category => category.Node.Position.AsVector2()).ToList();
+        var page = Choices(town);
+        for (int round = 0; round < 2; round++)
+        {
+            foreach (var place in hidden.Where(place => place.X == hidden.Min(other => other.X)))
+                town.Hand.Press(town.Scene.Camera.ToView(place)).Lift().Wait(0.3f);
+            Assert.Equal(page, Choices(town));
+            town.Click("moreHandle").Wait(0.5f).Click("moreHandle").Wait(0.5f);
+        }
+    }
+
+    [Fact]
     public void Every_pirate_gets_a_sword_of_her_own_and_the_model_keeps_its()
     {
         using var town = Open("beach/pirate-maker");
