@@ -9,7 +9,7 @@ namespace Wuvi.Tests.Content;
 public class EveryScene
 {
     /// <summary>"WUVI_SEED=5 ./test WORLD" plays another day.</summary>
-    static readonly int Seed = int.Parse(Environment.GetEnvironmentVariable("WUVI_SEED") ?? "0");
+    internal static readonly int Seed = int.Parse(Environment.GetEnvironmentVariable("WUVI_SEED") ?? "0");
 
     public static TheoryData<string> Scenes => [.. Playtime.SharedContent.Files.All(AssetKind.Scene).Select(asset => asset.Guid)];
 

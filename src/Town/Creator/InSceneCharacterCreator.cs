@@ -202,6 +202,8 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         palette.TransferObjectToCurrentScene(twin);
         iSystem.gameplay.Tab?.SaveObjectData(twin);
         palette.database.AddCustomCharacterGuid(slotId);
+        // She has a file of her own already, and the room's has to know of her.
+        iSystem.Save();
     }
 
     void Choose(Button swatch)

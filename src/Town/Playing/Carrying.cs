@@ -32,10 +32,12 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
     public Carrying Over(float x, float y) => Over(SceneLayout.ToWorld(new(x, y)));
 
     /// <summary>Brings its middle over the target's and keeps it there so long. It is still held afterwards.</summary>
-    public Carrying HoldOver(string target, float seconds)
+    public Carrying HoldOver(string target, float seconds) => HoldOver(town.Find<IEntity>(target), seconds);
+
+    public Carrying HoldOver(IEntity target, float seconds)
     {
         // At the edge of the view the room would go on passing by below it.
-        do Over(Below(BoxOf(target).Centre));
+        do Over(Below(target.MainCollider.Bounds.Centre));
         while (isScrolling);
         finger.Rest(seconds);
         return this;

@@ -12,6 +12,8 @@ namespace Wuvi.Tests.Play.Core;
 /// <summary>People travel with all that they wear and hold, so only a count of the whole town shows a loss or a double.</summary>
 public class CensusTests
 {
+    const int StepsARound = 700;
+
     static readonly string[] Flat = [Fixtures.Kitchen, "apartment/dressing-room", "apartment/bedroom", Fixtures.Roof, "own-room/room"];
 
     [Fact]
@@ -21,6 +23,22 @@ public class CensusTests
         WildDay(town, Flat, new Random(3), rounds: 8);
     }
 
+    /// <summary>"WUVI_ACTIONS=10000 ./test CensusTests" plays so long in every room; otherwise a day has its few rooms.</summary>
+    static readonly int? Actions = int.TryParse(Environment.GetEnvironmentVariable("WUVI_ACTIONS"), out int actions) ? actions : null;
+
+    [SideBySide]
+    [MemberData(nameof(EveryScene.Rooms), MemberType = typeof(EveryScene))]
+    public void Between_two_rooms_nothing_is_lost_in_wild_play_with_journeys_and_restarts(string room)
+    {
+        // Whoever is on the studio's stage may be in its chamber tomorrow.
+        string[] rooms = [.. ((IEnumerable<string>)EveryScene.Rooms).Except(["studio/studio"])];
+        int index = Array.IndexOf(rooms, room);
+        if (index < 0 || (Actions == null && index % 16 != DateTime.UtcNow.DayOfYear % 16)) return;
+        using var town = Town.Open(room);
+        // Each room is also the next of another.
+        WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1);
+    }
+
     internal static void WildDay(Playtime town, string[] rooms, Random chance, int rounds)
     {
         var stock = new Stock(Count(town, rooms));
@@ -28,7 +46,7 @@ public class CensusTests
         {
             string room = rooms[chance.Next(rooms.Length)];
             // The silhouette in the drawer leads to the creator. Whoever has gone there comes back and plays on.
-            for (int steps = 700; Romp(town.GoTo(room), chance, ref steps) is { } left;) stock.Book(left.SavedEntries);
+            for (int steps = StepsARound; Romp(town.GoTo(room), chance, ref steps) is { } left;) stock.Book(left.SavedEntries);
             var ledger = town.Scene.Ledger;
             switch (round % 4)
             {
@@ -41,8 +59,9 @@ public class CensusTests
             EveryScene.AssertAllIsInPlace(Play(town).CalmDown());
             AssertEverybodyIsWell(town);
             var story = town.ShutDrawer().Story();
-            stock.Book(town.Scene.Ledger.Entries);
+            var last = town.Scene.Ledger;
             Play(town.LeaveAndReturn()).AssertStoryIs(story);
+            stock.Book(last.SavedEntries);
         }
         stock.AssertIs(Count(town, rooms));
     }
@@ -122,6 +141,8 @@ public class CensusTests
         foreach (string guid in database.GetTab(TabType.All).characters.Union(database.GetTab(TabType.Created).characters).Except(met))
         {
             var someone = database.Bring(guid)!;
+            // Until the end of the tick she still has what she was first dressed in.
+            town.Tick();
             all.AddRange(someone.Node.GetAllBelow<IObject>(includeInactive: true).Select(thing => thing.PrefabGuid));
             database.PutInBuffer(someone, destroy: true);
         }

@@ -93,7 +93,8 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     /// <summary>Uses it up for good, with all that it holds, and tells the ledger.</summary>
     public virtual void DestroySceneObject()
     {
-        GetISystem()?.Ledger.UsedUp(this);
+        // What is replaced while the scene comes back, such as a model's first clothes, was never part of it.
+        if (GetISystem() is { IsRestoring: false } system) system.Ledger.UsedUp(this);
         Node.Destroy();
     }
 

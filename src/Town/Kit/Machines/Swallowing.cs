@@ -26,7 +26,7 @@ static class Swallowing
         {
             var system = passenger.GetISystem()!;
             foreach (var borrowed in passenger.Node.GetAllBelow<ITiedToRoom>(includeInactive: true)) borrowed.GoHome();
-            system.Ledger.UsedUp(passenger);
+            system.Ledger.WentHome(passenger);
             system.gameplay.palette?.content.OnCharacterDropped(passenger);
         }
     }

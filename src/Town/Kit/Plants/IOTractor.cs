@@ -59,10 +59,11 @@ public sealed class IOTractor : ReachingTool
         base.OnReleased();
     }
 
+    /// <summary>It turns only under a finger: a shelf onto which it glides has made room for it as it is.</summary>
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
         float way = position.X - oldpos.X;
-        if (Math.Abs(way) > WayBeforeTurning)
+        if (IsSelected && Math.Abs(way) > WayBeforeTurning)
         {
             oldpos = position;
             if (way > 0 != isPointingRight) Turn();

@@ -19,7 +19,7 @@ public sealed record GameSceneData(IslandNames islandName, string sceneID, strin
 /// <summary>The catalogue of places. Nobody keeps it: a scene is in it as soon as its file names a "world" and a "storey".</summary>
 public sealed class GameSceneDataScriptable(ContentLibrary content)
 {
-    const string OwnRoomsFolder = "custom_rooms/";
+    public const string OwnRoomsFolder = "custom_rooms/";
 
     sealed record Floor(string Scene, IslandNames World, float Storey);
 

@@ -184,7 +184,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
             rider.SetParent(null);
             if (rider is PaletteObject someone && iSystem.gameplay.palette is { } drawer)
             {
-                iSystem.Ledger.UsedUp(someone);
+                iSystem.Ledger.WentHome(someone);
                 drawer.content.OnCharacterDropped(someone);
             }
             else iSystem.mainGround.LetFall(rider, startPos.Position.Y, startPos.Position.X);

@@ -36,12 +36,12 @@ public sealed class BreadMaker : IOBasket
         return TakeIn(interactee);
     }
 
-    /// <summary>What was baking goes on.</summary>
+    /// <summary>What was baking goes on, and what was done is not baked again.</summary>
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
         foreach (var thing in Child)
-            if (IsRaw(thing)) Bake(thing);
+            if (IsRaw(thing) && thing is not IOSimple { IsFresh: true }) Bake(thing);
     }
 
     protected override void Check(SettingsCheck check)
@@ -103,6 +103,7 @@ public sealed class BreadMaker : IOBasket
         }
         // Hands and shelves take it as they took the dough; it may be too large for all of them.
         if (wasHere ? !TakeIn(bread) : holder?.OnHandleInteractee(bread) != true) bread.OnReleased();
+        if (bread is IOSimple done) done.IsFresh = true;
         bread.Squash(-3);
         iSystem.Audio.PlayOneShot(dingSound);
         Log.Info("bread made");

@@ -84,7 +84,12 @@ public sealed class CharacterSpawning : IOSimple, IConceals
         yield return Wait.Frame;
         anim!.Restart("anim1");
         yield return Wait.Seconds(SecondsToMake);
-        if (Somebody() is { } someone) Hold(someone);
+        if (Somebody() is { } someone)
+        {
+            Hold(someone);
+            // She has a file of her own already, and the room's has to know of her.
+            iSystem.Save();
+        }
         else ShowRefusal();
         yield return Wait.Seconds(SecondsToShow);
         anim.Restart(child.Value != null ? "anim0" : "idle");
@@ -94,8 +99,14 @@ public sealed class CharacterSpawning : IOSimple, IConceals
     {
         if (iSystem.gameplay.palette is not { } palette) return null;
         var known = palette.database.MadeIn(World);
-        var someone = known.Count < mostPeople ? Make(palette) : known.Select(palette.MoveIn).FirstOrDefault(one => one != null);
-        if (someone != null) iSystem.Ledger.Made(someone);
+        if (known.Count < mostPeople)
+        {
+            var newcomer = Make(palette);
+            iSystem.Ledger.Made(newcomer);
+            return newcomer;
+        }
+        var someone = known.Select(palette.MoveIn).FirstOrDefault(one => one != null);
+        if (someone != null) iSystem.Ledger.CameFromTown(someone);
         return someone;
     }
 

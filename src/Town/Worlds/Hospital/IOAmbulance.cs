@@ -256,7 +256,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     {
         if (iSystem.gameplay.palette is not { } palette || palette.MoveIn(guid) is not { } patient) return;
         palette.content.RemoveObjectFromPalette(patient);
-        iSystem.Ledger.Made(patient);
+        iSystem.Ledger.CameFromTown(patient);
         // In the drawer she is small.
         (patient.Position, patient.LocalScale) = (ieBed!.Node.Position, new(iSystem.CharScale));
         patient.OnHandleInteractor(ieBed);
