@@ -127,7 +127,8 @@ public class AnythingAnywhere(ITestOutputHelper output)
         if (Bring(town, template) is not { } thing) return null;
         var stock = new Stock(town);
         town.Drag(thing).HoldOver(receiver, SecondsToHold).LetGo();
-        bool isHeld = thing.IsLive && thing.Parent == receiver;
+        var outcome = !thing.IsLive || thing.Parent != receiver ? Outcome.Elsewhere
+            : town.TryReach(thing, toCarry: true) == null ? Outcome.Kept : Outcome.Held;
         try
         {
             EveryScene.AssertAllIsInPlace(town);
@@ -140,7 +141,7 @@ public class AnythingAnywhere(ITestOutputHelper output)
         stock.Book(town.Scene.Ledger.Entries).AssertIs(town);
         // What a machine has locked in is its own, and it goes on with the next.
         foreach (var left in town.Things.Except(before).Where(left => left.TouchCollider.IsLive).ToList()) Remove(town, left);
-        return town.Things.Except(before).Any() ? Outcome.Kept : isHeld ? Outcome.Held : Outcome.Elsewhere;
+        return town.Things.Except(before).Any() ? Outcome.Kept : outcome;
     }
 
     /// <summary>Puts one onto the floor before everything, where a finger can reach it; none if it cannot be reached there.</summary>
