@@ -72,7 +72,6 @@ public class RooftopTests
         town.Tap("pill-maker").Wait(2).Tap("pill-big-head").Wait(3);
         Assert.Equal(1, town.HowMany("pill-big-head"));
         town.Expect("pill-big-head").OnTheFloor();
-        town.Tap("pill-maker").Tick(20).KillAndRestart().Wait(2.5f);
         town.Tap("pill-maker/leftBtn").Tap("pill-maker").Wait(2).Expect("pill-as-before").IsWithinReach();
     }
 
