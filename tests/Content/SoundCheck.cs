@@ -1,4 +1,6 @@
 using Wuvi.Engine.Sound.Synthesis;
+using Wuvi.Kit.Media;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Content;
 
@@ -12,5 +14,18 @@ public class SoundCheck
             ? [mistake]
             : SoundFaults.Of(clip.Recipe).Select(fault => $"{package}/{clip.Name}.sound.json: {fault} (see docs/sound.md)")).ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
+    [Fact, Trait("Package", "any")]
+    public void Every_room_of_the_town_has_a_tune_and_all_are_equally_soft()
+    {
+        var content = Playtime.SharedContent;
+        var tunes =
+            from scene in content.Files.All(AssetKind.Scene)
+            let json = scene.ReadJson()
+            where GameSceneDataScriptable.WorldOf(json) != IslandNames.None
+            let sound = SceneLayout.Read(content, scene.Guid).Root.Get<BackgroundSound_>()
+            select (scene.Guid, sound?.backgroundSoundClip?.Recipe.Level.Name, sound?.volume);
+        Assert.All(tunes, tune => Assert.Equal((tune.Guid, "music", 0.5f), tune));
     }
 }

@@ -61,6 +61,33 @@ public class WaysTests
         }
     }
 
+    /// <summary>Else whoever goes in waits between two scenes for ever.</summary>
+    [Fact, Trait("Package", "any")]
+    public void Every_lift_gate_pole_train_and_submarine_leads_to_one_of_its_kind()
+    {
+        var content = Playtime.SharedContent;
+        var ways = content.Files.All(AssetKind.Scene).ToDictionary(scene => scene.Guid,
+            scene => SceneLayout.Read(content, scene.Guid).Root.GetAllBelow<Portal>(includeInactive: true));
+        List<string> gates = [.. TelePorter.GatesIn(content).Select(gate => gate.sceneName)];
+        Assert.All(
+            from scene in ways
+            from way in scene.Value
+            from goal in GoalsOf(way)
+            where goal != scene.Key && !ways[goal].Exists(other => KindOf(other) == KindOf(way))
+            select $"{way.Name} in {scene.Key} leads to {goal}, where nobody can come out",
+            Assert.Fail);
+
+        IEnumerable<string> GoalsOf(Portal way) => way switch
+        {
+            IOLift => way.Node.GetAllBelow<IOLiftButton>().Select(button => button.sceneName),
+            TelePorter gate => gate.scensList.Count == 0 ? gates : gate.scensList.Select(place => place.sceneName),
+            IOPole { issameScene: true } => [],
+            _ => [way.sceneName],
+        };
+
+        static (string, string?) KindOf(Portal way) => (way.TabKey, way is IOLift ? $"{way.islanName}" : way.House);
+    }
+
     [Fact]
     public void A_family_with_a_cake_and_a_hamster_rides_up_to_the_roof_and_gets_out()
     {

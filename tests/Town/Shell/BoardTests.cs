@@ -61,12 +61,24 @@ public class BoardTests
         Assert.Equal(worlds, Tiles<WorldSelectionItem>(town));
         Assert.StartsWith("boards/police-station-house", town.Find<SpriteRenderer>("PoliceStation").sprite!.Name);
 
-        for (int swipe = 0; swipe < 20; swipe++) town.Hand.Press(1800, 600).Slide(-1600, 0).Lift();
-        float end = town.Wait(3).LookingAt;
+        // As a small hand flicks.
+        void Flick(float way) => town.Hand.Press(1024 - way / 2, 600).Slide(way, 0, 9).Lift().Wait(3);
+        for (int flick = 0; flick < 6; flick++) Flick(-700);
+        float end = town.LookingAt;
         Assert.True(town.Scene.IsInsideCamera(town.Node("CC_Mermaid").Position.AsVector2()));
         Assert.Equal("boards/tile", PictureOf(town.Tap("CC_Mermaid"), "CC_Mermaid"));
         Assert.Equal(end, town.GoBack().LookingAt, 1f);
         Assert.Equal("test/CharacterCreator", town.Tap("CharacterCreator").SceneName);
+    }
+
+    [Fact]
+    public void A_tap_on_the_rushing_street_only_stops_it()
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene);
+        town.Hand.Press(1400, 600).Slide(-700, 0, 9).Lift().Wait(0.3f).Hand.Press(1024, 600).Lift();
+        float place = town.LookingAt;
+        Assert.Equal((SceneNames.LevelSelectionScene, place), (town.Wait(2).SceneName, town.LookingAt));
+        Assert.Contains(town.Scene.Objects, thing => thing is WorldSelectionItem && thing.IsOverlapPoint(town.Scene.CameraPosition));
     }
 
     [Fact]

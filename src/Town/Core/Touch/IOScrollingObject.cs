@@ -9,6 +9,7 @@ namespace Wuvi.Core.Touch;
 public partial class IOScrollingObject : IObject
 {
     const float Depth = 100, FlingSeconds = 0.1f, LevelSoftness = 0.2f, FlickHeight = 0.2f, FlickSeconds = 0.3f;
+    const float FullGlide = 4;
     const int SpeedsRemembered = 5;
 
     /// <summary>The view does not move sideways.</summary>
@@ -46,6 +47,9 @@ public partial class IOScrollingObject : IObject
     }
 
     float[] multiLevels => iSystem.multilevelCameraTracks;
+
+    /// <summary>The last press on the room caught it in full glide, and was meant for nothing else.</summary>
+    public bool WasCaught { get; private set; }
 
     bool IsHeld => pointerId != EMPTY;
 
@@ -129,7 +133,9 @@ public partial class IOScrollingObject : IObject
             targetPosition.X += dragVelocity * Stage.TickSeconds;
             dragVelocity = Math.Abs(dragVelocity) < 0.01f ? 0 : dragVelocity * (1 - Math.Clamp(friction, 0, 1));
         }
-        targetPosition = WithinLimits(targetPosition);
+        var free = targetPosition;
+        targetPosition = WithinLimits(free);
+        if (targetPosition.X != free.X) dragVelocity = 0;
         camPosition = new(
             lockX ? camPosition.X : targetPosition.X,
             lockY ? camPosition.Y : float.Lerp(camPosition.Y, targetPosition.Y, isPulled ? 1 : LevelSoftness));
@@ -182,6 +188,7 @@ public partial class IOScrollingObject : IObject
 
     void Grip(Vector2 point, int id)
     {
+        WasCaught = Math.Abs(dragVelocity) > FullGlide;
         (pointerId, multiLevelScroll, hasMoved, dragVelocity) = (id, false, false, 0);
         dragStartTouch = lastTouch = point;
         pressTime = lastTouchTime = Stage.Time;

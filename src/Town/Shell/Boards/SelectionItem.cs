@@ -3,7 +3,7 @@ using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Boards;
 
-/// <summary>A tile of a board. It leaves presses to the street, which scrolls, and acts on a tap of the first finger.</summary>
+/// <summary>A tile of a board. It leaves presses to the street, which scrolls, and acts on a tap of the first finger on a street at rest.</summary>
 public abstract class SelectionItem : IOTapTarget
 {
     /// <summary>A house is large, and would hardly be seen to give.</summary>
@@ -17,7 +17,7 @@ public abstract class SelectionItem : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (pointerId > 0) return false;
+        if (pointerId > 0 || iSystem.scrollingListner.WasCaught) return false;
         Squash(SquashStrength);
         PlaySound("button");
         Open(GameManager_2.Instance.GameSceneData.ConfigurationOf(sceneName));

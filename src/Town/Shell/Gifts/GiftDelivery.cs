@@ -19,8 +19,7 @@ public sealed class GiftDelivery : Component
     public static List<SceneNamesWithIsland> Destinations =>
     [
         .. GameManager_2.Instance.GameSceneData.scenesData.Where(place =>
-            place.islandName is not (IslandNames.None or IslandNames.SceneCreator or IslandNames.CharacterCreator)
-            && !place.islandName.ToString().StartsWith("CC_", StringComparison.Ordinal)),
+            place.islandName is not (IslandNames.None or IslandNames.SceneCreator or IslandNames.CharacterCreator)),
     ];
 
     /// <summary>Ends behind the shut curtain.</summary>
