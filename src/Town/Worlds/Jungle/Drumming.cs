@@ -10,6 +10,8 @@ public sealed class IODhol : IObject
     /// <summary>Heard at a tap, and for as long as it is drummed upon.</summary>
     [SoundKey] public string? sound, loopSound;
 
+    bool isRolling;
+
     [field: Own]
     Animator animator => field ??= Get<Animator>()!;
 
@@ -31,19 +33,22 @@ public sealed class IODhol : IObject
 
     public void PlayAnim()
     {
+        isRolling = true;
         animator.Play(Rolling);
         iSystem.Audio.PlayInLoop(loopSound);
     }
 
-    /// <summary>After a beat in between it takes the rhythm up again.</summary>
+    /// <summary>After a beat in between it takes the rhythm up again, and also when only one of two sticks has left.</summary>
     public void KeepRolling()
     {
-        if (animator.CurrentClip == Resting) animator.Play(Rolling);
+        if (!isRolling) PlayAnim();
+        else if (animator.CurrentClip == Resting) animator.Play(Rolling);
     }
 
     /// <summary>A roll drowns everything else, and so does the silence after it.</summary>
     public void StopAnim()
     {
+        isRolling = false;
         animator.Play(Resting);
         iSystem.Audio.Stop();
     }

@@ -95,6 +95,17 @@ public sealed class VillageTests : IDisposable
     }
 
     [Fact]
+    public void With_two_sticks_the_drum_rolls_until_both_have_left()
+    {
+        var sticks = town.Look(4300).Things.FindAll(thing => thing is IODrumstick);
+        var (one, other) = (town.Drag(sticks[0], 1).HoldOver("jungle-drum", 0.3f), town.Drag(sticks[1], 2).HoldOver("jungle-drum", 0.3f));
+        other.Over(4500, 700);
+        Assert.Equal(["drum-rolls"], town.Wait(0.2f).Ear.LoopsOfThings);
+        one.Over(3800, 700);
+        Assert.Empty(town.Wait(0.2f).Ear.LoopsOfThings);
+    }
+
+    [Fact]
     public void The_tapir_dances_another_dance_at_every_tap_and_the_bird_jumps_each_time()
     {
         town.Look(4400);
