@@ -157,6 +157,13 @@ public sealed class IOSpatula : IOSimple, HoldableLadle
         this.HoldLevel();
     }
 
+    /// <summary>Let go in mid-turn, it lies down at once: it would come to rest too high.</summary>
+    public override IObject? OnPointerUp(Vector2 point, int pointerId)
+    {
+        if (pointerId == draggingPointerId) LocalRotation = ToolHandling.Level;
+        return base.OnPointerUp(point, pointerId);
+    }
+
     /// <summary>The rack turns it.</summary>
     public void SetStartRotation() { }
 }
@@ -187,6 +194,8 @@ public sealed class IOCutlery : IOSimple
 
 static class ToolHandling
 {
+    public const float Level = -90;
+
     /// <summary>Drawn as it hangs on its rack, a tool is carried, and lies, on its side.</summary>
-    public static void HoldLevel(this IObject tool) => tool.LocalRotationLerped = -90;
+    public static void HoldLevel(this IObject tool) => tool.LocalRotationLerped = Level;
 }
