@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Creator;
 using Wuvi.Desktop;
 using Wuvi.Services.Ads;
@@ -127,7 +128,10 @@ static class Fixtures
         town.Stage.Pointers.CancelAll();
         town.Wait(2).Scene.Node.GetAllBelow<IRunsUntilStopped>(includeInactive: true).ForEach(running => running.Stop());
         foreach (var alarm in town.Scene.Node.GetAllBelow<IOSimpleTap>().Where(alarm => alarm.stopsAfter > 0)) alarm.ChangeTo(0);
-        return town.Wait(16).Settle();
+        town.Wait(12);
+        bool isSomebodyTinted = town.Things.OfType<CharacterBehaviour>().Select(person => person.skinData.bodyColorHandler)
+            .Any(skin => skin.bodySkinColor != skin.trueSkinColor);
+        return town.Wait(isSomebodyTinted ? 4 : 0).Settle();
     }
 
     public static string SaveFile(this Playtime town) =>

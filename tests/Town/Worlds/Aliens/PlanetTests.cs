@@ -117,6 +117,23 @@ public sealed class PlanetTests
     }
 
     [Fact]
+    public void A_mixer_that_was_left_in_the_middle_of_its_work_makes_its_pill_and_lets_go_of_the_beakers()
+    {
+        using var town = Open();
+        IOColorPillSpawner Mixer() => town.Find<IOColorPillSpawner>("pill-mixer");
+        town.Drag("beaker-left").Onto("juice-creator/slot").Tap("juice-creator").Wait(6);
+        town.Drag("beaker-left").To(3500, 1000).Drag("beaker-right").Onto("juice-creator/slot");
+        town.Find<IOJuiceCreator>("juice-creator").OnTap(default, 0);
+        town.WaitUntil(() => Mixer().isInSpawning, "it stirs").Wait(0.7f).Restart().Wait(4);
+        string pill = Mixer().items!.Name;
+
+        town.Drag(pill).To(3300, 1100).KillAndRestart().Wait(1);
+        Assert.Null(Mixer().items);
+        Assert.All(Mixer().beakers, beaker => Assert.True(beaker is { isFilled: false, TouchCollider.Enabled: true }));
+        Assert.Equal(1, town.HowMany(pill));
+    }
+
+    [Fact]
     public void The_toilet_is_a_seat_and_swallows_toys_that_come_back()
     {
         using var town = Open();
