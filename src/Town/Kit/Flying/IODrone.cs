@@ -26,6 +26,9 @@ public class IODrone : IObject
 
     public override bool IsLoose => true;
 
+    /// <summary>How far whoever sits on it reaches above it, so that no head leaves the picture.</summary>
+    public float HeightWithRider => seat != null ? seat.SitterTop - Position.Y : 0;
+
     protected override bool Stands => !isFlying && base.Stands;
 
     public override void Init()

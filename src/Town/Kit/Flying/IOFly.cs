@@ -19,10 +19,12 @@ public sealed class IOFly : IObject, IRunsUntilStopped
 
     Link<IODrone> droneFly;
     Bounds limits;
+    float ceiling;
 
     public override void Init()
     {
         var scene = iSystem.Get<Collider>()!.Bounds;
+        ceiling = scene.Max.Y;
         limits = new(scene.Min + new Vector2(SideMargin, BottomMargin), scene.Max - new Vector2(SideMargin, TopMargin));
         buttonStop.Clicked += StopFlying;
         ShowCanvas(false);
@@ -55,7 +57,8 @@ public sealed class IOFly : IObject, IRunsUntilStopped
 
         // A drone that starts outside the limits may fly in, but is not pulled in.
         var from = drone.Position.AsVector2();
-        drone.Steer(way, Vector2.Clamp(from + way * Step, Vector2.Min(limits.Min, from), Vector2.Max(limits.Max, from)));
+        var highest = limits.Max with { Y = Math.Min(limits.Max.Y, ceiling - drone.HeightWithRider) };
+        drone.Steer(way, Vector2.Clamp(from + way * Step, Vector2.Min(limits.Min, from), Vector2.Max(highest, from)));
         float ahead = drone.Position.X - iSystem.CameraPosition.X;
         if (way.X != 0) iSystem.scrollingListner.HorizontalScrollIncrement(Math.Clamp(ahead, -ViewStep, ViewStep));
     }

@@ -150,9 +150,15 @@ public sealed class GladeTests : IDisposable
         // Whoever sits on it does not catch the stone.
         town.Drag("thistel").Onto("dragonfly/saddle").Drag("rose-stone").Onto("dragonfly").Expect("dragonfly").Hides("bubble");
         Assert.True(town.Find<IODrone>("dragonfly").isFlying);
+        var up = town.Find<IOFly>("joystick").buttonUp;
+        town.Hand.Press(up.CentreInView).Rest(2).Lift();
+        Assert.True(town.Find<IObject>("thistel").Top <= town.Scene.Get<Collider>()!.Bounds.Max.Y, "the rider's head leaves the picture");
         town.Click("buttonStop").Settle().Restart().Expect("dragonfly").Hides("bubble");
         town.Tap("dragonfly");
         Assert.True(town.Find<IODrone>("dragonfly").isFlying);
         town.Wait(8).Expect("rose-stone").OnTheFloor();
+        // What it dreams of is not carried off to other worlds.
+        town.Click("buttonStop").Settle().Take("ana").To(2400, 1060).Drag("rose-stone").Onto("ana/RHand_Script").PutBack("ana").GoTo("stone-age/cave");
+        town.GoTo("fairies/glade").Expect("rose-stone").OnTheFloor();
     }
 }
