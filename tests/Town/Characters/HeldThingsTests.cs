@@ -49,7 +49,7 @@ public class HeldThingsTests
         using var town = Fixtures.OpenRoom("""
             "things": [{ "is": "test/pipe", "at": [300, 1100] }, { "is": "kit/cup", "at": [600, 1100] }],
             "people": [{ "is": "people/ana", "at": [1000, 1120] }]
-            """, ("test/pipe.json", """{ "drawing": "kit/cup", "HeavyPipe": {} }"""));
+            """, ("test/pipe.json", """{ "drawing": "kit/cup", "IOBarbell": {} }"""));
         town.Drag("pipe").Onto(first).Drag("cup").Onto(second).Restart().Expect("cup").In(second);
     }
 
@@ -86,14 +86,5 @@ public class HeldThingsTests
         town.Drag("ana").Onto("chair").Drag("toy").Onto("ana/RHand_Script");
         Assert.False(toy.ActiveSelf);
         town.Wait(5.5f).Expect("toy").In("ana/RHand_Script").IsWithinReach();
-    }
-}
-
-public sealed class HeavyPipe : IOSimple, INeedsBothHands
-{
-    public override void Init()
-    {
-        base.Init();
-        id = ID.PIPE;
     }
 }

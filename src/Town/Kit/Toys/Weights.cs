@@ -1,7 +1,9 @@
+using Wuvi.Characters.Parts;
+
 namespace Wuvi.Kit.Toys;
 
 /// <summary>A barbell. It has its place on the gym's stand.</summary>
-public sealed class IOBarbell : IOSimple
+public sealed class IOBarbell : IOSimple, INeedsBothHands
 {
     public override void Init()
     {
@@ -12,7 +14,7 @@ public sealed class IOBarbell : IOSimple
 }
 
 /// <summary>A dumbbell.</summary>
-public sealed class IODumbell : IOSimple
+public sealed class IODumbell : IOSimple, INeedsBothHands
 {
     public override void Init()
     {

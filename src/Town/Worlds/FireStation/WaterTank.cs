@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Panels;
 using Wuvi.Kit.Paths;
 
@@ -113,7 +114,7 @@ public sealed class IOWaterFillingFGF : IObject
 }
 
 /// <summary>The water pipe. It hangs on its hose, and goes home by itself: it needs a <see cref="LoosePart"/>.</summary>
-public sealed class IOWaterPipeFGF : IOSimple
+public sealed class IOWaterPipeFGF : IOSimple, INeedsBothHands
 {
     /// <summary>The degrees by which it tilts: to one side as it hangs, to the other as it fills.</summary>
     public float toRotate;
