@@ -41,10 +41,10 @@ public abstract class StationForPeople : IObject
         return true;
     }
 
-    /// <summary>Whoever is left alone stands in the middle again.</summary>
+    /// <summary>Whoever is left alone stands in the middle again, also one who was still on the way down.</summary>
     protected void StepToMiddle(CharacterBehaviour someone)
     {
-        var middle = Node.ToLocal(someone.Position.SetX(MainCollider.Bounds.Centre.X + localX));
+        var middle = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(MainCollider.Bounds.Centre.X + localX));
         if (!someone.IsSelected) someone.MoveTo(middle.SetZ(localZ), isLocal: true);
     }
 
