@@ -96,11 +96,11 @@ static class Fixtures
     }
 
     /// <summary>Wild fingers can then not leave, nor furnish an own room, which has its own tests.</summary>
-    public static Playtime KeepToTheRoom(this Playtime town)
+    public static Playtime KeepToTheRoom(this Playtime town, bool mayLeave = false)
     {
         town.OntoTheStage();
         town.Scene.creator.palette.Value?.Node.Parent!.SetActive(false);
-        foreach (var entity in town.Scene.Node.GetAllBelow<IEntity>(includeInactive: true)) entity.Enabled &= !entity.IsWayOut;
+        foreach (var entity in town.Scene.Node.GetAllBelow<IEntity>(includeInactive: true)) entity.Enabled &= mayLeave || !entity.IsWayOut;
         foreach (var button in town.Town.GameManager.Node.GetAllBelow<Button>(includeInactive: true)) button.interactable = false;
         return town;
     }

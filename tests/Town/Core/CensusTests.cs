@@ -13,6 +13,7 @@ namespace Wuvi.Tests.Play.Core;
 public class CensusTests
 {
     const int StepsARound = 700;
+    const string Studio = "studio/studio";
 
     static readonly string[] Flat = [Fixtures.Kitchen, "apartment/dressing-room", "apartment/bedroom", Fixtures.Roof, "own-room/room"];
 
@@ -31,22 +32,32 @@ public class CensusTests
     public void Between_two_rooms_nothing_is_lost_in_wild_play_with_journeys_and_restarts(string room)
     {
         // Whoever is on the studio's stage may be in its chamber tomorrow.
-        string[] rooms = [.. ((IEnumerable<string>)EveryScene.Rooms).Except(["studio/studio"])];
+        string[] rooms = [.. ((IEnumerable<string>)EveryScene.Rooms).Except([Studio])];
         int index = Array.IndexOf(rooms, room);
         if (index < 0 || (Actions == null && index % 16 != DateTime.UtcNow.DayOfYear % 16)) return;
         using var town = Town.Open(room);
         // Each room is also the next of another.
-        WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1);
+        WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1,
+            travels: true);
     }
 
-    internal static void WildDay(Playtime town, string[] rooms, Random chance, int rounds)
+    /// <param name="travels">Gates, lifts and trains take people to further rooms, which then belong to the day.</param>
+    internal static void WildDay(Playtime town, string[] rooms, Random chance, int rounds, bool travels = false)
     {
         var stock = new Stock(Count(town, rooms));
+        var counted = town.Scene.Ledger;
         for (int round = 0; round < rounds; round++)
         {
             string room = rooms[chance.Next(rooms.Length)];
             // The silhouette in the drawer leads to the creator. Whoever has gone there comes back and plays on.
-            for (int steps = StepsARound; Romp(town.GoTo(room), chance, ref steps) is { } left;) stock.Book(left.SavedEntries);
+            for (int steps = StepsARound; Romp(GoTo(room), chance, ref steps, travels) is { } left;)
+            {
+                stock.Book(left.SavedEntries);
+                string elsewhere = town.SceneName;
+                if (!travels || town.Scene.Layout!.IsScreen || elsewhere == Studio || rooms.Contains(elsewhere)) continue;
+                rooms = [.. rooms, elsewhere];
+                stock.Book((ThingsOf(elsewhere), []));
+            }
             var ledger = town.Scene.Ledger;
             switch (round % 4)
             {
@@ -63,15 +74,23 @@ public class CensusTests
             Play(town.LeaveAndReturn()).AssertStoryIs(story);
             stock.Book(last.SavedEntries);
         }
-        stock.AssertIs(Count(town, rooms));
+        stock.AssertIs(Count(town, rooms, stock));
+
+        Playtime GoTo(string room)
+        {
+            var left = town.Scene.Ledger;
+            town.GoTo(room);
+            if (left != counted) stock.Book(left.SavedEntries);
+            return town;
+        }
     }
 
     /// <summary>Three fingers go for things, for people's hands and mouths, and for the drawer and the picker with their buttons.</summary>
     /// <returns>The ledger of the room, if they have left it before the last step.</returns>
-    static Ledger? Romp(Playtime town, Random chance, ref int steps)
+    static Ledger? Romp(Playtime town, Random chance, ref int steps, bool travels)
     {
         var scene = town.Scene;
-        Play(town).KeepToTheRoom();
+        Play(town).KeepToTheRoom(mayLeave: travels);
         town.Look(chance.Next((int)(scene.scrollingListner.Width * Units.PerWorldUnit)));
         while (steps-- > 0)
         {
@@ -89,6 +108,14 @@ public class CensusTests
         return null;
 
         Vector2 InView(IEntity entity) => scene.Camera.ToView(entity.MainCollider.Bounds.Centre);
+    }
+
+    /// <summary>What a first visit finds there, but for the people, who were in the drawer before, with all that they wear.</summary>
+    static List<string> ThingsOf(string room)
+    {
+        using var town = Town.Open(room);
+        return town.Inventory().FindAll(thing => !thing.Node.SelfAndAncestors().Any(node => node.Get<PaletteObject>() is { IsLoose: true }))
+            .ConvertAll(thing => thing.PrefabGuid);
     }
 
     internal static void AssertEverybodyIsWell(Playtime town)
@@ -119,13 +146,15 @@ public class CensusTests
     }
 
     /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>
-    static List<string> Count(Playtime town, string[] rooms)
+    /// <param name="stock">Is told what the rooms make when they are opened for it, such as a bed in place of one that was wheeled away.</param>
+    static List<string> Count(Playtime town, string[] rooms, Stock? stock = null)
     {
         List<string> all = [], met = [CharacterDatabase.Silhouette];
         Dictionary<string, List<IObject>> cabins = [];
         foreach (string room in rooms)
         {
             var things = town.GoTo(room).Inventory().ToList();
+            stock?.Book(town.Scene.Ledger.Entries);
             met.AddRange(things.OfType<PaletteObject>().Select(someone => someone.PreferredGuid));
             if (town.Scene.Node.GetBelow<IOLift>() is { } lift)
             {

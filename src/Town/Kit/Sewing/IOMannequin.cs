@@ -61,11 +61,8 @@ public class IOMannequin : CharacterBehaviour
     /// <summary>Its room is read when it stands there already, dressed.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        var clothesOfTemplate = Clothes;
         wearablesData.FromJSON(node.Entry("wearables"));
         wearablesData.UpdateHandlers();
-        // They came with this visit, and so does their end.
-        foreach (var item in clothesOfTemplate.Except(Clothes)) iSystem.Ledger.Made(item);
         skinData.FromJSON(node.Entry("skin"));
         foreach (var part in parts) Log.Guard(part, part => part.FromJSON(node.Entry("parts").Entry(part.Name)));
     }

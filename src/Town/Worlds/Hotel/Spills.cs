@@ -159,6 +159,9 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
         if (secondsWet > 0) Run(StartToVanish());
     }
 
+    /// <summary>It does not count among the things, and so it is not missed.</summary>
+    public override void DestroySceneObject() => Node.Destroy();
+
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -56,6 +56,8 @@ public sealed class RobotCreator_Minigame : IOTapTarget, IHasNeeds
         iSystem.Ledger.Made(robot);
         if (!pad.OnHandleInteractee(robot)) robot.OnReleased();
         iSystem.gameplay.Tab?.SaveObjectData(robot);
+        // It has a file of its own already, and the room's has to know of it.
+        iSystem.Save();
         poof?.Burst(16);
         animator?.Restart("anim1");
         iSystem.Audio.PlayOneShot(exportSound);
