@@ -79,7 +79,9 @@ public sealed class PlanetTests
         town.Wait(0.5f).KillAndRestart().Wait(3).Tap("pill-selector/go").Wait(3);
         Assert.Equal(1, town.HowMany("pill-head"));
         town.Drag("pill-head").To(3100, 1100).Expect("pill-head").OnTheFloor();
-        town.Tap("pill-selector/go").Wait(3);
+
+        // Its red stamp is a button too.
+        town.Tap("pill-selector/hat").Wait(3);
         Assert.Equal(2, town.HowMany("pill-head"));
     }
 
