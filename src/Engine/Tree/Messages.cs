@@ -8,6 +8,7 @@ namespace Wuvi.Engine.Tree;
 public static class Messages
 {
     static readonly ConcurrentDictionary<(Type, string), MethodInfo?> operations = new();
+    static readonly ConcurrentDictionary<(MethodInfo, string), (MethodInvoker Method, object[] Arguments)> calls = new();
 
     /// <summary>The nearest component on the node or its ancestors that has the operation.</summary>
     public static Component? Receiver(Node? node, string operation)
@@ -49,10 +50,13 @@ public static class Messages
             Log.Guard(receiver, receiver => Call(receiver, operation, ""));
     }
 
+    /// <summary>Clips call all the time, also in a room at rest, so each call is made ready once.</summary>
     static void Call(Component receiver, string operation, string argument)
     {
-        var method = Operation(receiver, operation)!;
-        method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, Arguments(method, argument), null);
+        var call = calls.GetOrAdd((Operation(receiver, operation)!, argument),
+            static key => (MethodInvoker.Create(key.Item1), Arguments(key.Item1, key.Item2)));
+        if (call.Arguments is [var only]) call.Method.Invoke(receiver, only);
+        else call.Method.Invoke(receiver);
     }
 
     static object[] Arguments(MethodInfo method, string argument) =>
