@@ -126,6 +126,9 @@ public sealed class GladeTests : IDisposable
         Assert.IsType<CharacterHand>(Wand.Parent);
         town.Tap(Done);
         Assert.Equal(2, town.HowMany("wand"));
+        // A tap takes the one that lies there, and makes no other.
+        town.Tap("newest wand").Wait(1).Expect("newest wand").OnTheFloor();
+        Assert.Equal(2, town.HowMany("wand"));
         town.PutBack("ana").GoTo("stone-age/cave").Take("ana").To(1500, 1050);
         Assert.Equal(look, LookOf(Wand));
         town.Restart();
