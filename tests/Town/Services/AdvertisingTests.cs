@@ -202,6 +202,17 @@ public class AdvertisingTests
     }
 
     [Fact]
+    public void The_strip_makes_room_for_a_game_in_the_arcade()
+    {
+        using var town = Open("arcade/hall").LeaveAndReturn();
+        Assert.True(Ads.IsBannerAdShowing());
+        town.Drag("game-coin").Onto("air-hockey/slot").Tap("air-hockey/face").Wait(1);
+        Assert.False(Ads.IsBannerAdShowing());
+        PressBack(town).Wait(2);
+        Assert.True(Ads.IsBannerAdShowing());
+    }
+
+    [Fact]
     public void Wherever_a_strip_may_lie_everything_can_still_be_touched()
     {
         using var town = Open(Fixtures.Kitchen);
