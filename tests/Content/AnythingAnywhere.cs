@@ -128,7 +128,7 @@ public class AnythingAnywhere(ITestOutputHelper output)
         var stock = new Stock(town);
         town.Drag(thing).HoldOver(receiver, SecondsToHold).LetGo();
         var outcome = !thing.IsLive || thing.Parent != receiver ? Outcome.Elsewhere
-            : town.TryReach(thing, toCarry: true) == null ? Outcome.Kept : Outcome.Held;
+            : thing.IsStatic || town.TryReach(thing, toCarry: true) == null ? Outcome.Kept : Outcome.Held;
         try
         {
             EveryScene.AssertAllIsInPlace(town);
@@ -138,6 +138,8 @@ public class AnythingAnywhere(ITestOutputHelper output)
             // A machine may still be busy with it.
             EveryScene.AssertAllIsInPlace(town.CalmDown());
         }
+        // A stone in its socket is a part of the puzzle until the next visit.
+        if (thing is { IsLive: true, IsStatic: true }) return outcome;
         stock.Book(town.Scene.Ledger.Entries).AssertIs(town);
         // What a machine has locked in is its own, and it goes on with the next.
         foreach (var left in town.Things.Except(before).Where(left => left.TouchCollider.IsLive).ToList()) Remove(town, left);

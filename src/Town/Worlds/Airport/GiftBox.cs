@@ -42,6 +42,13 @@ public sealed class GiftBox : IOSimpleTap
         return true;
     }
 
+    /// <summary>In a suitcase the box is small, and what comes out of it grows.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        if (child is IObject thing) thing.LocalScaleLerped = Vector2.One;
+    }
+
     /// <summary>It opens once, however often it is tapped.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
