@@ -42,16 +42,16 @@ public partial class CharacterBehaviour : ICustomizable
     public void ApplyDrape(DrapeAsset asset) => BodySlot?.ApplyDrape(Told("ApplyDrape", asset, asset.drapeMeshGuid));
 
     public void ApplyShoes(FootWearAsset asset) =>
-        Slots?.footWearHandler.ApplyTemplate(Told("ApplyShoes", asset, asset.rightFootGuid).footWearGuid);
+        Slots?.footWearHandler.ApplyFootwear(Told("ApplyShoes", asset, asset.rightFootGuid));
 
     public void ApplyHeadWear(HeadWearAsset asset) =>
-        Slots?.headWearHandler.ApplyTemplate(Told("ApplyHeadWear", asset, asset.headWearGuid).headWearGuid);
+        Slots?.headWearHandler.ApplyHeadwear(Told("ApplyHeadWear", asset, asset.headWearGuid));
 
     public void ApplyNeckWear(NeckWearAsset asset) =>
-        Slots?.neckWearHandler.ApplyTemplate(Told("ApplyNeckWear", asset, asset.neckWearGuid).neckWearGuid);
+        Slots?.neckWearHandler.ApplyNeckWear(Told("ApplyNeckWear", asset, asset.neckWearGuid));
 
     public void ApplyEyeWear(EyeWearAsset asset) =>
-        Slots?.eyeWearHandler.ApplyTemplate(Told("ApplyEyeWear", asset, asset.eyeWearGuid).eyeWearGuid);
+        Slots?.eyeWearHandler.ApplyEyeWear(Told("ApplyEyeWear", asset, asset.eyeWearGuid));
 
     public void ApplyHair(HairAsset asset) => skinData.hairHandler.Apply(Told("ApplyHair", asset, asset.foreHairGuid));
 

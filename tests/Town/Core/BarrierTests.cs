@@ -6,7 +6,7 @@ public sealed class TestSuitcase : IOSimple, IPassesRestrictions;
 
 public class BarrierTests
 {
-    const string Barriers = "workshop/barriers";
+    const string Barriers = "arcade/big-top";
 
     static Vector2 FootOf(IEntity thing) => SceneLayout.ToDrawing(new(thing.MainCollider.Bounds.Centre.X, thing.Bottom));
 
@@ -54,11 +54,11 @@ public class BarrierTests
     public void People_shrink_to_fit_the_dolls_house_are_found_there_tomorrow_and_grow_when_taken_out()
     {
         using var town = Town.Open(Barriers);
-        float Size() => town.Find<IObject>("ana").LocalScale.Y;
-        town.Drag("ana").To(1060, 650).Restart();
+        float Size() => town.Find<IObject>("lorenzo").LocalScale.Y;
+        town.Drag("lorenzo").To(1060, 650).Restart();
         Assert.Equal(0.4f, Size(), 0.001f);
-        Assert.Equal(town.Find<IEWall>("dolls-house").Bottom, town.Find<IObject>("ana").Bottom, 0.01f);
-        town.Drag("ana").To(1400, 1100).Expect("ana").OnTheFloor();
+        Assert.Equal(town.Find<IEWall>("dolls-house").Bottom, town.Find<IObject>("lorenzo").Bottom, 0.01f);
+        town.Drag("lorenzo").To(1400, 1100).Expect("lorenzo").OnTheFloor();
         Assert.Equal(1, Size(), 0.001f);
     }
 
@@ -66,7 +66,7 @@ public class BarrierTests
     public void The_dolls_house_sends_a_cup_back_and_lets_luggage_in()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "workshop/dolls-house", "at": [1060, 910] }],
+            "fixed": [{ "is": "arcade/dolls-house", "at": [1060, 910] }],
             "things": [{ "is": "kit/cup", "at": [300, 1050] }, { "is": "test/suitcase", "at": [1500, 1050] }]
             """, ("test/suitcase.json", """{ "drawing": "kit/radio", "TestSuitcase": {} }"""));
         town.Drag("cup").To(1060, 650).Expect("cup").OnTheFloor();
@@ -80,8 +80,8 @@ public class BarrierTests
     public void Whoever_reaches_below_a_choosy_wall_is_not_left_hanging_before_it(float x, float y)
     {
         using var town = Town.Open(Barriers);
-        town.Drag("ana").To(x, y).Expect("ana").OnTheFloor();
-        Assert.Equal(1, town.Find<IObject>("ana").LocalScale.Y);
+        town.Drag("lorenzo").To(x, y).Expect("lorenzo").OnTheFloor();
+        Assert.Equal(1, town.Find<IObject>("lorenzo").LocalScale.Y);
     }
 
     [Fact]
@@ -89,8 +89,8 @@ public class BarrierTests
     {
         using var town = Town.Open(Barriers);
         town.Drag("ball").To(1690, 400).Expect("ball").OnTheFloor();
-        town.Drag("mia").To(1690, 400).Restart();
-        Assert.Equal(town.Find<IEWall>("tightrope").Bottom, town.Find<IObject>("mia").Bottom, 0.01f);
+        town.Drag("fiammetta").To(1690, 400).Restart();
+        Assert.Equal(town.Find<IEWall>("tightrope").Bottom, town.Find<IObject>("fiammetta").Bottom, 0.01f);
     }
 
     [Fact]
@@ -107,17 +107,17 @@ public class BarrierTests
     public void In_the_photo_booth_one_holds_still_until_taken_out()
     {
         using var town = Town.Open(Barriers);
-        string? Clip() => town.Find<Animator>("mia").CurrentClip;
-        town.Drag("mia").To(2250, 800).Wait(2);
+        string? Clip() => town.Find<Animator>("fiammetta").CurrentClip;
+        town.Drag("fiammetta").To(2250, 800).Wait(2);
         Assert.Equal("NoAnim", Clip());
-        town.Drag("mia").To(2000, 1100);
+        town.Drag("fiammetta").To(2000, 1100);
         Assert.NotEqual("NoAnim", Clip());
     }
 
     [Fact]
     public void No_tap_gets_through_the_showcase()
     {
-        using var town = Town.Open(Barriers).Look(2760);
+        using var town = Town.Open(Barriers).Look(4296);
         void TapGnome() => town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("gnome").MainCollider.Bounds.Centre)).Lift();
         TapGnome();
         town.Expect("gnome").InState(0);
@@ -130,7 +130,7 @@ public class BarrierTests
     public void What_does_not_fit_between_a_strip_and_the_end_of_the_room_comes_to_rest_on_the_other_side()
     {
         using var town = Town.Open(Barriers).Invite("animals/horse");
-        town.Drag("horse").To(2860, 900).Expect("horse").OnTheFloor();
+        town.Drag("horse").To(4396, 900).Expect("horse").OnTheFloor();
         Assert.True(town.Find<IObject>("horse").InteracteeCollider.Bounds.Right < town.Find<IEntity>("showcase/strip").Left);
     }
 
@@ -148,8 +148,8 @@ public class BarrierTests
     public void Whoever_only_grazes_a_short_wall_comes_to_stand_on_its_foot_and_not_beside_it(string name, float x, float y)
     {
         using var town = Town.Open(Barriers);
-        var wall = town.Drag("ana").To(x, y).Find<IEWall>(name);
+        var wall = town.Drag("lorenzo").To(x, y).Find<IEWall>(name);
         var foot = SceneLayout.ToDrawing(new(wall.Right, wall.Bottom));
-        town.Expect("ana").At(foot.X, foot.Y);
+        town.Expect("lorenzo").At(foot.X, foot.Y);
     }
 }

@@ -231,11 +231,11 @@ public class SalonTests
     [Fact]
     public void People_shrink_while_they_are_held_into_the_dolls_house_and_grow_when_they_are_carried_on()
     {
-        using var town = Town.Open("workshop/barriers");
-        var mia = town.Drag("mia").Over(1060, 650);
-        Assert.Equal(0.4f, Mia(town.Wait(0.5f)).LocalScale.Y, 0.001f);
-        mia.Over(1400, 650);
-        Assert.Equal(1, Mia(town.Wait(0.5f)).LocalScale.Y, 0.001f);
+        using var town = Town.Open("arcade/big-top");
+        var held = town.Drag("fiammetta").Over(1060, 650);
+        Assert.Equal(0.4f, town.Wait(0.5f).Find<IObject>("fiammetta").LocalScale.Y, 0.001f);
+        held.Over(1400, 650);
+        Assert.Equal(1, town.Wait(0.5f).Find<IObject>("fiammetta").LocalScale.Y, 0.001f);
     }
 
     [Theory]

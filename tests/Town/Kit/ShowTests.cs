@@ -124,10 +124,10 @@ public class ShowTests
     [Fact]
     public void The_teddy_giggles_under_the_feather_and_each_time_that_its_switch_is_turned()
     {
-        using var town = Town.Open("workshop/odds");
-        var carrying = town.Wait(3).Drag("feather").Over(900, 880);
+        using var town = Town.Open("arcade/big-top");
+        var carrying = town.Wait(3).Drag("feather").Over(3550, 880);
         Assert.Equal("anim1", Clip(town, "ticklish-teddy"));
-        carrying.To(800, 1100);
+        carrying.To(3450, 1100);
         Assert.Equal("anim0", Clip(town, "ticklish-teddy"));
         town.Ear.Heard.Clear();
         town.Click("toggle").Wait(1).Click("toggle");

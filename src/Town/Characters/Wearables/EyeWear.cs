@@ -123,6 +123,8 @@ public sealed class EyeWearHandler(CharacterBehaviour character) : AnchorHandler
 {
     JsonNode? saved;
 
+    public void ApplyEyeWear(EyeWearAsset asset) => ApplyTemplate(asset.eyeWearGuid);
+
     public override void Init()
     {
         base.Init();

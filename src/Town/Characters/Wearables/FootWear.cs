@@ -11,4 +11,7 @@ public class FootWear : Garment
     }
 }
 
-public sealed class FootWearHandler(CharacterBehaviour character) : CopyHandler<FootWear>(character, ["RFoot", "LFoot"]);
+public sealed class FootWearHandler(CharacterBehaviour character) : CopyHandler<FootWear>(character, ["RFoot", "LFoot"])
+{
+    public void ApplyFootwear(FootWearAsset asset) => ApplyTemplate(asset.footWearGuid);
+}

@@ -125,4 +125,7 @@ public sealed class Helmet : HeadWear
     }
 }
 
-public sealed class HeadWearHandler(CharacterBehaviour character) : AnchorHandler<HeadWear>(character, "headWear");
+public sealed class HeadWearHandler(CharacterBehaviour character) : AnchorHandler<HeadWear>(character, "headWear")
+{
+    public void ApplyHeadwear(HeadWearAsset asset) => ApplyTemplate(asset.headWearGuid);
+}

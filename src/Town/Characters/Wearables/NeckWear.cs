@@ -21,4 +21,7 @@ public sealed class IOMedals : NeckWear
     protected override void ShowWorn(bool isWorn) => _renderer!.sprite = isWorn ? appliedSprite : placedSprite;
 }
 
-public sealed class NeckWearHandler(CharacterBehaviour character) : AnchorHandler<NeckWear>(character, "neckWear");
+public sealed class NeckWearHandler(CharacterBehaviour character) : AnchorHandler<NeckWear>(character, "neckWear")
+{
+    public void ApplyNeckWear(NeckWearAsset asset) => ApplyTemplate(asset.neckWearGuid);
+}

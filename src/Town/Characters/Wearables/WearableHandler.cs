@@ -46,7 +46,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     }
 
     /// <summary>In a creator: a new one of that template replaces what is worn, which is gone. An unknown GUID empties the slot.</summary>
-    public void ApplyTemplate(string guid)
+    protected void ApplyTemplate(string guid)
     {
         if (Worn?.PrefabGuid == guid) return;
         if (Worn is { } old) Discard(old);

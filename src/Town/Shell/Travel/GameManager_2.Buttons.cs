@@ -33,6 +33,9 @@ public sealed partial class GameManager_2
     /// <summary>Like <see cref="ShowGlobalVolumeButton"/>, it holds until the next scene is opened.</summary>
     public static void ShowUpDownButtons(bool show) => Instance.floors.ShowButton(show);
 
+    /// <summary>Until the next tick, which knows whether there is a way back.</summary>
+    public static void ShowBackButton(bool show) => Instance.backButton.Node.SetActive(show);
+
     public static void ShowGlobalVolumeButton(bool show) => Instance.isSoundPackWanted = show;
 
     public void ToggleGlobalVolume() => GlobalVolume = GlobalVolume == 0 ? 1 : 0;
@@ -45,7 +48,7 @@ public sealed partial class GameManager_2
     {
         bool isAway = historyS.Count > 1, hasPanel = ScreenManager.instance.CurrentScreen != null;
         floors.Cover(hasPanel);
-        backButton.Node.SetActive(!IsSceneLoading && (isAway || hasPanel));
+        ShowBackButton(!IsSceneLoading && (isAway || hasPanel));
         SoundPack.Node.SetActive(!IsSceneLoading && isAway && isSoundPackWanted);
         SceneBuilder.Instance.snow.ShowButton(!IsSceneLoading && isAway && !hasPanel);
     }

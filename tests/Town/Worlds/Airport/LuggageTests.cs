@@ -21,7 +21,7 @@ public class LuggageTests
     public void A_wall_that_sends_things_back_lets_luggage_and_its_trolleys_pass(string thing, bool passes)
     {
         using var town = Fixtures.OpenRoom($$"""
-            "fixed": [ { "is": "workshop/dolls-house", "at": [1000, 910] } ], "things": [ { "is": "airport/{{thing}}", "at": [1600, 1050] } ]
+            "fixed": [ { "is": "arcade/dolls-house", "at": [1000, 910] } ], "things": [ { "is": "airport/{{thing}}", "at": [1600, 1050] } ]
             """);
         town.Drag(thing).Onto("dolls-house/room").Settle();
         Assert.Equal(passes, Math.Abs(town.Find<IObject>(thing).Position.X - town.Node("dolls-house/room").Position.X) < 1);

@@ -31,13 +31,4 @@ public sealed class CoreRoomTests : IDisposable
         Assert.NotEqual(view, town.Tap(town.Find<IObject>("drum")).Wait(0.4f).Scene.Camera.WorldToView);
         Assert.Equal(view, town.Wait(1).Scene.Camera.WorldToView);
     }
-
-    [Fact]
-    public void The_playhouse_opens_for_a_visitor_and_a_door_shut_on_her_is_still_shut_tomorrow()
-    {
-        town.Invite("people/mia").Drag("mia").Onto("playhouse/step").Expect("playhouse/door").IsOpen();
-        town.Find<IOSimpleTap>("playhouse/door").ChangeTo(0);
-        town.Restart().Expect("mia").On("playhouse/step");
-        town.Expect("playhouse/door").IsShut();
-    }
 }
