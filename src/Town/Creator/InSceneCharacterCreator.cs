@@ -131,7 +131,14 @@ public class InSceneCharacterCreator : CharacterCreatorBase
             case "Beard": model.ApplyBeardColor(swatch.tint); break;
             case "Skin": model.ApplySkinColor(new SkinColorAsset(swatch.tint)); break;
         }
-        OnItemCategoryInstantiated(category.Name, characterAssetManager.GetWearableCategoryItems(category.Name));
+        ShowColours();
+    }
+
+    /// <summary>The open page shows everything in the model's colours.</summary>
+    public void ShowColours()
+    {
+        if (lastSelectedCategoryObject.Value is { } category)
+            OnItemCategoryInstantiated(category.Name, characterAssetManager.GetWearableCategoryItems(category.Name));
     }
 
     /// <summary>Makes a blank model of this one.</summary>

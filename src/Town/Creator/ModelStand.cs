@@ -84,13 +84,13 @@ public sealed class ModelStand : IEntity
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry(LooksKey) is not { } looks || Creator.character.Value is not { } model) return;
-        if (Creator.BodyNamed(node.Text(BodyKey)) is { } body && body.Guid != model.PrefabGuid)
+        if (Creator.BodyNamed(node.Text(BodyKey)) is { } body && body.Guid != model.PrefabGuid) Replace(model, body, looks);
+        else
         {
-            Replace(model, body, looks);
-            return;
+            model.SetCustomizableData("", looks);
+            Hand(looks);
         }
-        model.SetCustomizableData("", looks);
-        Hand(looks);
+        Creator.ShowColours();
     }
 
     static JsonObject LooksOf(CharacterBehaviour model)
