@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using Wuvi.Creator;
 
 namespace Wuvi.Tests.Play.Creator;
@@ -72,6 +73,45 @@ public class MakersTests
         Assert.InRange(before, 1, 2);
         town.Look(1000).Click("green").Wait(1).Settle();
         Assert.Equal(before + 1, Made(town).Length);
+    }
+
+    [Theory]
+    [MemberData(nameof(Makers))]
+    public void Whoever_is_made_goes_home_to_breakfast_and_is_found_there_tomorrow(string maker)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }, { "is": "apartment/chair", "at": [2000, 1000] }, { "is": "bedroom/bed", "at": [2700, 1000] }],
+            "things": [{ "is": "food/apple", "at": [1750, 1100] },
+              { "is": "clothes/hat-party", "at": [2200, 1110] }, { "is": "clothes/red-jumper", "at": [2350, 1120] }]
+            """);
+        town.Look(1000).Click("green").Wait(3).Settle();
+        CharacterBehaviour Twin() => Assert.Single(Made(town));
+        void AssertIsIn(string seat) => Assert.True(Twin().Node.IsWithin(town.Find<IEntity>(seat).Node), seat);
+        town.Drag(Twin()).Onto("chair").Settle();
+        AssertIsIn("chair");
+        town.Drag("apple").HoldOver(Twin().Node.GetBelow<CharacterMouth>()!, 3).LetGo().Wait(2).Expect("apple").IsGone();
+        town.Drag("hat-party").Onto(Twin()).Drag("red-jumper").Onto(Twin()).Wait(1).Settle();
+        string looks = LooksOf(Twin());
+        Assert.Contains("hat-party", looks);
+        Assert.Contains("top-jumper", looks);
+        town.Drag(Twin()).Onto("bed").Settle().KillAndRestart().Settle();
+        AssertIsIn("bed");
+        town.Drag(Twin()).Onto("chair").Wait(2).Settle();
+        Assert.Equal(looks, LooksOf(Twin()));
+    }
+
+    [Fact]
+    public void Tomorrow_the_page_shows_its_parts_in_the_colour_that_the_model_was_given()
+    {
+        using var town = Open("monsters/monster-maker");
+        string Shown() => string.Join(" ", Machine(town).itemContent.Node.GetAllBelow<SpriteRenderer>()
+            .Where(image => image.sprite?.TintedAs == "skin").Select(image => image.tint.ToHex()).Distinct());
+        string first = Shown();
+        town.Click("color2").Wait(0.5f);
+        string chosen = Shown();
+        Assert.NotEqual(first, chosen);
+        town.Restart();
+        Assert.Equal(chosen, Shown());
     }
 
     [Fact]
