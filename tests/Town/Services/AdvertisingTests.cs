@@ -1,3 +1,4 @@
+using Wuvi.Characters.Wearables;
 using Wuvi.Desktop;
 using Wuvi.Services;
 using Wuvi.Services.Ads;
@@ -192,6 +193,11 @@ public class AdvertisingTests
         town.Drag(apple).Finger.MoveTo(new(500, 0), 10).Rest(1).Lift();
         town.Settle().Drag(apple).Finger.MoveTo(new(500, 0), 10).Rest(1);
         Assert.Equal(Camera.NormalSize - 1.2f, apple.Top, 0.01);
+        town.Hand.Lift();
+        // A dress hangs on its coat hanger meanwhile, and is higher than it lay.
+        var dress = town.Settle().Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("clothes/red-dress")!, town.Find<IObject>("mia").Position);
+        town.Drag(dress).Finger.MoveTo(new(500, 0), 10).Rest(1);
+        Assert.InRange(dress.Position.Y + Mannequin.Collar, 4, Camera.NormalSize - 1.2f);
         town.Hand.Lift();
 
         Assert.False(town.OpenDrawer().Town.Plugin.Ads.IsBannerAdShowing());
