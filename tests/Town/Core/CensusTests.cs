@@ -74,6 +74,8 @@ public class CensusTests
             Play(town.LeaveAndReturn()).AssertStoryIs(story);
             stock.Book(last.SavedEntries);
         }
+        // Hens go on laying to the last.
+        GoTo(rooms[0]);
         stock.AssertIs(Count(town, rooms, stock));
 
         Playtime GoTo(string room)
@@ -110,12 +112,14 @@ public class CensusTests
         Vector2 InView(IEntity entity) => scene.Camera.ToView(entity.MainCollider.Bounds.Centre);
     }
 
-    /// <summary>What a first visit finds there, but for the people, who were in the drawer before, with all that they wear.</summary>
+    /// <summary>What a first visit finds there, with the clothes of dolls. The people were in the drawer before, with all that they wear.</summary>
     static List<string> ThingsOf(string room)
     {
         using var town = Town.Open(room);
-        return town.Inventory().FindAll(thing => !thing.Node.SelfAndAncestors().Any(node => node.Get<PaletteObject>() is { IsLoose: true }))
-            .ConvertAll(thing => thing.PrefabGuid);
+        var things = from arrival in town.Scene.Layout!.Arrivals where arrival.Original is not PaletteObject select arrival.Original.PrefabGuid;
+        var clothes = from doll in town.Scene.Node.GetAllBelow<CharacterBehaviour>() where !doll.IsLoose
+            from item in doll.Node.GetAllBelow<IObject>(includeInactive: true) where item.PrefabGuid != "" select item.PrefabGuid;
+        return [.. things, .. clothes];
     }
 
     internal static void AssertEverybodyIsWell(Playtime town)
