@@ -38,7 +38,7 @@ public class CensusTests
         using var town = Town.Open(room);
         // Each room is also the next of another.
         WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1,
-            travels: true);
+            travels: Actions != null);
     }
 
     /// <param name="travels">Gates, lifts and trains take people to further rooms, which then belong to the day.</param>

@@ -129,7 +129,10 @@ public sealed class TelePorter : Portal
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        if (child is PaletteObject someone) entering.Remove(someone);
+        if (child is not PaletteObject someone || !entering.Remove(someone)) return;
+        // A finger has pulled her out again while she shrank.
+        someone.ToggleAllColliders(true);
+        someone.LocalScaleLerped = new(iSystem.CharScale);
     }
 
     /// <summary>A finger alone does not go through, but the gate feels it.</summary>
