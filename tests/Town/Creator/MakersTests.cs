@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
 using Wuvi.Creator;
+using Wuvi.Kit.Liquids;
 
 namespace Wuvi.Tests.Play.Creator;
 
@@ -81,7 +82,7 @@ public class MakersTests
     {
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }, { "is": "apartment/chair", "at": [2000, 1000] }, { "is": "bedroom/bed", "at": [2700, 1000] }],
-            "things": [{ "is": "food/apple", "at": [1750, 1100] },
+            "things": [{ "is": "food/apple", "at": [1750, 1100] }, { "is": "garden/lemonade", "at": [1850, 1110] },
               { "is": "clothes/hat-party", "at": [2200, 1110] }, { "is": "clothes/red-jumper", "at": [2350, 1120] }]
             """);
         town.Look(1000).Click("green").Wait(3).Settle();
@@ -90,6 +91,9 @@ public class MakersTests
         town.Drag(Twin()).Onto("chair").Settle();
         AssertIsIn("chair");
         town.Drag("apple").HoldOver(Twin().Node.GetBelow<CharacterMouth>()!, 3).LetGo().Wait(2).Expect("apple").IsGone();
+        Assert.True(town.Find<IOGlass>("lemonade").isFilled);
+        town.Drag("lemonade").HoldOver(Twin().Node.GetBelow<CharacterMouth>()!, 2).LetGo();
+        Assert.False(town.Find<IOGlass>("lemonade").isFilled);
         town.Drag("hat-party").Onto(Twin()).Drag("red-jumper").Onto(Twin()).Wait(1).Settle();
         string looks = LooksOf(Twin());
         Assert.Contains("hat-party", looks);
