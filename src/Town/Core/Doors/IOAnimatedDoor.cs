@@ -100,6 +100,8 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
 
     void FollowState()
     {
+        // Whoever lives behind a door that was left open is found as they were.
+        if (followedState == null && idleAnimObj != null && stillObj != null) ShowOccupant(idle: currentState == 0);
         followedState = currentState;
         if (currentState is not (0 or 1)) return;
         bool opens = currentState == 1;

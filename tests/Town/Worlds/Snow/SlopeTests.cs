@@ -67,6 +67,15 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
+    public void A_board_is_glad_while_it_is_held()
+    {
+        var held = town.Drag("board-crocodile").Over(2300, 900);
+        Assert.True(town.Node("board-crocodile/held").Visible && !town.Node("board-crocodile/rest").Visible);
+        held.LetGo();
+        Assert.True(!town.Node("board-crocodile/held").Visible && town.Node("board-crocodile/rest").Visible);
+    }
+
+    [Fact]
     public void The_cable_car_rides_with_two_and_brings_them_back()
     {
         town.Drag("aurelio").Onto("cable-car/seat0").Tap("cable-car").Wait(1);

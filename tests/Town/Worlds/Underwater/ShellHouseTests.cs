@@ -69,6 +69,15 @@ public sealed class ShellHouseTests : IDisposable
     }
 
     [Fact]
+    public void The_captain_of_the_wreck_looks_out_while_its_door_is_open()
+    {
+        using var reef = Town.Open("underwater/reef").Tap("wreck/door").Wait(0.2f).Heard("fish-hello");
+        Assert.True(reef.Node("wreck/host").Visible && !reef.Node("wreck/fish").Visible);
+        reef.Tap("wreck/door").Wait(0.5f);
+        Assert.True(!reef.Node("wreck/host").Visible && reef.Node("wreck/fish").Visible);
+    }
+
+    [Fact]
     public void A_submarine_goes_round_by_lagoon_and_reef_and_brings_the_trident_home()
     {
         town.Look(3300).Drag("trident").Onto("kelpo/RHand_Script").Drag("kelpo").Onto("diving-fish/seat").Wait(1);
