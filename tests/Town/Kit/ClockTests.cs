@@ -19,8 +19,8 @@ public class ClockTests
     public void Digital_clocks_show_the_time_that_it_is(int hour, int minute, string atBed, string atGym, string atCounter)
     {
         using var town = OpenAt(hour, minute, """
-            "fixed": [{ "is": "bedroom/rocket-clock", "at": [400, 400] }, { "is": "workshop/gym-clock", "at": [800, 400] },
-                      { "is": "workshop/counter-clock", "at": [1200, 400] }, { "is": "gym/wall-clock", "at": [1600, 400] }]
+            "fixed": [{ "is": "bedroom/rocket-clock", "at": [400, 400] }, { "is": "kit/gym-clock", "at": [800, 400] },
+                      { "is": "kit/counter-clock", "at": [1200, 400] }, { "is": "gym/wall-clock", "at": [1600, 400] }]
             """);
         town.Expect("rocket-clock/label").Reads(atBed);
         town.Expect("wall-clock/label").Reads(atBed);
