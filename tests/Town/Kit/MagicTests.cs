@@ -160,6 +160,17 @@ public class MagicTests
     }
 
     [Fact]
+    public void An_egg_whose_clip_brings_the_reward_gives_one_and_not_before()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/egg", "at": [600, 1100] }] """, ("test/egg.json", """
+            { "drawing": "garden/dragon-egg", "IOSimpleTapLimited": { "totalStates": 2, "spawnObj": "garden/little-dragon", "enableAfterAnim": true },
+              "clips": { "anim0": {}, "anim1": { "length": 2, "events": [[1.5, "EnableKey"]] } } }
+            """));
+        Assert.Equal(0, town.Tap(town.Find<IObject>("egg")).HowMany("little-dragon"));
+        Assert.Equal(1, town.Wait(2).HowMany("little-dragon"));
+    }
+
+    [Fact]
     public void Wings_grow_give_way_to_others_and_are_gone_after_a_while()
     {
         using var town = Fixtures.OpenRoom(Room);

@@ -22,7 +22,7 @@ public class IOSimpleTapLimited : IOSimpleTap
     /// <summary>Where what it makes comes out; left out, at its foot.</summary>
     [Own] public Node? spawnPosition;
 
-    /// <summary>The last state's clip shows the reward, by its event "EnableObj".</summary>
+    /// <summary>The last state's clip brings the reward: by its event "EnableObj", or by "EnableKey" one that is made anew.</summary>
     public bool enableAfterAnim;
 
     /// <summary>What its clips play by the event "PlayAudio".</summary>
@@ -90,7 +90,7 @@ public class IOSimpleTapLimited : IOSimpleTap
             if (!enableAfterAnim || iSystem.IsRestoring) EnableObj();
             return;
         }
-        if (!iSystem.IsRestoring) Give(0);
+        if (!enableAfterAnim && !iSystem.IsRestoring) Give(0);
         if (respawnable) Run(EnableAgain());
     }
 
