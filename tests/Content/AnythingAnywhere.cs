@@ -5,11 +5,11 @@ namespace Wuvi.Tests.Content;
 
 /// <summary>
 /// People carry things between worlds, and kinds share numbers: whatever may be let go over something is, also where nobody thought of it.
-/// One thing of every class meets one receiver of every class. "WUVI_PAIRS=all ./test AnythingAnywhere" tries all; otherwise each day a few.
+/// One thing of every class meets one receiver of every class. "WUVI_PAIRS=all ./test AnythingAnywhere" tries all; otherwise a few, and others with another WUVI_SEED.
 /// </summary>
 public class AnythingAnywhere(ITestOutputHelper output)
 {
-    const int PairsADay = 15;
+    const int PairsAtATime = 15;
     const float SecondsToHold = 3.2f;
 
     /// <summary>Held is what a finger can take again, and kept what it cannot.</summary>
@@ -60,8 +60,8 @@ public class AnythingAnywhere(ITestOutputHelper output)
             select (Receiver: type, Thing: thing.Template)).ToArray();
         if (!TriesAll)
         {
-            new Random(DateTime.UtcNow.DayOfYear).Shuffle(pairs);
-            pairs = pairs[..Math.Min(PairsADay, pairs.Length)];
+            new Random(EveryScene.Seed).Shuffle(pairs);
+            pairs = pairs[..Math.Min(PairsAtATime, pairs.Length)];
         }
         List<string> faults = [];
         foreach (var visits in pairs.GroupBy(pair => pair.Receiver, pair => pair.Thing))

@@ -34,7 +34,7 @@ public class CensusTests
         // Whoever is on the studio's stage may be in its chamber tomorrow.
         string[] rooms = [.. ((IEnumerable<string>)EveryScene.Rooms).Except([Studio])];
         int index = Array.IndexOf(rooms, room);
-        if (index < 0 || (Actions == null && index % 16 != DateTime.UtcNow.DayOfYear % 16)) return;
+        if (index < 0 || (Actions == null && index % 16 != Content.EveryScene.Seed % 16)) return;
         using var town = Town.Open(room);
         // Each room is also the next of another.
         WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1,
