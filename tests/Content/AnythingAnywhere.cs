@@ -74,8 +74,10 @@ public class AnythingAnywhere(ITestOutputHelper output)
                 if (outcome == Outcome.Held) held ??= template;
                 isOccupied |= outcome == Outcome.Kept;
             }
-            // Whoever has been there since, what was taken first is taken again.
-            if (held != null && !isOccupied && Offer(held, visits.Key) is Outcome.Elsewhere)
+            if (held == null || isOccupied) continue;
+            // Whoever has been there since, what was taken first is taken again, once the machine has come to rest.
+            town.CalmDown();
+            if (Offer(held, visits.Key) is Outcome.Elsewhere)
                 faults.Add($"{held.Guid} was taken by {visits.Key.Name}, and is not after all others");
         }
         Close(town);
