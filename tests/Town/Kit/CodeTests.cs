@@ -170,13 +170,14 @@ public sealed class CodeTests
     }
 
     [Fact]
-    public void A_hidden_door_waits_for_its_picture()
+    public void A_hidden_door_waits_until_both_its_pictures_are_in_one_piece()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "workshop/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
             """).Wait(2.5f);
         town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
-        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsShutAway();
+        PutTogether(town, "picture-cupboard/second-picture").Wait(3).Expect("apple").IsWithinReach();
         town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
         town.Restart().Wait(2.5f).Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
     }
@@ -185,7 +186,7 @@ public sealed class CodeTests
     public void A_picture_that_is_shuffled_while_two_pieces_change_places_can_still_be_finished()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "workshop/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
             """).Wait(2.5f);
         var puzzle = town.Find<PuzzleFrameManager>("picture-cupboard/picture");
         for (int round = 0; round < 5; round++)
@@ -195,14 +196,14 @@ public sealed class CodeTests
             town.Wait(1);
             Assert.Equal(3, puzzle.Node.GetAllBelow<PuzzleFrame>().DistinctBy(piece => piece.LocalPosition).Count());
         }
-        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
     }
 
     [Fact]
     public void A_piece_that_is_dragged_onto_another_changes_places_with_it_and_the_room_stays()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "workshop/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
             """).Wait(2.5f);
         var pieces = town.Find<PuzzleFrameManager>("picture-cupboard/picture").Node.GetAllBelow<PuzzleFrame>();
         var (one, other) = (pieces[0], pieces[1]);
@@ -214,7 +215,7 @@ public sealed class CodeTests
         Assert.Equal((goal, place), (one.LocalPosition, other.LocalPosition));
         Assert.False(pieces.Exists(piece => piece.isSelected));
         Assert.Equal(view, town.Scene.CameraPosition);
-        PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
     }
 
     [Fact]

@@ -80,10 +80,11 @@ public sealed class PuzzleFrameHeadManager : Component
 
     List<PuzzleFrameManager> puzzleFrameManagers => Node.GetAllBelow<PuzzleFrameManager>(includeInactive: true);
 
-    /// <summary>Called by each picture that is finished.</summary>
+    /// <summary>Called by each picture that is finished. Two finished within the same second both call it, which must not shut the doors again.</summary>
     public void OpenHiddenThings()
     {
         if (!puzzleFrameManagers.TrueForAll(puzzle => puzzle.IsPuzzleCompleted)) return;
-        foreach (var door in hiddenCompartments) door.SetTap(true);
+        foreach (var door in hiddenCompartments)
+            if (door.currentState == 0) door.SetTap(true);
     }
 }
