@@ -143,11 +143,11 @@ public class PropTests
     public void The_hammer_splits_the_rock_a_step_a_second_and_leaving_early_starts_the_second_anew()
     {
         using var town = Town.Open(Workshop);
-        var hammer = town.Drag("hammer");
-        for (int visit = 0; visit < 2; visit++) hammer.HoldOver("rock", 0).Finger.Slide(-700, -300, 5).Rest(0.5f);
-        string Picture() => town.Find<OnHoverChangeSprite>("rock")._spriteRenderer.sprite!.Name;
+        var hammer = town.Drag("rock-hammer");
+        for (int visit = 0; visit < 2; visit++) hammer.HoldOver("splitting-rock", 0).Finger.Slide(-700, -300, 5).Rest(0.5f);
+        string Picture() => town.Find<OnHoverChangeSprite>("splitting-rock")._spriteRenderer.sprite!.Name;
         Assert.EndsWith("#body", Picture());
-        hammer.HoldOver("rock", 0.8f);
+        hammer.HoldOver("splitting-rock", 0.8f);
         Assert.EndsWith("#cracked", Picture());
         town.Wait(4);
         Assert.EndsWith("#open", Picture());
@@ -160,7 +160,7 @@ public class PropTests
     {
         using var town = Town.Open(Workshop);
         town.Expect("teddy").IsShutAway();
-        town.Drag("hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100).Expect("teddy").IsWithinReach();
+        town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100).Expect("teddy").IsWithinReach();
         town.Drag("teddy").To(1000, 1100).Expect("teddy").OnTheFloor();
     }
 
@@ -168,9 +168,9 @@ public class PropTests
     public void The_wall_is_whole_again_tomorrow_but_never_shuts_in_the_hammer_that_breaks_it()
     {
         using var town = Town.Open(Workshop);
-        town.Drag("hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100);
-        town.Drag("hammer").Onto("brick-niche/ledge").Restart().Expect("hammer").IsWithinReach();
-        town.Drag("hammer").To(1500, 1100).Expect("teddy").IsWithinReach();
+        town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100);
+        town.Drag("rock-hammer").Onto("brick-niche/ledge").Restart().Expect("rock-hammer").IsWithinReach();
+        town.Drag("rock-hammer").To(1500, 1100).Expect("teddy").IsWithinReach();
         town.Restart().Expect("teddy").IsShutAway();
     }
 }
