@@ -125,9 +125,9 @@ public class ShowTests
     public void The_teddy_giggles_under_the_feather_and_each_time_that_its_switch_is_turned()
     {
         using var town = Town.Open("arcade/big-top");
-        var carrying = town.Wait(3).Drag("feather").Over(3550, 880);
+        var carrying = town.Wait(3).Drag("feather").Over(4790, 700);
         Assert.Equal("anim1", Clip(town, "ticklish-teddy"));
-        carrying.To(3450, 1100);
+        carrying.To(4990, 1080);
         Assert.Equal("anim0", Clip(town, "ticklish-teddy"));
         town.Ear.Heard.Clear();
         town.Click("toggle").Wait(1).Click("toggle");

@@ -9,7 +9,7 @@ public sealed class BigTopTests : IDisposable
     [Fact]
     public void The_speaker_plays_one_thing_at_a_time_and_fades_it_in()
     {
-        town.Look(2580);
+        town.Look(4420);
         string[] Chosen() => [.. town.Ear.Loops.Where(sound => sound != "tune-big-top")];
         Assert.Empty(Chosen());
         town.Hand.Press(town.Find<Toggle>("tent-speaker/tune").CentreInView).Lift();
