@@ -126,7 +126,7 @@ public class RideTests
         Assert.True(crown.Position.Y > below + 4);
         town.Restart().Look(1000).Wait(5);
         Assert.True(town.Find<IObject>("hat-crown").Position.Y > below + 4);
-        town.Drag("hat-crown").To(700, 1110).Expect("hat-crown").OnTheFloor();
+        town.Drag("hat-crown").To(1010, 1110).Expect("hat-crown").OnTheFloor();
         town.Tap("secret-chair/button").Wait(5);
         Assert.False(town.Find<HiddenCompartment>("secret-chair").isVisible);
     }
