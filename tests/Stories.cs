@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Paths;
 using Wuvi.Kit.Pets;
+using Wuvi.Kit.Seats;
 using Wuvi.Palette;
 using Wuvi.Worlds.Airport;
 using Wuvi.Worlds.Garden;
@@ -53,14 +54,16 @@ static class Stories
     /// <summary>
     /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so it
     /// is with a sun that goes along with the view: that begins at the lift when somebody is in there. A stand that begins each visit
-    /// lowered takes what is on it along. On a ring belt everything goes round, and on a big wheel everybody.
+    /// lowered takes what is on it along. On a ring belt everything goes round, on a big wheel everybody,
+    /// and a seesaw rocks whenever there are two.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
         thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default : thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
         : (IsOnSomethingThatMoves(thing) ? thing.LocalPosition : thing.Position).AsVector2();
 
     static bool IsOnSomethingThatMoves(IObject thing) =>
-        thing.Node.Parent!.GetAbove<PaletteObject>() != null || thing.Parent is Ferrychair || thing.Parent?.Node.GetAbove<IStartsAnew>() != null;
+        thing.Node.Parent!.GetAbove<PaletteObject>() != null || thing.Parent is Ferrychair
+        || thing.Parent?.Node.GetAbove<IOSeeSaw>() != null || thing.Parent?.Node.GetAbove<IStartsAnew>() != null;
 
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
     public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)
