@@ -97,10 +97,10 @@ public class BarrierTests
     public void The_rail_lifts_a_picture_onto_itself_and_wants_neither_a_cup_nor_a_picture_above_it()
     {
         using var town = Town.Open(Barriers);
-        town.Drag("cup").To(560, 600).Expect("cup").OnTheFloor();
-        town.Drag("picture").To(560, 300).Expect("picture").At(560, 300);
-        town.Drag("picture").To(560, 620).Expect("picture").At(560, 450);
-        town.Restart().Expect("picture").At(560, 450);
+        town.Drag("cup").To(4090, 760).Expect("cup").OnTheFloor();
+        town.Drag("picture").To(4090, 300).Expect("picture").At(4090, 300);
+        town.Drag("picture").To(4090, 780).Expect("picture").At(4090, 644);
+        town.Restart().Expect("picture").At(4090, 644);
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public class BarrierTests
     [Fact]
     public void No_tap_gets_through_the_showcase()
     {
-        using var town = Town.Open(Barriers).Look(4296);
+        using var town = Town.Open(Barriers).Look(5460);
         void TapGnome() => town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("gnome").MainCollider.Bounds.Centre)).Lift();
         TapGnome();
         town.Expect("gnome").InState(0);
@@ -130,7 +130,7 @@ public class BarrierTests
     public void What_does_not_fit_between_a_strip_and_the_end_of_the_room_comes_to_rest_on_the_other_side()
     {
         using var town = Town.Open(Barriers).Invite("animals/horse");
-        town.Drag("horse").To(4396, 900).Expect("horse").OnTheFloor();
+        town.Drag("horse").To(5560, 900).Expect("horse").OnTheFloor();
         Assert.True(town.Find<IObject>("horse").InteracteeCollider.Bounds.Right < town.Find<IEntity>("showcase/strip").Left);
     }
 

@@ -79,6 +79,8 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
     {
         if (Lid != null || lid.ReachesBelow(Bottom)) return false;
         lid.SetParent(this);
+        // On a pot that somebody holds the other way round it turns with that.
+        lid.Node.LocalScale = new(Math.Abs(lid.Node.LocalScale.X), lid.Node.LocalScale.Y);
         Land(lid, SeatOf(lid));
         MainCollider.Enabled = false;
         return true;
