@@ -128,7 +128,7 @@ public class DiningRoomTests
     {
         using var town = Open().Tap("order-machine").Wait(1.5f);
         town.Drag("ticket").Over(town.Find<IEFoodCreator>("serving-belt")).LetGo();
-        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").To(900, 1080);
+        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").To(560, 1080);
         town.Wait(2).Expect("plate").OnTheFloor();
         Order(town).Expect("newest plate").On("serving-belt/deck");
     }

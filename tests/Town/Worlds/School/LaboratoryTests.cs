@@ -141,7 +141,7 @@ public class LaboratoryTests
     {
         using var town = Open();
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
-        town.Drag(flasks[0]).To(2800, 1080).Drag(flasks[1]).To(3000, 1080).Look(2900);
+        town.Drag(flasks[0]).To(2950, 1080).Drag(flasks[1]).To(3070, 1080).Look(2900);
         var machine = town.Find<IOExperimentMachine>("experiment-machine");
         var hands = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
         foreach (var hand in hands) hand.MoveTo(town.Scene.Camera.ToView(machine.bowlLiquid.Bounds.Centre), 20);
