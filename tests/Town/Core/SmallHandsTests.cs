@@ -60,6 +60,14 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void Whoever_is_let_go_at_the_kitchen_table_sits_on_its_bench_instead_of_standing_behind_that()
+    {
+        using var town = Visit("apartment/kitchen");
+        Point(town, InView(town, "mia/RFoot") - new Vector2(0, 150), new(1600, 896)).Expect("mia").In("table-bench/left");
+        town.Drag("mia").To(1600, 1120).Expect("mia").OnTheFloor();
+    }
+
+    [Fact]
     public void Somebody_carried_by_the_feet_sits_down_on_the_chair_that_the_finger_is_on()
     {
         using var town = Open();
