@@ -7,13 +7,13 @@ namespace Wuvi.Worlds.Mall;
 public sealed class Tshirt_MSF : BodyWear
 {
     const string ColourKey = "colour", ShirtDrawing = "clothes/top-plain#", FoldedTop = "clothes/top-plain-folded#top";
-    const int Hues = 24;
-    const float FirstHue = 0.01f, LastHue = 0.9f, Strength = 0.72f, LeastDifference = 0.12f;
+    const float LeastDifference = 0.12f;
 
     static readonly string[] Dyed = ["shirt", "RUHand", "LUHand"];
 
+    /// <summary>Round the rainbow in the town's own colours: pure ones would glare among them.</summary>
     static readonly Tint[] Colours =
-        [.. Enumerable.Range(0, Hues).Select(step => Tint.FromHsv(float.Lerp(FirstHue, LastHue, step / (Hues - 1f)), Strength, 1))];
+        [.. "#F26B5E #FF9A56 #FFC94D #C3C851 #7DBB55 #68BC9B #5FC0CF #57A5D3 #4F7FC0 #7A74C4 #A97BBE #D583B8".Split(' ').Select(hex => Tint.Parse(hex)!.Value)];
 
     /// <summary>Heard when two become one.</summary>
     [SoundKey] public string? mergeSound;
