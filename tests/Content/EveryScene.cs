@@ -32,6 +32,12 @@ public class EveryScene
         Assert.DoesNotContain(town.LogLines, line => line.Contains("did not take") || line.Contains("has no clip"));
         Assert.Equal(town.Scene.Layout!.Arrivals.Count, town.Things.Count(thing => thing.Parent is not PaletteObject));
         AssertAllIsInPlace(town);
+        foreach (var thing in town.Scene.Objects.Where(thing => AnswersTaps(thing) && thing.TouchCollider.IsLive))
+        {
+            var drawn = (thing.Node.GetAbove<IOWrapper>() ?? thing).Node.GetAllBelow<SpriteRenderer>(includeInactive: true);
+            Assert.True(drawn.Count == 0 || drawn.Exists(layer => layer.Bounds.Overlaps(thing.TouchCollider.Bounds)),
+                $"a finger on the picture misses {thing.Node}: its box does not lie there");
+        }
         // Whoever arrives comes out of the first that expects them, and a second of the same kind would never let anybody out.
         Assert.Distinct(town.Scene.Node.GetAllBelow<IPortal>(includeInactive: true).Select(portal => (portal.TabKey, portal.House)));
 
