@@ -24,7 +24,6 @@ public sealed class Needs
 {
     static readonly ConcurrentDictionary<Type, (FieldInfo Field, bool IsSoundKey)[]> followed = new();
 
-    readonly ContentLibrary content;
     readonly HashSet<Node> trees = [];
     readonly List<Component> components = [];
     readonly HashSet<ClipSet> clipSets = [];
@@ -33,7 +32,7 @@ public sealed class Needs
     /// <param name="guids">Templates and sprites besides.</param>
     public Needs(ContentLibrary content, IEnumerable<Node> roots, params IEnumerable<string> guids)
     {
-        this.content = content;
+        Content = content;
         foreach (var root in roots) AddTree(root);
         foreach (string guid in guids) AddByGuid(guid);
         // What one adds may be what another has been looking for.
@@ -45,6 +44,8 @@ public sealed class Needs
         AddClips();
     }
 
+    public ContentLibrary Content { get; }
+
     public HashSet<Sprite> Sprites { get; } = [];
 
     public HashSet<SoundClip> Sounds { get; } = [];
@@ -53,7 +54,7 @@ public sealed class Needs
     public List<T> All<T>() => [.. components.OfType<T>()];
 
     /// <summary>A template, or "drawing#layer".</summary>
-    public void AddByGuid(string guid) => Try(() => Add(guid.Contains('#') ? content.FindSprite(guid) : content.FindTemplate(guid)));
+    public void AddByGuid(string guid) => Try(() => Add(guid.Contains('#') ? Content.FindSprite(guid) : Content.FindTemplate(guid)));
 
     /// <summary>Anything that a setting can hold.</summary>
     public void Add(object? value)
@@ -109,7 +110,7 @@ public sealed class Needs
         {
             if (clip.Name.Split('/') is [var package, _] && !packages.Contains(package) && !texts.Contains(clip.Name)) continue;
             Add(clip.Sprites);
-            Add(clip.Events.Where(one => one.Operation == ClipReader.PlaySound).Select(one => content.FindSound(one.Argument)));
+            Add(clip.Events.Where(one => one.Operation == ClipReader.PlaySound).Select(one => Content.FindSound(one.Argument)));
         }
     }
 
@@ -129,7 +130,7 @@ public sealed class Needs
         foreach (var (field, isSoundKey) in followed.GetOrAdd(owner.GetType(), FollowedIn))
         {
             object? value = field.GetValue(owner);
-            Add(isSoundKey ? (value as IEnumerable<string?> ?? [value as string]).Select(key => content.FindSound(key ?? "")) : value);
+            Add(isSoundKey ? (value as IEnumerable<string?> ?? [value as string]).Select(key => Content.FindSound(key ?? "")) : value);
         }
     }
 }

@@ -11,6 +11,8 @@ public abstract class Street : InteractiveSystem
 
     protected const float HouseDepth = 4;
 
+    const string OwnHouse = "street-house", HouseEnding = "-house";
+
     const float FarDepth = 50, PavementDepth = 9, RoadsideDepth = 6;
 
     /// <summary>A view's width of hills, which goes on where it ends.</summary>
@@ -50,10 +52,13 @@ public abstract class Street : InteractiveSystem
         base.Init();
     }
 
+    protected static bool IsHouse(Asset template) =>
+        template.Name == OwnHouse || template.Package == "boards" && template.Name.EndsWith(HouseEnding);
+
     /// <summary>"street-house" beside the world's lowest scene; else, for PoliceStation, "boards/police-station-house".</summary>
     protected Template HouseOf(IslandNames world) =>
-        Catalogue.ScenesOf(world).Take(1).Select(scene => scene.Split('/')[0] + "/street-house")
-            .Append($"boards/{JsonNamingPolicy.KebabCaseLower.ConvertName(world.ToString())}-house")
+        Catalogue.ScenesOf(world).Take(1).Select(scene => $"{scene.Split('/')[0]}/{OwnHouse}")
+            .Append($"boards/{JsonNamingPolicy.KebabCaseLower.ConvertName(world.ToString())}{HouseEnding}")
             .Select(Stage.Content.FindTemplate).FirstOrDefault(house => house != null) ?? anyHouse;
 
     protected void PutRoadside(int turn, float x) => Put(roadside[turn % roadside.Count], new(x, Kerb), RoadsideDepth);

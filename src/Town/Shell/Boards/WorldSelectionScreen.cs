@@ -3,13 +3,18 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Shell.Boards;
 
 /// <summary>The board of worlds: a house for every world of the catalogue, and something to tap between each two.</summary>
-public sealed class WorldSelectionScreen : Street
+public sealed class WorldSelectionScreen : Street, IHasNeeds
 {
     /// <summary>Two houses fill the view, and a third looks in at its edge, so that a child knows that the street goes on.</summary>
     const float Plot = 790;
 
     /// <summary>What stands at the street's left end and at its right.</summary>
     public Template firstSign = null!, lastSign = null!;
+
+    public void AddTo(Needs needs)
+    {
+        foreach (var house in needs.Content.Files.All(AssetKind.Template).Where(IsHouse)) needs.AddByGuid(house.Guid);
+    }
 
     protected override float Build(JsonNode configData)
     {
