@@ -35,7 +35,7 @@ public abstract partial class IObject
         if (hoverInteractor.Value is { } hovered)
         {
             // While the view scrolls it moves twice in a tick, and tools count how long they are held.
-            if (IsOverlapAABB(hovered) && (hoveredAtFrame == Stage.Frame || OnHover(hovered)))
+            if (IsStillOver(hovered) && (hoveredAtFrame == Stage.Frame || OnHover(hovered)))
             {
                 hoveredAtFrame = Stage.Frame;
                 return;
@@ -45,4 +45,6 @@ public abstract partial class IObject
         hoverInteractor = GetCastedInteractors().Concat(UnderFinger().Where(HoversByFinger))
             .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
     }
+
+    bool IsStillOver(IEntity hovered) => IsOverlapAABB(hovered) || (HoversByFinger(hovered) && UnderFinger().Contains(hovered));
 }

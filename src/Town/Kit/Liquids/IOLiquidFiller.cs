@@ -119,8 +119,7 @@ public class IOLiquidFiller : IOSimple
         base.OnReleased();
     }
 
-    public override bool IsOverlapAABB(IEntity other) =>
-        InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds) || UnderFinger().Any(entity => entity == other && HoversByFinger(entity));
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHover(IEntity interactor)
     {

@@ -136,8 +136,7 @@ public sealed class FillCan : IObject
         base.OnReleased();
     }
 
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds)
-        || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {

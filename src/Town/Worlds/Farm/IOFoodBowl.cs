@@ -183,8 +183,5 @@ public sealed class IOGrainPacket : IOSimple
     }
 
     /// <summary>A child aims with the packet or with the finger.</summary>
-    public override bool IsOverlapAABB(IEntity other) =>
-        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
-
     protected override bool HoversByFinger(IEntity entity) => entity is IOFoodBowl;
 }

@@ -183,9 +183,6 @@ public sealed class MeasuringScoop : IOSimple
         return false;
     }
 
-    public override bool IsOverlapAABB(IEntity other) =>
-        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
-
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is GrainSack or WeighingMachine;
 

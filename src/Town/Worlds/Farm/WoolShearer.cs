@@ -62,9 +62,6 @@ public sealed class WoolShearer : IObject
         base.OnHoverExit(interactor);
     }
 
-    public override bool IsOverlapAABB(IEntity other) =>
-        base.IsOverlapAABB(other) || (HoversByFinger(other) && HeldAt is { } finger && other.IsOverlapPoint(finger));
-
     public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(this.OnItsCord(position, radius));
 
     public override void OnSelected()

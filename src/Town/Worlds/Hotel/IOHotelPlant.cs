@@ -157,8 +157,7 @@ public sealed class IOHotelWaterPot : IOSimple
         if (isLetGo && Parent == null && iSystem.Things.Find(IsBehind) is { } plant) plant.SendInFront(this);
     }
 
-    public override bool IsOverlapAABB(IEntity other) =>
-        InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds) || (HoversByFinger(other) && UnderFinger().Contains(other));
+    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     /// <summary>A small child aims with the pot or with the finger.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is IOHotelPlant;

@@ -67,9 +67,6 @@ public class IORoller_Princess : IOHoverObject_Princess
 
     public override void OnHoverThisInteractee(IEntity entity) => (entity as IODough_Princess)?.OnRollerHover(this);
 
-    /// <summary>With the finger on the dough it rolls on, or its sound would begin anew at every tick.</summary>
-    public override bool IsOverlapAABB(IEntity other) => base.IsOverlapAABB(other) || (HoversByFinger(other) && UnderFinger().Contains(other));
-
     protected override bool HoversByFinger(IEntity entity) => entity is IODough_Princess;
 
     void Roll(IODough_Princess dough)
