@@ -55,7 +55,7 @@ public sealed class HallTests
         var (near, late, far) = (town.Find<CharacterBehaviour>("pimpinella"), town.Find<CharacterBehaviour>("lautaro"), town.Find<CharacterBehaviour>("balduin"));
         town.Drag("lautaro").To(1700, 1080).Tap("snail-drum").Wait(0.5f);
         Assert.Equal((true, false, false), (IsDancing(near), IsDancing(late), IsDancing(far)));
-        town.Drag("lautaro").To(2500, 1080).Wait(1);
+        town.Drag("lautaro").To(2640, 1080).Wait(1);
         Assert.True(IsDancing(late));
         town.Drag("tambourine").To(2050, 1110).Tap("snail-drum").Wait(1);
         Assert.Equal((false, false), (IsDancing(near), IsDancing(late)));
