@@ -42,7 +42,7 @@ public enum BasketType
 
 /// <summary>
 /// A part of the castle's animal: its mouth eats, its head and its back wear one thing each. The animal plays "eat" and "wear", if it has
-/// these clips.
+/// these clips, and "wear" also when it is stroked.
 /// </summary>
 public sealed class IOAnimalBodyPart : IOTapTarget
 {
@@ -109,6 +109,13 @@ public sealed class IOAnimalBodyPart : IOTapTarget
         interactee.MoveTo(Vector3.Zero, isLocal: true);
         Log.Info(animalBodyPart == BodyPart.HEAD ? "headwearplaced" : "bodywearplaced");
         if (!iSystem.IsRestoring) Animal?.RestartIfItHas("wear");
+        return true;
+    }
+
+    /// <summary>Stroked, the animal is pleased.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Animal?.RestartIfItHas("wear");
         return true;
     }
 

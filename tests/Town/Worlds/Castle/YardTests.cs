@@ -124,6 +124,7 @@ public sealed class YardTests
         town.Expect("yak-helmet").OnTheFloor();
         town.Drag("yak-helmet").Onto("yak/back").Expect("yak-wings").In("yak/back");
         town.Drag("cream-horn").Onto("yak/mouth").Heard("yak-munches");
+        town.Heard("yak-pleased").Tap("yak/back").Wait(0.3f).Heard("yak-pleased");
         var bowl = town.Find<IOAnimalDrink>("yak-bowl");
         town.Drag("yak-bowl").HoldOver("yak/mouth", 3).LetGo();
         Assert.True(bowl.fillerRenderer.fill < 0.9f);
