@@ -175,6 +175,19 @@ public class LaboratoryTests
     }
 
     [Fact]
+    public void What_is_still_falling_when_the_tap_is_turned_on_lands_all_the_same()
+    {
+        using var town = Open();
+        var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
+        town.Drag(glass).Over(934, 500).Finger.Lift();
+        town.Tick(2);
+        Assert.True(glass.IsMoving);
+        town.Find<LabTap>("workbench/tap3").OnTap(default, 0);
+        town.Wait(6);
+        Assert.InRange(glass.Bottom, town.Find<IEGroundSurface>("workbench/top").Bottom, town.Find<IEGroundSurface>("workbench/top").Top + 0.01f);
+    }
+
+    [Fact]
     public void Two_flasks_that_are_held_under_one_tap_are_filled_one_after_the_other()
     {
         using var town = Open().Look(1100);
