@@ -169,6 +169,8 @@ public sealed class ShelfBoard : IEGroundSurface
 
     public override bool OnHandleInteractee(IObject interactee)
     {
+        // People stand before the shelf: even on the highest board they would go round with it, out of sight.
+        if (interactee.IsCharacter) return false;
         float height = Top + localY;
         var opening = Shelf.Opening;
         bool isInSight = height > opening.Bottom && height < opening.Top - LeastHeadroom;
