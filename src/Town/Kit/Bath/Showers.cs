@@ -162,6 +162,13 @@ public sealed class IOCharacterShower : IOTapTarget
         surface.OnCharacterRemoved -= OnChildRemoved;
     }
 
+    /// <summary>The empty plate wiggles, to show where somebody is missing.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (!particle.playing) surface.ShowRefusal();
+        return true;
+    }
+
     void OnChildAttached(IObject arrival)
     {
         Log.Info("Particles on");
