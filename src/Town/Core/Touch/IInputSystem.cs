@@ -17,6 +17,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     const float SlowTapSeconds = 1, SlowTapWay = 1, SlowTapScroll = 0.25f;
 
+    /// <summary>Behind that is only scenery; and what is wider than this is no piece of furniture but a sea or a night.</summary>
+    const float DepthOfWall = 8, WidestThatGives = 12;
+
     readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];
 
     /// <summary>What is known of one pointer since its press.</summary>
@@ -149,7 +152,21 @@ public class IInputSystem(InteractiveSystem iSystem)
             if (Vector2.Distance(end, record.startWorldPos) > SlowTapWay) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
-        if (candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id)) is { } tapped)
-            new AnalyticsManager.Builder("Tapped").About(tapped).Send();
+        var touched = OverlappingListeners(record.startWorldPos).First();
+        var tapped = candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id));
+        if (tapped != null) new AnalyticsManager.Builder("Tapped").About(tapped).Send();
+        if ((tapped == null || tapped == iSystem.scrollingListner) && touched.IsStatic) LetFurnitureGive(record.startWorldPos);
+    }
+
+    /// <summary>Whatever can be touched answers: a piece of furniture that does nothing for a tap gives a little, and is heard.</summary>
+    void LetFurnitureGive(Vector2 point)
+    {
+        if (iSystem.Foreground.Value != null || iSystem.IsCreateMode) return;
+        var spot = new Bounds(point, point);
+        var pieces = iSystem.Node.All<IOWrapper>().Where(piece => piece.Width < WidestThatGives)
+            .Select(piece => (piece, depth: piece.FrontOver(spot))).Where(seen => seen.depth < DepthOfWall);
+        if (pieces.OrderBy(seen => seen.depth).Select(seen => seen.piece).FirstOrDefault() is not { } nearest) return;
+        nearest.Squash();
+        nearest.PlaySound("tap");
     }
 }
