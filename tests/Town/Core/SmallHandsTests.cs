@@ -22,6 +22,20 @@ public abstract class SmallHandsTests(bool mouse)
     static Playtime Point(Playtime town, Vector2 from, Vector2 to) => town.Hand.Press(from).MoveTo(to, 40).Rest(0.6f).Lift().Settle();
 
     [Theory]
+    [InlineData(1200, 1040, true), InlineData(1200, 500, false), InlineData(600, 840, false)]
+    public void Furniture_that_does_nothing_for_a_tap_gives_a_little_but_not_the_wallpaper_nor_what_answers(int x, int y, bool gives)
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/table", "at": [1200, 1100] }, { "is": "apartment/lamp", "at": [600, 905] }]
+            """).UseMouse(mouse).Wait(3);
+        town.Hand.Press(town.Scene.Camera.ToView(SceneLayout.ToWorld(new(x, y)))).Lift().Tick(4);
+        Assert.Equal(gives, town.Ear.Heard.Contains("tap"));
+        Assert.Equal(gives, town.Scene.FindFixed("table")!.Node.Flourish.Stretch != Vector2.One);
+        town.Settle();
+        Assert.Equal(Vector2.One, town.Scene.FindFixed("table")!.Node.Flourish.Stretch);
+    }
+
+    [Theory]
     [InlineData("hat-crown", "mia/nose", "mia")]
     [InlineData("cup", "mia/LHand_Script", "mia/LHand_Script")]
     [InlineData("cup", "mia/RHand_Script", "mia/RHand_Script")]
