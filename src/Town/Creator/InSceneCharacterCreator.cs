@@ -13,6 +13,9 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 {
     const float SlideSeconds = 0.25f, BeckoningSeconds = 1.4f, PalestShade = 0.35f, StrongestShade = 0.85f;
 
+    /// <summary>Farther from the middle of the view, some of its choices lie under the buttons in the view's corners.</summary>
+    const float ClearOfCorners = 2.3f;
+
     static readonly string[] Greetings = ["Save Mode Animation", "Excited Animation", "Looking Pant", "Looking Shirt", "Looking Shoes"];
 
     static readonly Dictionary<string, string?> reactions = new()
@@ -96,6 +99,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     /// <summary>Opens or shuts the drawer; without that it is only shut.</summary>
     public void ToggleSubCategory(bool shouldToggle)
     {
+        ComeIntoView();
         toggleSubCategory = shouldToggle && !toggleSubCategory;
         // The drawer lies over its left half.
         slider.Node.Show(colorPanel.Node.ActiveSelf && !toggleSubCategory);
@@ -185,8 +189,11 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         if (resetting is not { IsRunning: true }) stand.ChangeBody(body);
     }
 
-    protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item) =>
+    protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item)
+    {
+        ComeIntoView();
         stand.Change(() => base.OnItemSelected(asset, action, item));
+    }
 
     /// <summary>Makes the twin.</summary>
     protected virtual Steps SaveData()
@@ -211,6 +218,13 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         palette.database.AddCustomCharacterGuid(slotId);
         // She has a file of her own already, and the room's has to know of her.
         iSystem.Save();
+    }
+
+    /// <summary>Whoever begins to choose has all of the choices before her.</summary>
+    void ComeIntoView()
+    {
+        var room = iSystem.scrollingListner;
+        if (Math.Abs(Node.Position.X - room.camPosition.X) > ClearOfCorners) room.GlideTo(Node.Position.X);
     }
 
     void Choose(Button swatch)

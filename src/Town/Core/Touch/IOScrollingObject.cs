@@ -9,7 +9,7 @@ namespace Wuvi.Core.Touch;
 public partial class IOScrollingObject : IObject
 {
     const float Depth = 100, FlingSeconds = 0.1f, LevelSoftness = 0.2f, FlickHeight = 0.2f, FlickSeconds = 0.3f;
-    const float FullGlide = 4;
+    const float FullGlide = 4, SecondsToGlide = 0.8f;
     const int SpeedsRemembered = 5;
 
     /// <summary>The view does not move sideways.</summary>
@@ -26,6 +26,7 @@ public partial class IOScrollingObject : IObject
 
     protected Vector2 targetPosition;
 
+    TimedTask? gliding;
     readonly Queue<float> dragVelocities = new(SpeedsRemembered + 1);
     readonly HashSet<int> restingPointers = [];
     int pointerId = EMPTY, multiLevelIndex;
@@ -153,6 +154,13 @@ public partial class IOScrollingObject : IObject
 
     public void ChangeCameraPosition(Vector2 position) => targetPosition.X = WithinLimits(position).X;
 
+    /// <summary>Brings a place to the middle of the view, as far as the room reaches. A finger that takes the room keeps it.</summary>
+    public void GlideTo(float x)
+    {
+        gliding?.Stop();
+        gliding = Run(Gliding(x));
+    }
+
     /// <summary>The room slips under a finger that rests on it, or that finger's next move would tear the view back.</summary>
     public void HorizontalScrollIncrement(float dx)
     {
@@ -186,8 +194,16 @@ public partial class IOScrollingObject : IObject
 
     Vector2 WithinLimits(Vector2 place) => Vector2.Clamp(place, new(LeftLimit, multiLevels[0]), new(RightLimit, multiLevels[^1]));
 
+    Steps Gliding(float x)
+    {
+        float from = camPosition.X;
+        yield return Wait.For(Tween(Stage.TickSeconds / SecondsToGlide,
+            progress => ChangeCameraPosition(camPosition.SetX(Easing.EaseInOutCubic(from, x, progress)))));
+    }
+
     void Grip(Vector2 point, int id)
     {
+        gliding?.Stop();
         WasCaught = Math.Abs(dragVelocity) > FullGlide;
         (pointerId, multiLevelScroll, hasMoved, dragVelocity) = (id, false, false, 0);
         dragStartTouch = lastTouch = point;

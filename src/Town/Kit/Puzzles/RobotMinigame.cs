@@ -16,6 +16,9 @@ public sealed class RobotMinigame : SolarSystem_minigame
     /// <summary>What each board makes.</summary>
     public List<Template> robots_to_be_instantiated = [];
 
+    /// <summary>In its window: for each robot a picture, which is seen until that robot has been taken away.</summary>
+    [Own] public List<Node> pictures = [];
+
     /// <summary>Hides the robot's arrival.</summary>
     [Own] public Particles? poof;
 
@@ -25,6 +28,12 @@ public sealed class RobotMinigame : SolarSystem_minigame
     int random;
 
     OutputSlot Exit => door.Slots[0].Get<OutputSlot>()!;
+
+    public override void Init()
+    {
+        base.Init();
+        ShowNext();
+    }
 
     /// <summary>Not while a robot waits in the door, nor when all are built: that is for the next visit.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
@@ -58,6 +67,13 @@ public sealed class RobotMinigame : SolarSystem_minigame
         if (child is not IObject made || iSystem.IsRestoring) return;
         if (reducesize) made.LocalScaleLerped = Vector2.One;
         if (door.CurrentState == 1) StepDoor();
+        ShowNext();
+    }
+
+    /// <summary>When all are built the window is empty.</summary>
+    void ShowNext()
+    {
+        foreach (var (place, picture) in pictures.Index()) picture.Show(place == random);
     }
 
     Steps LetOut()

@@ -184,7 +184,7 @@ public sealed class EggCreator : IOTapTarget
 /// <summary>A box of paint over an egg belt. While it is down, each tap gives the egg its next colour, or its next pattern.</summary>
 public sealed class EggColorPatternChange : IOSimple
 {
-    const float Above = 0.43f, Nearer = -0.05f, Speed = 3;
+    const float Above = 0.43f, Nearer = -0.05f, Speed = 3, SecondsBetweenNods = 2.5f;
 
     /// <summary>It has colours, and otherwise patterns.</summary>
     public bool isColor;
@@ -199,6 +199,7 @@ public sealed class EggColorPatternChange : IOSimple
     [SoundKey] public string? paintSound;
 
     Link<EGG> below;
+    TimedTask? nodding;
 
     /// <summary>The egg under it.</summary>
     public EGG? Egg => below;
@@ -222,6 +223,7 @@ public sealed class EggColorPatternChange : IOSimple
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(-2);
+        nodding?.Stop();
         if (Egg is not { } egg) return true;
         if (isColor) Paint(lst_egg_Color, colour => egg.shell.tint == colour, colour => egg.shell.tint = colour);
         else Paint(lst_egg_Pattern, pattern => egg.coat.sprite?.Name == pattern.Name, pattern => egg.coat.sprite = pattern);
@@ -235,11 +237,14 @@ public sealed class EggColorPatternChange : IOSimple
     {
         below = egg;
         Go(Node.Parent!.ToLocal(place + new Vector3(0, Above, Nearer)), atOnce);
+        nodding?.Stop();
+        nodding = Run(NodUntilTapped());
     }
 
     public void Rise()
     {
         below = null;
+        nodding?.Stop();
         if (LocalPosition != Originalposition) Go(Originalposition, atOnce: false);
     }
 
@@ -250,6 +255,16 @@ public sealed class EggColorPatternChange : IOSimple
         if (isThere(choices[i % choices.Count])) i++;
         apply(choices[i % choices.Count]);
         i = i % choices.Count + 1;
+    }
+
+    /// <summary>Nothing else tells that it wants to be tapped.</summary>
+    Steps NodUntilTapped()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenNods);
+            Squash(-2);
+        }
     }
 
     void Go(Vector3 place, bool atOnce)

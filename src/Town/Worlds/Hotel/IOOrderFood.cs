@@ -117,7 +117,7 @@ public sealed class IOSelectedFood : IOSimpleTap, IStartsAnew
 /// <summary>The menu's order button. The dish comes in a box, which a drone brings, or which simply falls.</summary>
 public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
 {
-    const float FlyingSpeed = 1.05f, SecondsToScroll = 0.8f;
+    const float FlyingSpeed = 1.05f;
 
     /// <summary>What is brought next.</summary>
     public Template? dish;
@@ -252,9 +252,7 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     {
         var room = iSystem.scrollingListner;
         while (Screen is { IsMoving: true } or { IsOpen: true }) yield return Wait.Frame;
-        float from = room.camPosition.X;
-        yield return Wait.For(IObject.Tween(Stage.TickSeconds / SecondsToScroll, progress =>
-            room.ChangeCameraPosition(new(Easing.EaseInOutCubic(from, x, progress), room.camPosition.Y))));
+        room.GlideTo(x);
     }
 }
 

@@ -87,6 +87,18 @@ public sealed class PlanetsTests
         Assert.True(town.Find<Planet_Placement>("robot-panel-star").Node.ActiveInTree, "the door, too, sets the machine off");
     }
 
+    [Fact]
+    public void The_robot_machine_shows_whose_turn_it_is()
+    {
+        using var town = Town.Open("museum/planets").Wait(2.5f);
+        Assert.Equal(["nextStar"], Shown());
+        Solve(town, "robot-machine", "robot-panel-star");
+        town.Drag(town.Newest("robot-star")).To(3300, 1100).Wait(1);
+        Assert.Equal(["nextHeart"], Shown());
+
+        IEnumerable<string> Shown() => town.Find<RobotMinigame>("robot-machine").pictures.Where(picture => picture.Visible).Select(picture => picture.Name);
+    }
+
     static IOPlanet_position SlotOf(Planet_Placement board, IOPlanet planet) =>
         board.planet_position.Find(slot => slot.position_number == planet.planet_number)!;
 
