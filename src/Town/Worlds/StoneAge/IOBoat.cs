@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.StoneAge;
 /// </summary>
 public sealed class IOBoat : IObject
 {
-    const float Slowing = 0.925f, Fastest = 1, AlmostStill = 0.001f;
+    const float Slowing = 0.925f, Fastest = 1, AlmostStill = 0.001f, Nudge = 0.12f;
     const string ColourKey = "colour";
 
     /// <summary>The ends of its track, counted from where the scene places it.</summary>
@@ -55,6 +55,14 @@ public sealed class IOBoat : IObject
 
     /// <summary>It cannot be lifted out of the river.</summary>
     public override void OnSelected() => iSystem.Audio.PlayOneShot(pushSound);
+
+    /// <summary>A tap nudges it away from the finger, and so tells that it can be pushed.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        iSystem.Audio.PlayOneShot(pushSound);
+        moveSpeed = point.X < Position.X ? Nudge : -Nudge;
+        return true;
+    }
 
     public override Vector3 OnPositionUpdate(Vector3 position) =>
         base.OnPositionUpdate(new(Math.Clamp(position.X, initPos.X + minX, initPos.X + maxX), initPos.Y, initPos.Z));

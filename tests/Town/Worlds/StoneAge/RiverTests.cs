@@ -33,6 +33,9 @@ public sealed class RiverTests : IDisposable
         town.Restart().AssertStoryIs(story);
         Assert.Equal(start.X + 9, Boat.Position.X, 0.01f);
         town.Expect("amuna").In("boat/seat1");
+
+        town.Tap("boat").Settle();
+        Assert.True(Boat.Position.X < start.X + 8, "a tap nudges it, too");
     }
 
     [Fact]
