@@ -140,8 +140,8 @@ public partial class CharacterBehaviour
         float reach = Math.Max(first.Top + AboveSeat, (first as IObject)?.TouchCollider.Bounds.Top ?? first.Top);
         return Bottom <= reach || Bottom > iSystem.mainGround.Top + Collider.Slack ? first : null;
 
-        // A toilet's cistern is a shelf too, but nobody is meant to stand on it.
-        bool Catches(IEntity entity) => entity is IEGroundSurface surface and (IWater or not IEGround)
+        // A toilet's cistern is a shelf too, but nobody is meant to stand on it; and a platform only knows who is there.
+        bool Catches(IEntity entity) => entity is IEGroundSurface { IsHolder: true } surface and (IWater or not IEGround)
             && onReleaseFilter.IsMatch(entity.id) && surface.HasHeadroomFor(this) && entity.Node.GetAbove<IOChair>() == null;
     }
 

@@ -65,6 +65,13 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void Whoever_is_let_go_above_a_bench_on_the_platform_sits_there_and_does_not_only_wait()
+    {
+        using var town = Visit("station/station");
+        town.Drag("radka").Above("first-platform-bench/left", 30).Expect("radka").In("first-platform-bench/left");
+    }
+
+    [Fact]
     public void The_baby_sits_on_the_bench_at_the_table_too_also_tomorrow()
     {
         using var town = Visit("apartment/kitchen");

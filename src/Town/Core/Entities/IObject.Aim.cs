@@ -30,7 +30,7 @@ public abstract partial class IObject
     {
         foreach (var entity in IsCarried ? EntitiesBelow(InteracteeCollider.Bounds.Centre.X) : [])
         {
-            if (entity is IEGroundSurface and not IEMainGround) return false;
+            if (entity is IEGroundSurface { IsHolder: true }) return false;
             if (LandBeforeRestingFurniture(entity) || FallInto(entity) || FallOntoSeat(entity)) return true;
         }
         return false;
