@@ -50,14 +50,7 @@ public class CensusTests
         {
             string room = rooms[chance.Next(rooms.Length)];
             // The silhouette in the drawer leads to the creator. Whoever has gone there comes back and plays on.
-            for (int steps = StepsARound; Romp(GoTo(room), chance, ref steps, travels) is { } left;)
-            {
-                stock.Book(left.SavedEntries);
-                string elsewhere = town.SceneName;
-                if (!travels || town.Scene.Layout!.IsScreen || elsewhere == Studio || rooms.Contains(elsewhere)) continue;
-                rooms = [.. rooms, elsewhere];
-                stock.Book((ThingsOf(elsewhere), []));
-            }
+            for (int steps = StepsARound; Romp(GoTo(room), chance, ref steps, travels) is { } left;) Follow(left);
             var ledger = town.Scene.Ledger;
             switch (round % 4)
             {
@@ -67,7 +60,9 @@ public class CensusTests
                 default: town.Stage.Pointers.CancelAll(); break;
             }
             if (town.Scene.Ledger != ledger) stock.Book(ledger.SavedEntries);
-            EveryScene.AssertAllIsInPlace(Play(town).CalmDown());
+            // Whoever sits in a train may leave only now.
+            for (var here = town.Scene.Ledger; Play(town).CalmDown().Scene.Ledger != here; here = GoTo(room).Scene.Ledger) Follow(here);
+            EveryScene.AssertAllIsInPlace(town);
             AssertEverybodyIsWell(town);
             var story = town.ShutDrawer().Story();
             var last = town.Scene.Ledger;
@@ -77,6 +72,15 @@ public class CensusTests
         // Hens go on laying to the last.
         GoTo(rooms[0]);
         stock.AssertIs(Count(town, rooms, stock));
+
+        void Follow(Ledger left)
+        {
+            stock.Book(left.SavedEntries);
+            string elsewhere = town.SceneName;
+            if (!travels || town.Scene.Layout!.IsScreen || elsewhere == Studio || rooms.Contains(elsewhere)) return;
+            rooms = [.. rooms, elsewhere];
+            stock.Book((ThingsOf(elsewhere), []));
+        }
 
         Playtime GoTo(string room)
         {

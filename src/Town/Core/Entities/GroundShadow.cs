@@ -31,8 +31,9 @@ public sealed class GroundShadow : Renderer
     void Lie()
     {
         var thing = Node.Parent!;
+        // Whoever is shrunk to nothing in a gate has no feet, nor has the hat on their head.
+        if (!Matrix3x2.Invert(thing.World, out var toThing)) return;
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(thing.LocalTurn));
-        Matrix3x2.Invert(thing.World, out var toThing);
         var feet = SpriteRenderer.ShownBelow(thing)
             .Select(part => (thing.LocalTurn == 0 ? part.sprite!.Foot : part.sprite!.Bounds).Transformed(part.Node.World * toThing * turn))
             .OrderBy(foot => foot.Bottom).ToList();

@@ -80,10 +80,12 @@ public abstract partial class IObject
 
     Steps Move(Vector2 target, LerpFunction how, bool isLocal)
     {
-        var start = (isLocal ? LocalPosition : Position).AsVector2();
+        var (start, holder) = ((isLocal ? LocalPosition : Position).AsVector2(), Node.Parent);
         bool owesSound = how.playGroundHitSound;
         for (int steps = 0; ; steps++)
         {
+            // Whoever has taken it out of there meanwhile has also placed it.
+            if (isLocal && Node.Parent != holder) yield break;
             float progress = LerpFunction.Progress(steps, how.step);
             PlaceAt(start.Lerp(target, progress, how.function), isLocal);
             if (owesSound && progress > Easing.FirstImpact)

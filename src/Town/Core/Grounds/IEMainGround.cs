@@ -29,7 +29,8 @@ public sealed class IEMainGround : IEGround
     /// Its depth tells a thing on the floor from one at the same height on a table in front; what a chair has turned away is 1
     /// nearer, and what that has turned away in its turn 2.
     /// </summary>
-    public bool Bears(IObject thing) => thing.Bottom <= Top + Collider.Slack && Math.Abs(thing.Position.Z - GetZOrder(thing.Bottom)) < 2.5f;
+    public bool Bears(IObject thing) => thing.Bottom <= Top + Collider.Slack && Math.Abs(thing.Position.Z - GetZOrder(thing.Bottom)) < 2.5f
+        && !IsBesideScene(thing);
 
     public bool IsBesideScene(IObject thing) => thing.Position.X + thing.FinalBox.Left < leftLimit - Collider.Slack
         || thing.Position.X + thing.FinalBox.Right > rightLimit + Collider.Slack;
