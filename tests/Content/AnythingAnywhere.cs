@@ -51,6 +51,7 @@ public class AnythingAnywhere(ITestOutputHelper output)
     public void Is_taken_sent_elsewhere_or_falls_wherever_it_is_let_go(string scene)
     {
         var town = Open(scene);
+        var own = town.Things;
         var pairs =
             (from type in receivers.Value[scene]
             let receiver = Receiver(town, type)
@@ -76,7 +77,8 @@ public class AnythingAnywhere(ITestOutputHelper output)
             }
             if (held == null || isOccupied) continue;
             // Whoever has been there since, what was taken first is taken again, once the machine has come to rest.
-            town.CalmDown();
+            // Whoever has hatched or flown in meanwhile may have a seat of their own.
+            foreach (var newcomer in town.CalmDown().Things.Except(own).ToList()) Remove(town, newcomer);
             if (Offer(held, visits.Key) is Outcome.Elsewhere)
                 faults.Add($"{held.Guid} was taken by {visits.Key.Name}, and is not after all others");
         }
@@ -107,6 +109,7 @@ public class AnythingAnywhere(ITestOutputHelper output)
         {
             Close(town);
             town = Open(scene);
+            own = town.Things;
         }
     }
 

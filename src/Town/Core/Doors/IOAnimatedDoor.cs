@@ -8,6 +8,8 @@ namespace Wuvi.Core.Doors;
 /// </summary>
 public class IOAnimatedDoor : IOSimpleTap, IShuts
 {
+    const float LeastOfALid = 0.2f;
+
     /// <summary>The compartment: nothing can be put on these or taken from them while the door is shut.</summary>
     [Own] public List<Node> Slots = [];
 
@@ -43,6 +45,9 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     readonly List<(int DueFrame, bool Opens)> changes = [];
     int? followedState;
     TimedTask? idleTask;
+
+    /// <summary>It opens upwards or downwards and not to the side.</summary>
+    public bool IsLid => openDoorTouchCollider is { } open && Math.Abs(open.Bounds.Top - closeDoorTouchCollider.Bounds.Top) > LeastOfALid;
 
     bool IShuts.IsShut => currentState == 0;
 

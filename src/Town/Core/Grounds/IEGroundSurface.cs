@@ -3,6 +3,8 @@ namespace Wuvi.Core.Grounds;
 /// <summary>A shelf or a table's top: what it takes stands on the upper edge of its box, and is saved with it.</summary>
 public class IEGroundSurface : IEntity
 {
+    const float HeightOfHead = 1;
+
     /// <summary>How far above the box's upper edge things stand.</summary>
     [Span] public float localY;
 
@@ -64,10 +66,15 @@ public class IEGroundSurface : IEntity
         thing.MoveTo(seat, landing, isLocal: true);
     }
 
-    /// <summary>Nobody stands inside a piece of furniture with the head through its next shelf or its lid.</summary>
+    /// <summary>
+    /// Nobody stands inside a piece of furniture with the head through its next shelf or its lid, and over a cupboard looks no more than
+    /// a head. A chest is open above, and anybody can hide in it.
+    /// </summary>
     public bool HasHeadroomFor(IObject someone)
     {
         if (Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
+        if (Node.GetAbove<Compartment>()?.Door.Value is IOAnimatedDoor { IsLid: false }
+            && Node.GetAbove<IOWrapper>()?.Top - Top < someone.Height - HeightOfHead) return false;
         // Where it will stand, which may be farther in than where it was let go.
         float inwards = NearestX(someone) - someone.Position.X;
         return !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()

@@ -90,9 +90,9 @@ public sealed class IEMainGround : IEGround
         // What is still growing or turning counts as it will be, or it would be moved at the next visit.
         var box = interactee.FinalBox;
         float foot = interactee.Position.Y + box.Bottom;
-        if (interactee.Bottom <= Top + Collider.Slack && foot > Top + Collider.Slack)
+        if (Math.Min(interactee.Bottom, interactee.InteracteeCollider.Bounds.Bottom) <= Top + Collider.Slack && foot > Top + Collider.Slack)
         {
-            // Only its lower corner was on the floor.
+            // Only its lower corner was on the floor, or the rim by which it is touched.
             LetFall(interactee, Top);
             return true;
         }

@@ -10,16 +10,22 @@ public sealed class IOMat : IEGroundSurface
     {
         if (interactee.ReachesBelow(Bottom)) return false;
         interactee.SetParent(this);
-        float line = interactee.ReachesBelow(Top) ? interactee.Bottom : MainCollider.Bounds.Centre.Y;
-        var place = interactee.PositionAfterSettingBottom(line + localY).SetX(NearestX(interactee));
-        Land(interactee, Node.ToLocal(place).SetZ(localZ));
+        Land(interactee, PlaceFor(interactee));
         Node.SpreadHeldObjects(localZ);
         return true;
     }
 
+    /// <summary>One that was still coming down when it was saved lies there now.</summary>
     protected override void PutBack(IObject thing)
     {
         thing.SetParent(this);
+        if (!thing.ReachesBelow(Top + localY)) thing.LocalPosition = PlaceFor(thing);
         Node.SpreadHeldObjects(localZ);
+    }
+
+    Vector3 PlaceFor(IObject thing)
+    {
+        float line = thing.ReachesBelow(Top) ? thing.Bottom : MainCollider.Bounds.Centre.Y;
+        return Node.ToLocal(thing.PositionAfterSettingBottom(line + localY).SetX(NearestX(thing))).SetZ(localZ);
     }
 }

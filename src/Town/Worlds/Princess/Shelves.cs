@@ -63,7 +63,8 @@ public class IEShelf_Princess : IEGroundSurface
     protected override void PutBack(IObject thing)
     {
         thing.SetParent(this);
-        thing.LocalPosition = SeatAt(thing, HeightFor(thing));
+        // On a plate that somebody holds askew, its saved place is truer.
+        if (Node.Turn == 0) thing.LocalPosition = SeatAt(thing, HeightFor(thing));
         Node.SpreadHeldObjects(localZ);
     }
 
