@@ -65,18 +65,10 @@ public abstract record WearableAsset
         foreach (var piece in Pieces)
             if (ImageOn(item, piece.Shown.Image) is { } image)
                 if (piece.Shown.Layer != "") image.sprite = LoadSprites(piece.In(this));
-                else if (AssetLoader.instance.LoadAssetByGUID<Template>(piece.In(this)) is { } thing) Portray(thing, image.Node);
+                else if (AssetLoader.instance.LoadAssetByGUID<Template>(piece.In(this)) is { } thing) image.Node.Portray(thing);
     }
 
     protected static SpriteRenderer? ImageOn(Node item, string name) => item.Find(name)?.Get<SpriteRenderer>();
-
-    /// <summary>A thing may consist of several layers.</summary>
-    static void Portray(Template thing, Node image)
-    {
-        foreach (var part in SpriteRenderer.ShownBelow(thing.Root))
-            new Node(part.Name, image) { LocalPosition = part.Node.Position }
-                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint });
-    }
 
     static WearableAsset Make(Type kind, string identifier, Func<Piece, string> guidOf)
     {

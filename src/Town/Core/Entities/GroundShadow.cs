@@ -28,6 +28,8 @@ public sealed class GroundShadow : Renderer
         if (Node.LocalTurn != -Node.Parent!.LocalTurn) Lie();
     }
 
+    static Node? Below(Node part) => part.GetAbove<IOWrapper>()?.Node.Find("shadow");
+
     void Lie()
     {
         var thing = Node.Parent!;
@@ -51,8 +53,11 @@ public sealed class GroundShadow : Renderer
     public static void Roll(Node part, float way)
     {
         part.Position += way * Vector3.UnitX;
-        if (part.GetAbove<IOWrapper>()?.Node.Find("shadow") is { } shadow) shadow.Position += way * Vector3.UnitX;
+        if (Below(part) is { } shadow) shadow.Position += way * Vector3.UnitX;
     }
+
+    /// <summary>The part drives off without the rest of the furniture. What it stands on is its own from now on.</summary>
+    public static void TakeAlong(Node part) => Below(part)?.SetParent(part);
 
     public void FadeTo(bool shown) =>
         Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);

@@ -103,8 +103,7 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         carAnim?.Play("anim1");
         yield return Wait.Seconds(secondsToStart);
         hasLeft = true;
-        // What it stands on is its own from now on.
-        Node.GetAbove<IOWrapper>()?.Node.Find("shadow")?.SetParent(Node);
+        GroundShadow.TakeAlong(Node);
         iSystem.Audio.PlayOneShot(carStartSound);
         MoveTo(ends.Position.SetZ(Position.Z), new(Easing.EaseInQuart, step));
         yield return Wait.Seconds(SecondsOut);

@@ -107,7 +107,7 @@ public sealed class IOTransportProvider : IOTapTarget, IComesHome, IRunsUntilSto
     Steps FetchLuggage()
     {
         yield return Wait.Seconds(SecondsToLeave);
-        Node.GetAbove<IOWrapper>()?.Node.Find("shadow")?.SetParent(Node);
+        GroundShadow.TakeAlong(Node);
         masked?.Cover(Node);
         yield return Wait.For(MoveTrolley(startPoint));
         FillLuggage();

@@ -58,8 +58,7 @@ public abstract class RollsOnRail : IObject
 
     void RollTo(float x)
     {
-        // The shadow belongs to the whole that it is a part of.
-        Node.GetAbove<IOWrapper>()?.Node.Find("shadow")?.SetParent(Node);
+        GroundShadow.TakeAlong(Node);
         Position = Position.SetX(Holding.Between(x, leftLimitX, rightLimitX));
     }
 }

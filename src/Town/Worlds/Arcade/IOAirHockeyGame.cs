@@ -1,10 +1,12 @@
+using Wuvi.Kit.Panels;
+
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>
 /// The table of the air hockey, on its panel. Pucks come in from the right, bank off an edge and run for the goal. The finger leads the
 /// striker up and down before it. Each hit counts, and the third goal ends the game.
 /// </summary>
-public sealed class IOAirHockeyGame : Widget
+public sealed class IOAirHockeyGame : SteeringArea
 {
     const int GoalsToLose = 3;
     const float MostFrameSeconds = 20, FastestPace = 1.4f;
@@ -46,7 +48,6 @@ public sealed class IOAirHockeyGame : Widget
     [SoundKey] public string? cheerSound, byeSound;
 
     TimedTask? movingEnemy;
-    Pointer? finger;
 
     /// <summary>Hits, and goals against the child.</summary>
     public int score { get; private set; }
@@ -60,9 +61,12 @@ public sealed class IOAirHockeyGame : Widget
     /// <summary>The table.</summary>
     public Collider Collider => Get<Collider>()!;
 
+    protected override ISteered Steered => player;
+
     public void StartGame()
     {
-        (score, goal, IsPlaying, finger) = (0, 0, true, null);
+        (score, goal, IsPlaying) = (0, 0, true);
+        ForgetFinger();
         ShowCounts();
         keeper?.PlayIfItHas("idle");
         player.Node.Show(true);
@@ -87,26 +91,6 @@ public sealed class IOAirHockeyGame : Widget
         movingEnemy?.Stop();
         movingEnemy = null;
         Clear();
-    }
-
-    /// <summary>The first finger leads the striker until it is lifted, whatever else rests on the table.</summary>
-    public override void OnPointerDown(Pointer pointer)
-    {
-        if (finger != null) return;
-        finger = pointer;
-        player.OnPointerDown(pointer);
-    }
-
-    public override void OnDrag(Pointer pointer)
-    {
-        if (finger == pointer) player.OnDrag(pointer);
-    }
-
-    public override void OnPointerUp(Pointer pointer)
-    {
-        if (finger != pointer) return;
-        finger = null;
-        player.OnPointerUp(pointer);
     }
 
     internal void CountHit()
@@ -161,7 +145,7 @@ public sealed class GoalPost : Component
 
 /// <summary>The child's striker. While a finger is on the table, it comes to that height.</summary>
 [NeedsCollider]
-public sealed class Stricker : Component, IUpdates
+public sealed class Stricker : Component, IUpdates, ISteered
 {
     /// <summary>How much of the way it makes in a second.</summary>
     public float speed = 10;
@@ -184,21 +168,21 @@ public sealed class Stricker : Component, IUpdates
         (isPointerDown, targetPosition) = (false, Node.LocalPosition);
     }
 
-    public void OnPointerDown(Pointer pointer)
+    public void OnPointerDown(Vector2 point)
     {
-        OnDrag(pointer);
+        OnDrag(point);
         isPointerDown = true;
     }
 
-    public void OnDrag(Pointer pointer)
+    public void OnDrag(Vector2 point)
     {
-        if (controller == null || Stage.Camera.Value is not { } camera) return;
+        if (controller == null) return;
         var (table, half) = (controller.Collider.Bounds, mainCollider.Bounds.Size.Y / 2);
-        float y = Math.Clamp(camera.ViewToWorld(pointer.Position).Y, table.Bottom + half, table.Top - half);
+        float y = Math.Clamp(point.Y, table.Bottom + half, table.Top - half);
         targetPosition = Node.Parent!.ToLocal(Position.SetY(y));
     }
 
-    public void OnPointerUp(Pointer pointer) => isPointerDown = false;
+    public void OnPointerUp() => isPointerDown = false;
 
     public void Update()
     {

@@ -1,10 +1,12 @@
+using Wuvi.Kit.Panels;
+
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>
 /// The road of the car game, on which a press anywhere steers. For 25 seconds the child's car overtakes the others; if it touches one of
 /// them, the game is lost.
 /// </summary>
-public sealed partial class IOCar_MiniGame : Widget, IUpdates
+public sealed partial class IOCar_MiniGame : SteeringArea, IUpdates
 {
     const float GameSeconds = 25, PartPerSecond = 0.01f, BeyondEnd = 3;
 
@@ -29,7 +31,6 @@ public sealed partial class IOCar_MiniGame : Widget, IUpdates
     /// <summary>The cabinet, which sets this itself.</summary>
     public Link<IOCarGame> carGame;
 
-    Pointer? finger;
     bool isLaidOut;
 
     /// <summary>The traffic, as far as it has not been left behind.</summary>
@@ -47,6 +48,8 @@ public sealed partial class IOCar_MiniGame : Widget, IUpdates
 
     /// <summary>The road.</summary>
     public Collider Collider => Get<Collider>()!;
+
+    protected override ISteered? Steered => IsPlaying ? player : null;
 
     SoundManager? Sounds => Node.GetAbove<InteractiveSystem>()?.Audio;
 
@@ -90,7 +93,7 @@ public sealed partial class IOCar_MiniGame : Widget, IUpdates
     public void Leave()
     {
         isGameOver = true;
-        finger = null;
+        ForgetFinger();
         movingEnemy?.Stop();
         movingEnemy = null;
     }
@@ -100,26 +103,6 @@ public sealed partial class IOCar_MiniGame : Widget, IUpdates
     {
         isGameCompleted = false;
         GameOver();
-    }
-
-    /// <summary>The first finger steers until it is lifted.</summary>
-    public override void OnPointerDown(Pointer pointer)
-    {
-        if (!IsPlaying || finger != null) return;
-        finger = pointer;
-        player.OnPointerDown(ToOwnWorld(pointer.Position));
-    }
-
-    public override void OnDrag(Pointer pointer)
-    {
-        if (finger == pointer) player.OnDrag(ToOwnWorld(pointer.Position));
-    }
-
-    public override void OnPointerUp(Pointer pointer)
-    {
-        if (finger != pointer) return;
-        finger = null;
-        player.OnPointerUp();
     }
 
     Steps CarMoving()
@@ -143,7 +126,7 @@ public sealed partial class IOCar_MiniGame : Widget, IUpdates
 
 /// <summary>The child's car, which follows the finger up and down.</summary>
 [NeedsCollider]
-public sealed class IOCarGamePlayer : Component, IUpdates
+public sealed class IOCarGamePlayer : Component, IUpdates, ISteered
 {
     const float StartsLeftBy = 5.5f, WaitsLeftBy = 4.5f;
 

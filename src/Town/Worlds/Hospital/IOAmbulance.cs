@@ -235,8 +235,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         if (iSystem.Audio.GetAudioClip(siren) is { } clip) voice.Play(clip, 1, endlessly: true);
         yield return Wait.Seconds(LockSeconds);
         Lock(true);
-        // What it stands on is its own from now on.
-        Node.Parent?.Find("shadow")?.SetParent(Node);
+        GroundShadow.TakeAlong(Node);
         var home = Node.Position.AsVector2();
         yield return Wait.For(Node.Approach(home + ends, OutwardPerSecond));
         if (NeedsPatient && CheckingCharacter() is { } guid)

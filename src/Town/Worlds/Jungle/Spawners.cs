@@ -262,9 +262,7 @@ public sealed class IOTapInstantiate : IOSimple
     Node PictureOf(Template item)
     {
         var picture = new Node(item.Name, content) { IsGroup = true, Visible = false };
-        foreach (var part in SpriteRenderer.ShownBelow(item.Root))
-            new Node(part.Name, picture) { LocalPosition = part.Node.Position, LocalScale = part.Node.Scale, LocalTurn = part.Node.Turn }
-                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill });
+        picture.Portray(item);
         return picture;
     }
 

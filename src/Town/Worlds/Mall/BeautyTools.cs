@@ -196,8 +196,7 @@ public sealed class FaceMask_MGF : IOSimple
     {
         var face = person.Rig["maskWear"].Node;
         var sheet = new Node("face sheet", face) { LocalPosition = new(0, faceMask.Get<IOFaceSheet>()?.height ?? 0, -InFrontOfFace), LocalScale = new(Size) };
-        foreach (var layer in faceMask.Root.GetAllBelow<SpriteRenderer>())
-            new Node(layer.Name, sheet) { LocalPosition = layer.Node.Position }.Add(new SpriteRenderer { sprite = layer.sprite, tint = layer.tint });
+        sheet.Portray(faceMask);
         instObj = sheet;
         iSystem.Audio.PlayOneShot(wearSound);
         sheet.Run(Vanish(sheet));

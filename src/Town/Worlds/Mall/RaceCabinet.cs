@@ -220,7 +220,7 @@ public sealed class EnemyMinigame_MF : Component, IUpdates
 }
 
 /// <summary>The child's car. The finger that went down in its box, which may be as large as the road, leads it up and down.</summary>
-public sealed class CarMInigame_MF : Widget, IUpdates
+public sealed class CarMInigame_MF : SteeringArea, ISteered, IUpdates
 {
     const float StartsLeftBy = 3, WaitsLeftBy = 4.5f;
 
@@ -238,13 +238,12 @@ public sealed class CarMInigame_MF : Widget, IUpdates
 
     [Own] MiniGameManager_MF? manager;
     [Own] Collider? controllerCollider;
-    Pointer? finger;
     float targetY;
 
     /// <summary>The last race was lost.</summary>
     public bool collided { get; private set; }
 
-    public bool isPointerDown => finger != null;
+    public bool isPointerDown { get; private set; }
 
     public Vector3 Position
     {
@@ -252,9 +251,12 @@ public sealed class CarMInigame_MF : Widget, IUpdates
         set => Node.Position = value;
     }
 
+    protected override ISteered? Steered => manager == null ? null : this;
+
     public void init(MiniGameManager_MF race)
     {
-        (manager, controllerCollider, collided, finger) = (race, race.Collider, false, null);
+        (manager, controllerCollider, collided) = (race, race.Collider, false);
+        LetGo();
         PlaceLeftBy(StartsLeftBy);
         Get<Animator>()?.PlayIfItHas("idle");
         var cabinet = race.minigame.Value!;
@@ -265,24 +267,18 @@ public sealed class CarMInigame_MF : Widget, IUpdates
 
     public void OnGameReset() => PlaceLeftBy(WaitsLeftBy);
 
-    /// <summary>The first finger steers until it is lifted.</summary>
-    public override void OnPointerDown(Pointer pointer)
+    public void OnPointerDown(Vector2 point)
     {
-        if (finger != null || manager == null) return;
-        finger = pointer;
-        OnDrag(pointer);
+        isPointerDown = true;
+        OnDrag(point);
     }
 
-    public override void OnDrag(Pointer pointer)
+    public void OnDrag(Vector2 point)
     {
-        if (finger == pointer && controllerCollider?.Bounds is { } road)
-            targetY = Math.Clamp(ToOwnWorld(pointer.Position).Y, road.Bottom, road.Top) - road.Centre.Y;
+        if (controllerCollider?.Bounds is { } road) targetY = Math.Clamp(point.Y, road.Bottom, road.Top) - road.Centre.Y;
     }
 
-    public override void OnPointerUp(Pointer pointer)
-    {
-        if (finger == pointer) finger = null;
-    }
+    public void OnPointerUp() => isPointerDown = false;
 
     public void Update()
     {
@@ -294,7 +290,8 @@ public sealed class CarMInigame_MF : Widget, IUpdates
     internal void Crash()
     {
         if (manager is not { } race) return;
-        (manager, collided, finger) = (null, true, null);
+        (manager, collided) = (null, true);
+        LetGo();
         race.Lose();
         PlaceLeftBy(StartsLeftBy);
         Get<Animator>()?.PlayIfItHas("lost");
@@ -302,6 +299,12 @@ public sealed class CarMInigame_MF : Widget, IUpdates
         cabinet.PlaySoundOneTime(cardestroyEffect);
         cabinet.StopSoundOnLoop();
         cabinet.PlaySoundOneTime(GameOver);
+    }
+
+    void LetGo()
+    {
+        isPointerDown = false;
+        ForgetFinger();
     }
 
     void PlaceLeftBy(float way)

@@ -103,31 +103,10 @@ public sealed class SpaceShooter_MiniGame : MiniGame
     }
 }
 
-/// <summary>Over the play area of the game that it belongs to: the first finger steers until it is lifted.</summary>
-public sealed class SpaceShooter_Steering : Widget
+/// <summary>Over the play area of the game that it belongs to.</summary>
+public sealed class SpaceShooter_Steering : SteeringArea
 {
-    Pointer? finger;
+    protected override ISteered? Steered => Node.GetAbove<SpaceShooter_MiniGame>()?.player;
 
-    SpaceShooter_Player? Player => Node.GetAbove<SpaceShooter_MiniGame>()?.player;
-
-    public override void OnPointerDown(Pointer pointer)
-    {
-        if (finger != null) return;
-        finger = pointer;
-        Player?.OnPointerDown(ToOwnWorld(pointer.Position));
-    }
-
-    public override void OnDrag(Pointer pointer)
-    {
-        if (finger == pointer) Player?.OnDrag(ToOwnWorld(pointer.Position));
-    }
-
-    public override void OnPointerUp(Pointer pointer)
-    {
-        if (finger != pointer) return;
-        finger = null;
-        Player?.OnPointerUp();
-    }
-
-    protected override void OnDisable() => finger = null;
+    protected override void OnDisable() => ForgetFinger();
 }

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Space;
 
@@ -140,7 +141,7 @@ public sealed class SpaceShooter_Enemy : SpaceShooter_Ship
 }
 
 /// <summary>The child's ship, which follows the finger up and down.</summary>
-public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates
+public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates, ISteered
 {
     const float StartsLeftBy = 5.5f;
 

@@ -161,9 +161,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
         if (IsGood(template))
         {
             item = new Node(template.Name, Panel.Content) { IsGroup = true };
-            foreach (var part in SpriteRenderer.ShownBelow(template.Root))
-                new Node(part.Name, item) { LocalPosition = part.Node.Position, LocalScale = part.Node.Scale, LocalTurn = part.Node.Turn }
-                    .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill });
+            item.Portray(template);
         }
         else item = template.Instantiate(Panel.Content);
         item.Position = place;
