@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Adds up clips at their times. In a loop, what hangs over the end goes on at the start.</summary>

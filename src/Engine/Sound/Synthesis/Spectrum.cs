@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Which frequencies a short frame of a clip holds.</summary>

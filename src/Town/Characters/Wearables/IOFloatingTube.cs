@@ -1,5 +1,3 @@
-using Wuvi.Engine.Figures;
-
 namespace Wuvi.Characters.Wearables;
 
 /// <summary>The swim ring. Its wearer comes between its near and its far half.</summary>

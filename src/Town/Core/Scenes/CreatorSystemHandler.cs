@@ -1,5 +1,4 @@
 using Wuvi.OwnRooms;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Core.Scenes;
 

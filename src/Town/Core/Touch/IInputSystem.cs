@@ -152,10 +152,10 @@ public class IInputSystem(InteractiveSystem iSystem)
             if (Vector2.Distance(end, record.startWorldPos) > SlowTapWay) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
-        var touched = OverlappingListeners(record.startWorldPos).First();
+        var touched = OverlappingListeners(record.startWorldPos).FirstOrDefault();
         var tapped = candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id));
         if (tapped != null) new AnalyticsManager.Builder("Tapped").About(tapped).Send();
-        if ((tapped == null || tapped == iSystem.scrollingListner) && touched.IsStatic) LetFurnitureGive(record.startWorldPos);
+        if ((tapped == null || tapped == iSystem.scrollingListner) && touched is { IsStatic: true }) LetFurnitureGive(record.startWorldPos);
     }
 
     /// <summary>Whatever can be touched answers: a piece of furniture that does nothing for a tap gives a little, and is heard.</summary>

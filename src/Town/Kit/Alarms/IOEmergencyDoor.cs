@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Core.Doors;
 
 namespace Wuvi.Kit.Alarms;
 

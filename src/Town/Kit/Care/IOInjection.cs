@@ -1,4 +1,3 @@
-using Wuvi.Characters;
 using Wuvi.Characters.Effects;
 using Wuvi.Characters.Parts;
 

@@ -1,4 +1,3 @@
-using Wuvi.Core.Recipes;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Kit.Food;

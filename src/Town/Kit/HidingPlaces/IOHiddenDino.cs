@@ -21,7 +21,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
     [SoundKey] public string? slideropen, sliderclose, dinopop;
 
     int tapnumber;
-    TimedTask? rise, descent;
+    TimedTask? descent;
 
     public override void Init()
     {
@@ -43,7 +43,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
         dino.ToggleAllColliders(true);
         slideranim.Play("anim1");
         iSystem.Audio.PlayOneShot(slideropen);
-        rise = Run(Rise());
+        Run(Rise());
         return true;
     }
 

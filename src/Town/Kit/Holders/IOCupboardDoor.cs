@@ -1,5 +1,3 @@
-using Wuvi.Core.Doors;
-
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A cupboard's door: shut (0) or open (1). It opens at once and shuts after a moment, and is touched where it is seen.</summary>

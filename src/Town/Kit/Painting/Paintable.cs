@@ -1,5 +1,3 @@
-using Wuvi.Kit.Tools;
-
 namespace Wuvi.Kit.Painting;
 
 /// <summary>A sheet that takes paint, beside the renderer that shows it.</summary>

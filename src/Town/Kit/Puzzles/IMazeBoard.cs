@@ -1,5 +1,4 @@
 using Wuvi.Kit.Codes;
-using Wuvi.Kit.Panels;
 
 namespace Wuvi.Kit.Puzzles;
 

@@ -1,4 +1,3 @@
-using Wuvi.Kit.Panels;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Kit.Puzzles;

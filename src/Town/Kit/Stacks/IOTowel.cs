@@ -1,3 +1,5 @@
+using Wuvi.Kit.Clothing;
+
 namespace Wuvi.Kit.Stacks;
 
 /// <summary>
@@ -42,14 +44,7 @@ public sealed class IOTowel : IOStack
         return true;
     }
 
-    public void OpenTowel() => Show(unfolded: true);
+    public void OpenTowel() => this.ShowLook(open, inPlaceOf: close, closedArea);
 
-    public void CloseTowel() => Show(unfolded: false);
-
-    void Show(bool unfolded)
-    {
-        open.Show(unfolded);
-        close.Show(!unfolded);
-        MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = unfolded ? open.Get<Collider>()?.shape ?? closedArea : closedArea;
-    }
+    public void CloseTowel() => this.ShowLook(close, inPlaceOf: open, closedArea);
 }

@@ -79,8 +79,6 @@ public sealed class InsertMoney : IOTapTarget, IStartsAnew
 /// <summary>A note, which a slot for notes takes. Cash machines print it as others print tickets.</summary>
 public sealed class IOMoney : IOFoodTicket
 {
-    Link<InsertMoney> cardObj;
-
     /// <summary>It is in a slot.</summary>
     public bool isHovering { get; private set; }
 
@@ -94,7 +92,7 @@ public sealed class IOMoney : IOFoodTicket
     {
         if (interactor is not InsertMoney slot) return base.OnHandleInteractor(interactor);
         if (isHovering || !slot.WantsMoney) return false;
-        (isHovering, cardObj) = (true, slot);
+        isHovering = true;
         SetParent(slot, slot.parentobject);
         (LocalPosition, LocalRotation) = (Vector3.Zero, 0);
         ToggleAllColliders(false);

@@ -1,5 +1,3 @@
-using Wuvi.Engine.Interface;
-
 namespace Wuvi.Kit.Tools;
 
 /// <summary>Held against somebody, it shows how warm they are.</summary>

@@ -1,5 +1,3 @@
-using Wuvi.Core.Recipes;
-
 namespace Wuvi.Kit.Toys;
 
 /// <summary>Two cushions of one number make a bigger one.</summary>

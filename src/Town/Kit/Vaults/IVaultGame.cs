@@ -1,5 +1,3 @@
-using Wuvi.Kit.Panels;
-
 namespace Wuvi.Kit.Vaults;
 
 /// <summary>

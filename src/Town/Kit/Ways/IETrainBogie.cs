@@ -62,9 +62,6 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>On which side of the door the next one looks for a seat: at 1 on the left.</summary>
     int x = -1;
 
-    /// <summary>How many have set out for a seat, and how many have sat down.</summary>
-    int characterCount, i;
-
     public bool loaded { get; private set; }
 
     public bool unloaded { get; private set; }
@@ -133,7 +130,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>One after the other, also those who come onto the platform while anybody still gets into the train.</summary>
     public Steps LoadPassangers()
     {
-        (loaded, unloaded, characterCount, i) = (false, false, 0, 0);
+        loaded = unloaded = false;
         leftBehind.Clear();
         yield return Wait.Seconds(secondsBetween);
         while (true)
@@ -161,7 +158,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
 
     public void OnSceneLoadPassengers()
     {
-        (loaded, unloaded, characterCount, i) = (false, false, loadCharacters.Count, 0);
+        loaded = unloaded = false;
         foreach (var someone in loadCharacters)
         {
             // Where all seats are taken, one stands in the door.
@@ -180,7 +177,6 @@ public sealed class IETrainBogie : IObject, INoticesHover
             leftBehind.Add(someone);
             return;
         }
-        characterCount++;
         booked.Add(seat);
         walking.Add(someone);
         someone.SetParent(null);
@@ -200,8 +196,8 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>At the seat, or at the next one that is free if somebody has been put there meanwhile.</summary>
     public void PlacedCharacter(CharacterBehaviour someone, IOChair? seat)
     {
-        if ((seat != null && someone.OnHandleInteractor(seat)) || FreeSeats.Any(someone.OnHandleInteractor)) i++;
-        else if (someone.Parent == null) someone.OnReleased();
+        bool isSeated = (seat != null && someone.OnHandleInteractor(seat)) || FreeSeats.Any(someone.OnHandleInteractor);
+        if (!isSeated && someone.Parent == null) someone.OnReleased();
     }
 
     /// <summary>The train has come, and its doors are open.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wuvi.Kit.Clothing;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;
@@ -122,16 +123,9 @@ public sealed class IODustCloth : IOSpounge
         base.OnReleased();
     }
 
-    public void OpenTowel() => Show(open, inPlaceOf: close);
+    public void OpenTowel() => this.ShowLook(open, inPlaceOf: close, MainCollider.shape);
 
-    public void CloseTowel() => Show(close, inPlaceOf: open);
-
-    void Show(Node look, Node inPlaceOf)
-    {
-        look.Show(true);
-        inPlaceOf.Show(false);
-        if (look.Get<Collider>()?.shape is { } shape) MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = shape;
-    }
+    public void CloseTowel() => this.ShowLook(close, inPlaceOf: open, MainCollider.shape);
 }
 
 /// <summary>A wiper. It works in silence.</summary>

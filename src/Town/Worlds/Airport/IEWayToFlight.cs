@@ -24,9 +24,6 @@ public sealed class IEWayToFlight : IEGroundSurface
     /// <summary>For how long one walks towards each point.</summary>
     public float secondsForEach = 5;
 
-    /// <summary>Who was put on it last.</summary>
-    Link<IObject> child;
-
     Link<IOPlaneDoor> door;
 
     /// <summary>Nobody stays on it.</summary>
@@ -46,7 +43,6 @@ public sealed class IEWayToFlight : IEGroundSurface
     {
         if (interactee is not CharacterBehaviour person || interactee.ReachesBelow(Bottom)) return false;
         person.SetParent(this);
-        child = person;
         person.MoveTo(new(Node.ToWorld(new(placedPos, 0)).AsVector2() - new Vector2(0, person.FinalBox.Bottom), Node.Position.Z + localZ),
             new(Easing.Linear, IObject.LerpSpeed * Stage.TickSeconds) { OnFinish = arrived => arrived.MoveAlong(MoveToPlane(person)) });
         return true;

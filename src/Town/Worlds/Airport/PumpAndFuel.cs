@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wuvi.Engine.Interface;
 using Wuvi.Kit.Panels;
 using Wuvi.Kit.Paths;
 using Wuvi.Kit.Tools;

@@ -186,44 +186,24 @@ public sealed class IOJuiceCreator : IOBigJar
     }
 }
 
-/// <summary>An arrow of the juice machine.</summary>
-public sealed class IOJuiceCreatorButtons : IOTapTarget
+/// <summary>An arrow of the juice machine: "upClick" shows the next juice, "downClock" the one before.</summary>
+public sealed class IOJuiceCreatorButtons() : NamedButton("upClick", "downClock")
 {
     /// <summary>Its machine; left out, the one that it is part of.</summary>
     [Own] public IOJuiceCreator? juiceCreator;
-
-    /// <summary>"upClick" for the next juice, "downClock" for the one before.</summary>
-    public string buttonName = "";
-
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? sound;
-
-    [Own] Animator? animator;
 
     public override void Init()
     {
         base.Init();
         juiceCreator ??= Node.GetAbove<IOJuiceCreator>();
-        animator = Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
-    public override bool OnTap(Vector2 point, int pointerId)
+    protected override void Press(bool isFirst)
     {
-        animator?.RestartIfItHas("anim1");
-        iSystem.Audio.PlayOneShot(sound);
-        Squash(-2.5f);
-        if (juiceCreator == null) return true;
-        juiceCreator.ShowSlide();
-        if (buttonName == "downClock") juiceCreator.DownButtonClick();
-        else juiceCreator.UpButtonClick();
-        juiceCreator.DisplayFruit();
-        return true;
-    }
-
-    protected override void Check(SettingsCheck check)
-    {
-        base.Check(check);
-        if (buttonName is not ("upClick" or "downClock")) check.Mistake(nameof(buttonName), "write \"upClick\" or \"downClock\"");
+        Get<Animator>()?.RestartIfItHas("anim1");
+        juiceCreator?.ShowSlide();
+        if (isFirst) juiceCreator?.UpButtonClick();
+        else juiceCreator?.DownButtonClick();
+        juiceCreator?.DisplayFruit();
     }
 }

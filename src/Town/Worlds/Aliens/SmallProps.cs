@@ -1,5 +1,3 @@
-using Wuvi.Core.Doors;
-using Wuvi.Core.Holders;
 using Wuvi.Kit.Bath;
 using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Machines;

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Holders;
-using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Arcade;
 

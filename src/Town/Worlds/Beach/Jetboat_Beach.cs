@@ -1,3 +1,4 @@
+using Wuvi.Kit.Water;
 using Wuvi.Services;
 
 namespace Wuvi.Worlds.Beach;
@@ -17,7 +18,7 @@ public sealed class IOBeach_Water : IObject
 /// A boat that a finger drives over the sea, with everybody on its seats. It looks where it goes, never leaves the water, and stays
 /// where it is let go.
 /// </summary>
-public sealed class Jetboat_Beach : IObject
+public sealed class Jetboat_Beach : DrivenBoat
 {
     const float DeadBand = 0.5f, Deepest = -5.5f;
     const string FacingKey = "right";
@@ -40,7 +41,6 @@ public sealed class Jetboat_Beach : IObject
     Link<IOBeach_Water> waterLink;
     float depth;
 
-
     public IOBeach_Water water => waterLink.Value ?? throw new InvalidOperationException("the jet boat needs an IOBeach_Water");
 
     public bool isPointingRight { get; private set; } = true;
@@ -54,24 +54,15 @@ public sealed class Jetboat_Beach : IObject
         foreach (var seat in chair) seat.SetGUID(prefabGuid);
     }
 
-    public override IObject? OnPointerDown(Vector2 point, int pointerId)
-    {
-        if (IsSelected) return null;
-        isStatic = false;
-        return base.OnPointerDown(point, pointerId);
-    }
-
-    /// <summary>Fixed again before it is let go, and so it falls nowhere.</summary>
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
-        if (pointerId != draggingPointerId) return null;
-        isStatic = true;
+        if (base.OnPointerUp(point, pointerId) == null) return null;
         spray?.playing = false;
         voice.Stop();
-        return base.OnPointerUp(point, pointerId);
+        return this;
     }
 
-    /// <summary>It is no thing to be lifted out of the sea.</summary>
+    /// <summary>It keeps its place on the sea, and follows the finger from there.</summary>
     public override void OnSelected()
     {
         PlayPickSound();

@@ -1,5 +1,3 @@
-using Wuvi.Core.Doors;
-
 namespace Wuvi.Worlds.Clinic;
 
 /// <summary>It weighs and measures whoever stands on it. Then a little door flies open, behind which the needles swing.</summary>

@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Engine.Content;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 

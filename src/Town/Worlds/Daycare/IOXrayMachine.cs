@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Engine.Figures;
 using Wuvi.Kit.Paths;
 
 namespace Wuvi.Worlds.Daycare;

@@ -1,5 +1,3 @@
-using Wuvi.Kit.Machines;
-
 namespace Wuvi.Worlds.Daycare;
 
 /// <summary>A pole for rings. Only the topmost can be taken, and under its cap it takes no more.</summary>
@@ -18,7 +16,7 @@ public sealed class IORingStand : IOSimple
     readonly Links<IObject> child = new();
 
     /// <summary>The cap is on, or anything else that is no ring.</summary>
-    public bool isLidClosed => child.LastOrDefault() is { } top and not IOToyRing { IsTopPart: false };
+    public bool isLidClosed => child.LastOrDefault() is not null and not IOToyRing { IsTopPart: false };
 
     public override bool IsHolder => true;
 

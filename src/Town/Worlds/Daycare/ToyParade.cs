@@ -1,4 +1,3 @@
-using Wuvi.Kit.Machines;
 using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Daycare;

@@ -130,8 +130,6 @@ public sealed class Robot : IObject, ILateUpdates
     /// <summary>Plays "anim1", which ends by calling "HandleWithBasketWhenAnimStop".</summary>
     [Own] public Animator RobotAnimation = null!;
 
-    Link<IObject> giftObj;
-
     public override void Init() => id = ID.JUICE_MACHINE;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -139,7 +137,6 @@ public sealed class Robot : IObject, ILateUpdates
     /// <summary>While it swings, what arrives goes straight to a basket.</summary>
     public void StartRobot(IObject box)
     {
-        giftObj = box;
         if (robotTransform.HeldObjects().Count > 0)
         {
             HandleWithBasket(box);

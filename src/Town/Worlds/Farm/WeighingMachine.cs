@@ -1,5 +1,3 @@
-using Wuvi.Kit.Machines;
-
 namespace Wuvi.Worlds.Farm;
 
 /// <summary>Shows the weight of what is put on it, and of the grain that a scoop pours out over it.</summary>

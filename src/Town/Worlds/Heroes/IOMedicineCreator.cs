@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Heroes;
 
 /// <summary>
@@ -99,15 +101,9 @@ public sealed class IOMedicineCreator : CarouselCreator
     }
 }
 
-/// <summary>An arrow of that machine.</summary>
-public sealed class IOMedicineButtons : IOTapTarget
+/// <summary>An arrow of that machine: "leftClick" shows the next pill, "rightClick" the one before.</summary>
+public sealed class IOMedicineButtons() : NamedButton("leftClick", "rightClick")
 {
-    /// <summary>"leftClick" shows the next pill, "rightClick" the one before.</summary>
-    public string buttonName = "";
-
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? sound;
-
     /// <summary>The machine; left out, the one that it is part of.</summary>
     [Own] public IOMedicineCreator? medicineCreator;
 
@@ -115,21 +111,11 @@ public sealed class IOMedicineButtons : IOTapTarget
     {
         base.Init();
         medicineCreator ??= Node.GetAbove<IOMedicineCreator>();
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
-    public override bool OnTap(Vector2 point, int pointerId)
+    protected override void Press(bool isFirst)
     {
-        Squash(-2.5f);
-        iSystem.Audio.PlayOneShot(sound);
-        if (buttonName == "leftClick") medicineCreator?.LeftButtonClick();
-        else if (buttonName == "rightClick") medicineCreator?.RightButtonClick();
-        return true;
-    }
-
-    protected override void Check(SettingsCheck check)
-    {
-        base.Check(check);
-        if (buttonName is not ("leftClick" or "rightClick")) check.Mistake(nameof(buttonName), "it is either \"leftClick\" or \"rightClick\"");
+        if (isFirst) medicineCreator?.LeftButtonClick();
+        else medicineCreator?.RightButtonClick();
     }
 }

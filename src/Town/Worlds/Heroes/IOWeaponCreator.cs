@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Heroes;
 
 /// <summary>
@@ -142,15 +144,9 @@ public sealed class IOWeaponCreator : CarouselCreator
     }
 }
 
-/// <summary>A button of that machine.</summary>
-public sealed class IOWeaponCreatorButtons : IOTapTarget
+/// <summary>A button of that machine: "weaponIndex" shows the next gadget, "colorIndex" the next colour.</summary>
+public sealed class IOWeaponCreatorButtons() : NamedButton("weaponIndex", "colorIndex")
 {
-    /// <summary>"weaponIndex" shows the next gadget, "colorIndex" the next colour.</summary>
-    public string buttonName = "";
-
-    /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? sound;
-
     /// <summary>The machine; left out, the one that it is part of.</summary>
     [Own] public IOWeaponCreator? weaponCreator;
 
@@ -158,29 +154,19 @@ public sealed class IOWeaponCreatorButtons : IOTapTarget
     {
         base.Init();
         weaponCreator ??= Node.GetAbove<IOWeaponCreator>();
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
-    public override bool OnTap(Vector2 point, int pointerId)
+    protected override void Press(bool isFirst)
     {
-        Squash(-2.5f);
-        iSystem.Audio.PlayOneShot(sound);
-        if (buttonName == "weaponIndex")
+        if (isFirst)
         {
             weaponCreator?.UpdateWeaponIndex();
             weaponCreator?.DisplayWeapon();
         }
-        else if (buttonName == "colorIndex")
+        else
         {
             weaponCreator?.UpdateColorIndex();
             weaponCreator?.DisplayColor();
         }
-        return true;
-    }
-
-    protected override void Check(SettingsCheck check)
-    {
-        base.Check(check);
-        if (buttonName is not ("weaponIndex" or "colorIndex")) check.Mistake(nameof(buttonName), "it is either \"weaponIndex\" or \"colorIndex\"");
     }
 }

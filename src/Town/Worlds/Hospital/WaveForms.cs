@@ -1,5 +1,3 @@
-using Wuvi.Kit.Panels;
-
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>Draws a heartbeat that runs through its screen. It trembles until the slider is near its hidden place; a tap hides a new one.</summary>

@@ -1,5 +1,3 @@
-using Wuvi.Core.Recipes;
-
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A cactus. Let go on another one, the two turn into something new, and after a while they grow again where they stood at first.</summary>

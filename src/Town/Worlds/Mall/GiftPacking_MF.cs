@@ -1,5 +1,3 @@
-using Wuvi.Kit.Gadgets;
-
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Wuvi.Characters;
 using Wuvi.Characters.Wearables;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;

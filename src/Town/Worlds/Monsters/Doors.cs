@@ -1,5 +1,3 @@
-using Wuvi.Core.Doors;
-
 namespace Wuvi.Worlds.Monsters;
 
 /// <summary>A door whose compartments are gone, with all that is in them, while it is shut.</summary>

@@ -1,5 +1,3 @@
-using Wuvi.Characters;
-
 namespace Wuvi.Worlds.Monsters;
 
 /// <summary>

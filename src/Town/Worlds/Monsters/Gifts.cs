@@ -1,5 +1,3 @@
-using Wuvi.Core.Doors;
-
 namespace Wuvi.Worlds.Monsters;
 
 /// <summary>

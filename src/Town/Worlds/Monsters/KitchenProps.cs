@@ -1,4 +1,3 @@
-using Wuvi.Core.Doors;
 using Wuvi.Kit.Gadgets;
 
 namespace Wuvi.Worlds.Monsters;

@@ -1,6 +1,6 @@
 using Wuvi.Characters.Wearables;
-using Wuvi.Core.Doors;
 using Wuvi.Kit.Bath;
+using Wuvi.Kit.Clothing;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Monsters;
@@ -313,9 +313,9 @@ public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
         Show(unfolded: newParent is IOHoldingRod or IEClothsHolder { hangs: true });
     }
 
-    public void OpenTowel() => Show(unfolded: true);
+    public void OpenTowel() => this.ShowLook(open, inPlaceOf: close, closedArea);
 
-    public void CloseTowel() => Show(unfolded: false);
+    public void CloseTowel() => this.ShowLook(close, inPlaceOf: open, closedArea);
 
     public void GetClean() => SetClean(true);
 
@@ -347,9 +347,8 @@ public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
 
     void Show(bool unfolded)
     {
-        open.Show(unfolded);
-        close.Show(!unfolded);
-        MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = unfolded ? open.Get<Collider>()?.shape ?? closedArea : closedArea;
+        if (unfolded) OpenTowel();
+        else CloseTowel();
     }
 }
 

@@ -1,4 +1,3 @@
-using Wuvi.Kit.Machines;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Shell.Travel;
 

@@ -1,5 +1,3 @@
-using Wuvi.Core.Touch;
-
 namespace Wuvi.Worlds.Playground;
 
 /// <summary>

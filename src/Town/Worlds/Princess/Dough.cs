@@ -1,4 +1,3 @@
-using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Princess;

@@ -1,5 +1,4 @@
 using Wuvi.Characters.Wearables;
-using Wuvi.Core.Touch;
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Services;
 

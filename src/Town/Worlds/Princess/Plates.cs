@@ -1,5 +1,4 @@
 using Wuvi.Characters.Parts;
-using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Princess;
 

@@ -20,7 +20,6 @@ public sealed class Cooking_Gs : IObject
     [SoundKey] public string? sound;
 
     [Own] Animator cookingAnim = null!;
-    Link<IObject> slot;
 
     public override bool IsAtRest => base.IsAtRest && cookingAnim.CurrentClip != Cooking;
 
@@ -56,7 +55,6 @@ public sealed class Cooking_Gs : IObject
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IOEatableItem || interactee.ComesBackRaw()) return false;
-        slot = interactee;
         interactee.SetParent(this);
         interactee.LocalRotationLerped = 0;
         interactee.MoveTo(SeatOf(interactee, FreeX(interactee)), isLocal: true);

@@ -84,7 +84,6 @@ public sealed class IceCollector : IOSimple
 
     [Own] AudioSource voice = null!;
     [Own] Particles? flakes;
-    Link<SnowFall> streetsnowcollection;
     TimedTask? cor1;
 
     public override void Init()
@@ -99,7 +98,6 @@ public sealed class IceCollector : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not SnowFall snow) return base.OnHoverEnter(interactor);
-        streetsnowcollection = snow;
         snow.DecreaseSnow();
         cor1?.Stop();
         cor1 = Run(SnowCollection());

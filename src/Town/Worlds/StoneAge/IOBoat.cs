@@ -1,4 +1,5 @@
 using Wuvi.Kit.Painting;
+using Wuvi.Kit.Water;
 
 namespace Wuvi.Worlds.StoneAge;
 
@@ -6,7 +7,7 @@ namespace Wuvi.Worlds.StoneAge;
 /// A boat on the river. A finger pushes it to the left and the right, and it glides on with everybody in it. It wears the colour in which
 /// a boat was painted last, wherever that was.
 /// </summary>
-public sealed class IOBoat : IObject
+public sealed class IOBoat : DrivenBoat
 {
     const float Slowing = 0.925f, Fastest = 1, AlmostStill = 0.001f, Nudge = 0.12f;
     const string ColourKey = "colour";
@@ -38,22 +39,7 @@ public sealed class IOBoat : IObject
         TakeNewColour();
     }
 
-    public override IObject? OnPointerDown(Vector2 point, int pointerId)
-    {
-        if (IsSelected) return null;
-        isStatic = false;
-        return base.OnPointerDown(point, pointerId);
-    }
-
-    /// <summary>Fixed again before it is let go, and so it stays on the water.</summary>
-    public override IObject? OnPointerUp(Vector2 point, int pointerId)
-    {
-        if (pointerId != draggingPointerId) return null;
-        isStatic = true;
-        return base.OnPointerUp(point, pointerId);
-    }
-
-    /// <summary>It cannot be lifted out of the river.</summary>
+    /// <summary>It keeps its place on the river, and follows the finger from there.</summary>
     public override void OnSelected() => iSystem.Audio.PlayOneShot(pushSound);
 
     /// <summary>A tap nudges it away from the finger, and so tells that it can be pushed.</summary>

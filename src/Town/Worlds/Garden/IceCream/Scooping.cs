@@ -1,5 +1,3 @@
-using Wuvi.Kit.Panels;
-
 namespace Wuvi.Worlds.Garden.IceCream;
 
 /// <summary>Held in a tub for a moment it is full; over the cone it gives that. Let go, it goes home, and if it stays there the ice cream is made.</summary>
