@@ -50,4 +50,17 @@ public class CupboardTests
         town.Restart().Expect("apple").IsShutAway();
         town.Tap("cupboard").Drag("egg").To(1500, 1080).Expect("apple").On("cupboard/shelf");
     }
+
+    [Theory]
+    [InlineData("apartment/spice-cupboard", "door", "shelf-top", false)]
+    [InlineData("mermaids/treasure-clam", "lid", "inside", true)]
+    public void Anybody_hides_in_a_chest_but_nobody_in_a_cupboard_that_is_far_too_low(string piece, string door, string shelf, bool hides)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [ { "id": "piece", "is": "{{piece}}", "at": [600, 900] } ], "people": [ { "is": "people/mia", "at": [1400, 1136] } ]
+            """).Tap($"piece/{door}").Wait(1);
+        town.Drag("mia").Onto($"piece/{shelf}").Tap($"piece/{door}").Wait(1);
+        if (hides) town.Expect("mia").IsShutAway();
+        else town.Expect("mia").IsWithinReach();
+    }
 }
