@@ -176,7 +176,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         bool hasBed = bed.Value != null, hasDriver = ioChair.ISChild(), waits = !isGoing && (hasDriver || frontDoor.CurrentState == 0);
         wantsBed?.Show(!hasBed);
         wantsDriver?.Show(hasBed && !hasDriver);
-        wantsDoor?.Show(hasBed && hasDriver && !isGoing && frontDoor.CurrentState != 0);
+        wantsDoor?.Show(hasDriver && NeedsPatient && !isGoing && frontDoor.CurrentState != 0);
         thinksOfBed?.Show(!hasBed && waits);
         thinksOfDriver?.Show(hasBed && !hasDriver && waits);
         if (hasBed || !waits) beckoning?.Stop();
