@@ -65,6 +65,13 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void A_cup_let_go_just_above_a_low_table_stands_on_it_and_not_behind_it()
+    {
+        using var town = Visit("haunted/parlour");
+        town.Drag("cocoa").To(1100, 1100).Drag("cocoa").Above("tomb-table/top", 60).Expect("cocoa").On("tomb-table/top");
+    }
+
+    [Fact]
     public void Whoever_is_let_go_above_a_bench_on_the_platform_sits_there_and_does_not_only_wait()
     {
         using var town = Visit("station/station");

@@ -19,6 +19,9 @@ public abstract partial class IObject
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     const float AimingSlack = 0.25f;
 
+    /// <summary>Less than that above a table, a thing seems to stand on it.</summary>
+    const float JustAbove = 0.45f;
+
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
@@ -30,7 +33,7 @@ public abstract partial class IObject
     {
         foreach (var entity in IsCarried ? EntitiesBelow(InteracteeCollider.Bounds.Centre.X) : [])
         {
-            if (entity is IEGroundSurface { IsHolder: true }) return false;
+            if (entity is IEGroundSurface { IsHolder: true } surface) return FallOntoLowTable(surface);
             if (LandBeforeRestingFurniture(entity) || FallInto(entity) || FallOntoSeat(entity)) return true;
         }
         return false;
@@ -44,6 +47,10 @@ public abstract partial class IObject
             || (pointedAt is { } finger && entity.IsOverlapPoint(finger));
         if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
     }
+
+    /// <summary>Let go just above a table that stands on the floor, it is meant for that, and not for the floor behind it.</summary>
+    bool FallOntoLowTable(IEGroundSurface table) => this is not IInhabitant && table.isTable && table.Top < iSystem.mainGround.Top
+        && Bottom < table.Top + JustAbove && IsTakenBy(table) && ReportTaker(table);
 
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
     bool OfferUnderFinger()
