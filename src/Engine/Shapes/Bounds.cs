@@ -32,6 +32,12 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
 
     public bool Contains(Vector2 point) => point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
 
+    /// <summary>The place inside it that is nearest to that one.</summary>
+    public Vector2 Nearest(Vector2 place) => Vector2.Clamp(place, Min, Max);
+
+    /// <summary>The same, at the depth of that place.</summary>
+    public Vector3 Nearest(Vector3 place) => new(Nearest(new Vector2(place.X, place.Y)), place.Z);
+
     /// <summary>Strictly: boxes that only share an edge do not overlap.</summary>
     public bool Overlaps(Bounds other) => other.Left < Right && other.Right > Left && other.Top > Bottom && other.Bottom < Top;
 

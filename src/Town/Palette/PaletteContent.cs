@@ -133,7 +133,7 @@ public abstract class PaletteContent : Component
         // A quick finger is far ahead by now, and must not carry it at that distance.
         var body = someone.MainCollider.Bounds;
         RemoveObjectFromPalette(someone);
-        var taken = someone.OnPointerDown(Vector2.Clamp(point, body.Min, body.Max), pointerId);
+        var taken = someone.OnPointerDown(body.Nearest(point), pointerId);
         someone.IsComingOut = true;
         return taken;
     }

@@ -132,7 +132,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     {
         var (box, feet) = (holder.MainCollider.Bounds, new Vector2(Position.X, Bottom));
         return holder is IEGroundSurface or { Aim: Aim.Into }
-            ? Vector2.Distance(Vector2.Clamp(feet, box.Min, box.Max), feet)
+            ? Vector2.Distance(box.Nearest(feet), feet)
             : Vector2.Distance(box.Centre, Position.AsVector2() + (Get<RestPoint>()?.restPoint ?? default));
     }
 

@@ -122,7 +122,7 @@ public class IOSimpleTap : IOSimple
     {
         if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         if (States.Count > 0)
-            foreach (var (state, look) in States.Index()) look.Show(state == currentState);
+            States.ShowOnly(currentState);
         else if (tapTriggers.ElementAtOrDefault(currentState) is { Length: > 0 } trigger) animator?.SetTrigger(trigger);
         else PlayState($"anim{currentState}");
         audio3D?.Enabled = currentState == 1;

@@ -31,9 +31,7 @@ public sealed class IOSyringeBottle : IOSimple, IStartsAnew
         base.Init();
         id = ID.SYRINGEBOTTLE;
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(
-            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
-            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.INJECTION);
+        onReleaseFilter.AddInteractors([.. IFilter.Everyday, ID.LUGGAGECARRIER, ID.INJECTION]);
         liquid.fill = starts;
     }
 

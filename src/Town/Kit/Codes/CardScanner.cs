@@ -81,7 +81,7 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
 
     void ShowLight(int lit)
     {
-        foreach (var (place, light) in indicators.Index()) light.Show(place == lit);
+        indicators.ShowOnly(lit);
     }
 
     Steps OpenForAWhile()

@@ -137,7 +137,7 @@ public sealed class IOOven : IOTapTarget
 
     void ShowState()
     {
-        foreach (var (state, look) in states.Index()) look.Show(state == currentState);
+        states.ShowOnly(currentState);
         TouchCollider.shape = (IsOpen ? openCollider : null) ?? closeCollider;
     }
 

@@ -55,7 +55,7 @@ public sealed class Hook_MiniGame : IOSimple
     {
         var box = area.Bounds;
         if (IsSelected) miniGame.Value?.DrawRope();
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), box.Min, box.Max), Position.Z));
+        return base.OnPositionUpdate(box.Nearest(position).SetZ(Position.Z));
     }
 
     public override bool OnHandleInteractor(IEntity interactor)

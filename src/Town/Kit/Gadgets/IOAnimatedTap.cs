@@ -87,7 +87,7 @@ public class IOAnimatedTap : IOSimple, IShuts
             TouchCollider.shape = (slotsShallBeOpen ? openStateCollider : null) ?? closeStateCollider;
         }
         if (States.Count == 0) animator?.Play($"anim{currentState}");
-        else foreach (var (state, look) in States.Index()) look.Show(state == currentState);
+        else States.ShowOnly(currentState);
     }
 
     public void PlayTapSound()

@@ -135,7 +135,7 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
 
     void ShowLayer()
     {
-        foreach (var (place, layer) in sprites.Index()) layer.Show(place == broken);
+        sprites.ShowOnly(broken);
     }
 }
 

@@ -33,7 +33,7 @@ public sealed class SecretToy : IOTapTarget, IStartsAnew
     public override void Init()
     {
         base.Init();
-        foreach (var (place, picture) in brokenegg_sprite.Index()) picture.Show(place == 0);
+        brokenegg_sprite.ShowOnly(0);
         breakingsound = iSystem.Audio.GetAudioKey(breakingsound);
         initpos = Position;
         Roll(RollStep);

@@ -51,7 +51,7 @@ public class IOCupboardDoor : IOSimpleTap, IShuts
             else animator?.Play($"anim{currentState}");
             return;
         }
-        foreach (var (state, look) in States.Index()) look.Show(state == currentState);
+        States.ShowOnly(currentState);
         if (tapSounds.ElementAtOrDefault(currentState) is { } sound) iSystem.Audio.PlayOneShot(sound.Key);
     }
 

@@ -155,7 +155,7 @@ public class IOSelector : IOTapTarget
     {
         int count = shapesSprite.Count;
         states = count == 0 ? 0 : (shape % count + count) % count;
-        foreach (var (place, picture) in shapesSprite.Index()) picture.Show(place == states);
+        shapesSprite.ShowOnly(states);
     }
 }
 

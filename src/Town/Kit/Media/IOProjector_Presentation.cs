@@ -143,7 +143,7 @@ public sealed class IOProjector_Presentation : IOSimpleTap
     /// <summary>While its slides are shown the disc is inside, and no finger gets it.</summary>
     void ShowSlides(IO_CD? disc)
     {
-        foreach (var (number, slides) in ppt.Index()) slides.Show(number == disc?.cdno);
+        ppt.ShowOnly(disc?.cdno ?? -1);
         if (disc != null) ShowDisc(false);
     }
 

@@ -71,7 +71,7 @@ public abstract class ICordedObject : IObject, ITiedToRoom, IStartsAnew, ILateUp
         MoveTo(initPos, new(Easing.Linear, HomeStep) { OnFinish = thing => thing.PlayGroundHitSound() }, isLocal: true);
 
     Vector3 WithinArea(Vector3 place) =>
-        Area?.Bounds is { } area ? new(Vector2.Clamp(place.AsVector2(), area.Min, area.Max), place.Z) : place;
+        Area?.Bounds is { } area ? area.Nearest(place) : place;
 }
 
 /// <summary>A pen on a cord.</summary>

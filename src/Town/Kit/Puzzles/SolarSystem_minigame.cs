@@ -129,11 +129,7 @@ public sealed class IOPlanet : IObject
     }
 
     /// <summary>It stays on its board.</summary>
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var board = Board.MainCollider.Bounds;
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), board.Min, board.Max), position.Z));
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(Board.MainCollider.Bounds.Nearest(position));
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Puzzles;
 
@@ -28,6 +29,15 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     bool ILoosePart.CanMeet(IEntity entity) => true;
 
     bool ILoosePart.OnReleased() => false;
+
+    /// <summary>For a puzzle, at the beginning of a visit. They fall once more when the room is there, onto whatever lies below them.</summary>
+    public static Steps Scatter(IReadOnlyCollection<IObject> parts)
+    {
+        foreach (var part in parts) part.Get<StrayPart>()?.Scatter();
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        foreach (var part in parts)
+            if (part is { IsDestroyed: false, IsSelected: false, Parent: null }) part.OnReleased();
+    }
 
     /// <summary>Leaves the place where it is drawn. Thrown away, it comes back to the one where it lies.</summary>
     public void Scatter()

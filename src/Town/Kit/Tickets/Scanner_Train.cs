@@ -102,12 +102,12 @@ public sealed class Scanner_Train : CardScanner
 
     void ShowLight(int lit)
     {
-        foreach (var (place, light) in lights.Index()) light.Show(place == lit);
+        lights.ShowOnly(lit);
     }
 
     void ShowFace(int shown)
     {
-        foreach (var (place, face) in smiley.Index()) face.Show(place == shown);
+        smiley.ShowOnly(shown);
     }
 
     Steps Answer(int face)

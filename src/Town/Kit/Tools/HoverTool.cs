@@ -6,13 +6,6 @@ namespace Wuvi.Kit.Tools;
 /// </summary>
 public abstract class HoverTool(int kind, params int[] takers) : IOSimple
 {
-    /// <summary>What takes any tool that goes home by nobody's help.</summary>
-    protected static readonly int[] Everyday =
-    [
-        ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN, ID.CONVEYOR_BELT,
-        ID.GIFTPAPER, ID.GAP, ID.TRASH,
-    ];
-
     /// <summary>Where it works while it is carried, such as before its nozzle; left out, where it can be touched.</summary>
     public Shape? reach;
 

@@ -59,7 +59,7 @@ public class IOBall : IOSimple, IBounces
             yield return Wait.Frame;
             velocity = velocity * (1 - (rolls ? RollingLoss : friction)) + Vector2.UnitY * gravity;
             var wanted = Position.AsVector2() + velocity;
-            var allowed = Vector2.Clamp(wanted, limits.Min, limits.Max);
+            var allowed = limits.Nearest(wanted);
             Position = new(allowed, Position.Z);
             if (allowed.X != wanted.X) velocity.X *= -elasticity;
             if (allowed.Y < wanted.Y) velocity.Y = -Math.Abs(velocity.Y) * elasticity;

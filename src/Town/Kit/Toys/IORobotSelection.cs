@@ -43,7 +43,7 @@ public sealed class IORobotSelection : IOTapTarget
     /// <summary>Shows this outline and no other.</summary>
     public void ChangingState(int index)
     {
-        foreach (var (number, outline) in silvet.Index()) outline.Show(number == index);
+        silvet.ShowOnly(index);
     }
 
     /// <summary>After the last comes the first, and before the first the last.</summary>

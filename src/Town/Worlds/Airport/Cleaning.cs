@@ -82,7 +82,7 @@ public abstract class StainTool(int kind, params int[] takers) : HoverTool(kind,
 }
 
 /// <summary>A sponge. It drips for as long as it is carried.</summary>
-public class IOSpounge() : StainTool(ID.SPOUNGE, [.. Everyday, ID.BUCKET])
+public class IOSpounge() : StainTool(ID.SPOUNGE, [.. IFilter.Everyday, ID.BUCKET])
 {
     /// <summary>The drops that fall from it; a dry one has none.</summary>
     [Own] public Particles? liquid;

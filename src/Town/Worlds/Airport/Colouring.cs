@@ -297,7 +297,7 @@ public sealed class IOColor : IOTapTarget
 }
 
 /// <summary>A bottle of paint with a colour and a sound of its own.</summary>
-public sealed class IOColorBottle() : PaintTool(ID.COLORBOTTLE, Everyday)
+public sealed class IOColorBottle() : PaintTool(ID.COLORBOTTLE, IFilter.Everyday)
 {
     /// <summary>Heard while it sprays.</summary>
     public AudioObject coloringSound = new();

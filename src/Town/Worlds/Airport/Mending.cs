@@ -4,7 +4,7 @@ using Wuvi.Kit.Tools;
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>The tool that mends cracks.</summary>
-public sealed class IOTool() : HoverTool(ID.TOOL, [.. Everyday, ID.TOOLSTAND, ID.CRACK])
+public sealed class IOTool() : HoverTool(ID.TOOL, [.. IFilter.Everyday, ID.TOOLSTAND, ID.CRACK])
 {
     /// <summary>Heard while it mends.</summary>
     [SoundKey] public string? repairSound;

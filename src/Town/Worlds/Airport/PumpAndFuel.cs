@@ -212,7 +212,7 @@ public sealed class IOGasHandle() : FuelTool(ID.GASHANDLE, ID.CHARACTER_HAND)
 }
 
 /// <summary>A can that tilts and drips for as long as it is carried.</summary>
-public sealed class IOOilCan() : FuelTool(ID.OILCAN, Everyday)
+public sealed class IOOilCan() : FuelTool(ID.OILCAN, IFilter.Everyday)
 {
     /// <summary>The degrees by which it tilts, one a tick.</summary>
     public float rotation = 40;

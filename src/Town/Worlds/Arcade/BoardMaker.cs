@@ -53,7 +53,7 @@ public sealed class IOFront : IOTapTarget
 
     void ChangeDesign()
     {
-        foreach (var (number, design) in designs.Index()) design.Show(number == i);
+        designs.ShowOnly(i);
     }
 }
 

@@ -62,7 +62,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     public override void UpdateScore()
     {
         base.UpdateScore();
-        foreach (var (place, cracker) in heap.Index()) cracker.Show(place < _currentScore);
+        heap.ShowFirst(_currentScore);
     }
 
     public void StartSpawningCrackers()

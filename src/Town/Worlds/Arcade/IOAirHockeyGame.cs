@@ -113,8 +113,8 @@ public sealed class IOAirHockeyGame : SteeringArea
 
     void ShowCounts()
     {
-        foreach (var (place, star) in stars.Index()) star.Show(place < score);
-        foreach (var (place, life) in lives.Index()) life.Show(place < lives.Count - goal);
+        stars.ShowFirst(score);
+        lives.ShowFirst(lives.Count - goal);
     }
 
     /// <summary>Pucks on their way would leave the table when that goes.</summary>

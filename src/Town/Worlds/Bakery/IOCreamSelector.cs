@@ -134,7 +134,7 @@ public sealed class IOCreamSelector : IOTapTarget
     {
         int count = shapesSprite.Count;
         states = count == 0 ? 0 : (choice % count + count) % count;
-        foreach (var (place, picture) in shapesSprite.Index()) picture.Show(place == states);
+        shapesSprite.ShowOnly(states);
         foreach (var layer in creamSprite) layer.tint = spriteColor[states];
     }
 }

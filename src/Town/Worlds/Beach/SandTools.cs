@@ -56,8 +56,7 @@ public sealed class Sand_Digger() : SandTool(ID.SAND_DIGGER)
     /// <summary>It never leaves this box.</summary>
     [Own] public Collider coll = null!;
 
-    public override Vector3 OnPositionUpdate(Vector3 position) =>
-        base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), coll.Bounds.Min, coll.Bounds.Max), position.Z));
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(coll.Bounds.Nearest(position));
 
     public override void OnHoverExit(IEntity interactor)
     {

@@ -111,7 +111,7 @@ public sealed class Shovel : IOSimple
     }
 
     public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(
-        new(Vector2.Clamp(position.AsVector2(), areaofmovement.Bounds.Min, areaofmovement.Bounds.Max), position.Z));
+        areaofmovement.Bounds.Nearest(position));
 
     public override bool OnHoverEnter(IEntity interactor)
     {

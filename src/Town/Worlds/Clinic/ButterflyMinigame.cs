@@ -55,11 +55,8 @@ public sealed class ButterflyMinigame : IOSimpleTap
         foreach (var tool in On<EyeTool>()) tool.Done += EndWhenClean;
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var area = restictCollid.Bounds;
-        return base.OnPositionUpdate(IsSelected ? new(Vector2.Clamp(position.AsVector2(), area.Min, area.Max), position.Z) : position);
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) =>
+        base.OnPositionUpdate(IsSelected ? restictCollid.Bounds.Nearest(position) : position);
 
     /// <summary>Nobody keeps it. The panel hides an eye behind glasses that have lenses, so those say no.</summary>
     public override bool OnHandleInteractor(IEntity interactor)

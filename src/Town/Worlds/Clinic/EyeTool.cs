@@ -35,11 +35,8 @@ public abstract class EyeTool : IOHoverDrag
         if (!HasWorkLeft) Invoke();
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var area = scrollingarea.Bounds;
-        return base.OnPositionUpdate(IsSelected ? new(Vector2.Clamp(position.AsVector2(), area.Min, area.Max), position.Z) : position);
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) =>
+        base.OnPositionUpdate(IsSelected ? scrollingarea.Bounds.Nearest(position) : position);
 
     /// <summary>What has gone makes room for the next.</summary>
     public override bool OnHover(IEntity interactor) => interactor.Node.ActiveSelf && base.OnHover(interactor);

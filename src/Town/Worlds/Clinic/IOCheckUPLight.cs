@@ -34,11 +34,7 @@ public sealed class IOCheckUPLight : IObject
         BendArm(upperArm.Position.AsVector2(), Position.AsVector2());
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var reach = restictCollid.Bounds;
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), reach.Min, reach.Max), Depth));
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(restictCollid.Bounds.Nearest(position).SetZ(Depth));
 
     /// <summary>It never leaves its arm.</summary>
     public override void OnSelected()

@@ -33,8 +33,7 @@ public sealed class IODentalTool : IOSimple
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
         if (!isWired)
-            onReleaseFilter.AddInteractors(ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET,
-                ID.CHAIR, ID.DUSTBIN, ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.CHARACTER);
+            onReleaseFilter.AddInteractors([.. IFilter.Everyday, ID.LUGGAGECARRIER, ID.CHARACTER]);
         iSystem.Audio.GetAudioKey(toolSound);
     }
 

@@ -49,9 +49,7 @@ public sealed class IOTeethPlier : IOSimple
         id = ID.TEETHPLIER;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(
-            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
-            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE,
-            ID.OBJECTSWICHER);
+            [.. IFilter.Everyday, ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE, ID.OBJECTSWICHER]);
     }
 
     public override void IUpdate()

@@ -114,11 +114,7 @@ public sealed class WaterPipe : IOSimple
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     /// <summary>It stays on the picture.</summary>
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var area = boxCollider.Bounds;
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), area.Min, area.Max), position.Z));
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(boxCollider.Bounds.Nearest(position));
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {

@@ -139,7 +139,7 @@ public sealed class Bone : IOSimple
 
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
-        if (scrollingarea is { } area) position = new(Vector2.Clamp(position.AsVector2(), area.Bounds.Min, area.Bounds.Max), position.Z);
+        if (scrollingarea is { } area) position = area.Bounds.Nearest(position);
         return base.OnPositionUpdate(position);
     }
 

@@ -44,11 +44,7 @@ public sealed class SonographMachine : IObject
         base.IUpdate();
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var area = movingArea.Bounds;
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), area.Min, area.Max), position.Z));
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(movingArea.Bounds.Nearest(position));
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {

@@ -78,7 +78,7 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
     {
         if (selectedCut != null && !IsDone) return;
         int chosen = Stage.Random.Next(cuts.Count);
-        foreach (var (place, cut) in cuts.Index()) cut.Show(place == chosen);
+        cuts.ShowOnly(chosen);
         selectedCut = chosen == 0 ? cut1 : cut2;
         selectedCut.Open();
         (chosen == 0 ? dirt1 : dirt2).Appear();

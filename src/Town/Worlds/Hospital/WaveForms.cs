@@ -102,6 +102,6 @@ public sealed class WaveformSlider : IOSimple, IStartsAnew
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
         wave.SetDistortion(Math.Abs(Position.X - solution));
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), area.Bounds.Min, area.Bounds.Max), Position.Z));
+        return base.OnPositionUpdate(area.Bounds.Nearest(position).SetZ(Position.Z));
     }
 }

@@ -73,7 +73,7 @@ public sealed class XRayRotator : IOSimple
 
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
-        position = new(Vector2.Clamp(position.AsVector2(), area.Bounds.Min, area.Bounds.Max), Position.Z);
+        position = area.Bounds.Nearest(position).SetZ(Position.Z);
         float diff = position.X - referencePos;
         movement.Position = movement.Position.SetX(referencePos - diff);
         return base.OnPositionUpdate(position);

@@ -1,6 +1,5 @@
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Puzzles;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Hotel;
 
@@ -86,9 +85,7 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
             yield break;
         }
         parts.RemoveAll(part => part.Parent is IORobotSlot);
-        foreach (var part in parts) part.Get<StrayPart>()?.Scatter();
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
-        foreach (var part in parts.Where(part => part is { IsDestroyed: false, IsSelected: false, Parent: null })) part.OnReleased();
+        yield return Wait.For(StrayPart.Scatter(parts));
     }
 
     static Steps Celebrate(Animator other, int state)

@@ -115,7 +115,7 @@ public sealed class IOMiniCharFun : IOSimpleTap
     {
         if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         if (currentState < States.Count)
-            foreach (var (state, look) in States.Index()) look.Show(state == currentState);
+            States.ShowOnly(currentState);
         else if (animator != null)
         {
             miniChar2?.Restart("anim2");

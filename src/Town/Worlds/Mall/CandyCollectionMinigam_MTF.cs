@@ -92,7 +92,7 @@ public sealed class CandyCollectionMinigam_MTF : IObject
     {
         while (gameStart)
         {
-            foreach (var (place, image) in candyImage.Index()) image.Show(place < maxCandy);
+            candyImage.ShowFirst(maxCandy);
             if (maxCandy <= 0) End();
             yield return Wait.Frame;
         }

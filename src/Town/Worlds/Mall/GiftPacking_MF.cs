@@ -81,7 +81,7 @@ public sealed class GiftPacking_MF : IObject
     public void UpdateCounter()
     {
         counter = counter < 0 ? stickers.Count - 1 : counter >= stickers.Count ? 0 : counter;
-        foreach (var (place, sticker) in stickers.Index()) sticker.Show(place == counter);
+        stickers.ShowOnly(counter);
     }
 
     /// <summary>Wraps the toy that waits. Without one, the paper shakes its head.</summary>

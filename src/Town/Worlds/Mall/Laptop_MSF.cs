@@ -55,6 +55,6 @@ public sealed class Laptop_MSF : IOTapTarget
     void Show(int picture)
     {
         counter = picture;
-        foreach (var (index, screen) in states.Index()) screen.Show(index == picture);
+        states.ShowOnly(picture);
     }
 }

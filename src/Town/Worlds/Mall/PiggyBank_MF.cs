@@ -147,7 +147,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
 
     void ShowMarks(int count)
     {
-        foreach (var (place, mark) in marks.Index()) mark.Show(place < count);
+        marks.ShowFirst(count);
     }
 }
 

@@ -230,7 +230,7 @@ public sealed class IOWM : IObject, IStartsAnew
 
     void ShowState()
     {
-        foreach (var (state, look) in states.Index()) look.Show(state == currentState);
+        states.ShowOnly(currentState);
         TouchCollider.shape = (currentState == 0 ? null : openCollider) ?? closedCollider;
         Towel?.ToggleAllColliders(currentState != 0);
     }

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Puzzles;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Museum;
 
@@ -83,15 +82,13 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
 
     void IPuzzleLock.Solve() => Place(puzzlepieces.Count);
 
-    /// <summary>The others fall onto whatever lies below them, once that is there.</summary>
+    /// <summary>A few bones are in their places, and the others lie about.</summary>
     Steps LayOut()
     {
         yield return Wait.Frame;
         randomPlacedCount = Stage.Random.Next(3, 5);
         Place(randomPlacedCount);
-        foreach (var bone in puzzlepieces.Skip(randomPlacedCount)) bone.Get<StrayPart>()?.Scatter();
-        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
-        foreach (var bone in puzzlepieces.Skip(randomPlacedCount)) bone.OnReleased();
+        yield return Wait.For(StrayPart.Scatter([.. puzzlepieces.Skip(randomPlacedCount)]));
     }
 
     void Place(int count)

@@ -1,6 +1,5 @@
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Puzzles;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Museum;
 
@@ -122,12 +121,10 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         prize.OnReleased();
     }
 
-    /// <summary>What is not in the stack falls onto whatever lies below, once that is there.</summary>
+    /// <summary>What is not in the stack lies about.</summary>
     Steps LayOut()
     {
         yield return Wait.Frame;
-        foreach (var piece in pieces.Where(piece => piece.Parent != this)) piece.Get<StrayPart>()?.Scatter();
-        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
-        foreach (var piece in pieces.Where(piece => piece.Parent == null)) piece.OnReleased();
+        yield return Wait.For(StrayPart.Scatter([.. pieces.Where(piece => piece.Parent != this)]));
     }
 }

@@ -49,7 +49,7 @@ public sealed class IOBroom_Princess : IOSObject_Princess
     {
         if (animator != null) animator.Play(sweeps ? "anim1" : "anim0");
         else
-            foreach (var (state, look) in States.Index()) look.Show(state == (sweeps ? 1 : 0));
+            States.ShowOnly(sweeps ? 1 : 0);
         vfx_clean?.playing = sweeps;
     }
 }
@@ -130,7 +130,7 @@ public sealed class IOCurtainTap_Princess : IOSimpleTap
         if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         Node.LocalPosition = currentState == 1 ? pos2 : pos1;
         if (States.Count > 0)
-            foreach (var (state, look) in States.Index()) look.Show(state == currentState);
+            States.ShowOnly(currentState);
         else if (animator != null && tapTriggers.ElementAtOrDefault(currentState) is { } trigger)
         {
             if (trigger == "") animator.Play($"anim{currentState}");

@@ -79,7 +79,7 @@ public sealed class SpaceShooter_MiniGame : MiniGame
     public static void ShowHealth(List<Node> marks, float health, float total)
     {
         float shown = total > 0 ? MathF.Ceiling(health / total * marks.Count - 0.001f) : 0;
-        for (int i = 0; i < marks.Count; i++) marks[i].Show(i < shown);
+        marks.ShowFirst((int)shown);
     }
 
     protected override void Check(SettingsCheck check)

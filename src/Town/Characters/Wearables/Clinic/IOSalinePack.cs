@@ -21,9 +21,7 @@ public sealed class IOSalinePack : IOSimple, IStartsAnew
         base.Init();
         id = ID.SALINEPACK;
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(
-            ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
-            ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP, ID.TRASH, ID.LUGGAGECARRIER, ID.SALINESTAND);
+        onReleaseFilter.AddInteractors([.. IFilter.Everyday, ID.LUGGAGECARRIER, ID.SALINESTAND]);
         saline.fill = starts;
     }
 

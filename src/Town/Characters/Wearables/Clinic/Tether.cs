@@ -56,7 +56,7 @@ public sealed class Tether : LineRenderer, ILateUpdates
         thing.SetParent(Home);
     }
 
-    public Vector3 Clamp(Vector3 position) => new(Vector2.Clamp(position.AsVector2(), Reach.Min, Reach.Max), position.Z);
+    public Vector3 Clamp(Vector3 position) => Reach.Nearest(position);
 
     public void SendHome()
     {

@@ -35,7 +35,7 @@ public sealed class CookingPan_QD : CookingPan
         base.Init();
         pan_Animation.Play("anim0");
         Selected?.NextItem(0);
-        foreach (var (place, look) in switchObject.Index()) look.Show(place == 1);
+        switchObject.ShowOnly(1);
     }
 
     /// <summary>Then it is another ingredient's turn.</summary>

@@ -90,7 +90,7 @@ public sealed class MainItemMinigame_QD : IOTapTarget
     void Select()
     {
         foreach (var item in pan.mainItems) item.selected = item == this;
-        foreach (var (place, mark) in selectedSprite.Index()) mark.Show(place == MainItem);
+        selectedSprite.ShowOnly(MainItem);
     }
 
     int? AlternativeFor(ingridients_QD kind) => kind switch

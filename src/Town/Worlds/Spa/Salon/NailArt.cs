@@ -130,11 +130,7 @@ public sealed class IOBrush_Nailpaint : IOSimple
         }
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position)
-    {
-        var box = coll.Bounds;
-        return base.OnPositionUpdate(new(Vector2.Clamp(position.AsVector2(), box.Min, box.Max), Position.Z));
-    }
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(coll.Bounds.Nearest(position).SetZ(Position.Z));
 
     public override void OnReleased()
     {
