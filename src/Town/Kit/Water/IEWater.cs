@@ -89,6 +89,8 @@ public class IEWater : IEGround, IWater
     public void Release(IObject thing)
     {
         SplashWaterAtPosition(SplashPlaceOf(thing), ReleaseSplashChance);
+        // A finger may have caught it before it had fallen in.
+        if (thing.waterData.Line == null) AddWaterVisuals(thing);
         if (isSeenFromTheSide || IsAbove(thing) || IsBeside(thing)) thing.MoveAlong(DriftToRest(thing));
         else Float(thing);
     }
