@@ -10,8 +10,12 @@ public sealed class SettingsAttribute : Attribute
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    internal static FieldInfo[] Of(Type type) => fields.GetOrAdd(
-        type, static type => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => !field.IsInitOnly)]);
+    /// <summary>Hundreds of kinds share the dozens of fields that they inherit, so those are described once, where they are declared.</summary>
+    internal static FieldInfo[] Of(Type type) => fields.GetOrAdd(type, static type =>
+    [
+        .. type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(field => !field.IsInitOnly),
+        .. type.BaseType is { } parent ? Of(parent) : [],
+    ]);
 }
 
 /// <summary>Copies a template or a live tree. References to something inside the tree point at the copy's own part afterwards.</summary>

@@ -67,5 +67,6 @@ public static class Messages
 
     static MethodInfo? Operation(Component component, string name) => operations.GetOrAdd(
         (component.GetType(), name),
-        static key => key.Item1.GetMethods().FirstOrDefault(method => method.Name == key.Item2 && method.GetParameters().Length <= 1));
+        static key => key.Item1.GetMember(key.Item2, MemberTypes.Method, BindingFlags.Public | BindingFlags.Instance).Cast<MethodInfo>()
+            .FirstOrDefault(method => method.GetParameters().Length <= 1));
 }
