@@ -94,7 +94,7 @@ public sealed class RealWindowTests : IDisposable
     public void A_walk_takes_little_memory_and_a_picture_few_draw_calls_also_when_twenty_people_have_just_come_in()
     {
         StartScreen();
-        var (exitCode, table, errors) = Programs.Finish(Launch("--measure", "--scene", "workshop/odds"), minutes: 5);
+        var (exitCode, table, errors) = Programs.Finish(Launch("--measure", "--scene", "workshop/engine"), minutes: 5);
         Assert.Equal((0, ""), (exitCode, errors));
         var rows = Regex.Matches(table, @"^.{23} +\d+ +(?<calls>\d+) .*", RegexOptions.Multiline);
         Assert.Equal(3, rows.Count);

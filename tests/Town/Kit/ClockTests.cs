@@ -58,23 +58,23 @@ public class ClockTests
     [Fact]
     public void The_board_that_takes_the_lead_cheers_after_fifteen_comes_nought_and_the_score_is_kept()
     {
-        using var town = Town.Open("workshop/props").Wait(3);
-        town.Tap("red-board").Heard("cheer").Heard("sulk").Expect("blue-board").Shows("frown");
+        using var town = Town.Open("playground/pitch").Wait(3);
+        town.Tap("red-board").Heard("ding").Heard("sulk").Expect("sky-board").Shows("frown");
         town.Expect("red-board/scoreText").Reads("1");
-        town.Tap("blue-board").Heard("cheer", times: 0).Tap("blue-board").Wait(0.5f).Heard("cheer");
+        town.Tap("sky-board").Heard("ding", times: 0).Tap("sky-board").Wait(0.5f).Heard("ding");
         town.Expect("red-board").Shows("frown");
-        town.Expect("blue-board").Hides("frown");
+        town.Expect("sky-board").Hides("frown");
         town.Expect("score-lights").InState(0);
-        for (int tap = 0; tap < 13; tap++) town.Tap("blue-board");
-        town.Restart().Wait(3).Expect("blue-board/scoreText").Reads("15");
+        for (int tap = 0; tap < 13; tap++) town.Tap("sky-board");
+        town.Restart().Wait(3).Expect("sky-board/scoreText").Reads("15");
         town.Expect("red-board/scoreText").Reads("1");
-        town.Tap("blue-board").Heard("sulk").Expect("blue-board/scoreText").Reads("0");
+        town.Tap("sky-board").Heard("sulk").Expect("sky-board/scoreText").Reads("0");
     }
 
     [Fact]
     public void The_boards_lights_go_out_after_each_point_also_when_the_child_leaves_at_once()
     {
-        using var town = Town.Open("workshop/props").Wait(3);
+        using var town = Town.Open("playground/pitch").Wait(3);
         town.Tap(town.Find<IObject>("red-board")).Expect("score-lights").InState(1);
         town.Restart().Expect("score-lights").InState(0);
     }

@@ -7,7 +7,12 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class PropTests
 {
-    const string Bedroom = "apartment/bedroom", Workshop = "workshop/props";
+    const string Bedroom = "apartment/bedroom";
+
+    const string RockAndWall = """
+        "fixed": [{ "is": "castle/brick-niche", "at": [1220, 910], "z": 4 }, { "is": "stone-age/splitting-rock", "at": [1640, 960] }],
+        "things": [{ "is": "toys/teddy", "in": "brick-niche/ledge" }, { "is": "stone-age/rock-hammer", "at": [1420, 1090] }]
+        """;
 
     static string? Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip;
 
@@ -142,7 +147,7 @@ public class PropTests
     [Fact]
     public void The_hammer_splits_the_rock_a_step_a_second_and_leaving_early_starts_the_second_anew()
     {
-        using var town = Town.Open(Workshop);
+        using var town = Fixtures.OpenRoom(RockAndWall);
         var hammer = town.Drag("rock-hammer");
         for (int visit = 0; visit < 2; visit++) hammer.HoldOver("splitting-rock", 0).Finger.Slide(-700, -300, 5).Rest(0.5f);
         string Picture() => town.Find<OnHoverChangeSprite>("splitting-rock")._spriteRenderer.sprite!.Name;
@@ -158,7 +163,7 @@ public class PropTests
     [Fact]
     public void Behind_the_wall_the_teddy_cannot_be_reached_until_the_wall_is_gone()
     {
-        using var town = Town.Open(Workshop);
+        using var town = Fixtures.OpenRoom(RockAndWall);
         town.Expect("teddy").IsShutAway();
         town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100).Expect("teddy").IsWithinReach();
         town.Drag("teddy").To(1000, 1100).Expect("teddy").OnTheFloor();
@@ -167,7 +172,7 @@ public class PropTests
     [Fact]
     public void The_wall_is_whole_again_tomorrow_but_never_shuts_in_the_hammer_that_breaks_it()
     {
-        using var town = Town.Open(Workshop);
+        using var town = Fixtures.OpenRoom(RockAndWall);
         town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100);
         town.Drag("rock-hammer").Onto("brick-niche/ledge").Restart().Expect("rock-hammer").IsWithinReach();
         town.Drag("rock-hammer").To(1500, 1100).Expect("teddy").IsWithinReach();

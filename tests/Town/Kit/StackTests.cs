@@ -4,7 +4,7 @@ public class StackTests
 {
     const string Tins = """
         "things": [ { "is": "kit/lunch-tin-bear", "at": [400, 1100] }, { "is": "kit/lunch-tin-frog", "at": [800, 1100] },
-                    { "is": "kit/lunch-tin-bird", "at": [1200, 1100] }, { "is": "workshop/note-bundle", "at": [1600, 1100] } ]
+                    { "is": "kit/lunch-tin-bird", "at": [1200, 1100] }, { "is": "bank/notes", "at": [1600, 1100] } ]
         """;
 
     [Fact]
@@ -13,7 +13,7 @@ public class StackTests
         using var town = Fixtures.OpenRoom(Tins);
         town.Drag("lunch-tin-bird").Onto("lunch-tin-frog").Expect("lunch-tin-bird").In("lunch-tin-frog");
         town.Drag("lunch-tin-frog").Onto("lunch-tin-bear").Expect("lunch-tin-frog").In("lunch-tin-bear");
-        town.Drag("note-bundle").Onto("lunch-tin-bird").Heard("wrong").Expect("note-bundle").OnTheFloor();
+        town.Drag("notes").Onto("lunch-tin-bird").Heard("wrong").Expect("notes").OnTheFloor();
         town.Drag("lunch-tin-bear").To(1000, 1060).Restart();
         town.Expect("lunch-tin-frog").In("lunch-tin-bear");
         town.Expect("lunch-tin-bird").In("lunch-tin-frog");

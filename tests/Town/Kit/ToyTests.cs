@@ -4,12 +4,27 @@ namespace Wuvi.Tests.Play.Kit;
 
 public class ToyTests
 {
-    const string Toys = "workshop/toys";
+    const string Toys = """
+        "fixed": [
+          { "is": "toys/planetarium", "at": [420, 912] },
+          { "is": "workshop/bench", "at": [1560, 910] },
+          { "is": "toys/ball-pit", "at": [960, 1120] }
+        ],
+        "things": [
+          { "is": "toys/cradle", "in": "bench", "along": 0.5 },
+          { "is": "toys/ball", "in": "bench", "along": 0.1 },
+          { "is": "garden/beach-ball", "at": [500, 1080] },
+          { "is": "toys/skateboard", "at": [1420, 1120] },
+          { "is": "garden/leaf-blower", "at": [1850, 1110] },
+          { "is": "toys/duck", "at": [1640, 1110] }
+        ],
+        "people": [{ "is": "people/yuki", "at": [1330, 1090] }]
+        """;
 
     [Fact]
     public void A_ball_that_is_merely_let_go_lands_on_the_table_below_and_a_thrown_one_flies_past()
     {
-        using var town = Town.Open(Toys);
+        using var town = Fixtures.OpenRoom(Toys);
         town.Drag("beach-ball").Above("bench", 200).Expect("beach-ball").On("bench");
         town.Drag("ball").Over(1500, 300).Finger.Slide(-900, 0, 10).Lift();
         float highest = float.MinValue;
@@ -23,7 +38,7 @@ public class ToyTests
     [Fact]
     public void A_ball_thrown_into_the_pit_bounces_between_its_sides_and_is_found_there()
     {
-        using var town = Town.Open(Toys);
+        using var town = Fixtures.OpenRoom(Toys);
         town.Drag("ball").Over(town.Find<IEntity>("ball-pit/pit")).Finger.Slide(100, -60, 4).Lift();
         town.Settle().Expect("ball").In("ball-pit/pit");
         var (ball, pit) = (town.Find<IObject>("ball"), town.Find<IOBounceArea>("ball-pit/pit"));
@@ -38,7 +53,7 @@ public class ToyTests
     [Fact]
     public void What_is_no_ball_lands_in_front_of_the_pit_and_not_behind_it()
     {
-        using var town = Town.Open(Toys);
+        using var town = Fixtures.OpenRoom(Toys);
         float front = town.Node("ball-pit/front").Position.Z;
         foreach (string name in (string[])["duck", "skateboard", "yuki"])
         {
@@ -50,7 +65,7 @@ public class ToyTests
     [Fact]
     public void Somebody_rides_the_skateboard_and_is_found_on_it()
     {
-        using var town = Town.Open(Toys).Invite("people/mia");
+        using var town = Fixtures.OpenRoom(Toys).Invite("people/mia");
         town.Drag("mia").Onto("skateboard").Expect("mia").In("skateboard");
         var (mia, board) = (town.Find<IObject>("mia"), town.Find<IObject>("skateboard"));
         float before = mia.Position.X, height = board.Height;
@@ -90,7 +105,7 @@ public class ToyTests
     [Fact]
     public void The_blower_pushes_toys_to_the_left_but_no_people()
     {
-        using var town = Town.Open(Toys).Invite("people/mia");
+        using var town = Fixtures.OpenRoom(Toys).Invite("people/mia");
         var (duck, mia) = (town.Find<IObject>("duck").Position.X, town.Find<IObject>("mia").Position.X);
         town.Drag("leaf-blower").Over(1860, 1100).Finger.Slide(-500, 0, 50).Lift();
         town.Settle();
@@ -102,7 +117,7 @@ public class ToyTests
     [Fact]
     public void Planets_drift_through_their_window_for_as_long_as_it_is_on()
     {
-        using var town = Town.Open(Toys);
+        using var town = Fixtures.OpenRoom(Toys);
         var planet = town.Node("planetarium/red");
         float rest = planet.Position.X;
         Assert.Equal(rest, town.Wait(1).Node("planetarium/red").Position.X);
@@ -118,7 +133,7 @@ public class ToyTests
     [Fact]
     public void The_year_moves_on_behind_the_closed_view()
     {
-        using var town = Town.Open(Toys);
+        using var town = Town.Open(Fixtures.Workshop);
         float size = town.Scene.Camera.orthographicSize;
         town.Tap(town.Find<IObject>("changing-picture")).Wait(0.2f);
         Assert.True(town.Scene.Camera.orthographicSize < size);

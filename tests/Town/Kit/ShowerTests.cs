@@ -1,11 +1,15 @@
 using Wuvi.Characters;
 using Wuvi.Engine.Drawing;
 
-namespace Wuvi.Tests.Play.Worlds.Workshop;
+namespace Wuvi.Tests.Play.Kit;
 
-public class SpaTests
+public class ShowerTests
 {
-    static Playtime Open() => Town.Open("workshop/spa").Wait(SoundManager.SilentStart);
+    static Playtime Open() => Fixtures.OpenRoom("""
+        "fixed": [{ "is": "bath/space-toilet", "at": [530, 910] }, { "is": "bath/steam-barrel", "at": [1370, 910], "z": 2 }],
+        "things": [{ "is": "food/apple", "at": [900, 1060] }, { "is": "toys/duck", "at": [1000, 1060] }],
+        "people": [{ "is": "people/hugo", "at": [1120, 1110] }, { "is": "people/priya", "at": [1900, 1110] }]
+        """).Wait(SoundManager.SilentStart);
 
     static bool IsWet(Playtime town, string shower) => town.Node(shower + "/drops").Get<Particles>()!.Count > 0;
 
@@ -32,8 +36,9 @@ public class SpaTests
         using var town = Open();
         town.Expect("steam-barrel").Hides("steam");
         town.Drag("hugo").Onto("steam-barrel/floor").Drag("priya").Onto("steam-barrel/floor").Expect("steam-barrel").Shows("steam");
-        town.Drag("priya").To(700, 1120).Expect("steam-barrel").Shows("steam");
-        town.Drag("hugo").To(900, 1120).Expect("steam-barrel").Hides("steam");
+        string nearer = town.Find<IObject>("hugo").Position.Z < town.Find<IObject>("priya").Position.Z ? "hugo" : "priya";
+        town.Drag(nearer).To(700, 1120).Expect("steam-barrel").Shows("steam");
+        town.Drag(nearer == "hugo" ? "priya" : "hugo").To(900, 1120).Expect("steam-barrel").Hides("steam");
     }
 
     [Fact]
