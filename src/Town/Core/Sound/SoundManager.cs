@@ -58,6 +58,12 @@ public sealed class SoundManager : Component
         if (GetAudioClip(id) is { } clip && !audioDisabled) loopSource.Play(clip, volume, endlessly: true);
     }
 
+    /// <summary>On a voice of the thing's own. Without such a sound nothing happens.</summary>
+    public void PlayOn(AudioSource voice, string? id, bool endlessly)
+    {
+        if (GetAudioClip(id) is { } clip) voice.Play(clip, 1, endlessly);
+    }
+
     public void StopInLoopSound() => loopSource.Stop();
 
     public void Stop()

@@ -120,7 +120,7 @@ public sealed class IOInjection : IOSimple
     /// <summary>It leaves a smile.</summary>
     Steps InjectingSyringe(Link<CharacterHand> hand)
     {
-        if (iSystem.Audio.GetAudioClip(sound) is { } clip) (voice ??= Node.Add<AudioSource>()).Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(voice ??= Node.Add<AudioSource>(), sound, endlessly: true);
         for (; Level > NearEnough; Level *= 1 - SharePerSecond * Stage.TickSeconds) yield return Wait.Frame;
         Level = 0;
         voice?.Stop();

@@ -90,7 +90,7 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
 
     protected virtual void StartSound(AudioSource source)
     {
-        if (iSystem.Audio.GetAudioClip(WorkSound) is { } clip) source.Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(source, WorkSound, endlessly: true);
     }
 
     void Rest()

@@ -35,7 +35,7 @@ public sealed class SprayBottle : IOSimple
         if (interactor is not CarColoring car) return false;
         sprayColor_Sprite.tint = spraycolor;
         anim?.Play("anim1");
-        if (iSystem.Audio.GetAudioClip(spraySound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(Node.GetOrAddComponent<AudioSource>(), spraySound, endlessly: true);
         // Even if the can is gone by then.
         car.After(Wait.Seconds(BeforePainting), () => car.Paint(colornumber));
         return true;

@@ -33,7 +33,7 @@ public sealed class IECharacterScan : IEntity
         if (!interactee.IsCharacter || IsOccupied) return false;
         interactee.SetParent(this);
         animator?.Restart("anim1");
-        if (!iSystem.IsRestoring && iSystem.Audio.GetAudioClip(scanSound) is { } clip) voice.Play(clip, 1, endlessly: false);
+        if (!iSystem.IsRestoring) iSystem.Audio.PlayOn(voice, scanSound, endlessly: false);
         interactee.MoveTo(holdPoint - new Vector3(0, interactee.FinalBox.Bottom, 0), isLocal: true);
         return true;
     }

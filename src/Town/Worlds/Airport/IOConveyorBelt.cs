@@ -138,7 +138,7 @@ public class IOConveyorBelt : IOTapTarget
         thing.LocalPosition = thing.LocalPosition.SetZ(0);
         thing.TouchCollider.Enabled = !isOn;
         list.Add(thing);
-        if (!iSystem.IsRestoring && !voice.IsPlaying && iSystem.Audio.GetAudioClip(sound) is { } clip) voice.Play(clip, 1, endlessly: true);
+        if (!iSystem.IsRestoring && !voice.IsPlaying) iSystem.Audio.PlayOn(voice, sound, endlessly: true);
     }
 
     void LetGo(IObject rider, float foot, float behind)

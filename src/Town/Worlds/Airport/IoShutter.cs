@@ -135,7 +135,7 @@ public sealed class IoShutter : IObject
         try
         {
             if (before == null) yield return Wait.Seconds(secondsBefore);
-            if (iSystem.Audio.GetAudioClip(rollingSound) is { } clip) voice.Play(clip, 1, endlessly: true);
+            iSystem.Audio.PlayOn(voice, rollingSound, endlessly: true);
             yield return Wait.For(RollIn(holder));
         }
         finally

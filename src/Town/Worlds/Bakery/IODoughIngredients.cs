@@ -73,7 +73,7 @@ public sealed class IODoughIngredients : IOSimple
         else
         {
             // Begun again only when it has ended, or it would cut every other sound.
-            if (!audioSource.IsPlaying && iSystem.Audio.GetAudioClip(handlingSound) is { } clip) audioSource.Play(clip, 1, false);
+            if (!audioSource.IsPlaying) iSystem.Audio.PlayOn(audioSource, handlingSound, endlessly: false);
             if (!isAnimPlaying)
             {
                 animator.Play("anim1");

@@ -20,7 +20,7 @@ public sealed class IOCard : Card
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (!base.OnHoverEnter(interactor)) return false;
-        if (isHovering && iSystem.Audio.GetAudioClip(hoverSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, endlessly: false);
+        if (isHovering) iSystem.Audio.PlayOn(Node.GetOrAddComponent<AudioSource>(), hoverSound, endlessly: false);
         return true;
     }
 

@@ -67,7 +67,7 @@ public sealed class IODentalTool : IOSimple
     {
         (instance, isFilling) = (patient, true);
         Get<Animator>()?.Play(AtWork);
-        if (iSystem.Audio.GetAudioClip(toolSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(Node.GetOrAddComponent<AudioSource>(), toolSound, endlessly: true);
         patient.SetCharacterAnimation(patient.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", -1);
     }
 

@@ -228,7 +228,7 @@ public sealed class IOWaterSprinkler : PotTool
         timer = 0;
         pot.startGrowing();
         WateringEffect.playing = true;
-        if (iSystem.Audio.GetAudioClip(wateringSound) is { } clip) Node.GetOrAddComponent<AudioSource>().Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(Node.GetOrAddComponent<AudioSource>(), wateringSound, endlessly: true);
     }
 
     protected override void GoOn(IOPot pot)

@@ -179,7 +179,7 @@ public sealed class FillCan : IObject
     void Run()
     {
         runsUntil = Stage.Frame + 2;
-        if (!voice.IsPlaying && iSystem.Audio.GetAudioClip(pouringSound) is { } clip) voice.Play(clip, 1, endlessly: false);
+        if (!voice.IsPlaying) iSystem.Audio.PlayOn(voice, pouringSound, endlessly: false);
     }
 
     void ShowMilk(float height) => waterTransform.LocalPosition = waterTransform.LocalPosition.SetY(height);

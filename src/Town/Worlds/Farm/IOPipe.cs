@@ -104,7 +104,7 @@ public sealed class IOPipe : IObject, IRunsUntilStopped
         IsOn = on;
         particleEffect?.playing = on;
         if (!on) voice?.Stop();
-        else if (iSystem.Audio.GetAudioClip(waterSound) is { } clip) (voice ??= Node.GetOrAddComponent<AudioSource>()).Play(clip, 1, endlessly: true);
+        else iSystem.Audio.PlayOn(voice ??= Node.GetOrAddComponent<AudioSource>(), waterSound, endlessly: true);
     }
 }
 

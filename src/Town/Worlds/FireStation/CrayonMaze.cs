@@ -94,7 +94,7 @@ public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
         base.IUpdate();
         bool isDrawing = IsSelected && isInteractive && _lineRenderer.points.Count > drawn;
         if (!isDrawing) voice.Stop();
-        else if (!voice.IsPlaying && iSystem.Audio.GetAudioClip(crayonSound) is { } clip) voice.Play(clip, 1, endlessly: true);
+        else if (!voice.IsPlaying) iSystem.Audio.PlayOn(voice, crayonSound, endlessly: true);
     }
 
     /// <summary>It runs on the screen, so that a maze that is put away meanwhile is solved all the same.</summary>

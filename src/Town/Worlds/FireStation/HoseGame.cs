@@ -120,7 +120,7 @@ public sealed class WaterPipe : IOSimple
     {
         if (base.OnPointerDown(point, pointerId) is not { } pressed) return null;
         smokeAnim.Play("anim1");
-        if (iSystem.Audio.GetAudioClip(spraySound) is { } clip) voice.Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(voice, spraySound, endlessly: true);
         return pressed;
     }
 

@@ -120,10 +120,7 @@ public sealed class IOBrushFGF : IOSimple
     /// <summary>By class too, for other things share those kinds.</summary>
     static bool IsWashable(IEntity entity) => entity is IOFoamFGF or ChangeAlpha;
 
-    void PlayEndlessly(string? sound)
-    {
-        if (iSystem.Audio.GetAudioClip(sound) is { } clip) voice.Play(clip, 1, endlessly: true);
-    }
+    void PlayEndlessly(string? sound) => iSystem.Audio.PlayOn(voice, sound, endlessly: true);
 
     /// <summary>One tick of the brush.</summary>
     void CleanDirtShowFoam() => ForEachPatch(patch =>

@@ -110,7 +110,7 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     Steps Drive(bool comesHome)
     {
         if (!comesHome) iSystem.Audio.PlayOneShot(fireTruckGoingOut);
-        else if (iSystem.Audio.GetAudioClip(fireTruckComingIn) is { } clip) motor.Play(clip, 1, endlessly: true);
+        else iSystem.Audio.PlayOn(motor, fireTruckComingIn, endlessly: true);
         engine.Value?.MoveWheels(comesHome ? -1 : 1);
         try
         {

@@ -51,7 +51,7 @@ public sealed class IOToolFGF : IOSimple
         repairing = Run(wheel.RemoveWheel());
         if (!repairing.IsRunning) return;
         animator?.Play("anim1");
-        if (iSystem.Audio.GetAudioClip(repairSound) is { } clip) voice.Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(voice, repairSound, endlessly: true);
     }
 
     void Stop()

@@ -91,7 +91,7 @@ public sealed class IOWaterFillingFGF : IObject
         try
         {
             waterFill.Show(true);
-            if (iSystem.Audio.GetAudioClip(wateringSound) is { } clip) voice.Play(clip, 1, endlessly: true);
+            iSystem.Audio.PlayOn(voice, wateringSound, endlessly: true);
             float way = Vector2.Distance(starts.Position.AsVector2(), end.Position.AsVector2());
             while (!isFilled)
             {

@@ -232,7 +232,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     {
         CheckingMask();
         PlayOtherAnimation(0);
-        if (iSystem.Audio.GetAudioClip(siren) is { } clip) voice.Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(voice, siren, endlessly: true);
         yield return Wait.Seconds(LockSeconds);
         Lock(true);
         GroundShadow.TakeAlong(Node);

@@ -67,7 +67,7 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
 
     Steps Running()
     {
-        if (iSystem.Audio.GetAudioClip(tapSound) is { } clip) audioS.Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(audioS, tapSound, endlessly: true);
         (stream.tint, stream.playing) = (liquidColor, true);
         Link<IOGlass> filling = null;
         try

@@ -23,7 +23,7 @@ public abstract class DrippingBottle : IOSimple
 
     protected void Drip()
     {
-        if (iSystem.Audio.GetAudioClip(liquidDropSound) is { } clip) audioS.Play(clip, 1, endlessly: true);
+        iSystem.Audio.PlayOn(audioS, liquidDropSound, endlessly: true);
     }
 
     protected void StopDripping()
