@@ -91,6 +91,24 @@ public class TreeTests
     }
 
     [Fact]
+    public void A_roster_whose_members_come_and_go_does_not_grow_while_nobody_walks_it()
+    {
+        var (roster, comer, stayer) = (new Roster<string>(), "comes and goes", "stays");
+        roster.Add(stayer);
+        ComeAndGo(10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        ComeAndGo(1000);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        roster.Add(comer);
+        Assert.Equal([stayer, comer], roster.ToList());
+
+        void ComeAndGo(int times)
+        {
+            while (times-- > 0) Assert.True(roster.Add(comer) && roster.Remove(comer));
+        }
+    }
+
+    [Fact]
     public void Two_towns_share_nothing()
     {
         using var one = Town.Open(Fixtures.Workshop);

@@ -14,7 +14,10 @@ public sealed class Roster<T> where T : class
 
     public bool Add(T member)
     {
-        if (!placeOf.TryAdd(member, places.Count)) return false;
+        if (placeOf.ContainsKey(member)) return false;
+        // Where members come and go and nobody walks for a long time, the gaps would pile up.
+        if (walkers == 0 && places.Count == places.Capacity && places.Count > placeOf.Count) CloseGaps();
+        placeOf.Add(member, places.Count);
         places.Add(member);
         return true;
     }
