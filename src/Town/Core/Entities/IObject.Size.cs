@@ -54,13 +54,14 @@ public abstract partial class IObject
         }
     }
 
-    /// <summary>Its box around its own place, at the size that it is growing or shrinking to, and upright if it is turning so.</summary>
+    /// <summary>Its box around its own place, at the size that it is growing or shrinking to, and as it is turning.</summary>
     public Bounds FinalBox
     {
         get
         {
-            if (localRotationTask is { IsRunning: true } && turnTarget == 0)
-                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * Growth));
+            if (localRotationTask is { IsRunning: true })
+                return MainCollider.shape.Bounds.Transformed(
+                    Matrix3x2.CreateScale(Node.Scale * Growth) * Matrix3x2.CreateRotation(float.DegreesToRadians(turnTarget)));
             return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(Growth));
         }
     }
