@@ -71,10 +71,7 @@ public sealed class RobotMinigame : SolarSystem_minigame
     }
 
     /// <summary>When all are built the window is empty.</summary>
-    void ShowNext()
-    {
-        foreach (var (place, picture) in pictures.Index()) picture.Show(place == random);
-    }
+    void ShowNext() => pictures.ShowOnly(random);
 
     Steps LetOut()
     {
