@@ -95,7 +95,8 @@ public sealed class IOCarGame : IOTapTarget
         if (comes) Panel.Open();
         else Panel.Close();
         while (Panel.IsMoving) yield return Wait.Frame;
-        animator.Play("anim0");
+        // On the way back it may be printing.
+        if (comes) animator.Play("anim0");
     }
 
     /// <summary>The game is over, won or lost.</summary>

@@ -35,7 +35,8 @@ public sealed class CarGameTests : IDisposable
         Start();
         Steer();
         Assert.True(Road.isGameCompleted);
-        town.Heard("win").Wait(5).Heard("ticket-creeps");
+        town.Heard("win").Wait(3).Expect(Cabinet).Plays("anim2");
+        town.Wait(2).Heard("ticket-creeps");
         var ticket = Game.ticketSlot.Thing!;
         Assert.Null(Game.slot.coin);
 
