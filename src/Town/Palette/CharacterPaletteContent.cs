@@ -3,9 +3,11 @@ namespace Wuvi.Palette;
 /// <summary>Another content for the drawer: one strip without pages, which holds only those who were dropped on it.</summary>
 public sealed class CharacterPaletteContent : PaletteContent
 {
-    const float Softness = 0.1f, Margin = 1;
+    const float Softness = 0.1f, Margin = 1, Size = 0.7f;
 
-    public override PaletteRow Row => field ??= new PaletteRow(palette, Node) { gap = gap };
+    public CharacterPaletteContent() => gap = 2;
+
+    public override PaletteRow Row => field ??= new PaletteRow(palette, Node) { gap = gap, scaleFactor = Size };
 
     public override void SetObjects(PaletteTab? tab)
     {

@@ -12,6 +12,9 @@ public class PaletteRow(CharacterPalette palette, Node node)
     /// <summary>From one to the next.</summary>
     public float gap { get; set; }
 
+    /// <summary>One size for everybody; left out, each has its own.</summary>
+    public float? scaleFactor { get; init; }
+
     protected CharacterPalette Palette => Owner.Value!;
 
     Link<Node> Place { get; } = node;
@@ -24,7 +27,7 @@ public class PaletteRow(CharacterPalette palette, Node node)
         {
             var someone = paletteObjects[i];
             var box = someone.MainCollider.shape.Bounds;
-            var aim = new Vector2(gap * (i - (count - 1) / 2f), 0) - new Vector2(box.Centre.X, box.Bottom) * someone.InPalleteScaleFactor;
+            var aim = new Vector2(gap * (i - (count - 1) / 2f), 0) - new Vector2(box.Centre.X, box.Bottom) * ScaleOf(someone);
             someone.LocalPosition = new(Vector2.Lerp(someone.LocalPosition.AsVector2(), aim, lerp ? Softness : 1), 0);
         }
     }
@@ -37,7 +40,7 @@ public class PaletteRow(CharacterPalette palette, Node node)
     public void OnCharacterDropped(PaletteObject someone)
     {
         Admit(someone, paletteObjects.Count(other => other.Position.X <= someone.Position.X));
-        someone.LocalScaleLerped = new(someone.InPalleteScaleFactor);
+        someone.LocalScaleLerped = new(ScaleOf(someone));
     }
 
     protected void Admit(PaletteObject someone, int index)
@@ -48,4 +51,6 @@ public class PaletteRow(CharacterPalette palette, Node node)
         (someone.LocalRotation, someone.LocalScale) = (0, Vector2.Abs(someone.LocalScale));
         paletteObjects.Insert(index, someone);
     }
+
+    float ScaleOf(PaletteObject someone) => scaleFactor ?? someone.InPalleteScaleFactor;
 }

@@ -158,6 +158,9 @@ public class WaysTests
         var coat = town.Tap("carrying-robot").Find<Robot_LoadScene>("carrying-robot").spriteRenderers[0].tint;
         town.Tap("lift").Wait(1).Drag("carrying-robot").Onto("lift").LeaveAndReturn().Restart().Finds("carrying-robot", "lift");
         Assert.Equal((coat, 1), (town.Find<Robot_LoadScene>("carrying-robot").spriteRenderers[0].tint, town.HowMany("carrying-robot")));
+
+        town.Tap("lift").Wait(1).Invite("people/mia").Drag("mia").Onto("lift").LeaveAndReturn().Wait(2).Expect("lift").Plays("anim1");
+        town.Drag("mia").To(500, 1120).Expect("lift").Plays("anim0");
     }
 
     [Fact]

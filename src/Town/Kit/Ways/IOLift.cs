@@ -134,7 +134,7 @@ public sealed class IOLift : Portal, IShuts
         BelongToScene(leaver);
         if (childs.Remove(child))
         {
-            if (childs.Count == 0 && isFromJSon && !Furniture.Any() && !IsOnJourney) MoveDoors(open: false);
+            if (childs.Count == 0 && isFromJSon && Furniture.All(piece => piece is Robot_LoadScene) && !IsOnJourney) MoveDoors(open: false);
             return;
         }
         if (ioBed.Value == leaver) ioBed = null;
