@@ -25,6 +25,9 @@ public class MathsGame : IVaultGame
     /// <summary>The pictures of 0, 1, 2 and so on.</summary>
     public List<Sprite> pictures = [];
 
+    /// <summary>Shows the answer's picture instead, where there are too few dots.</summary>
+    [Own] public SpriteRenderer? heap;
+
     /// <summary>The marks for a right and for a wrong answer.</summary>
     [Own] public Node right = null!, wrong = null!;
 
@@ -49,7 +52,7 @@ public class MathsGame : IVaultGame
         switch (Stage.Random.Next(3))
         {
             case 2:
-                (a, b) = (Draw(1, 3), Draw(1, 5));
+                (a, b) = DrawFactors();
                 c = a * b;
                 QuestionsText("X", largerFirst: false);
                 break;
@@ -103,11 +106,20 @@ public class MathsGame : IVaultGame
         yield return Wait.For(Judge(isRight ? winSound : lossSound, VerdictSeconds, isRight ? OpenVault : StartGame));
     }
 
+    /// <summary>The two numbers of a product.</summary>
+    protected virtual (int, int) DrawFactors() => (Draw(1, 3), Draw(1, 5));
+
+    /// <summary>Both ends count.</summary>
+    protected int Draw(int from, int to) => Stage.Random.Next(from, to + 1);
+
     protected virtual void OpenVault() => minigame.Value?.GameWin();
 
     void ShowDots(string sign)
     {
         int count = sign == "-" ? Math.Max(a, b) : c;
+        bool isHeap = heap != null && count > dots.Count;
+        heap?.sprite = isHeap ? pictures[count] : null;
+        if (isHeap) count = 0;
         foreach (var (i, dot) in dots.Index())
         {
             dot.tint = i >= count ? none : sign switch
@@ -124,9 +136,6 @@ public class MathsGame : IVaultGame
         options[option].text = number.ToString(CultureInfo.InvariantCulture);
         if (option < counts.Count) counts[option].sprite = pictures.ElementAtOrDefault(number);
     }
-
-    /// <summary>Both ends count.</summary>
-    int Draw(int from, int to) => Stage.Random.Next(from, to + 1);
 
     void ShowMark(bool? isRight)
     {

@@ -127,6 +127,16 @@ public class ClassroomTests
             Assert.EndsWith("= ", sums.questionText.text, StringComparison.Ordinal);
         }
 
+        // Products go up to those of nine, and each answer is there in dots as well.
+        int largest = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            sums.StartGame();
+            Assert.All(sums.counts, dots => Assert.NotNull(dots.sprite));
+            largest = Math.Max(largest, Solve(sums.questionText.text));
+        }
+        Assert.InRange(largest, 64, 81);
+
         // One sheet at a time.
         var pictures = town.Find<IOPictureBoard>("picture-board/sign");
         town.Tap("picture-board/sign").Wait(0.5f);
