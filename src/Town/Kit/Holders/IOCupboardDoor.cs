@@ -113,4 +113,7 @@ public sealed class IOCupboardIndividualDoor : IOSimpleTap
         currentState = 0;
         return true;
     }
+
+    /// <summary>The same clip each time.</summary>
+    protected override void PlayState(string clip) => animator?.Restart(clip);
 }

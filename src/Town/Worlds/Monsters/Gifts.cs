@@ -38,7 +38,7 @@ public sealed class IOKey : IOSimple
 
     public override bool OnHover(IEntity interactor)
     {
-        if (interactor is not IOGiftBox present) return false;
+        if (interactor is not IOGiftBox present) return base.OnHover(interactor);
         if (present.currentState == 0) present.OpenByKey();
         return true;
     }

@@ -107,7 +107,13 @@ public class ChamberTests
         town.Expect("bomb-star").IsShutAway();
         town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("leaves").Hides("doors");
         town.Drag("bomb-star").To(2500, 1090).Drag("bath-swan").Onto("bow-cupboard/low").Expect("bath-swan").In("bow-cupboard/low");
-        town.Tap("bath-swan").Tap("bow-cupboard/mouseDoor").Expect("bow-cupboard").Shows("leaves").Shows("mouse");
+        town.Tap("bath-swan");
+        // The mouse looks out each time.
+        for (int time = 0; time < 2; time++)
+        {
+            town.Tap("bow-cupboard/mouseDoor").Expect("bow-cupboard").Shows("leaves").Shows("mouse");
+            town.Wait(2).Expect("bow-cupboard").Hides("mouse");
+        }
         town.Restart().Expect("bow-cupboard").Shows("leaves").Hides("doors");
         town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("doors").Hides("leaves");
         town.Expect("bath-swan").IsShutAway();
