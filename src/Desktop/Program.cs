@@ -12,7 +12,11 @@ static class Program
     const int Failed = 1, BadUsage = 2;
 
     /// <summary>What every town of this program finds around it. Only a session reads the settings that the game is shipped with.</summary>
-    public static Surroundings ThisMachine { get; private set; } = new() { Language = Surroundings.LanguageOf(SystemLanguage.Codes) };
+    public static Surroundings ThisMachine { get; private set; } = new()
+    {
+        Language = Surroundings.LanguageOf(SystemLanguage.Codes),
+        Memory = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
+    };
 
     static int Main(string[] arguments)
     {

@@ -2,7 +2,7 @@ using Wuvi.Services;
 
 namespace Wuvi;
 
-/// <summary>What lies around a town: the language that the machine speaks, and the addresses that may be asked.</summary>
+/// <summary>What lies around a town: the language and the memory of the machine, and the addresses that may be asked.</summary>
 public sealed record Surroundings
 {
     public const string English = "English";
@@ -14,6 +14,9 @@ public sealed record Surroundings
 
     /// <summary>Its English name, as the heading of a table of texts has it.</summary>
     public string Language { get; init; } = English;
+
+    /// <summary>The machine's memory, in megabytes.</summary>
+    public int Memory { get; init; } = 8192;
 
     public ServiceSettings Services { get; init; } = new();
 

@@ -3,7 +3,11 @@ namespace Wuvi.Palette;
 /// <summary>Shows a tab in pages, each a view wide. Only one page holds real people, and only one load runs at a time.</summary>
 public sealed class BatchPaletteContent : PaletteContent
 {
-    const int BatchSize = 7, MostOnAPage = 9, Puffs = 7;
+    const int LongestPage = 7, ShortPage = 4, SqueezedIn = 2, Puffs = 7;
+
+    /// <summary>A machine with so many megabytes or fewer gets short pages.</summary>
+    const int LittleMemory = 2000;
+
     const float SwipeWay = 5, Softness = 0.3f, Arrived = 0.1f;
 
     /// <summary>A template with a <see cref="PalettePlaceHolder"/>.</summary>
@@ -20,6 +24,13 @@ public sealed class BatchPaletteContent : PaletteContent
     int batchIndex, nextBatchIndex;
 
     public override PaletteRow? Row => Current;
+
+    /// <summary>How many stand side by side in the view.</summary>
+    int Fitting => Math.Clamp((int)(ViewWidth / gap), 1, LongestPage);
+
+    int BatchSize => Town.Current.Surroundings.Memory <= LittleMemory ? Math.Min(Fitting, ShortPage) : Fitting;
+
+    int MostOnAPage => BatchSize + SqueezedIn;
 
     Batch? Current => batches.Count == 0 ? null : batches[batchIndex];
 
@@ -38,6 +49,7 @@ public sealed class BatchPaletteContent : PaletteContent
         batches.Clear();
         (batchIndex, nextBatchIndex, Node.LocalPosition) = (0, 0, Node.LocalPosition.SetX(0));
         if (tab == null) return;
+        Log.Info($"RAM : {Town.Current.Surroundings.Memory}");
         foreach (string[] guids in palette.Waiting(tab).Chunk(BatchSize).DefaultIfEmpty([]))
         {
             var batch = InsertBatch(batches.Count);
@@ -59,7 +71,7 @@ public sealed class BatchPaletteContent : PaletteContent
             var batch = batches[i];
             batch.Node.LocalPosition = new(i * ViewWidth, 0, 0);
             batch.Node.Visible = Math.Abs(i * ViewWidth + Node.LocalPosition.X) < ViewWidth;
-            batch.gap = gap * BatchSize / Math.Max(BatchSize, batch.paletteObjects.Count);
+            batch.gap = gap * Fitting / Math.Max(Fitting, batch.paletteObjects.Count);
             if (batch.Node.Visible) batch.UpdatePositions(lerp: true);
         }
         leftScroll.Node.SetActive(Neighbour(-1) != null);

@@ -210,6 +210,15 @@ public class DrawerTests
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
+    [Fact]
+    public void A_machine_with_little_memory_shows_four_people_at_a_time()
+    {
+        using var town = OpenFlat("mia", Crowd(9));
+        town.Surroundings = new() { Memory = 2000 };
+        Assert.Equal("p0 p1 p2 p3", Page(town.Restart().Browse("all")));
+        Assert.Equal(("p4 p5 p6 p7", "p8"), (Page(town.Browse("rightScroll")), Page(town.Browse("rightScroll"))));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

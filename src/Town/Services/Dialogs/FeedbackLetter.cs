@@ -78,10 +78,8 @@ public sealed class FeedbackLetter : Component
     }
 
     /// <summary>The makers read it in English, whoever sends it.</summary>
-    string Details(bool withVersion)
-    {
-        var memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
-        return string.Create(CultureInfo.InvariantCulture, $"""
+    string Details(bool withVersion) =>
+        string.Create(CultureInfo.InvariantCulture, $"""
 
 
 
@@ -89,9 +87,8 @@ public sealed class FeedbackLetter : Component
             Device Model - {RuntimeInformation.OSArchitecture} computer
             Device Type - Desktop
             Operating System - {RuntimeInformation.OSDescription}
-            System Memory Size - {memory} MB
+            System Memory Size - {Town.Current.Surroundings.Memory} MB
             Processor Type - {RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores
             Graphics Device Name - {Stage.Screen?.GraphicsName ?? "none"}
             """).ReplaceLineEndings("\n");
-    }
 }
