@@ -82,6 +82,8 @@ public abstract class WearableHandler(CharacterBehaviour character)
         savedLook = node.Text(LookKey);
         if (node.Text("guid") is not { } guid || guid == CurrentGuid) return;
         if (Worn is { } old) Discard(old);
+        // The store has made it for her, but she wears something else today.
+        else if (current is { Node: { Stage: not null } unworn }) unworn.Destroy();
         if (!Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid))) held = null;
     }
 
