@@ -47,7 +47,9 @@ public sealed class IEMainGround : IEGround
     /// <summary>Lets it fall to the first of those places for its foot where it covers the least of other things.</summary>
     public void LetFallWhereFree(IObject thing, IEnumerable<Vector2> places)
     {
-        var (others, size) = (iSystem.Things.FindAll(other => other != thing), thing.FinalBox.Size);
+        // A wrench that belongs to its room must not be buried either.
+        var parts = iSystem.Objects.Where(part => part.AsLoosePart is { HomeParent: null });
+        var (others, size) = (iSystem.Things.Concat(parts).Where(other => other != thing).ToList(), thing.FinalBox.Size);
         var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) })
             .MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
         LetFall(thing, place.Y, place.X);

@@ -69,11 +69,13 @@ public sealed class IOHiddenShelf : IOAnimatedDoor
         base.OnChildRemoved(child);
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(frame.Value)!;
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
+    /// <summary>Earlier files have the picture as "child".</summary>
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
+        this.RestoreChildren(node, thing => OnHandleInteractee(thing));
         this.RestoreChild(node);
     }
 

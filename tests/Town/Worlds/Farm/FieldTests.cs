@@ -27,4 +27,12 @@ public class FieldTests
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
     }
+
+    [Fact]
+    public void However_many_tools_are_put_down_before_a_bed_none_buries_the_wrench()
+    {
+        using var town = Town.Open("farm/fields");
+        foreach (string tool in new[] { "shovel", "carrot-seeds", "potato-seeds", "watering-can" }) town.Drag(tool).Onto("patch-1");
+        town.Drag("wrench").To(1000, 1110);
+    }
 }

@@ -74,8 +74,8 @@ public sealed class Scoop_IceCream : IObject
     public void FillScoop(IceCreamTexture tub)
     {
         if (currentstackno >= icecreamstackno || (filledScoop.Value != null && currentTexture.Value == tub)) return;
-        iSystem.Audio.PlayOneShot(fillScoopSound);
-        filledScoop.Value?.Destroy();
+        if (filledScoop.Value is { } other) other.Destroy();
+        else iSystem.Audio.PlayOneShot(fillScoopSound);
         currentTexture = tub;
         var fill = new Node("fill", bowl);
         fill.Add(new SpriteRenderer { sprite = tub.scoopSprite });
