@@ -48,10 +48,10 @@ public class SnackTests
     }
 
     [Fact]
-    public void A_can_is_eaten_from_and_stays_empty()
+    public void A_can_is_eaten_from_but_not_by_those_whom_it_is_carried_past_and_stays_empty()
     {
         using var town = Fixtures.OpenRoom(Room);
-        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 0.5f).To(1000, 1100).Wait(1).Expect("peach-can").Shows("food");
+        town.Drag("peach-can").SweepAcross("mia/Mouth_Script").To(1000, 1100).Wait(4).Expect("peach-can").Shows("food");
         town.Drag("peach-can").HoldOver("mia/Mouth_Script", 4.5f).To(1000, 1100);
         town.Restart();
         Assert.Null(town.Node("peach-can").Children.FirstOrDefault(part => part.Name == "food"));

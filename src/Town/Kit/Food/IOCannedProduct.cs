@@ -48,13 +48,17 @@ public sealed class IOCannedProduct : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
-        if (eating is not { IsRunning: true }) eating = Run(EatFood(mouth));
+        Offer(mouth);
         return true;
     }
 
     public override bool OnHover(IEntity interactor)
     {
-        if (food.Value != null) (interactor as CharacterMouth)?.OpenMouth(this);
+        if (food.Value != null && interactor is CharacterMouth mouth)
+        {
+            Offer(mouth);
+            mouth.OpenMouth(this);
+        }
         return base.OnHover(interactor);
     }
 
@@ -77,10 +81,19 @@ public sealed class IOCannedProduct : IOSimple
 
     protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
 
-    /// <summary>Whatever ends it early leaves the food in the can.</summary>
+    void Offer(CharacterMouth mouth)
+    {
+        if (eating is not { IsRunning: true }) eating = Run(EatFood(mouth));
+    }
+
+    /// <summary>Whatever ends it early leaves the food in the can. Whom it is merely carried past gets none.</summary>
     Steps EatFood(Link<CharacterMouth> mouth)
     {
-        yield return Wait.Seconds(OpensAfter);
+        for (int left = Stage.TicksIn(OpensAfter); left > 0; left--)
+        {
+            yield return Wait.Frame;
+            if (IsSelected && hoverInteractor.Value != mouth.Value) yield break;
+        }
         Open();
         yield return Wait.Seconds(OpensAfter);
         var home = food.Value?.LocalPosition ?? default;

@@ -3,6 +3,9 @@ namespace Wuvi.Kit.Shopping;
 /// <summary>A cart that turns to face the way it is pushed, and rattles. What is in its baskets goes along.</summary>
 public sealed class IOSimpleTrolley : IObject, IWheeled
 {
+    /// <summary>The way back after which it turns round: no finger is quite still.</summary>
+    const float TurningWay = 0.15f;
+
     /// <summary>Heard while it is pushed.</summary>
     public AudioObject movingSound = new();
 
@@ -10,7 +13,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
     [Own] public IOChair? seat;
 
     [Own] AudioSource source = null!;
-    Vector2 oldpos;
+    float oldpos;
 
     /// <summary>It is drawn facing left. Whatever it was put onto may have turned it round.</summary>
     bool isPointingRight => LocalScale.X < 0;
@@ -32,7 +35,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        oldpos = point;
+        oldpos = Position.X;
         return base.OnPointerDown(point, pointerId);
     }
 
@@ -50,7 +53,13 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
 
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
-        if (IsCarried) MoveTrolley(position.X >= oldpos.X);
+        if (IsCarried && Math.Abs(position.X - oldpos) > TurningWay)
+        {
+            bool isGoingRight = position.X > oldpos;
+            MoveTrolley(isGoingRight);
+            // Follows at that distance, so that the next turn counts from the farthest point.
+            oldpos = position.X - (isGoingRight ? TurningWay : -TurningWay);
+        }
         return base.OnPositionUpdate(position);
     }
 

@@ -175,7 +175,9 @@ public class ShopTests
     {
         using var town = WithTrolley();
         town.Drag("cheese").Onto("shopping-trolley/basket").Drag("cherries").Onto("shopping-trolley/tray");
-        town.Drag("shopping-trolley").To(1200, 1110);
+        var trolley = town.Drag("shopping-trolley").Over(1500, 1110).Over(1100, 1110);
+        Assert.Equal(1, town.Find<IObject>("shopping-trolley").LocalScale.X);
+        trolley.To(1200, 1110);
         Assert.Equal(-1, town.Find<IObject>("shopping-trolley").LocalScale.X);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
