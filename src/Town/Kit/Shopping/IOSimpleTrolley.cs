@@ -1,11 +1,10 @@
+using Wuvi.Kit.Ways;
+
 namespace Wuvi.Kit.Shopping;
 
 /// <summary>A cart that turns to face the way it is pushed, and rattles. What is in its baskets goes along.</summary>
 public sealed class IOSimpleTrolley : IObject, IWheeled
 {
-    /// <summary>The way back after which it turns round: no finger is quite still.</summary>
-    const float TurningWay = 0.15f;
-
     /// <summary>Heard while it is pushed.</summary>
     public AudioObject movingSound = new();
 
@@ -13,7 +12,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
     [Own] public IOChair? seat;
 
     [Own] AudioSource source = null!;
-    float oldpos;
+    Heading heading;
 
     /// <summary>It is drawn facing left. Whatever it was put onto may have turned it round.</summary>
     bool isPointingRight => LocalScale.X < 0;
@@ -35,7 +34,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        oldpos = Position.X;
+        heading = new(Position.X, isPointingRight);
         return base.OnPointerDown(point, pointerId);
     }
 
@@ -53,13 +52,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
 
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
-        if (IsCarried && Math.Abs(position.X - oldpos) > TurningWay)
-        {
-            bool isGoingRight = position.X > oldpos;
-            MoveTrolley(isGoingRight);
-            // Follows at that distance, so that the next turn counts from the farthest point.
-            oldpos = position.X - (isGoingRight ? TurningWay : -TurningWay);
-        }
+        if (IsCarried) MoveTrolley(heading.IsRightAt(position.X));
         return base.OnPositionUpdate(position);
     }
 

@@ -32,20 +32,19 @@ public sealed class Trolley_New : IOSimple
 {
     const string RightKey = "right";
 
-    /// <summary>Where the press began.</summary>
-    Vector2 oldpos;
+    Heading heading;
 
     bool leftoriented => LocalScale.X > 0;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        oldpos = Position.AsVector2();
+        heading = new(Position.X, !leftoriented);
         return base.OnPointerDown(point, pointerId);
     }
 
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
-        if (IsCarried && position.X != oldpos.X) Face(position.X < oldpos.X);
+        if (IsCarried) Face(left: !heading.IsRightAt(position.X));
         return base.OnPositionUpdate(position);
     }
 
