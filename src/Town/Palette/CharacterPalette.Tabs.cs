@@ -42,6 +42,7 @@ public sealed partial class CharacterPalette
             types = TabType.All;
         }
         bar.Choose(currentCharacterCategoryIndex = types);
+        if (bar.Chosen is { } button) Log.Info($"Clicked on : {button.Name}");
         SetCurrentTab(database.GetTab(types));
     }
 

@@ -24,5 +24,11 @@ public sealed class CharacterPaletteContent : PaletteContent
         Row.UpdatePositions(lerp: true);
     }
 
+    public override void RemoveObjectFromPalette(PaletteObject someone)
+    {
+        Log.Info($"removing {someone.Name}");
+        base.RemoveObjectFromPalette(someone);
+    }
+
     protected override void Add(PaletteObject someone) => Row.OnCharacterDropped(someone);
 }
