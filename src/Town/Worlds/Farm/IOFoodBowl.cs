@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Farm;
 /// <summary>Hens that are let go over it walk to its rim and eat. A packet that is held over it fills it up.</summary>
 public sealed class IOFoodBowl : IOSimple
 {
-    const float LeastFood = 0.05f, Handful = 0.1f, NearlyFull = 0.99f;
+    const float EatenPerSecond = 0.01f, LeastFood = 0.05f, Handful = 0.1f, NearlyFull = 0.99f;
     const string Grains = "grains";
 
     static readonly Vector2[] Rows = [new(1, 0.1f), new(0.9f, 0.5f), new(1.05f, -0.25f)];
@@ -16,9 +16,6 @@ public sealed class IOFoodBowl : IOSimple
 
     /// <summary>How much is there at the first visit, from 0 to 1.</summary>
     public float grains = 1;
-
-    /// <summary>How much the hens eat in a second.</summary>
-    public float appetite = 0.01f;
 
     /// <summary>The part of her way to the rim that a hen walks in a second.</summary>
     public float moveSpeed = 1;
@@ -54,7 +51,7 @@ public sealed class IOFoodBowl : IOSimple
     /// <summary>It never moves, so all that happens here is the eating.</summary>
     public override void IUpdate()
     {
-        if (hens.Count > 0 && food.LocalScale.X > LeastFood) food.LocalScale -= new Vector2(appetite * Stage.TickSeconds);
+        if (hens.Count > 0 && food.LocalScale.X > LeastFood) food.LocalScale -= new Vector2(EatenPerSecond * Stage.TickSeconds);
     }
 
     public override bool OnHandleInteractee(IObject interactee)
