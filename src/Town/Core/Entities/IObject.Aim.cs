@@ -103,7 +103,8 @@ public abstract partial class IObject
 
     void ShowWhoRefused()
     {
-        if (IsCarried && refuser.Value is { } meant && !StandsOnTableBefore(meant)) meant.ShowRefusal();
+        // Fallen off the wall behind it, the thing may be there all the same.
+        if (IsCarried && refuser.Value is { } meant && meant != Parent && !StandsOnTableBefore(meant)) meant.ShowRefusal();
     }
 
     /// <summary>Then it was meant for that table, and not for the cupboard far behind it.</summary>

@@ -39,6 +39,8 @@ public class IOBookStack : IOStack
         if (stackedBook != null) return;
         Show(!IsOpen);
         iSystem.Audio.PlayOneShot(IsOpen ? openSound : closeSound);
+        // Shut it may have lain at the very edge of the picture.
+        if (Parent == null && !IsSelected && iSystem.mainGround.IsBesideScene(this)) iSystem.mainGround.OnHandleInteractee(this);
     }
 
     public void ChangeColliderSize(Shape area) => MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = area;

@@ -93,11 +93,6 @@ public sealed class IOCastleBow : ILauncher
     /// <summary>The balloon bursts, and a moment later there is a new one.</summary>
     public void AfterShoot(IOBowTarget target)
     {
-        if (currentbow.Value is { } arrow && !iscarrybow)
-        {
-            currentbow = null;
-            UseUp(arrow);
-        }
         target.Burst();
         iSystem.Audio.PlayOneShot(ballonsound);
         Run(BringBack(target));
@@ -117,15 +112,17 @@ public sealed class IOCastleBow : ILauncher
         {
             if (!arrow.IsDestroyed) arrow.ToggleAllColliders(true);
         }
-        if (currentbow.Value != arrow) UseUp(arrow);
+        UseUp(arrow);
         AfterShoot(target);
     }
 
     /// <summary>In degrees from level flight, to whichever side it shoots.</summary>
     static float Tilt(Vector2 way) => MathF.Atan2(way.Y, Math.Abs(way.X)) * 180 / MathF.PI * (way.X < 0 ? -1 : 1);
 
+    /// <summary>Another may be in the bow or in the air by now.</summary>
     void UseUp(IOCastleBowArrow arrow)
     {
+        if (currentbow.Value == arrow) currentbow = null;
         this.Swallow(arrow, arrow.MainCollider.Bounds.Centre);
         arrow.LocalRotation = 0;
     }

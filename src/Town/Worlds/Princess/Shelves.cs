@@ -96,6 +96,8 @@ public class IETableShelf_Princess : IEShelf_Princess
 /// <summary>The inside of a fixed basket: for anything but another basket.</summary>
 public class IEBasketContainer_Princess : IETableShelf_Princess
 {
+    public override Aim Aim => Aim.Into;
+
     public override void Init()
     {
         base.Init();

@@ -83,6 +83,18 @@ public sealed class YardTests
     }
 
     [Fact]
+    public void Two_arrows_in_the_air_each_fly_to_their_balloon()
+    {
+        using var town = Open();
+        var (bow, arrows) = (town.Find<IOCastleBow>("bow"), All<IOCastleBowArrow>(town));
+        var next = town.Drag(arrows[1], finger: 1).Over(bow).Finger;
+        town.Drag(arrows[0]).Over(bow).Finger.Lift().Wait(0.3f).Tap(bow).Wait(0.3f);
+        next.Lift().Tick().Tap(bow).WaitUntil(() => arrows[0].IsAway, "the first has hit");
+        Assert.False(arrows[1].IsAway);
+        town.Wait(1.5f).Heard("balloon-pops", times: 2);
+    }
+
+    [Fact]
     public void One_candle_lights_the_other_and_sets_the_curtain_on_fire_once_each_time()
     {
         using var town = Open();

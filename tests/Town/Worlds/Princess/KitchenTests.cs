@@ -109,6 +109,18 @@ public class KitchenTests
     }
 
     [Theory]
+    [InlineData("castle-oven/oven", 2650)]
+    [InlineData("rose-basket/inside", 4480)]
+    public void What_is_let_go_with_the_finger_on_a_holder_is_in_it_and_nothing_says_no(string holder, int x)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("larder/fish").To(x - 300, 1100).Look(x);
+        var held = town.Drag("fish").Over(town.Find<IEntity>(holder));
+        held.Finger.MoveTo(town.Scene.Camera.ToView(town.Find<IEntity>(holder).MainCollider.Bounds.Centre), 40).Rest(0.5f);
+        held.LetGo().Heard("wrong", times: 0).Expect("fish").In(holder);
+    }
+
+    [Theory]
     [InlineData("copper-pot", "royal-stove/burnerRight")]
     [InlineData("newest dough", "castle-oven/oven")]
     public void What_a_full_or_wrong_holder_refuses_is_told_so_and_lies_in_sight(string thing, string holder)
