@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Machines;
 /// </summary>
 public sealed class CopierMachine : IOTapTarget
 {
-    const float SecondsToLookAtIt = 1, SecondsToShut = 0.4f, SecondsOfPrinting = 2, SecondsToAdmire = 4;
+    const float SecondsToLookAtIt = 1, SecondsToShut = 0.4f, SecondsOfPrinting = 2, SecondsToAdmire = 5;
 
     /// <summary>Where the sheet lies.</summary>
     [Own] public Node slot = null!;

@@ -55,7 +55,6 @@ public sealed class IOTree : IOTapTarget
 
     public void FlowersFall()
     {
-        if (children.Count == 0) return;
         iSystem.Audio.PlayOneShot(fallSound);
         Run(LetFall());
     }

@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Beach;
 /// <summary>A skull of stone with a socket for each of its stones. When all are in, it opens its mouth and shows what it guards.</summary>
 public sealed class Skull_Pirate : IObject, IStartsAnew
 {
-    const float FadePerTick = 0.03f;
+    const float FadePerTick = 0.01f;
 
     /// <summary>The sockets, in the order of the stones' numbers.</summary>
     [Own] public List<Node> slots = [];
