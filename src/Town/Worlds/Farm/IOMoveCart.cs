@@ -9,6 +9,10 @@ namespace Wuvi.Worlds.Farm;
 public sealed class IOMoveCart : IOChair, IComesHome
 {
     const float SecondsToStart = 1, Near = 0.1f;
+
+    /// <summary>The part of the way still to go that it rolls in a second.</summary>
+    const float Pace = 0.5f;
+
     const string WoolTaken = "woolTaken";
 
     /// <summary>The wool, seen after a trip.</summary>
@@ -16,9 +20,6 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     /// <summary>The cart's place, the far end of its way to the right, and where it comes from again, to the left.</summary>
     [Own] public Node startPosition = null!, endPosition = null!, teleportationPoint = null!;
-
-    /// <summary>The part of the way still to go that it rolls in a second.</summary>
-    public float pace = 0.5f;
 
     /// <summary>It rolls at least so far in a second, and does not creep to its goal.</summary>
     [Span] public float leastSpeed = 1;
@@ -100,7 +101,7 @@ public sealed class IOMoveCart : IOChair, IComesHome
     {
         while (goal.Position.X - Position.X is var left && left > Near)
         {
-            GroundShadow.Roll(Node, Math.Min(left, Math.Max(left * pace, leastSpeed) * Stage.TickSeconds));
+            GroundShadow.Roll(Node, Math.Min(left, Math.Max(left * Pace, leastSpeed) * Stage.TickSeconds));
             yield return Wait.Frame;
         }
     }
