@@ -116,7 +116,7 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     Steps Skating(SkateBoard_SSA board, int lane, float finish)
     {
         yield return Wait.Seconds(SecondsToStart);
-        iSystem.Audio.PlayOneShot(startSound);
+        if (lane == 0) iSystem.Audio.PlayOneShot(startSound);
         flag?.Play("anim1");
         foreach (var ramp in iSystem.Node.All<StuntPlace_SSA>()) ramp.stunt = true;
         while (board.Position.X < finish)

@@ -13,7 +13,7 @@ public sealed class SlopeTests : IDisposable
     public void Two_riders_race_over_the_ramps_and_can_be_lifted_off_at_the_finish()
     {
         PutRidersOnBoards();
-        town.Heard("race-ready").Wait(2.2f).Heard("race-start");
+        town.Heard("race-ready").Wait(2.2f).Heard("race-start", times: 1);
         var boards = town.Scene.Node.All<SkateBoard_SSA>().Where(board => board.isChild).ToList();
         float ground = boards.Max(board => board.Position.Y), highest = ground;
         for (int tick = 0; tick < 240; tick++) highest = Math.Max(highest, town.Wait(1 / 60f) is { } ? boards.Max(board => board.Position.Y) : 0);
