@@ -48,6 +48,17 @@ public class StackTests
         town.Expect("picture-book-moon").Shows("shut");
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    public void A_book_that_opens_at_the_end_of_the_floor_is_seen_whole_and_found_there(int end)
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [ { "is": "bedroom/picture-book-moon", "at": [400, 1100] } ] """);
+        town.Drag("picture-book-moon").To(end, 1100).Tap("picture-book-moon");
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
     [Fact]
     public void What_is_in_a_bag_is_there_when_it_is_opened_again_elsewhere()
     {

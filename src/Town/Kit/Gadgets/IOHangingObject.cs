@@ -35,7 +35,9 @@ public sealed class IOHangingObject : IObject
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
         if (base.OnPointerDown(point, pointerId) == null) return null;
-        (startPt, endPt, swing) = (point, point, 0);
+        // From how it hangs just now, or it would jump.
+        startPt = point - radius * MathF.Sin(float.DegreesToRadians(Angle)) * Vector2.UnitX;
+        (endPt, swing) = (point, 0);
         return this;
     }
 
