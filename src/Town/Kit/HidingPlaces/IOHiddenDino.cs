@@ -56,7 +56,6 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
     Steps Rise()
     {
         Send(endposition);
-        yield return Wait.Until(() => !dino.IsMoving);
         yield return Wait.Seconds(SecondsToPop);
         iSystem.Audio.PlayOneShot(dinopop);
         yield return Wait.Seconds(SecondsOut);
@@ -69,7 +68,6 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
     {
         dino.ToggleAllColliders(false);
         Send(startposition);
-        yield return Wait.Until(() => !dino.IsMoving);
         iSystem.Audio.PlayOneShot(dinopop);
         yield return Wait.Seconds(SecondsToShut);
         slideranim.Play("anim0");
