@@ -82,9 +82,19 @@ public sealed class IOCross : IObject, IStartsAnew
         yield return Wait.For(FadeIn(hiddenarea));
         yield return Wait.Seconds(SecondsBeforeRise);
         iSystem.Audio.PlayOneShot(treasureSound);
+        MakeWay();
         treasurebox.Show(true);
         var (from, to) = (treasurebox.LocalPosition, endpos.LocalPosition);
         yield return Wait.For(Tween(RisePerTick, progress => treasurebox.LocalPosition = Vector3.Lerp(from, to.SetZ(from.Z), progress)));
+    }
+
+    /// <summary>Whatever has been left on the cross would be hidden behind the treasure.</summary>
+    void MakeWay()
+    {
+        var hole = hiddenarea.Bounds;
+        var hidden = new Bounds(hole.Min, hole.Max + 1.2f * Vector2.UnitY);
+        foreach (var thing in iSystem.Things.FindAll(thing => thing is { Parent: null, IsSelected: false } && hidden.Contains(thing.MainCollider.Bounds.Centre)))
+            iSystem.mainGround.LetFallWhereFree(thing, [new(hole.Left - thing.Width / 2, hole.Bottom), new(hole.Right + thing.Width / 2, hole.Bottom)]);
     }
 
     static Steps FadeIn(SpriteRenderer picture) => Tween(FadePerTick, progress => picture.tint = picture.tint with { A = progress });

@@ -15,7 +15,8 @@ public sealed class CoveTests : IDisposable
         Assert.False(Cross.IsDug, "without the map there is nothing to dig");
 
         town.Drag("cove-map").To(1900, 1080).WaitUntil(() => Cross.IsReady, "the cross is there");
-        town.Drag("treasure/spade").HoldOver("treasure", 0.2f).LetGo();
+        // What lies on the cross is not buried behind the treasure.
+        town.Drag("starfish").To(980, 1070).Drag("treasure/spade").HoldOver("treasure", 0.2f).LetGo();
         Assert.True(Cross.IsDug, "a touch is enough");
         town.Wait(5);
         Assert.InRange(town.Node("treasure/box").LocalPosition.Y, -2, -0.2f);
