@@ -21,6 +21,7 @@ public sealed class CoveTests : IDisposable
         town.Wait(5);
         Assert.InRange(town.Node("treasure/box").LocalPosition.Y, -2, -0.2f);
         town.Wait(3).Expect("treasure/lid").InState(0);
+        Assert.False(town.Find<IObject>("treasure/lid").IsOverlapPoint(town.Find<IObject>("starfish").MainCollider.Bounds.Centre));
 
         town.Tap("treasure/lid").Expect("treasure/lid").InState(0);
         town.Drag("parrot-post/key").Onto("treasure/lid").Wait(1).Expect("treasure/lid").InState(1);
