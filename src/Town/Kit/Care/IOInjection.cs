@@ -40,6 +40,8 @@ public sealed class IOInjection : IOSimple
         }
     }
 
+    public override bool IsAtWork => isHovering;
+
     public override void Init()
     {
         base.Init();

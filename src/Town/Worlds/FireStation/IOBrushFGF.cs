@@ -46,6 +46,8 @@ public sealed class IOBrushFGF : IOSimple
 
     public bool isHovering { get; private set; }
 
+    public override bool IsAtWork => isHovering;
+
     public override void Init()
     {
         base.Init();

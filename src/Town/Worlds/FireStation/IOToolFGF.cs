@@ -13,6 +13,8 @@ public sealed class IOToolFGF : IOSimple
 
     public bool isHovering { get; private set; }
 
+    public override bool IsAtWork => isHovering;
+
     public override void Init()
     {
         base.Init();

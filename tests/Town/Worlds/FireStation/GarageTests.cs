@@ -71,6 +71,15 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_wheel_near_the_side_of_the_view_does_not_slip_away_from_under_the_spanner()
+    {
+        var (spanner, hub) = (town.Find<IObject>("spanner"), Engine.WheelRims[1].Position.AsVector2());
+        var held = town.Look(1900).Drag(spanner).Over(2100, 1000);
+        town.Look(SceneLayout.ToDrawing(hub).X + 860);
+        held.Finger.MoveTo(town.Scene.Camera.ToView(hub - spanner.DragOffset), ticks: 20).Rest(3).Lift().Expect("fire-engine").Hides("wheelBack");
+    }
+
+    [Fact]
     public void The_pipe_fills_the_tank_once_and_hangs_itself_up()
     {
         var pipe = town.Find<IOWaterPipeFGF>("pipe-reel/pipe");
