@@ -178,8 +178,9 @@ public sealed class ThirdFloorTests : IDisposable
     [Fact]
     public void The_snail_races_with_whoever_sits_on_it_and_the_drummer_plays_until_she_leaves()
     {
+        town.Tap("coin-hippo/button").Drag("game-coin").Onto("racing-snail/seat").Heard("snail-race").Wait(9);
         town.Drag("melisande").Onto("racing-snail/seat").Expect("melisande").In("racing-snail/seat");
-        town.Tap("coin-hippo/button").Drag("game-coin").To(4620, 800).Heard("snail-race").Expect("racing-snail").Plays("anim1");
+        town.Drag("game-coin").To(4620, 800).Heard("snail-race").Expect("racing-snail").Plays("anim1");
         town.Wait(9).Expect("racing-snail").Plays("anim0");
 
         town.Drag("melisande").Onto("drum-kit/stool").Heard("drum-solo").Expect("melisande").In("drum-kit/stool");
