@@ -1,3 +1,5 @@
+using Wuvi.Kit.Shows;
+
 namespace Wuvi.Playing;
 
 // Finding things and laying hands on them.
@@ -128,6 +130,8 @@ public sealed partial class Playtime
 
         static bool TakesPress(IObject met, Vector2 point) => met switch
         {
+            // It sounds as soon as a finger is on it.
+            IOPianoKey => true,
             IOSimpleTap { IsStatic: true } or IOTapTarget => false,
             IOContainer box => !box.IsStatic && !box.Child.Any(held => held.IsOverlapPoint(point)),
             _ => true,
