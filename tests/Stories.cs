@@ -63,7 +63,8 @@ static class Stories
 
     static bool IsOnSomethingThatMoves(IObject thing) =>
         thing.Node.Parent!.GetAbove<PaletteObject>() != null || thing.Parent is Ferrychair
-        || thing.Parent?.Node.GetAbove<IOSeeSaw>() != null || thing.Parent?.Node.GetAbove<IStartsAnew>() != null;
+        || thing.Parent?.Node.GetAbove<IOSeeSaw>() != null || thing.Parent?.Node.GetAbove<IOCircularConveyorBelt>() != null
+        || thing.Parent?.Node.GetAbove<IStartsAnew>() != null;
 
     /// <param name="Looks">By part and aspect, such as "/filler colour". Parts that code has made may share a name.</param>
     public sealed record Detail(string What, Vector2 Where, Dictionary<string, List<Look>> Looks)
