@@ -72,13 +72,12 @@ public sealed class ScoreBoard : IOTapTarget
         Flash();
     }
 
-    /// <summary>Each board knows only of its own taps whether it leads.</summary>
     public void CheckOpponentScore()
     {
         if (opponentScoreBoard.Value is not { } opponent) return;
         bool leads = currentScore > opponent.currentScore;
         if (leads == isWinnig || currentScore == opponent.currentScore) return;
-        isWinnig = leads;
+        (isWinnig, opponent.isWinnig) = (leads, !leads);
         var (winner, loser) = leads ? (this, opponent) : (opponent, this);
         winner.PlayHappyAnimation();
         loser.PlaySadAnimation();
