@@ -55,6 +55,16 @@ public abstract class SmallHandsTests(bool mouse)
         Assert.True(town.Find<IOSimple>("apple").IsAway);
     }
 
+    [Theory]
+    [InlineData("fire-station/garage", 1900, "spanner", "fire-engine/hubBack")]
+    [InlineData("spa/salon", 1700, "dryer", "anton/Hair_Script")]
+    public void A_tool_works_on_whatever_the_finger_is_on(string scene, float x, string tool, string target)
+    {
+        using var town = Visit(scene).Look(x);
+        town.Hand.Press(town.TryReach(town.Find<IObject>(tool), toCarry: true)!.Value).MoveTo(InView(town, target), 40).Rest(0.6f);
+        Assert.Equal("anim1", town.Find<Animator>(tool).CurrentClip);
+    }
+
     [Fact]
     public void The_baby_in_the_high_chair_is_fed_and_stays_seated()
     {

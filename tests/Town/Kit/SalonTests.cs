@@ -185,7 +185,8 @@ public class SalonTests
     public void A_product_works_only_where_it_belongs_and_stops_when_it_is_let_go(string product, string part, bool works)
     {
         using var town = Fixtures.OpenRoom(Salon);
-        var carrying = town.Drag(product).Over(town.Find<IEntity>("sam/" + part));
+        // With a finger, what that is on would count too.
+        var carrying = town.UseMouse().Drag(product).Over(town.Find<IEntity>("sam/" + part));
         Assert.Equal(works, town.Find<Animator>(product).CurrentClip == "anim1");
         carrying.LetGo();
         Assert.NotEqual("anim1", town.Find<Animator>(product).CurrentClip);

@@ -27,8 +27,12 @@ public abstract partial class IObject
 
     public virtual void OnHoverExit(IEntity interactor) => (interactor as INoticesHover)?.OnHoverInteracteeExit();
 
-    /// <summary>True when it also hovers over that entity while only the finger is on it.</summary>
-    protected virtual bool HoversByFinger(IEntity entity) => false;
+    /// <summary>
+    /// True when it also hovers over that entity while only the finger is on it: it rides above that, and a small child aims with either.
+    /// Seats, hands and the like would take it from a table for that, and a spring has to be above it.
+    /// </summary>
+    protected virtual bool HoversByFinger(IEntity entity) =>
+        this is not IInhabitant && entity is not INoticesHover && !IFilter.Everyday.Contains(entity.id);
 
     void ChooseHover()
     {

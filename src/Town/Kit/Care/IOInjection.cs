@@ -99,6 +99,9 @@ public sealed class IOInjection : IOSimple
         liquid.tint = Tint.Parse(node.Text(ColourKey) ?? "") ?? liquid.tint;
     }
 
+    /// <summary>It rides above the finger, and a small child aims with either.</summary>
+    protected override bool HoversByFinger(IEntity entity) => entity is CharacterHand;
+
     /// <summary>Lies on its side again.</summary>
     void Rest()
     {

@@ -57,7 +57,12 @@ public sealed class BannerAdViewer : SingletonBehaviour<BannerAdViewer>
     void Load()
     {
         DestroyAd();
-        if (!AdsHandler.Instance.MayRequestAds) return;
+        if (!AdsHandler.Instance.MayRequestAds)
+        {
+            // A grown-up may change her mind.
+            ReloadAfter(SecondsOffline);
+            return;
+        }
         Log.Info("Creating banner view");
         string unit = AdsHandler.Instance.adData.useTestAds ? HouseNetwork.TestUnit : adData.AdID;
         var view = bannerView = AdsHandler.Instance.Network.CreateBanner(unit, adData.BannerAdSize, adData.adPosition);

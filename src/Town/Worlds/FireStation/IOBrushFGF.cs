@@ -137,8 +137,8 @@ public sealed class IOBrushFGF : IOSimple
     void ForEachPatch(Action<IOFoamFGF> wash)
     {
         Stage.Colliders.Touching(areaCollider, dirtColliders);
-        foreach (var hit in dirtColliders)
-            if (iSystem.GetIEntityByInstanceId(hit.InstanceId) is IOFoamFGF patch) wash(patch);
+        foreach (var patch in dirtColliders.Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId)).Union(UnderFinger()).OfType<IOFoamFGF>())
+            wash(patch);
         dirtColliders.Clear();
     }
 

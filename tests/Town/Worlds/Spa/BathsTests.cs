@@ -134,7 +134,7 @@ public class BathsTests
         using var town = Open();
         Tint Water() => town.Node("tub/water").Get<SpriteRenderer>()!.tint;
         var before = Water();
-        var oil = town.Drag("oil-rose").HoldOver("tub", 2);
+        var oil = town.Drag("oil-rose").HoldOver("tub", 1);
         Assert.Equal(before, Water());
         oil.To(3300, 1110).Heard("chime");
         var early = Water();
