@@ -149,6 +149,8 @@ public class CopierTests
         town.Expect("sheet").In("copier").At(587, 864);
         town.Tap("copier").Wait(2).Expect("newest sheet").At(587, 864);
         town.Wait(4).Expect("copier").Hides("smile");
+        for (int tap = 0; tap < 20; tap++) town.Tap(town.Find<IObject>("copier"));
+        Assert.Equal(8, town.Settle().HowMany("sheet"));
     }
 
     [Fact]

@@ -1,8 +1,11 @@
 namespace Wuvi.Kit.Machines;
 
-/// <summary>A copier: every tap pushes out another sheet, and they lie in a pile until they are taken.</summary>
+/// <summary>
+/// A copier: every tap pushes out another sheet, and they lie in a pile until they are taken. However often it is tapped, that stays low.
+/// </summary>
 public class IEPrinter : IOSimpleTap
 {
+    const int MostSheets = 8;
     const float PushSeconds = 0.1f, NearEnough = 0.1f, ShownSeconds = 4;
 
     /// <summary>The degrees by which the sheets of a pile are seen turned, from the lowest on.</summary>
@@ -43,6 +46,7 @@ public class IEPrinter : IOSimpleTap
             spriteRenderer.sprite = sprite;
         }
         base.OnTap(point, pointerId);
+        if (Node.HeldObjects() is { Count: >= MostSheets } pile) pile[0].DestroySceneObject();
         var sheet = this.Produce(paper, startPos.Position);
         Hold(sheet, startPos.LocalPosition);
         Run(PrintOut(sheet));
