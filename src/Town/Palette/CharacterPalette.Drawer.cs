@@ -37,6 +37,8 @@ public sealed partial class CharacterPalette
         content.LetGo();
         if (wasOpen && state == State.Hidden && !animationSelector.selector.IsVisible) SceneBuilder.Instance.showbanner_ad();
         if (state != State.Visible) return;
+        // It would lie over the faces.
+        animationSelector.HideUI();
         AdsHandler.Instance.HideBannerAd();
         OfferSomebody();
     }

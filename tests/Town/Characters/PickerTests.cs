@@ -48,6 +48,8 @@ public class PickerTests
         using var town = Open();
         Assert.True(Window(town.Tap("ana")).IsVisible);
         Assert.False(Window(town.Drag("cup").Over(900, 700).LetGo()).IsVisible);
+        Assert.True(Window(town.Tap("ana")).IsVisible);
+        Assert.False(Window(town.OpenDrawer()).IsVisible);
     }
 
     [Fact]

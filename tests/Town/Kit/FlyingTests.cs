@@ -73,6 +73,15 @@ public class FlyingTests
     }
 
     [Fact]
+    public void The_joystick_makes_way_for_the_open_drawer()
+    {
+        using var town = AtTheAirfield();
+        var canvas = Joystick(town.Tap("drone")).canvas;
+        Assert.False(town.OpenDrawer() is { } && canvas.ActiveSelf);
+        Assert.True(town.ShutDrawer() is { } && canvas.ActiveSelf);
+    }
+
+    [Fact]
     public void No_finger_drags_it_and_without_a_joystick_it_stays_down()
     {
         using var town = AtTheAirfield(withJoystick: false);

@@ -1,3 +1,5 @@
+using Wuvi.Palette;
+
 namespace Wuvi.Kit.Flying;
 
 /// <summary>A scene's joystick. It shows itself while a drone flies, steers that drone and lets the view follow.</summary>
@@ -52,6 +54,8 @@ public sealed class IOFly : IObject, IRunsUntilStopped
     public override void IUpdate()
     {
         if (droneFly.Value is not { } drone) return;
+        // It would lie over the faces in the drawer.
+        canvas.Show(iSystem.gameplay.palette is not { IsShowing: State.Visible });
         var way = new Vector2(Axis(buttonLeft, buttonRight), Axis(buttonDown, buttonUp));
         if (way == default) return;
 
