@@ -41,6 +41,4 @@ public sealed class FaceTool : IOSimpleTap
 
     /// <summary>Nobody eats it.</summary>
     public override bool OnHandleInteractor(IEntity interactor) => interactor is not CharacterMouth && base.OnHandleInteractor(interactor);
-
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
 }

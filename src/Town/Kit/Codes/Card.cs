@@ -62,9 +62,6 @@ public class Card : IOSimple
         base.OnHoverExit(interactor);
     }
 
-    /// <summary>It rides above the finger, and a child aims with either.</summary>
-    protected override bool HoversByFinger(IEntity entity) => entity is ICardReader;
-
     /// <summary>It has been held there for long enough.</summary>
     protected virtual void Use(ICardReader reader) => reader.ReadCard();
 

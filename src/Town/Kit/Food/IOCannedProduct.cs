@@ -79,8 +79,6 @@ public sealed class IOCannedProduct : IOSimple
         food.Value?.Destroy();
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
-
     void Offer(CharacterMouth mouth)
     {
         if (eating is not { IsRunning: true }) eating = Run(EatFood(mouth));

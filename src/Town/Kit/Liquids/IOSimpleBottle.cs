@@ -54,6 +54,4 @@ public class IOSimpleBottle : IOSimple
         Get<Animator>()?.PlayIfItHas("anim0");
         base.OnHoverExit(interactor);
     }
-
-    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
 }

@@ -44,6 +44,4 @@ public sealed class IOWaterBottle : IOSimple
         Get<Animator>()?.Play("anim0");
         base.OnHoverExit(interactor);
     }
-
-    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
 }

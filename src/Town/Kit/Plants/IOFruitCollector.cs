@@ -47,8 +47,5 @@ public sealed class IOFruitCollector : IOSimple
     /// <summary>One touch is enough, and the next one hangs beside it.</summary>
     public override bool OnHover(IEntity interactor) => interactor is not IOEatable && base.OnHover(interactor);
 
-    /// <summary>A child may also point at the fruit, with the picker's head somewhere above.</summary>
-    protected override bool HoversByFinger(IEntity entity) => Hangs(entity);
-
     static bool Hangs(IEntity entity) => entity is IOEatable { Parent: IObject plant } && Plants.Contains(plant.id);
 }

@@ -46,8 +46,6 @@ public sealed class Train_Ticket : IOFoodTicket
 
     public override bool OnHover(IEntity interactor) => (isHovering = interactor is CardScanner) || base.OnHover(interactor);
 
-    protected override bool HoversByFinger(IEntity entity) => entity is CardScanner;
-
     Steps Scan()
     {
         yield return Wait.Seconds(SecondsToRead);

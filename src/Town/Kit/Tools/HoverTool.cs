@@ -76,9 +76,6 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
         base.OnHoverExit(interactor);
     }
 
-    /// <summary>It rides above the finger, and a small child aims with either.</summary>
-    protected override bool HoversByFinger(IEntity entity) => entity is IObject thing && WorksOn(thing);
-
     /// <summary>By class, for other things share those kinds.</summary>
     protected abstract bool WorksOn(IObject thing);
 

@@ -36,9 +36,6 @@ public abstract class SandTool(int kind) : IObject
         if (castle.Value is { } left) End(left);
     }
 
-    /// <summary>It rides above the finger, and a small child aims with either.</summary>
-    protected override bool HoversByFinger(IEntity entity) => entity is SandCastle;
-
     protected abstract bool Begin(SandCastle found);
 
     /// <summary>False when it can do nothing more there.</summary>

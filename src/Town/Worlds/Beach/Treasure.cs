@@ -139,8 +139,6 @@ public sealed class Shovel : IOSimple
         anim.Play("anim0");
         voice.Stop();
     }
-
-    protected override bool HoversByFinger(IEntity entity) => entity is IOCross;
 }
 
 /// <summary>The bottom of a treasure chest. Nobody stands in there when it is buried.</summary>

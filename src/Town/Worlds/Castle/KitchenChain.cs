@@ -88,8 +88,6 @@ public sealed class IORoller : IOSimple
         base.OnHoverExit(interactor);
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity.id == ID.DOUGH;
-
     /// <summary>Goes on when the pin leaves the dough. Nobody else may have used that up meanwhile, or taken it away.</summary>
     public Steps EnablePizza(Link<IObject> dough)
     {

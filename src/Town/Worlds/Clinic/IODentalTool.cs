@@ -63,8 +63,6 @@ public sealed class IODentalTool : IOSimple
     /// <summary>Nobody eats it.</summary>
     public override bool OnHandleInteractor(IEntity interactor) => interactor is not CharacterMouth && base.OnHandleInteractor(interactor);
 
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth;
-
     void Work(CharacterBehaviour patient)
     {
         (instance, isFilling) = (patient, true);

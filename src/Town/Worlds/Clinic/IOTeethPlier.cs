@@ -125,8 +125,6 @@ public sealed class IOTeethPlier : IOSimple
         return true;
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth or IOPlateSimple or ToothMouse;
-
     /// <summary>By where the finger would have it, and not by where it bites. Of two mouths it is the nearer one.</summary>
     bool Reaches(CharacterMouth mouth, float slack)
     {

@@ -153,8 +153,6 @@ public sealed class FillCan : IObject
         ShowMilk(Goal);
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is FillCan or FourLeggedBehaviour;
-
     static bool GivesMilk(FourLeggedBehaviour animal) => animal.animalType is AnimalCategory.COW or AnimalCategory.GOAT;
 
     float Goal => end.LocalPosition.Y + level * Depth;

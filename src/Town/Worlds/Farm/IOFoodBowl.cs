@@ -178,7 +178,4 @@ public sealed class IOGrainPacket : IOSimple
         }
         base.OnHoverExit(interactor);
     }
-
-    /// <summary>A child aims with the packet or with the finger.</summary>
-    protected override bool HoversByFinger(IEntity entity) => entity is IOFoodBowl;
 }

@@ -181,9 +181,6 @@ public sealed class MeasuringScoop : IOSimple
         return false;
     }
 
-    /// <summary>It rides above the finger, and a small child aims with either.</summary>
-    protected override bool HoversByFinger(IEntity entity) => entity is GrainSack or WeighingMachine;
-
     void Fill(GrainSack sack)
     {
         if (scoopFilledRenderer.sprite == sack.grainScoop) return;

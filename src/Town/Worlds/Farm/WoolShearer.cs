@@ -76,8 +76,6 @@ public sealed class WoolShearer : IObject
         animator?.Play("anim0");
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is FourLeggedBehaviour;
-
     void DropWool(Template bundle)
     {
         this.MakeRoomAmong(thing => thing is IOWool);

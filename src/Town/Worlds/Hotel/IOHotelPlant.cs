@@ -159,9 +159,6 @@ public sealed class IOHotelWaterPot : IOSimple
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
-    /// <summary>A small child aims with the pot or with the finger.</summary>
-    protected override bool HoversByFinger(IEntity entity) => entity is IOHotelPlant;
-
     bool IsBehind(IObject thing) => thing is IOHotelPlant { Parent: null } plant && Bottom > plant.Bottom
         && Math.Abs(MainCollider.Bounds.Centre.X - plant.MainCollider.Bounds.Centre.X) < plant.Width;
 }

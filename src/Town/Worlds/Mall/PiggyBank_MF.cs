@@ -182,8 +182,6 @@ public sealed class Hammer_MF : IOSimple
         base.OnHoverExit(interactor);
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is PiggyBank_MF;
-
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);

@@ -66,8 +66,6 @@ public class IORoller_Princess : IOHoverObject_Princess
 
     public override void OnHoverThisInteractee(IEntity entity) => (entity as IODough_Princess)?.OnRollerHover(this);
 
-    protected override bool HoversByFinger(IEntity entity) => entity is IODough_Princess;
-
     void Roll(IODough_Princess dough)
     {
         OnHoverInteractee(dough, dough.GetInstanceID());

@@ -49,8 +49,6 @@ public abstract class CastleVessel : IORotatingObj_Princess, IActsInHand
 
     public void OnLeft(CharacterHand hand) => drinkingEnds = 0;
 
-    protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
-
     void Empty()
     {
         if (filler?.tint.A > 0) FillLiquid(default, DrinkingSeconds);

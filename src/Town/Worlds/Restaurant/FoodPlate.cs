@@ -35,6 +35,4 @@ public sealed class FoodPlate : IOBasket
         Log.Info(Parent!.Name);
         return true;
     }
-
-    protected override bool HoversByFinger(IEntity entity) => entity is CharacterMouth && FirstFood != null;
 }

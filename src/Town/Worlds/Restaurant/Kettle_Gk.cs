@@ -71,8 +71,6 @@ public sealed class Kettle_Gk : IOSimple
         return base.OnPointerUp(point, pointerId);
     }
 
-    protected override bool HoversByFinger(IEntity entity) => entity is IOGlass;
-
     /// <summary>Once for each time that it is held over a glass. What it is only carried past keeps its drink, and that its colour.</summary>
     Steps Fill()
     {

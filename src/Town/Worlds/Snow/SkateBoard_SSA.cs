@@ -49,8 +49,6 @@ public sealed class SkateBoard_SSA : IOSkateBoard, IComesHome
     /// <summary>Before the ground below them, the gate and the rack are asked.</summary>
     public override bool OnHoverEnter(IEntity interactor) => IsForBoards(interactor) || base.OnHoverEnter(interactor);
 
-    protected override bool HoversByFinger(IEntity entity) => IsForBoards(entity);
-
     public override void OnReleased()
     {
         ShowHeld(false);
