@@ -82,6 +82,15 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
+    {
+        using var town = Visit("haunted/parlour").Drag("ottilie").To(2000, 1100).Drag("cocoa").To(1100, 1100).Look(900);
+        var finger = town.Drag("cocoa").Finger;
+        finger.MoveTo(town.Scene.Camera.ToView(town.Find<IEntity>("tomb-table/top").MainCollider.Bounds.Centre), 40).Rest(0.6f);
+        finger.Lift().Settle().Expect("cocoa").On("tomb-table/top");
+    }
+
+    [Fact]
     public void Whoever_is_let_go_above_a_bench_on_the_platform_sits_there_and_does_not_only_wait()
     {
         using var town = Visit("station/station");

@@ -31,9 +31,11 @@ public abstract partial class IObject
     /// <summary>Asked when it would merely fall, or stay on the floor: true when it has found a better place.</summary>
     protected virtual bool OfferBelow()
     {
-        foreach (var entity in IsCarried ? EntitiesBelow(InteracteeCollider.Bounds.Centre.X) : [])
+        if (!IsCarried) return false;
+        if (EntitiesAt(HeldAt!.Value).Any(entity => entity is IEGroundSurface table && FallOntoLowTable(table))) return true;
+        foreach (var entity in EntitiesBelow(InteracteeCollider.Bounds.Centre.X))
         {
-            if (entity is IEGroundSurface { IsHolder: true } surface) return FallOntoLowTable(surface);
+            if (entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into } surface) return FallOntoLowTable(surface);
             if (LandBeforeRestingFurniture(entity) || FallInto(entity) || FallOntoSeat(entity)) return true;
         }
         return false;
@@ -48,9 +50,22 @@ public abstract partial class IObject
         if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
     }
 
-    /// <summary>Let go just above a table that stands on the floor, it is meant for that, and not for the floor behind it.</summary>
-    bool FallOntoLowTable(IEGroundSurface table) => this is not IInhabitant && table.isTable && table.Top < iSystem.mainGround.Top
-        && Bottom < table.Top + JustAbove && IsTakenBy(table) && ReportTaker(table);
+    /// <summary>Whatever is let go just above a table, or with the pointer on that or on a cart, is meant for it, and not for the floor behind it.</summary>
+    bool FallOntoLowTable(IEGroundSurface table)
+    {
+        bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)) && !IsBeforeShelfOtherThan(table);
+        if (this is IInhabitant || table is IEGround or { IsHolder: false } || !(table.isTable || isPointedAt) || table.Top > iSystem.mainGround.Top
+            || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
+        var place = Position;
+        if (ReachesBelow(table.Bottom)) Node.Position = PositionAfterSettingBottom(table.Bottom);
+        if (IsTakenBy(table)) return ReportTaker(table);
+        Node.Position = place;
+        return false;
+    }
+
+    /// <summary>Seen on a shelf, it is meant for that, whatever stands before it.</summary>
+    bool IsBeforeShelfOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table
+        && entity is IEGroundSurface { IsHolder: true } and not IEGround && onReleaseFilter.IsMatch(entity.id) && !ReachesBelow(entity.Bottom));
 
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
     bool OfferUnderFinger()
@@ -64,7 +79,8 @@ public abstract partial class IObject
 
     /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
     bool FallIntoWhatStandsBefore(IEntity furniture) => IsCarried && EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
-        .Any(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1 && FallInto(entity));
+        .Any(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1
+            && (FallInto(entity) || (entity is IEGroundSurface table && FallOntoLowTable(table))));
 
     bool LandBeforeRestingFurniture(IEntity entity)
     {

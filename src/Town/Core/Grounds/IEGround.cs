@@ -36,7 +36,8 @@ public class IEGround : IEGroundSurface
         return true;
     }
 
-    protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.Bottom));
+    /// <summary>That of its foot as it will be, for a tool may still be turning upright.</summary>
+    protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.Position.Y + thing.FinalBox.Bottom));
 
     protected override void PutBack(IObject thing)
     {

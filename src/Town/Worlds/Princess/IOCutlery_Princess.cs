@@ -21,11 +21,20 @@ public class IOCutlery_Princess : IORotatingObj_Princess
     bool tilted;
     float ticksWithoutVessel;
 
+    /// <summary>Where it lay when it was picked up.</summary>
+    Vector3? lay;
+
     public override void Init()
     {
         base.Init();
         id = ID.CUTLERY;
         onReleaseFilter.AddInteractors(ID.COOKING_POT);
+    }
+
+    public override void OnSelected()
+    {
+        lay = Turn == lyingRot ? Position : null;
+        base.OnSelected();
     }
 
     public override void IUpdate()
@@ -106,7 +115,8 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         if (Turn == lyingRot || IsMoving || IsAway || Parent is not (null or IEGroundSurface) || Parent is IEStand_Princess or IWater) return;
         float foot = Bottom;
         Turn = lyingRot;
-        Position = PositionAfterSettingBottom(foot);
+        // Only touched, it is back in its place, and would sink into the floor a little with each tap.
+        if (lay is not { } place || Vector3.Distance(place, Position) > Collider.Slack) Position = PositionAfterSettingBottom(foot);
         Squash();
     }
 

@@ -98,6 +98,16 @@ public class KitchenTests
         Assert.Equal(0, town.Find<IOCup_Princess>("cup-heart").filler!.tint.A);
     }
 
+    [Fact]
+    public void A_ladle_on_the_floor_stays_where_it_is_however_often_it_is_tapped()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        var ladle = town.Drag("ladle").To(3100, 1080).Find<IObject>("ladle");
+        var place = ladle.Position;
+        town.Tap("ladle").Tap("ladle");
+        Assert.Equal(place.Y, ladle.Position.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData("cheese", "copper-pot/inside")]
     [InlineData("cup-heart", "cup-stand/railHigh")]
