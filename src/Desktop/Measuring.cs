@@ -40,14 +40,16 @@ sealed class Measuring(ContentLibrary content)
             foreach (string scene in scenes.Except([SceneNames.Intro]).OrderBy(scene => scene == SceneNames.HomeScreen))
                 MeasureScene(scene, Travel(scene));
             Travel(Town.FirstScene);
-            string drawer = MeasureDrawer(isWholeTown ? int.MaxValue : SomePages);
             long peakOfWalk = Peak();
+            string drawer = MeasureDrawer(isWholeTown ? int.MaxValue : SomePages);
             Crowd();
             MeasureScene("a crowd, just come in", journey: null);
             MeasureScene($"{Things} things, {People} people", Travel(Town.FirstScene), keepMoving: true);
+            string saving = MeasureSaving();
             Row("budget", "", "< 10", "", "10", "1.3", "0 B", "500", "33", "33", "300 MB");
             Console.WriteLine(drawer);
-            Console.WriteLine($"Memory at its peak: {peakOfWalk} MB until the crowd came (300), {Peak()} MB with it.");
+            Console.WriteLine(saving);
+            Console.WriteLine($"Memory at its peak: {peakOfWalk} MB on the walk (300), {Peak()} MB with the drawer and the crowd.");
             Console.WriteLine(Legend);
         }
         folder.Delete(recursive: true);
@@ -161,6 +163,27 @@ sealed class Measuring(ContentLibrary content)
             }
             while (!isSo());
         }
+    }
+
+    /// <summary>When everybody of the town has been placed somewhere, the file of people is as long as it gets.</summary>
+    string MeasureSaving()
+    {
+        const int Saves = 20;
+        var (scene, palette) = (town.Scene!, town.Scene!.gameplay.palette!);
+        var everybody = palette.Waiting(palette.database.GetTab(TabType.All)).Select(palette.database.Bring).OfType<PaletteObject>().ToList();
+        everybody.ForEach(someone => scene.mainGround.OnHandleInteractee(someone));
+        Travel(SceneNames.HomeScreen);
+        Travel(Town.FirstScene);
+        List<double> times = [];
+        for (int i = 0; i < Saves; i++)
+        {
+            Frame();
+            long start = Stopwatch.GetTimestamp();
+            town.Scene!.Save();
+            times.Add(Since(start));
+        }
+        return $"Saving holds up a picture for {Percentile(times, 0.5):0.0} ms, at most {times.Max():0.0} ms, "
+            + $"with {everybody.Count} more people in the room (16).";
     }
 
     double Frame()

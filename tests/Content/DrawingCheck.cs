@@ -25,7 +25,7 @@ public class DrawingCheck
     [InlineData("""<g id="a"/><g id="a"/>""", "twice")]
     [InlineData("""<g id="a"><circle cx="0" cy="25" r="9"/></g>""", "cut off")]
     public void A_break_of_them_is_told_with_its_line(string element, string told) => Assert.Contains(
-        MistakesOf(new SvgDrawing("test/a", $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 50 50\">\n{element}</svg>")),
+        MistakesOf(new SvgDrawing("test/a", () => $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 50 50\">\n{element}</svg>")),
         mistake => mistake.StartsWith("test/a.svg:2: ") && mistake.Contains(told));
 
     static IEnumerable<string> MistakesOf(SvgDrawing drawing)

@@ -123,7 +123,7 @@ public class PictureTests
     [Fact]
     public void A_stretched_panel_keeps_the_thickness_of_its_frame()
     {
-        var frame = new SvgDrawing("test/frame", """
+        var frame = new SvgDrawing("test/frame", () => """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><g id="body" data-slice="30 30 30 30">
             <rect width="100" height="100" fill="#FF0000"/><rect x="20" y="20" width="60" height="60" fill="#0000FF"/></g></svg>
             """);

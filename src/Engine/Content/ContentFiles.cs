@@ -3,11 +3,14 @@ namespace Wuvi.Engine.Content;
 public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Rig, Letters, Texts }
 
 /// <summary>A content file. Its GUID is its path without the ending, and is unique within its kind.</summary>
-public sealed record Asset(AssetKind Kind, string Guid, string Path, Func<string> ReadText)
+/// <param name="Text">Of a file that lies in no folder.</param>
+public sealed record Asset(AssetKind Kind, string Guid, string Folder, string Path, string? Text)
 {
     public string Name => Guid[(Guid.LastIndexOf('/') + 1)..];
 
     public string Package => Guid[..Guid.IndexOf('/')];
+
+    public string ReadText() => Text ?? ContentFiles.Read(Folder, Path);
 
     public Value ReadJson() => Value.Parse(ReadText(), Path);
 }
@@ -24,20 +27,21 @@ public sealed class ContentFiles
     ];
 
     readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];
-    readonly Dictionary<string, Func<string>> files = [];
+    readonly Dictionary<string, string?> files = [];
     readonly string[] packages;
 
     public ContentFiles(string folder) : this(folder, Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
-        .Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), (Func<string>)(() => File.ReadAllText(file))))) { }
+        .Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), (string?)null))) { }
 
-    ContentFiles(string folder, IEnumerable<(string Path, Func<string> Read)> all)
+    /// <param name="all">The files' paths, and the texts of those that are not in the folder.</param>
+    ContentFiles(string folder, IEnumerable<(string Path, string? Text)> all)
     {
         Folder = folder;
-        foreach (var (path, read) in all) files[path] = read;
-        Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => ReadMoves(file.Key, file.Value()))
+        foreach (var (path, text) in all) files[path] = text;
+        Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => ReadMoves(file.Key, file.Value ?? Read(folder, file.Key)))
             .DistinctBy(move => move.Key).ToDictionary();
-        foreach (var (path, read) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
-            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, path, read));
+        foreach (var (path, text) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
+            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, folder, path, text));
         packages = [.. assets.Values.Select(asset => asset.Package).Distinct()];
     }
 
@@ -57,7 +61,7 @@ public sealed class ContentFiles
 
     /// <summary>These and more files by path and text, as if they lay in the folder.</summary>
     public ContentFiles With(params (string Path, string Text)[] extra) => new(Folder,
-        [.. files.Select(file => (file.Key, file.Value)), .. extra.Select(file => (file.Path, (Func<string>)(() => file.Text)))]);
+        [.. files.Select(file => (file.Key, file.Value)), .. extra.Select(file => (file.Path, (string?)file.Text))]);
 
     public bool HasPackage(string name) => packages.Contains(name);
 
@@ -77,6 +81,8 @@ public sealed class ContentFiles
         }
         return null;
     }
+
+    internal static string Read(string folder, string path) => File.ReadAllText(Path.Combine(folder, path));
 
     static bool IsListOfMoves(string path) => Path.GetFileName(path) == MovedFile;
 

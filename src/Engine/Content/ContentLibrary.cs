@@ -17,14 +17,14 @@ public sealed class ContentLibrary
         Files = files;
         var packages = game.SelectMany(assembly => assembly.GetCustomAttributes<PackagesAttribute>()).Single();
         Components = new([.. game, typeof(Component).Assembly], packages.OwnCodeIn);
-        Sounds = new(files, Components, packages.SharedSoundsIn);
+        Sounds = new(known, files, Components, packages.SharedSoundsIn);
         alphabet = new(() => new Alphabet(files.All(AssetKind.Letters).First().ReadText()));
     }
 
     ContentLibrary(ContentLibrary core, ContentFiles files)
     {
         (this.core, Files, Components, Lender, alphabet) = (core, files, core.Components, core.Lender, core.alphabet);
-        Sounds = new(core.Sounds, files);
+        Sounds = new(core.Sounds, known, files);
     }
 
     public ContentFiles Files { get; }
@@ -66,7 +66,7 @@ public sealed class ContentLibrary
 
     public SvgDrawing? FindDrawing(string guid) => Files.Find(AssetKind.Drawing, guid) is not { } asset ? null
         : (Lender?.Files.Find(asset.Kind, asset.Guid) == asset ? Lender : this)
-            .Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText()));
+            .Once(asset, () => new SvgDrawing(asset.Guid, asset.ReadText));
 
     /// <summary>"file#layer" is one layer, "file" the whole drawing. A colour may follow: "clothes/top-plain#shirt@4F7FC0".</summary>
     public Sprite? FindSprite(string guid)

@@ -5,37 +5,36 @@ namespace Wuvi.Engine.Content;
 
 /// <summary>
 /// Which sound a key means: that of the package in which it is written, else the shared one. A whole key, "farm/bell", means the same
-/// everywhere, and things keep their keys in that form. A package's recipes are read when the first of them is asked for.
+/// everywhere, and things keep their keys in that form. A package's recipes are read when the first of them is asked for, and are
+/// forgotten like all other content.
 /// </summary>
 public sealed class SoundNames
 {
+    readonly ContentCache cache;
     readonly ILookup<string, Asset> files;
-    readonly Dictionary<string, Lazy<SoundShelf>> shelves = [];
     readonly ConcurrentDictionary<Type, string?> packageOfClass = new();
     readonly ConcurrentDictionary<string, SoundClip> unknown;
     readonly ComponentNames components;
     readonly string[] sharedPackages;
-    readonly Lazy<SoundShelf> shared;
 
-    internal SoundNames(ContentFiles content, ComponentNames components, string[] sharedPackages)
+    /// <summary>The names that these are more than.</summary>
+    readonly SoundNames? core;
+
+    internal SoundNames(ContentCache cache, ContentFiles content, ComponentNames components, string[] sharedPackages)
     {
-        (this.components, this.sharedPackages, unknown) = (components, sharedPackages, new());
+        (this.cache, this.components, this.sharedPackages, unknown) = (cache, components, sharedPackages, new());
         files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
-        shared = new(() => new(sharedPackages.SelectMany(package => files[package]), FindLike));
-        foreach (var package in files)
-            shelves[package.Key] = sharedPackages.Contains(package.Key) ? shared : new(() => new(package, FindLike));
     }
 
     /// <summary>The same names, and those of new packages.</summary>
-    internal SoundNames(SoundNames known, ContentFiles content)
+    internal SoundNames(SoundNames core, ContentCache cache, ContentFiles content)
     {
-        (components, sharedPackages, shared, unknown) = (known.components, known.sharedPackages, known.shared, known.unknown);
+        (this.core, this.cache, components, sharedPackages, unknown) = (core, cache, core.components, core.sharedPackages, core.unknown);
         files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
-        foreach (var package in files) shelves[package.Key] = known.shelves.GetValueOrDefault(package.Key) ?? new(() => new(package, FindLike));
     }
 
     /// <summary>Reads them all.</summary>
-    public IEnumerable<SoundClip> All => shelves.Values.Distinct().SelectMany(shelf => shelf.Value.Clips);
+    public IEnumerable<SoundClip> All => files.Select(package => ShelfOf(package.Key)!).Distinct().SelectMany(shelf => shelf.Clips);
 
     /// <summary>A mistake for each place, in the content read so far, that names a sound which does not exist.</summary>
     public IEnumerable<string> Unknown => unknown.Keys;
@@ -44,14 +43,14 @@ public sealed class SoundNames
 
     /// <summary>By a whole key, or by the plain key of a shared sound. The name of a recipe's file is one of its keys.</summary>
     public SoundClip? Find(string key) => key.Split('/', 2) is [var package, var own]
-        ? shelves.GetValueOrDefault(package)?.Value[own] ?? unknown.GetValueOrDefault(key)
-        : shared.Value[key];
+        ? ShelfOf(package)?[own] ?? unknown.GetValueOrDefault(key)
+        : ShelfOf(sharedPackages[0])?[key];
 
     /// <summary>The whole key of a sound that content names. An unknown one is silent, and has its mistake for a key.</summary>
     public string WholeKey(Value key)
     {
         if (WholeKey(key.Text, key.Package) is { } whole) return whole;
-        string? other = shelves.Keys.Select(package => $"{package}/{key.Text}").FirstOrDefault(candidate => Find(candidate) != null);
+        string? other = files.Select(package => $"{package.Key}/{key.Text}").FirstOrDefault(candidate => Find(candidate) != null);
         string hint = other == null ? "" : $" here; another package's is written \"{other}\"";
         string mistake = key.Mistake($"there is no sound \"{key.Text}\"{hint}").Message;
         unknown.TryAdd(mistake, new(key.Text, SoundShelf.Silence) { Mistake = mistake });
@@ -71,8 +70,13 @@ public sealed class SoundNames
         return component;
     }
 
+    /// <summary>The shared packages have one shelf together.</summary>
+    SoundShelf? ShelfOf(string package) => core?.ShelfOf(package) ?? (sharedPackages.Contains(package)
+        ? cache.Once<SoundShelf>("", () => new(sharedPackages.SelectMany(one => files[one]), FindLike))
+        : files.Contains(package) ? cache.Once<SoundShelf>(package, () => new(files[package], FindLike)) : null);
+
     string? PackageOf(Type type) => packageOfClass.GetOrAdd(
-        type, static (type, names) => names.shelves.Keys.FirstOrDefault(package => names.components.IsOwn(type, package)), this);
+        type, static (type, names) => names.files.FirstOrDefault(package => names.components.IsOwn(type, package.Key))?.Key, this);
 
     string? WholeKey(string key, string package) =>
         (key.Contains('/') ? [key] : sharedPackages.Prepend(package).Select(shelf => $"{shelf}/{key}"))

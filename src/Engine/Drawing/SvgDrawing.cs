@@ -32,12 +32,12 @@ public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, string? 
 public sealed class SvgDrawing
 {
     readonly Lazy<Sprite> whole;
-    readonly string text;
+    readonly Func<string> readText;
     readonly WeakReference<XElement?> parsed = new(null);
 
-    public SvgDrawing(string guid, string text)
+    public SvgDrawing(string guid, Func<string> readText)
     {
-        (Guid, this.text) = (guid, text);
+        (Guid, this.readText) = (guid, readText);
         var root = Xml;
         float[] box = Numbers(root, "viewBox", 4) ?? throw Mistake(root, "the drawing has no viewBox");
         ViewBox = SKRect.Create(box[0], box[1], box[2], box[3]);
@@ -50,7 +50,7 @@ public sealed class SvgDrawing
 
     public string Guid { get; }
 
-    /// <summary>It takes many times the memory of its text, so it is kept only while it is in use.</summary>
+    /// <summary>It takes much memory, so it is kept only while it is in use, and read again when another layer is to be drawn.</summary>
     public XElement Xml
     {
         get
@@ -79,7 +79,7 @@ public sealed class SvgDrawing
     {
         try
         {
-            return XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+            return XDocument.Parse(readText(), LoadOptions.SetLineInfo).Root!;
         }
         catch (XmlException mistake)
         {
