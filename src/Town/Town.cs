@@ -87,7 +87,7 @@ public sealed class Town : IGame
 
     internal Dictionary<string, float> CameraPositions { get; } = [];
 
-    internal Dictionary<string, string> LastTexts { get; } = [];
+    internal Dictionary<string, byte[]> LastSaved { get; } = [];
 
     internal Template? EmptySign { get; set; }
 

@@ -4,11 +4,13 @@ public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Rig, Letters, Te
 
 /// <summary>A content file. Its GUID is its path without the ending, and is unique within its kind.</summary>
 /// <param name="Text">Of a file that lies in no folder.</param>
-public sealed record Asset(AssetKind Kind, string Guid, string Folder, string Path, string? Text)
+public sealed record Asset(AssetKind Kind, string Guid, string Folder, string? Text)
 {
     public string Name => Guid[(Guid.LastIndexOf('/') + 1)..];
 
     public string Package => Guid[..Guid.IndexOf('/')];
+
+    public string Path => Guid + ContentFiles.EndingOf(Kind);
 
     public string ReadText() => Text ?? ContentFiles.Read(Folder, Path);
 
@@ -27,21 +29,22 @@ public sealed class ContentFiles
     ];
 
     readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];
-    readonly Dictionary<string, string?> files = [];
+    readonly List<(string Path, string? Text)> listsOfMoves;
     readonly string[] packages;
 
     public ContentFiles(string folder) : this(folder, Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
         .Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), (string?)null))) { }
 
-    /// <param name="all">The files' paths, and the texts of those that are not in the folder.</param>
+    /// <param name="all">The files' paths, and the texts of those that are not in the folder. The last of the same path counts.</param>
     ContentFiles(string folder, IEnumerable<(string Path, string? Text)> all)
     {
         Folder = folder;
-        foreach (var (path, text) in all) files[path] = text;
-        Moved = files.Where(file => IsListOfMoves(file.Key)).SelectMany(file => ReadMoves(file.Key, file.Value ?? Read(folder, file.Key)))
+        var files = all.Reverse().DistinctBy(file => file.Path).OrderBy(file => file.Path, StringComparer.Ordinal).ToList();
+        listsOfMoves = files.FindAll(file => IsListOfMoves(file.Path));
+        Moved = listsOfMoves.SelectMany(list => ReadMoves(list.Path, list.Text ?? Read(folder, list.Path)))
             .DistinctBy(move => move.Key).ToDictionary();
-        foreach (var (path, text) in files.OrderBy(file => file.Key, StringComparer.Ordinal))
-            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, folder, path, text));
+        foreach (var (path, text) in files)
+            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, folder, text));
         packages = [.. assets.Values.Select(asset => asset.Package).Distinct()];
     }
 
@@ -61,7 +64,10 @@ public sealed class ContentFiles
 
     /// <summary>These and more files by path and text, as if they lay in the folder.</summary>
     public ContentFiles With(params (string Path, string Text)[] extra) => new(Folder,
-        [.. files.Select(file => (file.Key, file.Value)), .. extra.Select(file => (file.Path, (string?)file.Text))]);
+    [
+        .. listsOfMoves, .. assets.Values.Select(asset => (asset.Path, asset.Text)),
+        .. extra.Select(file => (file.Path, (string?)file.Text)),
+    ]);
 
     public bool HasPackage(string name) => packages.Contains(name);
 
@@ -81,6 +87,8 @@ public sealed class ContentFiles
         }
         return null;
     }
+
+    internal static string EndingOf(AssetKind kind) => Array.Find(Endings, known => known.Kind == kind).Ending;
 
     internal static string Read(string folder, string path) => File.ReadAllText(Path.Combine(folder, path));
 

@@ -15,7 +15,7 @@ public static class StorageManager
 
     static Backlog Backlog => Town.Current.Backlog;
 
-    static Dictionary<string, string> LastTexts => Town.Current.LastTexts;
+    static Dictionary<string, byte[]> LastSaved => Town.Current.LastSaved;
 
     public static void TouchPath(string fullPath) => Directory.CreateDirectory(Path.GetDirectoryName(fullPath)!);
 
@@ -35,7 +35,7 @@ public static class StorageManager
     {
         Disk.Replace(PathOf(file), bytes);
         Backlog.Forget(file);
-        LastTexts.Remove(file);
+        LastSaved.Remove(file);
     }
 
     /// <summary>Writes now, or as soon as the disk allows.</summary>
@@ -82,7 +82,7 @@ public static class StorageManager
     {
         if (!IsSaved(file)) return false;
         Backlog.Put(file, null);
-        LastTexts.Remove(file);
+        LastSaved.Remove(file);
         return true;
     }
 
@@ -92,7 +92,7 @@ public static class StorageManager
         Backlog.ForgetTopFiles();
         foreach (string file in TopFiles()) Backlog.Put(file, null);
         Backlog.Flush();
-        LastTexts.Clear();
+        LastSaved.Clear();
     }
 
     public static bool IsStorageEmpty() => TopFiles().Count < 2;
@@ -111,7 +111,7 @@ public static class StorageManager
 
     internal static void KeepTogether(List<(string File, string Text)> files)
     {
-        foreach (var (file, text) in files) LastTexts[file] = text;
+        foreach (var (file, text) in files) LastSaved[file] = Encoding.UTF8.GetBytes(text);
         Backlog.PutTogether(files);
     }
 
@@ -123,13 +123,13 @@ public static class StorageManager
     {
         try
         {
-            if (Saved(file) is { } saved) return LastTexts[file] = Disk.TextOf(saved);
-            LastTexts.Remove(file);
+            if (Saved(file) is { } saved) return Disk.TextOf(LastSaved[file] = saved);
+            LastSaved.Remove(file);
             return Inside(InternalLocation, file) is { } path && Disk.Read(path) is { } shipped ? Disk.TextOf(shipped) : null;
         }
-        catch (Exception failure) when (Disk.IsRefusal(failure) && LastTexts.ContainsKey(file))
+        catch (Exception failure) when (Disk.IsRefusal(failure) && LastSaved.ContainsKey(file))
         {
-            return LastTexts[file];
+            return Disk.TextOf(LastSaved[file]);
         }
     }
 
