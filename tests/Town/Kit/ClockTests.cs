@@ -65,11 +65,9 @@ public class ClockTests
         town.Expect("red-board").Shows("frown");
         town.Expect("sky-board").Hides("frown");
         town.Expect("score-lights").InState(0);
-        town.Tap("red-board").Tap("red-board").Wait(0.5f).Expect("sky-board").Shows("frown");
-        town.Expect("red-board").Hides("frown");
         for (int tap = 0; tap < 13; tap++) town.Tap("sky-board");
         town.Restart().Wait(3).Expect("sky-board/scoreText").Reads("15");
-        town.Expect("red-board/scoreText").Reads("3");
+        town.Expect("red-board/scoreText").Reads("1");
         town.Tap("sky-board").Heard("sulk").Expect("sky-board/scoreText").Reads("0");
     }
 

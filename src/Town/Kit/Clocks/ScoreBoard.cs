@@ -72,12 +72,13 @@ public sealed class ScoreBoard : IOTapTarget
         Flash();
     }
 
+    /// <summary>Each board knows only of its own taps whether it leads.</summary>
     public void CheckOpponentScore()
     {
         if (opponentScoreBoard.Value is not { } opponent) return;
         bool leads = currentScore > opponent.currentScore;
         if (leads == isWinnig || currentScore == opponent.currentScore) return;
-        (isWinnig, opponent.isWinnig) = (leads, !leads);
+        isWinnig = leads;
         var (winner, loser) = leads ? (this, opponent) : (opponent, this);
         winner.PlayHappyAnimation();
         loser.PlaySadAnimation();
