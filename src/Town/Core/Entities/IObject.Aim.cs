@@ -50,12 +50,13 @@ public abstract partial class IObject
         if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
     }
 
-    /// <summary>Whatever is let go just above a table, or with the pointer on that or on a cart, is meant for it, and not for the floor behind it.</summary>
+    /// <summary>What is let go just above a table, or with the pointer on that or on a cart, is meant for it, not for the floor behind it.</summary>
     bool FallOntoLowTable(IEGroundSurface table)
     {
-        bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)) && !IsBeforeShelfOtherThan(table);
-        if (this is IInhabitant || table is IEGround or { IsHolder: false } || !(table.isTable || isPointedAt) || table.Top > iSystem.mainGround.Top
-            || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
+        if (this is IInhabitant || table is IEGround or { IsHolder: false } || table.Top > iSystem.mainGround.Top) return false;
+        bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
+            && !IsBeforeShelfOtherThan(table);
+        if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
         var place = Position;
         if (ReachesBelow(table.Bottom)) Node.Position = PositionAfterSettingBottom(table.Bottom);
         if (IsTakenBy(table)) return ReportTaker(table);
