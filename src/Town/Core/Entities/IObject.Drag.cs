@@ -37,7 +37,7 @@ public abstract partial class IObject
     public Vector2? HeldAt { get; private set; }
 
     /// <summary>What it works on must not slip away from under it: the room goes along only at the very edge of the view.</summary>
-    public virtual bool IsAtWork => false;
+    public virtual bool IsAtWork => hoverInteractor.Value is { } target && HoversByFinger(target);
 
     /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
     public bool IsCarried => HeldAt is { } point && Vector2.Distance(point, pressPoint) > LeastWayOfCarrying;

@@ -40,8 +40,6 @@ public sealed class IOInjection : IOSimple
         }
     }
 
-    public override bool IsAtWork => isHovering;
-
     public override void Init()
     {
         base.Init();

@@ -17,8 +17,6 @@ public class Card : IOSimple
     /// <summary>It is over a reader now.</summary>
     public bool isHovering { get; protected set; }
 
-    public override bool IsAtWork => isHovering;
-
     /// <summary>For how long it must be held there.</summary>
     protected virtual float SecondsToRead => 1;
 

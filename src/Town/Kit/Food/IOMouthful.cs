@@ -5,6 +5,9 @@ namespace Wuvi.Kit.Food;
 /// <summary>A thing for the mouth: food, a tablet, teeth. Only a finger feeds, so what falls before a face is not eaten.</summary>
 public abstract class IOMouthful : IOSimple
 {
+    /// <summary>On its way through a room it passes many mouths.</summary>
+    public override bool IsAtWork => false;
+
     public override void Init()
     {
         base.Init();

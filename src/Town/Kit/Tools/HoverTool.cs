@@ -16,8 +16,6 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
 
     public bool isHovering { get; private set; }
 
-    public override bool IsAtWork => isHovering;
-
     /// <summary>The thing that it works on, or worked on last.</summary>
     protected IObject? Target => target;
 

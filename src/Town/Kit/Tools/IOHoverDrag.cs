@@ -44,8 +44,6 @@ public class IOHoverDrag : IOSimple
         return true;
     }
 
-    public override bool IsAtWork => hoverInteractor.Value is { } target && WorksOn(target);
-
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHoverEnter(IEntity interactor)

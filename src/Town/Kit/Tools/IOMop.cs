@@ -3,8 +3,6 @@ namespace Wuvi.Kit.Tools;
 /// <summary>Foams for as long as it is carried, and rubs away the stains that it is held over.</summary>
 public sealed class IOMop : IOSimple
 {
-    public override bool IsAtWork => hoverInteractor.Value is ChangeAlpha;
-
     public override void Init()
     {
         base.Init();

@@ -12,8 +12,6 @@ public sealed class IOWrench : IOSimple
 
     float rotationTime;
 
-    public override bool IsAtWork => hoverInteractor.Value is IOPipeLine;
-
     public override void Init()
     {
         base.Init();

@@ -21,8 +21,6 @@ public sealed class IODentalTool : IOSimple
     /// <summary>It is at work on somebody.</summary>
     public bool isFilling { get; private set; }
 
-    public override bool IsAtWork => isFilling;
-
     /// <summary>The stand on whose wire it hangs, if it does.</summary>
     public Node? toolParent => AsLoosePart?.HomeParent;
 

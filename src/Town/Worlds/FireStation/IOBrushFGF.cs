@@ -46,8 +46,6 @@ public sealed class IOBrushFGF : IOSimple
 
     public bool isHovering { get; private set; }
 
-    public override bool IsAtWork => isHovering;
-
     public override void Init()
     {
         base.Init();

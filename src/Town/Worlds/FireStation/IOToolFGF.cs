@@ -13,8 +13,6 @@ public sealed class IOToolFGF : IOSimple
 
     public bool isHovering { get; private set; }
 
-    public override bool IsAtWork => isHovering;
-
     public override void Init()
     {
         base.Init();
