@@ -73,10 +73,12 @@ public class FlyingTests
     }
 
     [Fact]
-    public void The_joystick_makes_way_for_the_open_drawer()
+    public void The_joystick_lies_neither_over_the_drone_nor_over_the_open_drawer()
     {
         using var town = AtTheAirfield();
-        var canvas = Joystick(town.Tap("drone")).canvas;
+        town.Look(1700).Tap("drone").Wait(1);
+        Assert.InRange(town.LookingAt, 1000, 1100);
+        var canvas = Joystick(town).canvas;
         Assert.False(town.OpenDrawer() is { } && canvas.ActiveSelf);
         Assert.True(town.ShutDrawer() is { } && canvas.ActiveSelf);
     }

@@ -40,6 +40,8 @@ public sealed class IOFly : IObject, IRunsUntilStopped
         StopFlying();
         droneFly = drone;
         ShowCanvas(true);
+        // The arrows would lie over one that starts at the side of the view.
+        iSystem.scrollingListner.GlideTo(drone.Position.X);
     }
 
     public void StopFlying()
