@@ -55,7 +55,7 @@ public sealed class IOGasSurface : IOSimple, IRunsUntilStopped
     public override void ShowRefusal()
     {
         base.ShowRefusal();
-        Get<Animator>()?.PlayIfItHas("wantsTap");
+        Get<Animator>()?.RestartIfItHas("wantsTap");
     }
 
     public void Stop() => Turn(false);

@@ -105,8 +105,12 @@ public sealed class YardTests : IDisposable
     public void A_cold_pan_takes_nothing_and_a_hot_one_cooks()
     {
         town.Find<IOFoodCooker>("gas-stove/middlePan").waitForSec = 1;
-        town.Drag("tomato").Onto("gas-stove/middlePan");
-        Assert.NotEqual("middlePan", town.Find<IObject>("tomato").Parent?.Name);
+        for (int time = 0; time < 2; time++)
+        {
+            town.Drag("tomato").Onto("gas-stove/middlePan");
+            Assert.NotEqual("middlePan", town.Find<IObject>("tomato").Parent?.Name);
+            town.WaitUntil(() => Math.Abs(town.Node("gas-stove/knob").Pose.Turn) > 30, "the knob shows what the tomato waits for").Wait(2);
+        }
         town.Tap("gas-stove").Expect("gas-stove").Shows("flames1");
         town.Drag("tomato").Onto("gas-stove/middlePan").Expect("tomato").In("gas-stove/middlePan");
         float raw = town.Find<IOEatable>("tomato").Brown.R;
