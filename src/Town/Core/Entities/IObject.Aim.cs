@@ -55,7 +55,7 @@ public abstract partial class IObject
     {
         if (this is IInhabitant || table is IEGround or { IsHolder: false } || table.Top > iSystem.mainGround.Top) return false;
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
-            && !IsBeforeShelfOtherThan(table);
+            && !IsBeforeHolderOtherThan(table);
         if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
         var place = Position;
         if (ReachesBelow(table.Bottom)) Node.Position = PositionAfterSettingBottom(table.Bottom);
@@ -64,9 +64,9 @@ public abstract partial class IObject
         return false;
     }
 
-    /// <summary>Seen on a shelf, it is meant for that, whatever stands before it.</summary>
-    bool IsBeforeShelfOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table
-        && entity is IEGroundSurface { IsHolder: true } and not IEGround && onReleaseFilter.IsMatch(entity.id) && !ReachesBelow(entity.Bottom));
+    /// <summary>Seen on a shelf or in a basket, it is meant for that, whatever stands before it.</summary>
+    bool IsBeforeHolderOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table
+        && entity is { IsHolder: true } and not (IEGround or IOChair) && entity.Suits(this) && !ReachesBelow(entity.Bottom));
 
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
     bool OfferUnderFinger()
