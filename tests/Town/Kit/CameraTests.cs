@@ -59,6 +59,13 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void Opened_at_the_side_of_the_view_it_has_its_shutter_in_sight()
+    {
+        town.Drag("camera").To(2400, 1000).Look(1700).Tap("camera").Wait(1);
+        Assert.InRange(town.Find<IOCamera>("camera").button.CentreInView.X, 200, 1848);
+    }
+
+    [Fact]
     public void The_film_holds_ten_and_a_photo_thrown_away_gives_one_back_without_spoiling_another()
     {
         town.Tap("camera");

@@ -103,6 +103,7 @@ public class IOCamera : IOSimpleTap
     {
         base.OnTap(point, pointerId);
         if (!IsSelected && Parent == null) OnReleased();
+        if (IsViewing) ComeIntoView();
         return true;
     }
 
@@ -176,6 +177,13 @@ public class IOCamera : IOSimpleTap
         screenshotTask = Run(TakeScreenshot());
         iSystem.RaiseClick();
         return true;
+    }
+
+    /// <summary>At the side of the view, nobody would find the shutter.</summary>
+    void ComeIntoView()
+    {
+        var (frame, shutter) = (focus.Bounds, button.Get<Collider>()!.Bounds);
+        if (!iSystem.IsInsideCamera(frame.Min) || !iSystem.IsInsideCamera(shutter.Max)) iSystem.scrollingListner.GlideTo(frame.Centre.X);
     }
 
     void ComeToTheFront()
