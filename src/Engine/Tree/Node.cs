@@ -39,6 +39,9 @@ public sealed partial class Node : IMortal
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>It is removed at the end of this tick.</summary>
+    public bool IsDoomed { get; private set; }
+
     internal List<TimedTask>? Tasks { get; set; }
 
     public T Add<T>() where T : Component, new() => Add(new T());
@@ -99,7 +102,12 @@ public sealed partial class Node : IMortal
     }
 
     /// <summary>Removes the node and its descendants at the end of this tick.</summary>
-    public void Destroy() => Stage?.Doom(this);
+    public void Destroy()
+    {
+        if (Stage == null) return;
+        IsDoomed = true;
+        Stage.Doom(this);
+    }
 
     public override string ToString() => Parent == null ? Name : $"{Parent}/{Name}";
 

@@ -40,6 +40,18 @@ public class SavingTests
         town.KillAndRestart().Expect("apple").At(300, 920);
     }
 
+    [Theory]
+    [InlineData("food/apple")]
+    [InlineData("kit/basket")]
+    public void What_is_used_up_in_the_moment_of_saving_does_not_come_back_after_a_power_cut(string thing)
+    {
+        using var town = Fixtures.OpenRoom($$""" "things": [{ "is": "{{thing}}", "at": [500, 1000] }] """);
+        string name = thing.Split('/')[1];
+        town.Find<IObject>(name).DestroySceneObject();
+        town.Scene.Save();
+        Assert.Equal(0, town.KillAndRestart().HowMany(name));
+    }
+
     [Fact]
     public void The_file_has_the_agreed_keys_and_writing_it_changes_nothing()
     {

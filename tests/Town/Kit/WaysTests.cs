@@ -107,6 +107,14 @@ public class WaysTests
     }
 
     [Fact]
+    public void Who_brings_a_ball_to_a_floor_that_nobody_has_seen_yet_finds_its_own_there_too()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        Arrive(town.Drag("ball").Onto("ana/LHand_Script").Tap("lift").Wait(1).Drag("ana").Onto("lift").Press("lift/roof"));
+        Assert.Equal((Fixtures.Roof, 2), (town.SceneName, town.HowMany("ball")));
+    }
+
+    [Fact]
     public void Who_sits_in_the_wheelchair_or_sleeps_in_the_bed_on_wheels_does_so_on_every_floor()
     {
         using var town = OpenLift(Hall).Drag("wheelchair").Onto("lift");

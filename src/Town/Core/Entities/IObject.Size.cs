@@ -66,8 +66,11 @@ public abstract partial class IObject
         }
     }
 
+    /// <summary>What it is growing or shrinking to, or has.</summary>
+    public Vector2 FinalScale => localScaleTask is { IsRunning: true } ? scaleTarget : LocalScale;
+
     /// <summary>By how much its size is yet going to change.</summary>
-    Vector2 Growth => localScaleTask is { IsRunning: true } && LocalScale.X * LocalScale.Y != 0 ? scaleTarget / LocalScale : Vector2.One;
+    Vector2 Growth => LocalScale.X * LocalScale.Y != 0 ? FinalScale / LocalScale : Vector2.One;
 
     TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
         RunOrSkip(Tween(progressPerSecond * Stage.TickSeconds, apply, firstStep: 1), () => apply(1));

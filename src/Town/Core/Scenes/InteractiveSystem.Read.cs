@@ -101,7 +101,7 @@ public partial class InteractiveSystem
             }
         // A null is a stranger too.
         seen.AddRange((sceneFile.Entry("seen") as JsonArray ?? []).Select(id => $"{id}"));
-        if (Layout != null) new Newcomers(this, Layout).LetIn(seen);
+        if (Layout != null) new Newcomers(this, Layout).LetIn(seen, isFirstVisit: sceneFile.Entry("items") == null);
         IsRestoring = false;
         handledItems.Clear();
 

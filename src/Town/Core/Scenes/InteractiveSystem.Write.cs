@@ -59,6 +59,7 @@ public partial class InteractiveSystem
     /// <summary>A thing that fails is written in its base form. What it holds is then not in the file yet, and follows loose.</summary>
     internal JsonNode? Write(IEntity entity)
     {
+        if (entity.Node.IsDoomed) return null;
         int before = written.Count;
         JsonNode? item = null;
         if (Log.Guard(entity, entity => item = entity.ToJSON())) return item;
@@ -72,7 +73,7 @@ public partial class InteractiveSystem
         foreach (var child in parent.Children)
         {
             var thing = child.Get<IObject>();
-            bool isUsedUp = thing is { PrefabGuid: not "" } && !child.ActiveSelf;
+            bool isUsedUp = child.IsDoomed || (thing is { PrefabGuid: not "" } && !child.ActiveSelf);
             if (isUsedUp) continue;
             if (thing is { IsSavedByPalette: true })
             {

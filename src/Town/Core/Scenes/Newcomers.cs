@@ -7,10 +7,11 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
 {
     readonly Dictionary<string, IObject> arrived = [];
 
-    public void LetIn(List<string> seen)
+    /// <param name="isFirstVisit">Whatever is there already came along with somebody, and the room's own comes too.</param>
+    public void LetIn(List<string> seen, bool isFirstVisit)
     {
         // With a list that is gone or names strangers, the room itself is asked, so that nothing comes a second time.
-        bool isInDoubt = seen.Count == 0 || !seen.TrueForAll(id => layout.Arrivals.Any(arrival => arrival.Id == id));
+        bool isInDoubt = !isFirstVisit && (seen.Count == 0 || !seen.TrueForAll(id => layout.Arrivals.Any(arrival => arrival.Id == id)));
         List<string> present = isInDoubt ? [.. system.Things.Select(thing => thing.PrefabGuid)] : [];
         foreach (var arrival in layout.Arrivals.Where(arrival => seen.Contains(arrival.Id))) present.Remove(arrival.Original.PrefabGuid);
 

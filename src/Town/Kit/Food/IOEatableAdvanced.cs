@@ -175,7 +175,7 @@ public class IOEatableAdvanced : IOEatable
         var (holder, foot) = (Parent, Bottom);
         if (template == preparedEatablePrefab && holder != null)
         {
-            made.LocalScale = LocalScale;
+            made.LocalScale = FinalScale;
             made.SetParent(holder, Node.Parent);
             if (holder is IEGroundSurface surface) made.Position = made.Position.SetX(surface.NearestX(made));
         }

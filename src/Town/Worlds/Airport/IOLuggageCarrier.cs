@@ -50,7 +50,7 @@ public sealed class IOLuggageCarrier : IOTapTarget
     /// <summary>It swells a little, and then shrinks away. No finger gets it meanwhile.</summary>
     public Steps ScaleDown(IObject thing)
     {
-        var startScale = thing.LocalScale;
+        var startScale = thing.FinalScale;
         thing.TouchCollider.Enabled = false;
         try
         {

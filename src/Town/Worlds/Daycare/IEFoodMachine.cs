@@ -49,7 +49,7 @@ public sealed class FoodItem
 /// Makes food for the little ones. Three rows of buttons lead from a kind of meal to a dish; then it cooks, and the food comes into its
 /// window. Only when that is taken does it begin again. Its clips are "OnMachine" while it cooks and "WindowClose".
 /// </summary>
-public sealed class IEFoodMachine : IEntity
+public sealed class IEFoodMachine : IEntity, IStartsAnew
 {
     const string Cooking = "OnMachine", Closing = "WindowClose";
     const float CookingSeconds = 2, Margin = 0.88f, PaleDisplay = 0.3f;

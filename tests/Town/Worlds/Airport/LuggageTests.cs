@@ -150,6 +150,17 @@ public class LuggageTests
     }
 
     [Fact]
+    public void What_is_swallowed_while_it_still_grows_comes_back_in_its_full_size()
+    {
+        using var town = Town.Open(Terminal);
+        var held = town.Drag("striped-bag").HoldOver("luggage-hatch", 0.5f);
+        var bag = town.Find<IObject>("striped-bag");
+        (bag.LocalScale, bag.LocalScaleLerped) = (new(0.5f), Vector2.One);
+        held.LetGo().Wait(0.5f).Heard("gulp").Wait(9);
+        Assert.Equal(Vector2.One, town.Find<IObject>("striped-bag").LocalScale);
+    }
+
+    [Fact]
     public void The_hatch_sends_children_home_and_luggage_back_to_where_it_began()
     {
         using var town = Town.Open(Terminal).Wait(1);
