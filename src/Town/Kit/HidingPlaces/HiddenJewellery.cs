@@ -92,7 +92,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
 
     Steps Rise()
     {
-        foreach (var extra in animator) extra.Play("anim1");
+        foreach (var extra in animator) extra.Restart("anim1");
         yield return Wait.For(Move(endposition));
         masked.UncoverAll();
     }
