@@ -23,11 +23,13 @@ public sealed class SettingsCheck
     /// <summary>Says what is wrong with a field and what to do about it. The error gets that field's file and line.</summary>
     public void Mistake(string field, string what) => mistakes.Add(origin.Tell(component, what, origin.Written(field)));
 
-    /// <summary>The animator must have the clip, because of that field.</summary>
-    public void NeedsClip(string field, Animator animator, string clip)
+    /// <summary>The animator, if there is one, must have these clips, because of that field.</summary>
+    public void NeedsClip(string field, Animator? animator, params ReadOnlySpan<string> clips)
     {
-        if (!(animator.Get<Figure>()?.skeleton?.Clips ?? animator.clips).Clips.ContainsKey(clip))
-            Mistake(field, $"\"{field}\" needs a clip \"{clip}\" on \"{animator.Name}\": add it, or change the field");
+        if (animator == null) return;
+        var own = (animator.Get<Figure>()?.skeleton?.Clips ?? animator.clips).Clips;
+        foreach (string clip in clips)
+            if (!own.ContainsKey(clip)) Mistake(field, $"\"{field}\" needs a clip \"{clip}\" on \"{animator.Name}\": add it, or change the field");
     }
 
     /// <param name="placement">The entry of a scene that places it, if this is such a copy.</param>

@@ -55,8 +55,7 @@ public sealed class IOPotteryFrame : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is not { } animator) return;
-        foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(states), animator, clip);
+        check.NeedsClip(nameof(states), Get<Animator>(), "anim0", "anim1");
     }
 
     void Show()

@@ -50,7 +50,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(slideranim), slideranim, clip);
+        check.NeedsClip(nameof(slideranim), slideranim, "anim0", "anim1");
     }
 
     Steps Rise()

@@ -77,7 +77,7 @@ public sealed class BoxPacking : IOSimple
     {
         base.Check(check);
         if (box.Get<PackedBox>() == null) check.Mistake(nameof(box), "it has to be a PackedBox");
-        if (Get<Animator>() is { } animator) check.NeedsClip(nameof(box), animator, "pack");
+        check.NeedsClip(nameof(box), Get<Animator>(), "pack");
     }
 
     void SetOut(PackedBox packed)

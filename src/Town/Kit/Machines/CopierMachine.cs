@@ -89,9 +89,7 @@ public sealed class CopierMachine : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is not { } player) return;
-        check.NeedsClip(nameof(printPaper), player, "anim0");
-        check.NeedsClip(nameof(printPaper), player, "anim1");
+        check.NeedsClip(nameof(printPaper), Get<Animator>(), "anim0", "anim1");
     }
 
     /// <summary>No finger gets it back: it is as good as printed. What lies on it, of a pile, hops to the floor.</summary>

@@ -90,9 +90,7 @@ public sealed class IOBelt : IOTapTarget
     {
         base.Check(check);
         if (box.Get<NewGift>() == null) check.Mistake(nameof(box), "it has to be a NewGift");
-        if (Get<Animator>() is not { } player) return;
-        check.NeedsClip(nameof(belt), player, "anim0");
-        check.NeedsClip(nameof(belt), player, "anim1");
+        check.NeedsClip(nameof(belt), Get<Animator>(), "anim0", "anim1");
     }
 
     /// <summary>Box and thing change places in one tick, so that no file has half of it.</summary>

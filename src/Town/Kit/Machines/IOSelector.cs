@@ -144,11 +144,8 @@ public class IOSelector : IOTapTarget
         base.Check(check);
         if (shapesObject.Count == 0 || shapesObject.Count != shapesSprite.Count)
             check.Mistake(nameof(shapesObject), "it needs as many shapes as pictures, and at least one");
-        foreach (var player in new[] { animator, anotherAnim }.OfType<Animator>())
-        {
-            check.NeedsClip(nameof(animator), player, "anim0");
-            check.NeedsClip(nameof(animator), player, "anim1");
-        }
+        check.NeedsClip(nameof(animator), animator, "anim0", "anim1");
+        check.NeedsClip(nameof(anotherAnim), anotherAnim, "anim0", "anim1");
     }
 
     void ShowShape(int shape)

@@ -95,7 +95,7 @@ public class IODvdPlayer : IOSimpleTap
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (lights?.Get<Animator>() is { } show) check.NeedsClip(nameof(lights), show, "anim1");
+        check.NeedsClip(nameof(lights), lights?.Get<Animator>(), "anim1");
     }
 
     void Seat(IODvd disc, bool atOnce)

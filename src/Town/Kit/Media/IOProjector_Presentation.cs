@@ -105,7 +105,7 @@ public sealed class IOProjector_Presentation : IOSimpleTap
     {
         base.Check(check);
         if (ppt.Count == 0) check.Mistake(nameof(ppt), "it has nothing to show");
-        foreach (string clip in anim == null ? (string[])[] : ["anim0", "anim1"]) check.NeedsClip(nameof(anim), anim!, clip);
+        check.NeedsClip(nameof(anim), anim, "anim0", "anim1");
     }
 
     /// <summary>Several quick taps leave one of them running.</summary>

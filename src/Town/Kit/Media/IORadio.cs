@@ -89,6 +89,6 @@ public class IORadio : IOSimple
     {
         base.Check(check);
         foreach (var dancer in animations)
-            foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(animations), dancer, clip);
+            check.NeedsClip(nameof(animations), dancer, "anim0", "anim1");
     }
 }

@@ -64,8 +64,7 @@ public sealed class MusicSystem : IOSimpleTap
         int tunes = sp.Count == SilentPlace + 1 ? SilentPlace : sp.Count;
         if (sp.Count == 0 || audios.Count < tunes) check.Mistake(nameof(audios), "each picture needs its tune, and at least one of both");
         if (index < 0 || index >= sp.Count) check.Mistake(nameof(index), $"there are {sp.Count} tracks, counted from 0");
-        if ((animator ?? Get<Animator>()) is not { } player) return;
-        foreach (string clip in (string[])["anim0", "idle"]) check.NeedsClip(nameof(animator), player, clip);
+        check.NeedsClip(nameof(animator), animator ?? Get<Animator>(), "anim0", "idle");
     }
 
     Steps generate()

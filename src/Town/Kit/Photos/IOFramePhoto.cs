@@ -92,7 +92,6 @@ public class IOFramePhoto : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        check.NeedsClip(nameof(animator), animator, "anim0");
-        check.NeedsClip(nameof(animator), animator, "anim1");
+        check.NeedsClip(nameof(animator), animator, "anim0", "anim1");
     }
 }

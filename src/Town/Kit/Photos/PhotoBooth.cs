@@ -48,7 +48,7 @@ public sealed class PhotoBooth : IOChair
     {
         base.Check(check);
         if (Get<Animator>() is not { } curtain) check.Mistake(nameof(iOCamera), "the booth needs the clips \"OpenAnimation\" and \"CloseAnimation\"");
-        else foreach (string clip in (string[])["OpenAnimation", "CloseAnimation"]) check.NeedsClip(nameof(iOCamera), curtain, clip);
+        else check.NeedsClip(nameof(iOCamera), curtain, "OpenAnimation", "CloseAnimation");
     }
 
     void Draw(string clip)

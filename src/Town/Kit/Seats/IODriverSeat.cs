@@ -87,11 +87,7 @@ public sealed class IODriverSeat : IOChair
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (var (field, player) in new[] { (nameof(carAnimator), carAnimator), (nameof(doorAnimator), doorAnimator) })
-        {
-            if (player == null) continue;
-            check.NeedsClip(field, player, "anim0");
-            check.NeedsClip(field, player, "anim1");
-        }
+        check.NeedsClip(nameof(carAnimator), carAnimator, "anim0", "anim1");
+        check.NeedsClip(nameof(doorAnimator), doorAnimator, "anim0", "anim1");
     }
 }

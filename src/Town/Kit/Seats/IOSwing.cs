@@ -44,8 +44,6 @@ public sealed class IOSwing : IObject
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if ((anim ?? Get<Animator>()) is not { } player) return;
-        check.NeedsClip(nameof(anim), player, "anim0");
-        check.NeedsClip(nameof(anim), player, "anim1");
+        check.NeedsClip(nameof(anim), anim ?? Get<Animator>(), "anim0", "anim1");
     }
 }

@@ -38,7 +38,8 @@ public sealed class IOMagnifyingGlass : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (string clip in (string[])[bigToSmallName, smallToBigName]) check.NeedsClip(nameof(bigToSmallName), Get<Animator>()!, clip);
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(bigToSmallName), "nothing shows it grow: give it \"clips\"");
+        else check.NeedsClip(nameof(bigToSmallName), player, bigToSmallName, smallToBigName);
     }
 
     Steps FallBack()

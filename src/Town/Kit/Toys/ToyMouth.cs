@@ -38,6 +38,7 @@ public sealed class ToyMouth : IEntity, IMouth
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (string clip in (string[])[beg, eat]) check.NeedsClip(nameof(eat), Toy, clip);
+        if (Node.Parent?.GetAbove<Animator>() is not { } toy) check.Mistake(nameof(eat), "the toy that it belongs to needs \"clips\"");
+        else check.NeedsClip(nameof(eat), toy, beg, eat);
     }
 }

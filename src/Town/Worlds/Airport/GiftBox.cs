@@ -103,7 +103,7 @@ public sealed class GiftBox : IOSimpleTap
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (PoofAnim != null) check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
+        check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
     }
 
     void Hide(IObject thing)

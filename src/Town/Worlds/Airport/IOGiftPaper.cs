@@ -124,7 +124,7 @@ public sealed class IOGiftPaper : IOSimple
         base.Check(check);
         if (GiftBox.Count == 0 || GiftBox.Exists(box => box.Get<NewGift>() == null))
             check.Mistake(nameof(GiftBox), "it has to name presents, each with a NewGift");
-        if (PoofAnim != null) check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
+        check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
     }
 
     /// <summary>What lies there, and is not being wrapped, hops to the floor.</summary>

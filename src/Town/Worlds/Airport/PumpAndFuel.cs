@@ -122,8 +122,10 @@ public sealed class IOTire : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        for (int state = 0; state <= Burst; state++)
-            if (state < maxStates || state == Burst) check.NeedsClip(nameof(maxStates), Get<Animator>()!, $"anim{state}");
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(maxStates), "nothing shows its states: give it \"clips\"");
+        else
+            for (int state = 0; state <= Burst; state++)
+                if (state < maxStates || state == Burst) check.NeedsClip(nameof(maxStates), player, $"anim{state}");
     }
 
     void Show()

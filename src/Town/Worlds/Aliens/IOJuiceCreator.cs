@@ -129,7 +129,7 @@ public sealed class IOJuiceCreator : IOBigJar
         base.Check(check);
         if (juiceColors.Count == 0 || juiceColors.Count != fruitSprites.Count)
             check.Mistake(nameof(fruitSprites), "it needs as many fruits as juices, and at least one");
-        foreach (string clip in new[] { Up, Down, Still }) check.NeedsClip(nameof(animator), animator, clip);
+        check.NeedsClip(nameof(animator), animator, Up, Down, Still);
     }
 
     void Step(int by, string slide)

@@ -84,7 +84,7 @@ public sealed class IOParcel : IOAnimatedDoor
         base.Check(check);
         if (giftbox.Count == 0 || giftbox.Exists(parcel => parcel.Get<NewGift>() == null))
             check.Mistake(nameof(giftbox), "name at least one NewGift, and nothing else");
-        if (postman != null) check.NeedsClip(nameof(postman), postman, "ring");
+        check.NeedsClip(nameof(postman), postman, "ring");
     }
 }
 

@@ -97,8 +97,7 @@ public sealed class IOCakeMakerController : IOTapTarget
         base.Check(check);
         if (selector.Count == 0 || selector.Count != slotPosition.Count)
             check.Mistake(nameof(slotPosition), "it needs a place for each station, and at least one");
-        if ((animator ?? Get<Animator>()) is not { } player) return;
-        foreach (string clip in new[] { "anim0", "anim1", "anim2" }) check.NeedsClip(nameof(animator), player, clip);
+        check.NeedsClip(nameof(animator), animator ?? Get<Animator>(), "anim0", "anim1", "anim2");
     }
 
     /// <summary>A new cake goes to the first station. Each short move begins afresh from where the cake is, so it arrives softly.</summary>

@@ -95,9 +95,7 @@ public sealed class IOCreamSelector : IOTapTarget
             check.Mistake(nameof(shapesObject), "it needs as many decorations as pictures, and at least one");
         if (creamSprite.Count > 0 && spriteColor.Count != shapesObject.Count)
             check.Mistake(nameof(spriteColor), "it needs a colour for each decoration");
-        if (animator == null) return;
-        check.NeedsClip(nameof(animator), animator, "anim0");
-        check.NeedsClip(nameof(animator), animator, "anim1");
+        check.NeedsClip(nameof(animator), animator, "anim0", "anim1");
     }
 
     /// <summary>Nobody takes the cake away meanwhile.</summary>

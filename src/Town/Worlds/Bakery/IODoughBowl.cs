@@ -115,8 +115,7 @@ public sealed class IODoughBowl : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        check.NeedsClip(nameof(animator), animator, "anim0");
-        check.NeedsClip(nameof(animator), animator, "anim1");
+        check.NeedsClip(nameof(animator), animator, "anim0", "anim1");
     }
 
     Steps Entry(Ingredients kind)

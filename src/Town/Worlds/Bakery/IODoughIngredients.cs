@@ -98,12 +98,7 @@ public sealed class IODoughIngredients : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if ((animator ?? Get<Animator>()) is not { } player)
-        {
-            check.Mistake(nameof(animator), "nothing shows how it pours: give it \"clips\"");
-            return;
-        }
-        check.NeedsClip(nameof(animator), player, "anim0");
-        check.NeedsClip(nameof(animator), player, "anim1");
+        if ((animator ?? Get<Animator>()) is not { } player) check.Mistake(nameof(animator), "nothing shows how it pours: give it \"clips\"");
+        else check.NeedsClip(nameof(animator), player, "anim0", "anim1");
     }
 }

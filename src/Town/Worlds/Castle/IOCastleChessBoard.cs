@@ -118,6 +118,6 @@ public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is { } animator) check.NeedsClip(nameof(innerobj), animator, "anim1");
+        check.NeedsClip(nameof(innerobj), Get<Animator>(), "anim1");
     }
 }

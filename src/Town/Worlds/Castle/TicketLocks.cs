@@ -106,7 +106,7 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is { } player) check.NeedsClip(nameof(slot), player, "anim1");
+        check.NeedsClip(nameof(slot), Get<Animator>(), "anim1");
     }
 
     void Open()

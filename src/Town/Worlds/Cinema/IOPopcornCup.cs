@@ -79,7 +79,8 @@ public sealed class IOPopcornCup : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (string clip in (string[])[Filling, Reducing]) check.NeedsClip(nameof(_animator), Get<Animator>()!, clip);
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(_animator), "nothing shows how it fills: give it \"clips\"");
+        else check.NeedsClip(nameof(_animator), player, Filling, Reducing);
     }
 
     void FeedTo(CharacterMouth mouth)

@@ -39,6 +39,6 @@ public sealed class ToothMouse : IOSimpleTap
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is { } player) check.NeedsClip(nameof(gift), player, Thanks);
+        check.NeedsClip(nameof(gift), Get<Animator>(), Thanks);
     }
 }

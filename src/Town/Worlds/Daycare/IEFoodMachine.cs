@@ -215,9 +215,7 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
         foreach (var display in new[] { mainCatRenderer, subCatRenderer, foodItemRenderer })
             if (display.Node.Parent?.Get<Collider>() == null)
                 check.Mistake(nameof(mainCatRenderer), "each display has to be under a node with a \"box\", which says how large it is");
-        if ((_animator ?? Get<Animator>()) is not { } player) return;
-        check.NeedsClip(nameof(_animator), player, Cooking);
-        check.NeedsClip(nameof(_animator), player, Closing);
+        check.NeedsClip(nameof(_animator), _animator ?? Get<Animator>(), Cooking, Closing);
     }
 
     void InitializeButtons()

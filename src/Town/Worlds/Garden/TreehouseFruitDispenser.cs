@@ -93,7 +93,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(DoorAnimator), DoorAnimator, clip);
+        check.NeedsClip(nameof(DoorAnimator), DoorAnimator, "anim0", "anim1");
         if (Fruits.Count == 0 || FruitObjects.Count != Fruits.Count) check.Mistake(nameof(FruitObjects), "it needs one for each picture in \"Fruits\"");
     }
 

@@ -62,9 +62,7 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         if (characterAnimNameOnHandlingCharacter.Count == 0)
             check.Mistake(nameof(characterAnimNameOnHandlingCharacter), "it needs at least one exercise");
-        if (Get<Animator>() is not { } player) return;
-        check.NeedsClip(nameof(ropeAnim), player, "anim0");
-        check.NeedsClip(nameof(ropeAnim), player, "anim1");
+        check.NeedsClip(nameof(ropeAnim), Get<Animator>(), "anim0", "anim1");
     }
 
     void Exercise(CharacterBehaviour? except)

@@ -43,7 +43,9 @@ public sealed class IOGenie : IOTapTarget
 
     protected override void Check(SettingsCheck check)
     {
-        for (int state = 0; state < totalStates; state++) check.NeedsClip(nameof(totalStates), Get<Animator>()!, $"anim{state}");
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(totalStates), "nothing shows its states: give it \"clips\"");
+        else
+            for (int state = 0; state < totalStates; state++) check.NeedsClip(nameof(totalStates), player, $"anim{state}");
     }
 
     /// <summary>A finger that is quick enough takes it out of the ghost's hands.</summary>

@@ -88,7 +88,7 @@ public sealed class IOTapToChangeColor : IOTapTarget
     {
         base.Check(check);
         if (colors.Count == 0) check.Mistake(nameof(colors), "it needs one at least");
-        if (animation != null) check.NeedsClip(nameof(animation), animation, "anim1");
+        check.NeedsClip(nameof(animation), animation, "anim1");
     }
 
     void Advance()

@@ -87,7 +87,7 @@ public abstract class CarouselCreator : IOTapTarget, IStartsAnew
     {
         base.Check(check);
         if (Get<Animator>() is not { } player) check.Mistake("clips", "it needs clips on the same node");
-        else foreach (string clip in ClipsItNeeds) check.NeedsClip("clips", player, clip);
+        else check.NeedsClip("clips", player, ClipsItNeeds);
     }
 
     protected abstract string[] ClipsItNeeds { get; }

@@ -25,6 +25,6 @@ public sealed class IOHeartBeatMachine : IOTapTarget
     {
         base.Check(check);
         if (Get<Animator>() is not { } shown) check.Mistake(nameof(ieBed), "nothing shows the heart: give it \"clips\"");
-        else foreach (string clip in new[] { "anim0", "anim1" }) check.NeedsClip(nameof(ieBed), shown, clip);
+        else check.NeedsClip(nameof(ieBed), shown, "anim0", "anim1");
     }
 }

@@ -93,9 +93,7 @@ public sealed class IOMissingObjectHC : IObject
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is not { } player) return;
-        check.NeedsClip(nameof(handAnimation), player, "anim0");
-        check.NeedsClip(nameof(handAnimation), player, "anim1");
+        check.NeedsClip(nameof(handAnimation), Get<Animator>(), "anim0", "anim1");
     }
 }
 

@@ -46,8 +46,6 @@ public sealed class IOMosquitoSprayHC : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if ((animator ?? Get<Animator>()) is not { } player) return;
-        check.NeedsClip(nameof(animator), player, "anim0");
-        check.NeedsClip(nameof(animator), player, "anim1");
+        check.NeedsClip(nameof(animator), animator ?? Get<Animator>(), "anim0", "anim1");
     }
 }

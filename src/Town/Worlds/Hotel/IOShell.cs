@@ -27,7 +27,7 @@ public sealed class IOShell : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if ((animator ?? Get<Animator>()) is { } player) check.NeedsClip(nameof(animator), player, "anim1");
+        check.NeedsClip(nameof(animator), animator ?? Get<Animator>(), "anim1");
     }
 
     void Crack()

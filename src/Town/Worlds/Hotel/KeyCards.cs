@@ -96,8 +96,7 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is not { } player) return;
-        foreach (string clip in (string[])["right", "wrong", "hint"]) check.NeedsClip(nameof(hotelRoomDoor), player, clip);
+        check.NeedsClip(nameof(hotelRoomDoor), Get<Animator>(), "right", "wrong", "hint");
     }
 
     void Open()

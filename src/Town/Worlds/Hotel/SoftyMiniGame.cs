@@ -111,7 +111,7 @@ public sealed class SoftyMiniGame : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (icecreamAnim != null) check.NeedsClip(nameof(icecreamAnim), icecreamAnim, "anim1");
+        check.NeedsClip(nameof(icecreamAnim), icecreamAnim, "anim1");
     }
 
     void Colour(Tint one, Tint two)

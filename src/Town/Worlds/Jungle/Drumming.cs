@@ -57,7 +57,7 @@ public sealed class IODhol : IObject
     {
         base.Check(check);
         if (Get<Animator>() is not { } player) check.Mistake("clips", "it needs its clips \"anim0\" to \"anim2\"");
-        else foreach (string clip in (string[])[Resting, Beating, Rolling]) check.NeedsClip("clips", player, clip);
+        else check.NeedsClip("clips", player, Resting, Beating, Rolling);
     }
 }
 
@@ -129,6 +129,6 @@ public sealed class IOMiniCharFun : IOSimpleTap
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (miniChar2 != null) check.NeedsClip(nameof(miniChar2), miniChar2, "anim2");
+        check.NeedsClip(nameof(miniChar2), miniChar2, "anim2");
     }
 }

@@ -99,7 +99,7 @@ public sealed class AtmMachiene_MF : IObject
     {
         base.Check(check);
         if (itemToInstantiate.Count == 0) check.Mistake(nameof(itemToInstantiate), "it needs the cash");
-        foreach (string clip in (string[])["Idle", "Tap", "Tap 1"]) check.NeedsClip(nameof(atmAnim), atmAnim, key + clip);
+        check.NeedsClip(nameof(atmAnim), atmAnim, key + "Idle", key + "Tap", key + "Tap 1");
     }
 
     Steps PayOut()

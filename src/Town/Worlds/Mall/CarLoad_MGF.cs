@@ -143,9 +143,7 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
 
     protected override void Check(SettingsCheck check)
     {
-        foreach (var car in animatedCar)
-            if (car.Get<Animator>() is { } player)
-                foreach (string clip in (string[])["anim0", "anim1", "anim2", "anim3"]) check.NeedsClip(nameof(animatedCar), player, clip);
+        foreach (var car in animatedCar) check.NeedsClip(nameof(animatedCar), car.Get<Animator>(), "anim0", "anim1", "anim2", "anim3");
     }
 
     /// <summary>The finger is on it, or the middle of what it carries: what stands on the floor before it is not meant.</summary>

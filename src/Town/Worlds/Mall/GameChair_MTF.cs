@@ -42,9 +42,7 @@ public sealed class GameChair_MTF : IObject
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is not { } player) return;
-        check.NeedsClip(nameof(thisAnim), player, "anim0");
-        check.NeedsClip(nameof(thisAnim), player, "anim1");
+        check.NeedsClip(nameof(thisAnim), Get<Animator>(), "anim0", "anim1");
     }
 
     Steps Ride()

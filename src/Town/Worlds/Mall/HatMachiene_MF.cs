@@ -124,8 +124,7 @@ public sealed class HatMachiene_MF : IObject
     {
         base.Check(check);
         if (stickers.Count == 0) check.Mistake(nameof(stickers), "it needs one design at least");
-        check.NeedsClip(nameof(machieneAnim), machieneAnim, "anim0");
-        check.NeedsClip(nameof(machieneAnim), machieneAnim, "anim1");
+        check.NeedsClip(nameof(machieneAnim), machieneAnim, "anim0", "anim1");
     }
 
     void Choose(int design)

@@ -106,7 +106,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        foreach (string clip in (string[])[Whole, Filled, Broken]) check.NeedsClip(nameof(breakPigAnim), breakPigAnim, clip);
+        check.NeedsClip(nameof(breakPigAnim), breakPigAnim, Whole, Filled, Broken);
     }
 
     Steps Swallow(Link<IOGameCoin> fed)

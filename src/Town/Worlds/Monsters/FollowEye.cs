@@ -68,7 +68,7 @@ public sealed class FollowEye : IObject, IStartsAnew
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (blink != null) check.NeedsClip(nameof(blink), blink, "blink");
+        check.NeedsClip(nameof(blink), blink, "blink");
     }
 
     /// <summary>A mouse moves without being pressed, too.</summary>

@@ -86,9 +86,7 @@ public sealed class Cooking_Gs : IObject
 
     protected override void Check(SettingsCheck check)
     {
-        if (Get<Animator>() is not { } player) return;
-        check.NeedsClip(nameof(grate), player, Cooking);
-        check.NeedsClip(nameof(grate), player, Idle);
+        check.NeedsClip(nameof(grate), Get<Animator>(), Cooking, Idle);
     }
 
     Vector3 SeatOf(IObject food, float x) => Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);

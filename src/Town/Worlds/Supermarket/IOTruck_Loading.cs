@@ -119,7 +119,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         if (boxes.Count == 0 || boxes.Exists(box => box.Get<IOFilledBox>() == null)) check.Mistake(nameof(boxes), "name at least one IOFilledBox, and nothing else");
         if (slots.Exists(slot => slot.Get<IEntity>() == null)) check.Mistake(nameof(slots), "each needs a holder, such as an IEGroundSurface");
         if (Get<Animator>() is not { } animator) check.Mistake(nameof(slots), "it needs the clips \"anim0\" and \"anim1\"");
-        else foreach (string clip in (string[])["anim0", "anim1"]) check.NeedsClip(nameof(slots), animator, clip);
+        else check.NeedsClip(nameof(slots), animator, "anim0", "anim1");
     }
 
     Node? Shadow => Node.Parent?.Find("shadow");

@@ -73,8 +73,7 @@ public sealed class CookingPan_QD : CookingPan
         base.Check(check);
         if (switchObject.Count != 2) check.Mistake(nameof(switchObject), "it needs two: on, and off");
         if (mainItems.Count == 0) check.Mistake(nameof(mainItems), "there is no dish to choose");
-        check.NeedsClip(nameof(pan_Animation), pan_Animation, "anim0");
-        check.NeedsClip(nameof(pan_Animation), pan_Animation, "anim1");
+        check.NeedsClip(nameof(pan_Animation), pan_Animation, "anim0", "anim1");
     }
 
     static Steps AnimateSwitch(Node first, Node second)

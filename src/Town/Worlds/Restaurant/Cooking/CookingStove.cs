@@ -112,7 +112,7 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
         base.Check(check);
         if (dish.Get<CookedFood_Gk>() == null) check.Mistake(nameof(dish), "it has to be a CookedFood_Gk");
         if (Get<Animator>() is not { } player) check.Mistake(nameof(servingBoard), "it needs \"clips\"");
-        else foreach (string clip in new[] { "anim0", "anim1", "anim2", "served" }) check.NeedsClip(nameof(servingBoard), player, clip);
+        else check.NeedsClip(nameof(servingBoard), player, "anim0", "anim1", "anim2", "served");
     }
 }
 
