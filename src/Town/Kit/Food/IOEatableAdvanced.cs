@@ -163,9 +163,7 @@ public class IOEatableAdvanced : IOEatable
         while (hiding.MoveNext()) yield return hiding.Current;
         hiding.Dispose();
 
-        this.MakeRoomForFood(template);
-        var made = this.Produce(template, Position);
-        (made as IOSimple)?.IsFresh = true;
+        var made = this.ProduceFreshFood(template, Position);
         if (made is IOEatableAdvanced food)
         {
             food.prepared |= template == preparedEatablePrefab;

@@ -157,9 +157,8 @@ public sealed class IOJuiceMachine : IOTapTarget
             pressing--;
         }
         if (template == null) yield break;
-        this.MakeRoomAmong(thing => thing is IORotatingFiller && bottles.Exists(bottle => bottle.Guid == thing.PrefabGuid));
-        var bottle = (IORotatingFiller)this.Produce(template, new(pathToFollow.track.FirstVertex, Position.Z));
-        bottle.IsFresh = true;
+        var bottle = (IORotatingFiller)this.ProduceFresh(template, new(pathToFollow.track.FirstVertex, Position.Z),
+            thing => bottles.Exists(other => other.Guid == thing.PrefabGuid));
         bottle.ChangeLiquid(juice);
         pathToFollow.OnHandleInteractee(bottle);
     }

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Machines;
 
 /// <summary>Pays for one game, one ride or one go at a machine.</summary>
-public sealed class IOGameCoin : IOSimple, IFresh
+public sealed class IOGameCoin : IOSimple
 {
     public override void Init()
     {

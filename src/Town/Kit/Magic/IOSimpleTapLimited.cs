@@ -97,8 +97,7 @@ public class IOSimpleTapLimited : IOSimpleTap
     void Give(float turn)
     {
         if (spawnObj == null) return;
-        var thing = this.Produce(spawnObj, (spawnPosition ?? Node).Position);
-        thing.CountAsFresh();
+        var thing = this.ProduceFresh(spawnObj, (spawnPosition ?? Node).Position);
         thing.LocalRotation = turn;
         var (ground, step) = (iSystem.mainGround, (Width + thing.Width) / 2);
         ground.LetFallWhereFree(thing, PlacesBeside.Select(place => new Vector2(Position.X + place * step, Math.Min(Bottom, ground.Top))));

@@ -168,10 +168,8 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     {
         owed = null;
         if (spawnObj is not { } template) yield break;
-        this.MakeRoomAmong(thing => thing.PrefabGuid == template.Guid);
-        var made = this.Produce(template, Position.SetZ(-2));
+        var made = this.ProduceFresh(template, Position.SetZ(-2));
         made.Node.Position += new Vector3(MainCollider.Bounds.Centre - made.MainCollider.Bounds.Centre, 0);
-        (made as IOSimple)?.IsFresh = true;
         made.Squash(-2);
         var (picture, place) = (new Link<IObject>(made), made.Position);
         yield return Wait.Seconds(SecondsToLook);

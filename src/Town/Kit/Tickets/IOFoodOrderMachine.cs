@@ -49,13 +49,11 @@ public class IOFoodOrderMachine : IOTapTarget
             return true;
         }
         PushOutOtherOrders();
-        this.MakeRoomFor<IOFoodTicket>();
-        var printing = (IOFoodTicket)this.Produce(ticket, ticketSpawnTransform.Position);
+        var printing = (IOFoodTicket)this.ProduceFresh(ticket, ticketSpawnTransform.Position, thing => thing is IOFoodTicket);
         printing.index = _displayPanel.CurrentIndex;
         printing.SetParent(this, ticketSpawnTransform);
         printing.LocalScale = Vector2.One;
         printing.SetDishSprite(_displayPanel.CurrentSprite);
-        printing.IsFresh = true;
         _ticket = printing;
         payment?.Spend(printing);
         _displayAnimator.Restart("TapAnim");

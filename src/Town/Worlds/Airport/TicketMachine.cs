@@ -47,9 +47,7 @@ static class Printing
     /// <summary>A new ticket comes out at that place and falls.</summary>
     public static IObject PrintTicket(this IEntity machine, Template ticket, Vector3 place)
     {
-        machine.MakeRoomAmong(thing => thing.PrefabGuid == ticket.Guid);
-        var paper = machine.Produce(ticket, place);
-        if (paper is IOSimple fresh) fresh.IsFresh = true;
+        var paper = machine.ProduceFresh(ticket, place);
         machine.LetFallBefore(paper);
         return paper;
     }

@@ -4,7 +4,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Bakery;
 
 /// <summary>A raw egg. It breaks when it falls to the floor, but not on a table; dough takes it, and so does a pan.</summary>
-public sealed class Egg : IOEatableItem, IFresh
+public sealed class Egg : IOEatableItem
 {
     const float SecondsBroken = 3;
 

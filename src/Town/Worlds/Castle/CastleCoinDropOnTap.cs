@@ -48,9 +48,7 @@ public sealed class CastleCoinDropOnTap : IOInstantiate
         for (int coin = 0; coin < count; coin++)
         {
             yield return Wait.Seconds(SecondsBetween);
-            this.MakeRoomForFood(template, most: count);
-            var fresh = this.Produce(template, Position);
-            (fresh as IOSimple)?.IsFresh = true;
+            var fresh = this.ProduceFreshFood(template, Position, most: count);
             this.LetFallBefore(fresh);
         }
         particalsystem?.playing = false;

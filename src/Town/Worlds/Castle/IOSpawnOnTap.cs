@@ -59,9 +59,7 @@ public sealed class IOSpawnOnTap : IOSimpleTap
             onTheirWay--;
         }
         if (instantiateobj is not { } template) yield break;
-        this.MakeRoomAmong(thing => thing.PrefabGuid == template.Guid);
-        var thing = this.Produce(template, spawnpos.Position);
-        (thing as IOSimple)?.IsFresh = true;
+        var thing = this.ProduceFresh(template, spawnpos.Position);
         this.LetFallBefore(thing);
         Log.Info($"Object instantiated{thing.Name}");
     }

@@ -111,10 +111,8 @@ public sealed class IORoller : IOSimple
 
     void MakePizza(IObject dough)
     {
-        this.MakeRoomAmong(thing => thing is IOPizza);
         var (holder, foot) = (posObj == null ? dough.Parent : null, dough.Bottom);
-        var pizza = this.Produce(rawPizza, posObj?.Position ?? dough.Position);
-        (pizza as IOSimple)?.IsFresh = true;
+        var pizza = this.ProduceFresh(rawPizza, posObj?.Position ?? dough.Position, thing => thing is IOPizza);
         if (posObj == null) pizza.Position = pizza.PositionAfterSettingBottom(foot);
         dough.SetParent(null);
         dough.DestroySceneObject();

@@ -66,9 +66,7 @@ public sealed class Ice_Shaper : IOSimple
     bool Fill()
     {
         if (Snow != null) return false;
-        this.MakeRoomAmong(thing => thing.PrefabGuid == snow.Guid);
-        var made = this.Produce(snow, slot.Position);
-        (made as IOSimple)?.IsFresh = true;
+        var made = this.ProduceFresh(snow, slot.Position);
         Hold(made);
         anim?.PlayIfItHas("anim1");
         return true;

@@ -71,9 +71,7 @@ public sealed class IEDrawingCanvas : IEntity
     void SpawnObject(Template template)
     {
         drawn.Add(template.Guid);
-        this.MakeRoomAmong(thing => drawn.Contains(thing.PrefabGuid));
-        var thing = this.Produce(template, new(MainCollider.Bounds.Centre, Node.Position.Z - 1));
-        (thing as IOSimple)?.IsFresh = true;
+        var thing = this.ProduceFresh(template, new(MainCollider.Bounds.Centre, Node.Position.Z - 1), other => drawn.Contains(other.PrefabGuid));
         // The free place is looked for at its true size.
         this.LetFallBefore(thing);
         thing.LocalScale = Vector2.Zero;

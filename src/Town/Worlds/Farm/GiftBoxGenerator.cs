@@ -92,9 +92,8 @@ public sealed class GiftBoxGenerator : IObject
         due.Add(fruit);
         yield return Wait.Seconds(SecondsToWrap);
         due.Remove(fruit);
-        this.MakeRoomAmong(thing => thing is Gift);
-        var box = this.Produce(template, new(pathToFollow.track.FirstVertex, pathToFollow.Position.Z - 1));
-        (box as IOSimple)?.IsFresh = true;
+        var box = this.ProduceFresh(template, new(pathToFollow.track.FirstVertex, pathToFollow.Position.Z - 1),
+            thing => thing is Gift);
         box.SetParent(this);
         pathToFollow.OnHandleInteractee(box);
     }

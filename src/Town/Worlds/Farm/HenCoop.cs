@@ -115,9 +115,8 @@ public sealed class HenCoop : IObject
 
     void Lay(IObject hen)
     {
-        this.MakeRoomAmong(thing => thing is Eggs);
-        var laid = this.Produce(egg, new(hen.Position.X, hen.Bottom, hen.Position.Z + BehindHen));
-        if (laid is IOSimple fresh) fresh.IsFresh = true;
+        var laid = this.ProduceFresh(egg, new(hen.Position.X, hen.Bottom, hen.Position.Z + BehindHen),
+            thing => thing is Eggs);
         iSystem.Audio.PlayOneShot(eggLaySound);
         // Somebody may have lifted her off the nest just before the door shut. Then it lies where she is.
         if (hen.Parent != surface || gutter?.OnHandleInteractee(laid) != true) laid.OnReleased();

@@ -70,9 +70,7 @@ public sealed class MilkTank : IObject
         conveyorAnimation?.Restart("anim1");
         iSystem.Audio.PlayInLoop(machineSound);
         yield return Wait.Seconds(SecondsToFill);
-        this.MakeRoomAmong(thing => thing.PrefabGuid == bottles.Guid);
-        Link<IObject> bottle = this.Produce(bottles, new(pathToFollow.track.FirstVertex, pathToFollow.Position.Z - 1));
-        if (bottle.Value is IOSimple fresh) fresh.IsFresh = true;
+        Link<IObject> bottle = this.ProduceFresh(bottles, new(pathToFollow.track.FirstVertex, pathToFollow.Position.Z - 1));
         bottle.Value?.SetParent(this);
         due--;
         yield return Wait.Seconds(SecondsToCap);

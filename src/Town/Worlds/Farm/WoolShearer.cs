@@ -78,9 +78,7 @@ public sealed class WoolShearer : IObject
 
     void DropWool(Template bundle)
     {
-        this.MakeRoomAmong(thing => thing is IOWool);
-        var wool = this.Produce(bundle, Position);
-        if (wool is IOSimple fresh) fresh.IsFresh = true;
+        var wool = this.ProduceFresh(bundle, Position, thing => thing is IOWool);
         wool.OnReleased();
     }
 }

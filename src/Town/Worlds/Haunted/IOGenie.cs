@@ -53,8 +53,7 @@ public sealed class IOGenie : IOTapTarget
     {
         yield return Wait.Seconds(BeforeGift);
         var ghost = GhostList.GetRandomElement();
-        var made = this.Produce(giftObjList.GetRandomElement(), ghost.Position);
-        made.CountAsFresh();
+        var made = this.ProduceFresh(giftObjList.GetRandomElement(), ghost.Position);
         made.Squash(-3);
         Link<IObject> gift = made;
         for (int left = Stage.TicksIn(InGhostsHands); left > 0; left--)

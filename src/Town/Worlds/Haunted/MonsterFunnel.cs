@@ -103,8 +103,7 @@ public sealed class MonsterFunnel : IOContainer
             this.Swallow(candy);
         }
         (candy1, candy2) = (null, null);
-        var made = this.Produce(monsters[monsterIndex], MonsterSlot.Position);
-        made.CountAsFresh();
+        var made = this.ProduceFresh(monsters[monsterIndex], MonsterSlot.Position);
         Link<IObject> monster = made;
         doorAnim.Restart("anim1");
         yield return Wait.Seconds(Opening);

@@ -240,10 +240,8 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     /// <summary>The dish is in the box itself, and so is saved with it.</summary>
     NewGift? MakeBox(Node place)
     {
-        this.MakeRoomAmong(thing => thing is NewGift && thing.PrefabGuid == giftbox[0].Guid);
-        var box = (NewGift)this.Produce(giftbox[0], place.Position);
+        var box = (NewGift)this.ProduceFresh(giftbox[0], place.Position);
         box.Pack(this.Produce(dish!, place.Position));
-        box.IsFresh = true;
         return box;
     }
 

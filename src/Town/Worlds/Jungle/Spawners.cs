@@ -268,9 +268,7 @@ public sealed class IOTapInstantiate : IOSimple
     IObject Give(Template item)
     {
         if (spawned.Value is { } last) this.LetFallBefore(last);
-        this.MakeRoomAmong(thing => items.Exists(other => other.Guid == thing.PrefabGuid));
-        var copy = this.Produce(item, Node.ToWorld(spawnPoint));
-        (copy as IOSimple)?.IsFresh = true;
+        var copy = this.ProduceFresh(item, Node.ToWorld(spawnPoint), thing => items.Exists(other => other.Guid == thing.PrefabGuid));
         copy.SetParent(this);
         copy.LocalPosition = spawnPoint - new Vector3(copy.Get<RestPoint>()?.restPoint ?? default, 0);
         return copy;

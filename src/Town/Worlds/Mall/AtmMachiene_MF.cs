@@ -86,8 +86,7 @@ public sealed class AtmMachiene_MF : IObject
     /// <summary>Out comes a note. Of those that nobody has taken, the oldest makes room.</summary>
     public void CashOut()
     {
-        var note = this.Produce(itemToInstantiate[0], cashPos.Position);
-        note.CountAsFresh();
+        var note = this.ProduceFresh(itemToInstantiate[0], cashPos.Position);
         cashPos.SetOut(note);
     }
 

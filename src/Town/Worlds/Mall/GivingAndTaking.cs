@@ -31,8 +31,7 @@ static class GivingAndTaking
     {
         var tray = place.GetAbove<MachineTray>()!;
         var earlier = tray.Node.HeldObjects();
-        var thing = machine.Produce(gift, (from ?? place).Position);
-        thing.CountAsFresh();
+        var thing = machine.ProduceFresh(gift, (from ?? place).Position);
         float x = thing.FreeX(tray, place.Position.X, earlier, PlacesInTray);
         thing.Position = thing.PositionAfterSettingBottom(Math.Max(thing.Bottom, tray.Top + AboveTray)).SetX(x);
         foreach (var other in earlier.Where(other => other is { IsDestroyed: false, IsSelected: false } && IsCoveredBy(thing, other)))

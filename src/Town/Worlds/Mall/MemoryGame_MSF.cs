@@ -104,9 +104,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
     {
         iSystem.Audio.PlayOneShot(rightSound);
         round = 0;
-        this.MakeRoomAmong(thing => thing.PrefabGuid == instantiateObj.Guid);
-        var prize = this.Produce(instantiateObj, SpwnPos.Position);
-        (prize as IOSimple)?.IsFresh = true;
+        var prize = this.ProduceFresh(instantiateObj, SpwnPos.Position);
         this.LetFallBefore(prize);
     }
 

@@ -128,8 +128,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         placePos.SetActive(false);
         for (int i = 0; i < offered; i++)
         {
-            var spilled = this.Produce(coin, tarPos.Position - Vector3.UnitZ);
-            spilled.CountAsFresh();
+            var spilled = this.ProduceFresh(coin, tarPos.Position - Vector3.UnitZ);
             this.LetFallBefore(spilled);
         }
     }

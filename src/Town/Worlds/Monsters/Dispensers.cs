@@ -80,9 +80,7 @@ public sealed class IOObjectSpawner : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Log.Info("on tap object spawner");
-        this.MakeRoomAmong(thing => thing.PrefabGuid == spawnObject.Guid);
-        var copy = this.Produce(spawnObject, Node.Position);
-        (copy as IOSimple)?.IsFresh = true;
+        var copy = this.ProduceFresh(spawnObject, Node.Position);
         Get<Animator>()?.RestartIfItHas("tapped");
         iSystem.Audio.PlayOneShot(spawnSound);
         this.LetFallBefore(copy);

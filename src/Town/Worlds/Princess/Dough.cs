@@ -105,10 +105,8 @@ public class IODough_Princess : IOSObject_Princess, IHasNeeds
     /// <summary>The flat one, where this one lies.</summary>
     public void CreatePlainDough()
     {
-        this.MakeRoomForFood(plainDough!);
         var (holder, foot) = (Parent, Bottom);
-        var flat = this.Produce(plainDough!, Position);
-        (flat as IOSimple)?.IsFresh = true;
+        var flat = this.ProduceFreshFood(plainDough!, Position);
         flat.Position = flat.PositionAfterSettingBottom(foot);
         SetParent(null);
         if (!(holder?.OnHandleInteractee(flat) ?? iSystem.mainGround.Bears(flat))) flat.OnReleased();

@@ -207,9 +207,7 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
         }
         if (under == null && plate != null)
         {
-            this.MakeRoomAmong(thing => thing is IOPlate_Princess { surface.child: null });
-            under = (IOPlate_Princess)this.Produce(plate, place);
-            under.IsFresh = true;
+            under = (IOPlate_Princess)this.ProduceFresh(plate, place, thing => thing is IOPlate_Princess { surface.child: null });
             under.Position = under.PositionAfterSettingBottom(foot);
             if (!(holder?.OnHandleInteractee(under) ?? iSystem.mainGround.Bears(under))) under.OnReleased();
         }

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Restaurant;
 /// A dish of this kitchen; merge recipes know it as meat. The oven gives it its other look, and a stove serves it in the look of what has
 /// been cooked. Both are saved.
 /// </summary>
-public sealed class CookedFood_Gk : CookableFood, IFresh
+public sealed class CookedFood_Gk : CookableFood
 {
     const string DishKey = "dish";
 

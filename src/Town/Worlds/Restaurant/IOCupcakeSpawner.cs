@@ -36,12 +36,10 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     {
         if (isSpawning) return;
         foreach (var old in tray.Node.HeldObjects().OfType<IOCupcake>()) controller.LetFallBefore(old);
-        this.MakeRoomFor<IOCupcake>();
-        var cake = (IOCupcake)this.Produce(cupcake, cupcakeSpawnTransform.Position);
+        var cake = (IOCupcake)this.ProduceFresh(cupcake, cupcakeSpawnTransform.Position, thing => thing is IOCupcake);
         cake.SetParent(this, cupcakeSpawnTransform);
         cake.Dress(controller.CurrentCupcakeSprite, controller.CurrentToppingSprite);
         cake.LocalScale = Vector2.One;
-        cake.IsFresh = true;
         _cupcake = cake;
         iSystem.Audio.PlayOneShot(tapSound);
         spawnAnimator.SetTrigger("Spawn");
@@ -65,7 +63,7 @@ public sealed class IOCupcakeSpawner : IOMachineButton
 }
 
 /// <summary>A cupcake with the look that the child has chosen: the first layer of its drawing is the cake, the second its topping.</summary>
-public sealed class IOCupcake : IOEatableItem, IFresh
+public sealed class IOCupcake : IOEatableItem
 {
     const string CakeKey = "cake", ToppingKey = "topping";
 

@@ -66,9 +66,7 @@ public sealed class FoodSpawner : IObject, IStartsAnew
         iSystem.Audio.PlayOneShot(spawnSound);
         poof?.Burst(7);
         yield return Wait.Seconds(PoofSeconds);
-        this.MakeRoomAmong(thing => Items.Exists(known => known.Guid == thing.PrefabGuid));
-        var food = this.Produce(item, Node.ToWorld(spawnPoint));
-        (food as IOSimple)?.IsFresh = true;
+        var food = this.ProduceFresh(item, Node.ToWorld(spawnPoint), thing => Items.Exists(known => known.Guid == thing.PrefabGuid));
         this.LetFallBefore(food);
     }
 }

@@ -89,10 +89,8 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     {
         PlaceUp();
         if (picture == null) return;
-        this.MakeRoomFor<CookedFood_Gk>();
-        var food = (CookedFood_Gk)this.Produce(dish, SpawnPos.Position);
+        var food = (CookedFood_Gk)this.ProduceFresh(dish, SpawnPos.Position, thing => thing is CookedFood_Gk);
         food.Dress(picture);
-        food.IsFresh = true;
         if (servingBoard.Node.HeldObjects().Any()) this.LetFallBefore(food);
         else food.OnReleased();
         served = food;
