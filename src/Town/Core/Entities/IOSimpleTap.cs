@@ -121,8 +121,7 @@ public class IOSimpleTap : IOSimple
     public virtual void UpdateState()
     {
         if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
-        if (States.Count > 0)
-            States.ShowOnly(currentState);
+        if (States.Count > 0) States.ShowOnly(currentState);
         else if (tapTriggers.ElementAtOrDefault(currentState) is { Length: > 0 } trigger) animator?.SetTrigger(trigger);
         else PlayState($"anim{currentState}");
         audio3D?.Enabled = currentState == 1;

@@ -7,6 +7,9 @@ public static class Utilities
     /// <summary>The list must not be empty.</summary>
     public static T GetRandomElement<T>(this IReadOnlyList<T> list) => list[Stage.Current.Random.Next(list.Count)];
 
+    /// <summary>For arrows that lead through a list: after its last place comes the first, and before the first the last.</summary>
+    public static int InRound<T>(this IReadOnlyList<T> list, int place) => place < 0 ? list.Count - 1 : place >= list.Count ? 0 : place;
+
     /// <summary>In place; the same seed gives the same order.</summary>
     public static T[] ShuffleArray<T>(T[] array, int seed)
     {

@@ -18,10 +18,16 @@ static class Making
         Fanfare.Greet(result);
         if (result is not IObject thing) return result;
 
-        thing.Position = thing.PositionAfterSettingBottom(foot);
-        // It may be too large for the bowl that its ingredient lay in, and an ingredient that has just come back lies on nothing yet.
-        if (!(holder?.OnHandleInteractee(thing) ?? system.mainGround.Bears(thing))) thing.OnReleased();
+        thing.TakePlace(holder, foot);
         thing.Squash(-2.5f);
         return result;
+    }
+
+    /// <summary>What has been made of something comes to where that was: to the same holder, and with its lower edge at the same height.</summary>
+    public static void TakePlace(this IObject made, IEntity? holder, float foot)
+    {
+        made.Position = made.PositionAfterSettingBottom(foot);
+        // It may be too large for the bowl that its ingredient lay in, and an ingredient that has just come back lies on nothing yet.
+        if (!(holder?.OnHandleInteractee(made) ?? made.GetISystem()!.mainGround.Bears(made))) made.OnReleased();
     }
 }

@@ -36,8 +36,5 @@ public sealed class IOHairDryer : IOSimple
         return base.OnPointerUp(point, pointerId);
     }
 
-    protected override void Check(SettingsCheck check)
-    {
-        check.NeedsClip(nameof(animator), animator ?? Get<Animator>(), "anim0", "anim1");
-    }
+    protected override void Check(SettingsCheck check) => check.NeedsClip(nameof(animator), animator ?? Get<Animator>(), "anim0", "anim1");
 }

@@ -79,10 +79,7 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
         LateExec(() => slots.ForEach(slot => slot.Get<Compartment>()!.SetOpen(isOpen)), Wait.Seconds(SecondsUntilSlotsFollow));
     }
 
-    void ShowLight(int lit)
-    {
-        indicators.ShowOnly(lit);
-    }
+    void ShowLight(int lit) => indicators.ShowOnly(lit);
 
     Steps OpenForAWhile()
     {

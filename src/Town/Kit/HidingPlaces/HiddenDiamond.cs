@@ -133,10 +133,7 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
         check.NeedsClip(nameof(anim), anim, "anim1");
     }
 
-    void ShowLayer()
-    {
-        sprites.ShowOnly(broken);
-    }
+    void ShowLayer() => sprites.ShowOnly(broken);
 }
 
 /// <summary>A stone with a number: somewhere a skull of stone has a socket for it. Tapped, it plays its clip "tapped", if it has that.</summary>

@@ -62,8 +62,7 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
     {
         // Other things share the coin's number.
         if (coin != null || interactee is not IOGameCoin { IsAway: false } inserted) return false;
-        iSystem.Ledger.UsedUp(inserted);
-        inserted.SetGUID("");
+        inserted.BecomePicture();
         held = inserted;
         ready?.Visible = true;
         inserted.SetParent(this);

@@ -31,6 +31,13 @@ static class Swallowing
         }
     }
 
+    /// <summary>From now on it is only a picture, which no file has and nobody misses.</summary>
+    public static void BecomePicture(this IObject thing)
+    {
+        thing.GetISystem()!.Ledger.UsedUp(thing);
+        thing.SetGUID("");
+    }
+
     static Steps Hop(Node button)
     {
         try

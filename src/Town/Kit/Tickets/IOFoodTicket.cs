@@ -1,5 +1,3 @@
-using Wuvi.Kit.Machines;
-
 namespace Wuvi.Kit.Tickets;
 
 /// <summary>A printed ticket. It knows the number of what was ordered, and the first layer of its drawing shows a picture of that.</summary>

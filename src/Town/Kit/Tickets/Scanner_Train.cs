@@ -100,15 +100,9 @@ public sealed class Scanner_Train : CardScanner
         ShowLight(1);
     }
 
-    void ShowLight(int lit)
-    {
-        lights.ShowOnly(lit);
-    }
+    void ShowLight(int lit) => lights.ShowOnly(lit);
 
-    void ShowFace(int shown)
-    {
-        smiley.ShowOnly(shown);
-    }
+    void ShowFace(int shown) => smiley.ShowOnly(shown);
 
     Steps Answer(int face)
     {

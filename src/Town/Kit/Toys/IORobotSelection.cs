@@ -41,15 +41,11 @@ public sealed class IORobotSelection : IOTapTarget
     }
 
     /// <summary>Shows this outline and no other.</summary>
-    public void ChangingState(int index)
-    {
-        silvet.ShowOnly(index);
-    }
+    public void ChangingState(int index) => silvet.ShowOnly(index);
 
-    /// <summary>After the last comes the first, and before the first the last.</summary>
     public void Step(int by)
     {
-        i = (i + by + silvet.Count) % silvet.Count;
+        i = silvet.InRound(i + by);
         ChangingState(i);
     }
 

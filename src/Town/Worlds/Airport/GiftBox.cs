@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>
@@ -74,9 +76,7 @@ public sealed class GiftBox : IOSimpleTap
         if (giftObj is not { } thing) yield break;
         thing.SetParent(null);
         isOpened = true;
-        // From now on it is only a picture, which no file has.
-        iSystem.Ledger.UsedUp(this);
-        SetGUID("");
+        this.BecomePicture();
         moveTask?.Stop();
         SetParent(null);
         ToggleAllColliders(false);

@@ -134,7 +134,7 @@ public sealed class IOJuiceCreator : IOBigJar
 
     void Step(int by, string slide)
     {
-        index = (index + by + juiceColors.Count) % juiceColors.Count;
+        index = juiceColors.InRound(index + by);
         iSystem.Audio.PlayOneShot(sound);
         animator.Restart(slide);
     }

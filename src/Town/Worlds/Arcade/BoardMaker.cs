@@ -28,10 +28,9 @@ public sealed class IOFront : IOTapTarget
         return true;
     }
 
-    /// <summary>After the last comes the first, and before the first the last.</summary>
     public void Step(int by)
     {
-        i = (i + by + designs.Count) % designs.Count;
+        i = designs.InRound(i + by);
         ChangeDesign();
         iSystem.Audio.PlayOneShot(tapSound);
     }
@@ -51,10 +50,7 @@ public sealed class IOFront : IOTapTarget
         ChangeDesign();
     }
 
-    void ChangeDesign()
-    {
-        designs.ShowOnly(i);
-    }
+    void ChangeDesign() => designs.ShowOnly(i);
 }
 
 /// <summary>The arrow to the design before.</summary>

@@ -79,9 +79,8 @@ public sealed class IOTicketPlacer : IOTapTarget
         if (tickect is not { } ticket) yield break;
         iSystem.Audio.PlayOneShot(poofsound);
         PoofAnim.Restart("anim0");
-        // From now on it is only a picture in the puff.
-        iSystem.Ledger.UsedUp(ticket);
-        ticket.SetGUID("");
+        // It is still seen in the puff.
+        ticket.BecomePicture();
         ticket.ToggleAllColliders(false);
         ticket.After(Wait.Seconds(SecondsInPuff), ticket.Node.Destroy);
         var present = this.Produce(gift.GetRandomElement(), Node.ToWorld(Place));

@@ -156,7 +156,7 @@ public sealed class IOCanon : ILauncher, IGoesOff
     {
         var target = targetposition.ElementAtOrDefault(Selected >= 0 ? Selected : pathno);
         ball.ToggleAllColliders(false);
-        ball.StopMoving();
+        ball.MoveTask?.Stop();
         try
         {
             if (target != null) yield return Wait.For(Shoot(ball.Node, FlightSeconds));
@@ -196,9 +196,6 @@ public sealed class IOCanonBall : IOSimple
         id = ID.CANON_BALL;
         onReleaseFilter.AddInteractors(ID.CANON);
     }
-
-    /// <summary>It flies, and nothing else moves it.</summary>
-    public void StopMoving() => moveTask?.Stop();
 }
 
 /// <summary>A target of the cannon. A tap chooses it, and all shots go there until the child chooses another.</summary>

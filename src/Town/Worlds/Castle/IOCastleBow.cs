@@ -102,7 +102,7 @@ public sealed class IOCastleBow : ILauncher
     Steps Shoot(IOCastleBowArrow arrow, IOBowTarget target)
     {
         arrow.ToggleAllColliders(false);
-        arrow.StopMoving();
+        arrow.MoveTask?.Stop();
         try
         {
             int hops = 0;
@@ -144,9 +144,6 @@ public sealed class IOCastleBowArrow : IOSimple
         id = ID.BOW_ARROW;
         onReleaseFilter.AddInteractors(ID.BOW);
     }
-
-    /// <summary>It flies, and nothing else moves it.</summary>
-    public void StopMoving() => moveTask?.Stop();
 }
 
 /// <summary>A balloon to shoot at. It always comes back.</summary>

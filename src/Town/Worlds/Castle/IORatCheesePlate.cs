@@ -121,7 +121,7 @@ public sealed class IORatCheesePlate : IOTapTarget
             TakeFood();
             yield return Wait.Seconds(UntilLeaving);
             iSystem.Audio.PlayOneShot(boatgoing);
-            while (!(ratanim is { CurrentClip: "anim2", HasEnded: true })) yield return Wait.Frame;
+            while (ratanim is not { CurrentClip: "anim2", HasEnded: true }) yield return Wait.Frame;
         }
         finally
         {

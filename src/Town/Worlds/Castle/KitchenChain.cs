@@ -111,12 +111,11 @@ public sealed class IORoller : IOSimple
 
     void MakePizza(IObject dough)
     {
-        var (holder, foot) = (posObj == null ? dough.Parent : null, dough.Bottom);
         var pizza = this.ProduceFresh(rawPizza, posObj?.Position ?? dough.Position, thing => thing is IOPizza);
-        if (posObj == null) pizza.Position = pizza.PositionAfterSettingBottom(foot);
+        var (holder, foot) = posObj == null ? (dough.Parent, dough.Bottom) : (null, pizza.Bottom);
         dough.SetParent(null);
         dough.DestroySceneObject();
-        if (!(holder?.OnHandleInteractee(pizza) ?? iSystem.mainGround.Bears(pizza))) pizza.OnReleased();
+        pizza.TakePlace(holder, foot);
         pizza.Squash(-2.5f);
     }
 }

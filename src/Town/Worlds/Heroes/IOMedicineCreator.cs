@@ -87,7 +87,7 @@ public sealed class IOMedicineCreator : CarouselCreator
     void Slide(int step, string clip)
     {
         Settle();
-        index = (index + step + medicinePrefabs.Count) % medicinePrefabs.Count;
+        index = medicinePrefabs.InRound(index + step);
         DisplayMedicine();
         ShowSliding(true);
         iSystem.Audio.PlayOneShot(sound);

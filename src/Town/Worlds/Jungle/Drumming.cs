@@ -114,8 +114,7 @@ public sealed class IOMiniCharFun : IOSimpleTap
     public override void UpdateState()
     {
         if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
-        if (currentState < States.Count)
-            States.ShowOnly(currentState);
+        if (currentState < States.Count) States.ShowOnly(currentState);
         else if (animator != null)
         {
             miniChar2?.Restart("anim2");

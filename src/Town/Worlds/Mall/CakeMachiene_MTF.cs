@@ -53,11 +53,9 @@ public sealed class CakeMachiene_MTF : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    /// <summary>After the last cake comes the first, and before the first the last.</summary>
     public void UpdateCounter()
     {
-        int last = cakeSpritesToChoose.Count - 1;
-        counter = counter > last ? 0 : counter < 0 ? last : counter;
+        counter = cakeSpritesToChoose.InRound(counter);
         visualSprite.sprite = cakeSpritesToChoose[counter];
     }
 

@@ -111,7 +111,7 @@ public sealed class CoinSlotMinigame_MTF : IOTapTarget, IStartsAnew
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!interactee.IsCoin() || coinattached || manager.gameStart) return false;
-        this.Swallow(interactee, placePos, Tarpos);
+        this.TakeCoin(interactee, placePos, Tarpos);
         return coinattached = true;
     }
 

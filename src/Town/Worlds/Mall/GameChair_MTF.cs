@@ -33,7 +33,7 @@ public sealed class GameChair_MTF : IObject
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!interactee.IsCoin()) return false;
-        this.Swallow(interactee, placePos, Tarpos);
+        this.TakeCoin(interactee, placePos, Tarpos);
         ride?.Stop();
         ride = Run(Ride());
         return true;

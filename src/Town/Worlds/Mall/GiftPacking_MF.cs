@@ -77,10 +77,9 @@ public sealed class GiftPacking_MF : IObject
 
     public void Decrese() => Choose(counter - 1);
 
-    /// <summary>After the last paper comes the first.</summary>
     public void UpdateCounter()
     {
-        counter = counter < 0 ? stickers.Count - 1 : counter >= stickers.Count ? 0 : counter;
+        counter = stickers.InRound(counter);
         stickers.ShowOnly(counter);
     }
 

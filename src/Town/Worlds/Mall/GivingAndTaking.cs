@@ -13,11 +13,10 @@ static class GivingAndTaking
     public static bool IsCoin(this IObject thing) => thing is IOGameCoin { IsAway: false };
 
     /// <summary>It is spent at once, and only seen to slide past the first place to the second.</summary>
-    public static void Swallow(this IObject machine, IObject coin, Node placePos, Node Tarpos)
+    public static void TakeCoin(this IObject machine, IObject coin, Node placePos, Node Tarpos)
     {
-        machine.GetISystem()!.Ledger.UsedUp(coin);
+        coin.BecomePicture();
         machine.GetISystem()!.Audio.PlayOneShot(CoinGoesIn);
-        coin.SetGUID("");
         coin.SetParent(machine);
         coin.ToggleAllColliders(false);
         coin.Position = placePos.Position;

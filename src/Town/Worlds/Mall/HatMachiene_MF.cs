@@ -85,10 +85,9 @@ public sealed class HatMachiene_MF : IObject
 
     public void Decrese() => Choose(counter - 1);
 
-    /// <summary>After the last design comes the first.</summary>
     public void UpdateCounter()
     {
-        counter = counter < 0 ? stickers.Count - 1 : counter >= stickers.Count ? 0 : counter;
+        counter = stickers.InRound(counter);
         hatSticker.sprite = stickers[counter];
     }
 

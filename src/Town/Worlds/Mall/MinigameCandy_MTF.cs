@@ -20,9 +20,7 @@ public sealed class MinigameCandy_MTF : IOTapTarget
 
     public void Movement() => Run(Move());
 
-    /// <summary>Edges that merely touch do not count.</summary>
-    public bool OverLapping(IEntity? entity) => entity != null
-        && entity.Left < Right && entity.Right > Left && entity.Top > Bottom && entity.Bottom < Top;
+    public bool OverLapping(IEntity? entity) => entity != null && IsOverlapAABB(entity);
 
     Steps Move()
     {

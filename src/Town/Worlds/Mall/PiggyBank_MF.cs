@@ -74,8 +74,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         if (interactee is not IOGameCoin { IsAway: false } fed || IsBroken || offered >= MostCoins) return false;
         offered++;
         iSystem.Audio.PlayOneShot(coinSound);
-        iSystem.Ledger.UsedUp(fed);
-        fed.SetGUID("");
+        fed.BecomePicture();
         fed.SetParent(this, placePos);
         fed.ToggleAllColliders(false);
         fed.MoveTo(default, isLocal: true);
@@ -144,10 +143,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         }
     }
 
-    void ShowMarks(int count)
-    {
-        marks.ShowFirst(count);
-    }
+    void ShowMarks(int count) => marks.ShowFirst(count);
 }
 
 /// <summary>Swung over a full <see cref="PiggyBank_MF"/>, it breaks that open. Its clips are "anim0", at rest, and "anim1", swinging.</summary>

@@ -77,7 +77,7 @@ public sealed class SpinningWheel_MTF : IObject
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!interactee.IsCoin() || spin is { IsRunning: true }) return false;
-        this.Swallow(interactee, CoinPlacePos, CoinTarpos);
+        this.TakeCoin(interactee, CoinPlacePos, CoinTarpos);
         if (spinningcounter < MostSpins)
         {
             SpeedOfWheel = speedofwheel = Stage.Random.Next(SlowestStart, FastestStart);
@@ -176,9 +176,7 @@ public sealed class WheelCheckPoint_MTF : IOTapTarget
         counter = index;
     }
 
-    /// <summary>Edges that merely touch do not count.</summary>
-    public bool OverLapping(Toy_MTF? toy) => toy != null
-        && toy.Left < Right && toy.Right > Left && toy.Top > Bottom && toy.Bottom < Top;
+    public bool OverLapping(Toy_MTF? toy) => toy != null && IsOverlapAABB(toy);
 
     protected override void OnEnable()
     {

@@ -5,6 +5,9 @@ namespace Wuvi.Worlds.Princess;
 /// <summary>A tool that does something once it has been moved over the edges of its target for long enough.</summary>
 public class IOHoverObject_Princess : IOSObject_Princess
 {
+    /// <summary>Nearer to its target's middle than this part of that one's width and height, a tick does not count.</summary>
+    const float Middle = 0.2f;
+
     /// <summary>So many ticks over the edges.</summary>
     public int totalCount;
 
@@ -33,9 +36,6 @@ public class IOHoverObject_Princess : IOSObject_Princess
 
     /// <summary>It is done.</summary>
     public virtual void OnHoverThisInteractee(IEntity entity) { }
-
-    /// <summary>Of the target's width and height, to either side.</summary>
-    const float Middle = 0.2f;
 }
 
 /// <summary>The rolling pin.</summary>
@@ -107,9 +107,8 @@ public class IODough_Princess : IOSObject_Princess, IHasNeeds
     {
         var (holder, foot) = (Parent, Bottom);
         var flat = this.ProduceFreshFood(plainDough!, Position);
-        flat.Position = flat.PositionAfterSettingBottom(foot);
         SetParent(null);
-        if (!(holder?.OnHandleInteractee(flat) ?? iSystem.mainGround.Bears(flat))) flat.OnReleased();
+        flat.TakePlace(holder, foot);
         flat.Squash(-2.5f);
     }
 

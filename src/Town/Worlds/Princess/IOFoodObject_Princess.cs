@@ -208,8 +208,7 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
         if (under == null && plate != null)
         {
             under = (IOPlate_Princess)this.ProduceFresh(plate, place, thing => thing is IOPlate_Princess { surface.child: null });
-            under.Position = under.PositionAfterSettingBottom(foot);
-            if (!(holder?.OnHandleInteractee(under) ?? iSystem.mainGround.Bears(under))) under.OnReleased();
+            under.TakePlace(holder, foot);
         }
         var made = (IOFoodObject_Princess)this.Produce(dish, place);
         made.cannotBeChopped = true;

@@ -48,8 +48,7 @@ public sealed class IOBroom_Princess : IOSObject_Princess
     void Sweep(bool sweeps)
     {
         if (animator != null) animator.Play(sweeps ? "anim1" : "anim0");
-        else
-            States.ShowOnly(sweeps ? 1 : 0);
+        else States.ShowOnly(sweeps ? 1 : 0);
         vfx_clean?.playing = sweeps;
     }
 }
@@ -129,8 +128,7 @@ public sealed class IOCurtainTap_Princess : IOSimpleTap
     {
         if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         Node.LocalPosition = currentState == 1 ? pos2 : pos1;
-        if (States.Count > 0)
-            States.ShowOnly(currentState);
+        if (States.Count > 0) States.ShowOnly(currentState);
         else if (animator != null && tapTriggers.ElementAtOrDefault(currentState) is { } trigger)
         {
             if (trigger == "") animator.Play($"anim{currentState}");

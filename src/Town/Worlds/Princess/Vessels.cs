@@ -22,21 +22,9 @@ public abstract class CastleVessel : IORotatingObj_Princess, IActsInHand
         if (Stage.Time < drinkingEnds && this.IsAtHoldersMouth()) Empty();
     }
 
-    public override bool OnHoverEnter(IEntity interactor)
-    {
-        if (interactor is not CharacterMouth mouth) return base.OnHoverEnter(interactor);
-        if (!mouth.OpenMouth(this)) return false;
-        Empty();
-        return true;
-    }
+    public override bool OnHoverEnter(IEntity interactor) => interactor is CharacterMouth mouth ? OfferTo(mouth) : base.OnHoverEnter(interactor);
 
-    public override bool OnHover(IEntity interactor)
-    {
-        if (interactor is not CharacterMouth mouth) return base.OnHover(interactor);
-        if (!mouth.OpenMouth(this)) return false;
-        Empty();
-        return true;
-    }
+    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth mouth ? OfferTo(mouth) : base.OnHover(interactor);
 
     /// <summary>What was in it before is drunk, or poured away, and that is heard.</summary>
     public override Steps FadeIn(Tint colour, float duration)
@@ -48,6 +36,13 @@ public abstract class CastleVessel : IORotatingObj_Princess, IActsInHand
     public void OnTaken(CharacterHand hand) => drinkingEnds = this.DrinkingEnds();
 
     public void OnLeft(CharacterHand hand) => drinkingEnds = 0;
+
+    bool OfferTo(CharacterMouth mouth)
+    {
+        if (!mouth.OpenMouth(this)) return false;
+        Empty();
+        return true;
+    }
 
     void Empty()
     {

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Food;
-using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Restaurant;
 

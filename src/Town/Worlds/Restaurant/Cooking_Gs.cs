@@ -84,10 +84,7 @@ public sealed class Cooking_Gs : IObject
         Node.SpreadHeldObjects(grate.localZ);
     });
 
-    protected override void Check(SettingsCheck check)
-    {
-        check.NeedsClip(nameof(grate), Get<Animator>(), Cooking, Idle);
-    }
+    protected override void Check(SettingsCheck check) => check.NeedsClip(nameof(grate), Get<Animator>(), Cooking, Idle);
 
     Vector3 SeatOf(IObject food, float x) => Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);
 

@@ -70,7 +70,7 @@ public sealed class IEFoodCreator : IEntity
     {
         if (IsBusy || interactee is not IOFoodTicket paper || paper.index < 0 || paper.index >= foodItems.Count) return false;
         FetchEmptyPlates();
-        if (!HasRoomForMore) return false;
+        if (!HasRoomForMore()) return false;
         ticket = paper;
         paper.SetParent(this, ticketParent);
         (paper.LocalScale, paper.LocalRotation, paper.LocalPosition) = (Vector2.One, 0, Vector3.Zero);
@@ -163,8 +163,11 @@ public sealed class IEFoodCreator : IEntity
     float EndOfRide(IObject served) =>
         Math.Max(served.Position.X, Waiting(served).Select(other => other.Left).Prepend(belt.Right).Min() - served.Width / 2 - Gap);
 
-    bool HasRoomForMore => plate.Get<IOPlateSimple>()!.MainCollider.shape.Bounds.Size.X is var width
-        && (belt.Node.HeldObjects().All(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width) != null);
+    bool HasRoomForMore()
+    {
+        float width = plate.Get<IOPlateSimple>()!.MainCollider.shape.Bounds.Size.X;
+        return belt.Node.HeldObjects().All(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width) != null;
+    }
 
     /// <summary>The free place that is farthest along, if there is one.</summary>
     float? PlaceOnShelf(float width)

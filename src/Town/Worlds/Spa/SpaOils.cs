@@ -21,10 +21,7 @@ public abstract class DrippingBottle : IOSimple
         audioS = Node.GetOrAddComponent<AudioSource>();
     }
 
-    protected void Drip()
-    {
-        iSystem.Audio.PlayOn(audioS, liquidDropSound, endlessly: true);
-    }
+    protected void Drip() => iSystem.Audio.PlayOn(audioS, liquidDropSound, endlessly: true);
 
     protected void StopDripping()
     {

@@ -44,8 +44,10 @@ public sealed class CookingPan_QD : CookingPan
         if (!base.OnHandleInteractee(interactee)) return false;
         if (Selected is { } dish)
         {
-            dish.NextItem(dish.MainItem == Soup ? SoupSteps[soupCount = Math.Min(soupCount + 1, 4)] : foodSort);
-            readyLight?.Show(foodSort >= (dish.MainItem == Soup ? SoupSteps.Length : MostFood));
+            bool isSoup = dish.MainItem == Soup;
+            if (isSoup) soupCount = Math.Min(soupCount + 1, SoupSteps.Length - 1);
+            dish.NextItem(isSoup ? SoupSteps[soupCount] : foodSort);
+            readyLight?.Show(foodSort >= (isSoup ? SoupSteps.Length : MostFood));
         }
         Log.Info($"{foodSort}");
         return true;
