@@ -13,6 +13,16 @@ public static class Refusal
         if (node.ActiveInTree) node.Run(Shake(node));
     }
 
+    /// <summary>
+    /// The shake of what is shut, or waits for something, with the dull sound of a lid in place of the notes. The clip "wants", if there is one,
+    /// shows what it waits for.
+    /// </summary>
+    public static void Rattle(this Node node, Animator? animator = null)
+    {
+        node.SayNo("lid-close");
+        animator?.RestartIfItHas("wants");
+    }
+
     static Steps Shake(Node node)
     {
         // Large things rock less, or a sofa would stand on one leg.

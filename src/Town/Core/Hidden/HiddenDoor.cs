@@ -6,7 +6,7 @@ public sealed class HiddenDoor : IOAnimatedDoor
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (currentState != 0) return false;
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 }

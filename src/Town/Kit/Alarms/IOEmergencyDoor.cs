@@ -75,7 +75,7 @@ public sealed class IOEmergencyDoor : IOTapTarget, IShuts, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (isOpen) return false;
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

@@ -107,7 +107,7 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
 
     void ShowWhatItWants()
     {
-        Node.SayNo("lid-close");
+        Node.Rattle();
         if (hintObject == null) return;
         hinting?.Stop();
         hintObject.Show(true);

@@ -43,7 +43,7 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
     {
         if (!disableCanTap && !CanCloseTap) return false;
         if (disableCanTap || cantap || handle is { Node.Visible: true }) return base.OnTap(point, pointerId);
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

@@ -41,8 +41,7 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (!IsLocked) return base.OnTap(point, pointerId);
-        Node.SayNo("lid-close");
-        animator?.RestartIfItHas("wants");
+        Node.Rattle(animator);
         return true;
     }
 

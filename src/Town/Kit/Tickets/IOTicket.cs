@@ -25,8 +25,7 @@ public sealed class IEMiniGate : IOTapTarget, ISensesCharacters
     /// <summary>It wants a ticket, and plays "wants", if it has that clip.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
-        animator.RestartIfItHas("wants");
+        Node.Rattle(animator);
         return true;
     }
 
@@ -140,7 +139,7 @@ public class IOTicketHolder : IObject
             PointAtWrongTicket();
             return false;
         }
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

@@ -53,7 +53,7 @@ public sealed class InsertMoney : IOTapTarget, IStartsAnew
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

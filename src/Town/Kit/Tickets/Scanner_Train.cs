@@ -83,7 +83,7 @@ public sealed class Scanner_Train : CardScanner
     /// <summary>A tap shows that it waits for something.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

@@ -34,7 +34,7 @@ public sealed class IEWeighingMachine : IOTapTarget
     /// <summary>It rocks, and comes to rest as it was.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

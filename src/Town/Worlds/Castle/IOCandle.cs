@@ -33,7 +33,7 @@ public sealed class IOCandle : IOSimpleTap
                 return IsLit;
             case IOCanon cannon:
                 if (IsLit) cannon.CanonTriggerTarget();
-                else Node.SayNo("lid-close");
+                else Node.Rattle();
                 return true;
             default:
                 return base.OnHoverEnter(interactor);

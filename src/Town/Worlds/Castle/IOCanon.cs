@@ -75,7 +75,7 @@ public sealed class IOCanon : ILauncher, IGoesOff
     /// <summary>It answers with what it wants: a ball, or else a candle.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
+        Node.Rattle();
         foreach (var thing in iSystem.Node.All<IObject>())
             if (iscarryball ? thing is IOCandle : thing is IOCanonBall) thing.Squash(-4);
         return true;

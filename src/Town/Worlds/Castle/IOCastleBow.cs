@@ -78,7 +78,7 @@ public sealed class IOCastleBow : ILauncher
     {
         if (!iscarrybow || currentbow.Value is not { } arrow || targetposition.Count == 0)
         {
-            Node.SayNo("lid-close");
+            Node.Rattle();
             foreach (var other in iSystem.Node.All<IOCastleBowArrow>()) other.Squash(-4);
             return false;
         }

@@ -51,7 +51,7 @@ public sealed class IORatCheesePlate : IOTapTarget
     /// <summary>The rat would like something on its plate.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
+        Node.Rattle();
         return true;
     }
 

@@ -228,8 +228,7 @@ public sealed class IOOvenCatleKitchen : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (isBaking) return false;
-        Node.SayNo("lid-close");
-        animator?.RestartIfItHas("wants");
+        Node.Rattle(animator);
         return true;
     }
 

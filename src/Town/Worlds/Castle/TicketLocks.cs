@@ -77,8 +77,7 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (IsOpen) return false;
-        Node.SayNo("lid-close");
-        animator?.RestartIfItHas("wants");
+        Node.Rattle(animator);
         return true;
     }
 
@@ -209,8 +208,7 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
     /// <summary>A locked one plays "wants", if it has that clip, and shakes. Once it is unlocked, taps are for the door.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Node.SayNo("lid-close");
-        animator?.RestartIfItHas("wants");
+        Node.Rattle(animator);
         return true;
     }
 
@@ -306,8 +304,7 @@ public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
     /// <summary>While the machine stands still it plays "wants", if it has that clip, and shakes. Later, taps are for the machine.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        juiceMachine.Node.SayNo("lid-close");
-        animator?.RestartIfItHas("wants");
+        juiceMachine.Node.Rattle(animator);
         return true;
     }
 
