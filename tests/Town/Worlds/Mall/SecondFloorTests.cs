@@ -93,7 +93,7 @@ public sealed class SecondFloorTests : IDisposable
         Assert.True(lens.Get<Wuvi.Kit.Panels.LoosePart>()!.IsHome);
         town.Restart().Expect("glasses-owl").In("owl-eyes");
         town.Expect("owl-eyes").Shows("chart");
-        town.Drag("glasses-owl").To(1500, 1080).Wait(1).Expect("glasses-owl").OnTheFloor();
+        town.Drag("glasses-owl").To(700, 1080).Wait(1).Expect("glasses-owl").OnTheFloor();
         town.Expect("owl-eyes").Hides("chart");
     }
 
