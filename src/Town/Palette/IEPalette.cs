@@ -198,8 +198,8 @@ public sealed class IEPalette : IObject, ILateUpdates
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        (node["name"], node["isShowing"], node["category"], node["scrolled"]) = (Name, isShowing, category, targetPosition);
+        node = node.WithName(this);
+        (node["isShowing"], node["category"], node["scrolled"]) = (isShowing, category, targetPosition);
         if (isStocked) node["children"] = list.ToItems();
         return node;
     }

@@ -179,8 +179,7 @@ public class IOSimpleTap : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
         return node;
     }

@@ -16,8 +16,7 @@ public abstract partial class IObject
     {
         if (prefabGuid == "" && Node.Parent == iSystem?.Node) return node;
         iSystem?.NoteWritten(this);
-        node ??= new JsonObject();
-        node["name"] = Name;
+        node = node.WithName(this);
         node["guid"] = prefabGuid;
         node["path"] = path;
         node.SetPosition(SavedPosition);

@@ -155,13 +155,20 @@ public static class Holding
             putBack(thing);
         });
 
+    /// <summary>The saved form of a part that keeps something of its own: by its name the furniture finds it again.</summary>
+    public static JsonNode WithName(this JsonNode? node, IEntity part)
+    {
+        node ??= new JsonObject();
+        node["name"] = part.Name;
+        return node;
+    }
+
     /// <summary>The saved form of a holder of things: its name, and them as "children".</summary>
     /// <param name="slot">They are directly under this node; left out, under the holder's own.</param>
     /// <param name="placesToo">As in <see cref="ToItems"/>.</param>
     public static JsonNode WithChildren(this JsonNode? node, IEntity holder, Node? slot = null, bool placesToo = false)
     {
-        node ??= new JsonObject();
-        node["name"] = holder.Name;
+        node = node.WithName(holder);
         node["children"] = (slot ?? holder.Node).HeldObjects().ToItems(placesToo);
         return node;
     }

@@ -84,8 +84,7 @@ public abstract class IOContainer : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = Child.Where(held => held.Node.Parent == Slot && held.Node.ActiveSelf).ToItems();
         return node;
     }

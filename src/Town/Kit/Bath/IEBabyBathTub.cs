@@ -88,8 +88,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
     /// <summary>The bomb is used up, so its colour counts from the moment that it falls in.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        node["name"] = Name;
+        node = node.WithName(this);
         if ((bombColor ?? foam.tint) is var shown && shown != originalFoamColor) node["foam"] = shown.ToHex();
         return node;
     }

@@ -52,8 +52,7 @@ public class IOShowerTap : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
         return node;
     }

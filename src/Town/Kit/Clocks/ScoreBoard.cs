@@ -53,8 +53,8 @@ public sealed class ScoreBoard : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["score"], node["leads"], node["sulks"]) = (Name, currentScore, isWinnig, anim?.CurrentClip == "anim1");
+        node = base.ToJSON(node).WithName(this);
+        (node["score"], node["leads"], node["sulks"]) = (currentScore, isWinnig, anim?.CurrentClip == "anim1");
         return node;
     }
 

@@ -95,7 +95,7 @@ public class IORotatingHanger : IObject, IRunsUntilStopped
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node["turn"] = Node.LocalTurn.ToString("F3", CultureInfo.InvariantCulture);
         node["drift"] = f.ToString(CultureInfo.InvariantCulture);
         return node;

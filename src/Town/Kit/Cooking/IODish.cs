@@ -25,8 +25,7 @@ public abstract class IODish : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = Held.ToItems();
         return node;
     }

@@ -100,8 +100,7 @@ public sealed class IOOven : IOTapTarget
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = currentState;
         node["children"] = Node.HeldObjects().ToItems();
         return node;

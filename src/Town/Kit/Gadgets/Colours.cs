@@ -29,8 +29,8 @@ public sealed class ColorChange : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["colour"]) = (Name, i);
+        node = base.ToJSON(node).WithName(this);
+        node["colour"] = i;
         return node;
     }
 

@@ -119,8 +119,7 @@ public class IOAnimatedTap : IOSimple, IShuts
     /// <summary>A slot without anything to save keeps its place in the list.</summary>
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
         node["children"] = new JsonArray([.. Slots.Select(slot => slot.Get<IEntity>()?.ToJSONSafely())]);
         return node;

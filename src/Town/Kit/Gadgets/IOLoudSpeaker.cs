@@ -33,8 +33,8 @@ public sealed class IOLoudSpeaker : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["state"]) = (Name, clipIndex.ToString(CultureInfo.InvariantCulture));
+        node = base.ToJSON(node).WithName(this);
+        node["state"] = clipIndex.ToString(CultureInfo.InvariantCulture);
         return node;
     }
 

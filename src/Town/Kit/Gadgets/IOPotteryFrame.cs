@@ -37,8 +37,7 @@ public sealed class IOPotteryFrame : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["States"] = states.ToString(CultureInfo.InvariantCulture);
         return node;
     }

@@ -20,8 +20,8 @@ public abstract class Pausing : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["runs"]) = (Name, IsRunning);
+        node = base.ToJSON(node).WithName(this);
+        node["runs"] = IsRunning;
         return node;
     }
 

@@ -41,7 +41,7 @@ public class Bed_Girly : IEBed
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         if (random is { } chosen) node["teddy"] = chosen.ToString(CultureInfo.InvariantCulture);
         return node;
     }

@@ -75,8 +75,7 @@ public class IOStickyBoard : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = child.ToItems();
         return node;
     }

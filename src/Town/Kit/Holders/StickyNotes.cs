@@ -76,8 +76,7 @@ public abstract class StickyPlaces : IOTapTarget
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = Child.OrderBy(thing => Places.IndexOf(thing.Node.Parent!)).ToItems();
         return node;
     }

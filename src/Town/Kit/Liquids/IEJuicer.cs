@@ -70,8 +70,7 @@ public class IEJuicer : IObject, ILiquidFiller
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["juice"] = liquidColor.ToHex();
         if (slot!.Node.IsWithin(Node) && slot.IsOccupied()) node["children"] = slot.Node.HeldObjects().ToItems();
         return node;

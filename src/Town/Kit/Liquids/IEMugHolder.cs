@@ -80,7 +80,7 @@ public class IEMugHolder : IEntity
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         return node.WithChild(Held);
     }
 

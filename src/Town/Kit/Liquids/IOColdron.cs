@@ -125,8 +125,7 @@ public class IOColdron : IObject, ILiquidFiller
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["liquid"] = liquidColor.ToHex();
         node["brew"] = new JsonArray([.. liquidSprites.Select(layer => JsonValue.Create((coming ?? layer.tint).ToHex()))]);
         return node;

@@ -49,8 +49,7 @@ public class IOWaterTap : IObject, ILiquidFiller
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = isTap ? "1" : "0";
         return node;
     }

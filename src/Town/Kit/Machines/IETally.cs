@@ -20,8 +20,8 @@ public sealed class IETally : IEntity
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        (node["name"], node["count"]) = (Name, Count);
+        node = node.WithName(this);
+        node["count"] = Count;
         return node;
     }
 

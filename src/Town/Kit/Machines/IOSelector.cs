@@ -125,8 +125,8 @@ public class IOSelector : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["state"]) = (Name, states);
+        node = base.ToJSON(node).WithName(this);
+        node["state"] = states;
         if (isintantiating) node[nameof(isintantiating)] = true;
         return node.WithChild(items);
     }

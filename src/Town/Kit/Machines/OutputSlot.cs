@@ -48,7 +48,7 @@ public sealed class OutputSlot : IEntity
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         return node.WithChild(Thing);
     }
 

@@ -54,8 +54,7 @@ public class IORadio : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = clipIndex.ToString(CultureInfo.InvariantCulture);
         if (wasTappedLast && audioSource.IsPlaying) node["playing"] = true;
         return node;

@@ -155,8 +155,7 @@ public sealed class Drawable : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["pen"] = $"{penColor}";
         if (Reset_Canvas_On_Play || (IsClean && aside == null)) return node;
         if (written.Version != sheet.Version) written = (sheet.Version, Convert.ToBase64String(sheet.ToPng(aside, Reset_Colour)));

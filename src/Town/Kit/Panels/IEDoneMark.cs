@@ -11,7 +11,7 @@ public sealed class IEDoneMark : IEntity
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node[DoneKey] = Node.Visible;
         return node;
     }

@@ -75,8 +75,7 @@ public class IOFishTank : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = child.Where(fish => fish.Parent == this).ToItems();
         return node;
     }

@@ -54,8 +54,7 @@ public class IOFrame : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = (child.Value is { } poster ? new IObject[] { poster } : []).ToItems();
         return node;
     }

@@ -80,8 +80,7 @@ public class IOFramePhoto : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["state"] = currstate.ToString(CultureInfo.InvariantCulture);
         return node;
     }

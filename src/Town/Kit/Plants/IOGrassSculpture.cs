@@ -20,8 +20,7 @@ public sealed class IOGrassSculpture : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node[ShapeKey] = grassSprites.IndexOf(sprite.sprite);
         return node;
     }

@@ -89,8 +89,7 @@ public sealed class IOHarvestField : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node[StateKey] = currentState;
         return node.WithChild(seed.Value);
     }

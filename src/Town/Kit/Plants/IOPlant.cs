@@ -103,8 +103,8 @@ public class IOPlant : IOSimple, IGrowable
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         if (isLeaving) return null;
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node[StateKey]) = (Name, currentState);
+        node = base.ToJSON(node).WithName(this);
+        node[StateKey] = currentState;
         if (currentState == growthStateSprites.Count && !GrowthCompleted) node[UnripeKey] = true;
         return node;
     }

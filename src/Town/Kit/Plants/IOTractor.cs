@@ -81,8 +81,7 @@ public sealed class IOTractor : ReachingTool
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = chair.ToJSON() is { } seat ? new JsonArray(seat) : new JsonArray();
         if (LocalScale.X < 0) node[TurnedKey] = true;
         return node;

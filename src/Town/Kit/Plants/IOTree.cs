@@ -61,8 +61,8 @@ public sealed class IOTree : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["children"]) = (Name, children.ToItems());
+        node = base.ToJSON(node).WithName(this);
+        node["children"] = children.ToItems();
         return node;
     }
 

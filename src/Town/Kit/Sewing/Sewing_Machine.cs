@@ -154,7 +154,7 @@ public class Sewing_Machine : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         return node.WithChild(thread.Value);
     }
 

@@ -67,8 +67,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["right"] = isPointingRight;
         node["children"] = new JsonArray([.. Baskets.Select(basket => basket.ToJSONSafely()).OfType<JsonNode>()]);
         return node;

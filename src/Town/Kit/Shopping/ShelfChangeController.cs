@@ -51,8 +51,8 @@ public sealed class ShelfChangeController : IOTapTarget
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["shelf"]) = (Name, CurrentShelfIndex);
+        node = base.ToJSON(node).WithName(this);
+        node["shelf"] = CurrentShelfIndex;
         return node;
     }
 

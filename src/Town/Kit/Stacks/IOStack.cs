@@ -70,8 +70,7 @@ public class IOStack : IOSimple, IGoesOff
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = (childObj is { } next ? new IObject[] { next } : []).ToItems();
         return node;
     }

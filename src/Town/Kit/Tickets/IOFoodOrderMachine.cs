@@ -84,8 +84,7 @@ public class IOFoodOrderMachine : IOTapTarget
     /// <summary>Those that hang in the slot. What it shows begins anew at each visit.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["children"] = ticketSpawnTransform.HeldObjects().ToItems();
         if (Get<Payment>() is { IsPaid: true }) node[PaidKey] = true;
         return node;

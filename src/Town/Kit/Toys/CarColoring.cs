@@ -24,8 +24,7 @@ public sealed class CarColoring : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         if (painted is { } number) node["colour"] = number;
         return node;
     }

@@ -72,8 +72,7 @@ public sealed class IORobotSelection : IOTapTarget
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["shown"] = i;
         return node;
     }

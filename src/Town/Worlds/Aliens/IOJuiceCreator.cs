@@ -117,8 +117,8 @@ public sealed class IOJuiceCreator : IOBigJar
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node[nameof(index)]) = (Name, index);
+        node = base.ToJSON(node).WithName(this);
+        node[nameof(index)] = index;
         return node;
     }
 

@@ -128,7 +128,7 @@ public sealed class IOGameStart : IObject, IShuts
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node["open"] = isVisible;
         return node;
     }

@@ -91,7 +91,7 @@ public sealed class IOTicketPlacer : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         return node.WithChild(tickect);
     }
 

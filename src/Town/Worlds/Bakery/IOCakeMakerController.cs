@@ -80,8 +80,8 @@ public sealed class IOCakeMakerController : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["state"]) = (Name, states);
+        node = base.ToJSON(node).WithName(this);
+        node["state"] = states;
         return node;
     }
 

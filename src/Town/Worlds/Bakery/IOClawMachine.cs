@@ -88,8 +88,7 @@ public sealed class IOClawMachine : IObject
     /// <summary>A prize on its way counts as won.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        node["name"] = Name;
+        node = node.WithName(this);
         node["children"] = Prizes.ToItems();
         return node;
     }

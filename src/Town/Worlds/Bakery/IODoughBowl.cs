@@ -93,8 +93,7 @@ public sealed class IODoughBowl : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["ingredients"] = new JsonArray([.. Enum.GetValues<Ingredients>().Where(Has).Select(kind => JsonValue.Create($"{kind}"))]);
         node["isDoughCreated"] = isDoughCreated;
         node["counts"] = instantiateObject.counts;

@@ -64,10 +64,9 @@ public sealed class CashCounting_Machine : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = (base.ToJSON(node) ?? new JsonObject()).WithChild(child);
-        node!["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["count"] = text.text;
-        return node;
+        return node.WithChild(child);
     }
 
     public override void FromJSON(JsonNode? node)

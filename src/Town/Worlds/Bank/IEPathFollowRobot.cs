@@ -74,7 +74,7 @@ public sealed class IEPathFollowRobot : IEntity
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node["dias"] = _currentDias;
         return node;
     }

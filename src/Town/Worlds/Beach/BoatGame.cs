@@ -41,8 +41,7 @@ public sealed class IOBoatGame : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node[StageKey] = stage.ToString(CultureInfo.InvariantCulture);
         node[ColourKey] = colorSprite.tint.ToHex();
         return node;

@@ -87,8 +87,7 @@ public sealed class Jetboat_Beach : DrivenBoat
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node.SetPosition(Position);
         node[FacingKey] = isPointingRight;
         return node;

@@ -93,8 +93,7 @@ public sealed class SandCastle : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         if (playonce || IsFlat) return node;
         (node[ClipKey], node[PartKey]) = (anim.CurrentClip, (played / anim.Length).ToString(CultureInfo.InvariantCulture));
         (node[FormedKey], node[BrokenKey]) = (castleformed || IsHigh, castlebroken);

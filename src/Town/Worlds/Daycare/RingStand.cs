@@ -62,8 +62,8 @@ public sealed class IORingStand : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["children"]) = (Name, child.Where(ring => ring.Parent == this).ToItems());
+        node = base.ToJSON(node).WithName(this);
+        node["children"] = child.Where(ring => ring.Parent == this).ToItems();
         return node;
     }
 

@@ -48,8 +48,8 @@ public sealed class Castle : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["children"]) = (Name, slot.SelectMany(place => place.HeldObjects()).ToItems());
+        node = base.ToJSON(node).WithName(this);
+        node["children"] = slot.SelectMany(place => place.HeldObjects()).ToItems();
         return node;
     }
 

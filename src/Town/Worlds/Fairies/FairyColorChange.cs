@@ -43,8 +43,7 @@ public sealed class FairyColorChange : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         if (WaterSprites.Count > 0) node["colour"] = WaterSprites[0].tint.ToHex();
         return node;
     }

@@ -92,7 +92,7 @@ public sealed class IOFoodBowl : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = (base.ToJSON(node) ?? new JsonObject()).WithChildren(this);
+        node = base.ToJSON(node).WithChildren(this);
         node[Grains] = food.LocalScale.Y;
         return node;
     }

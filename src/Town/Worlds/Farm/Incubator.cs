@@ -72,7 +72,7 @@ public sealed class Incubator : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = (base.ToJSON(node) ?? new JsonObject()).WithChildren(this);
+        node = base.ToJSON(node).WithChildren(this);
         if (isClosed) node[Closed] = true;
         return node;
     }

@@ -86,7 +86,7 @@ public sealed class HiddenCompartment : IObject, IShuts
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node[UpKey] = isVisible;
         return node;
     }

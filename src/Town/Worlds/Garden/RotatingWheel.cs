@@ -81,8 +81,8 @@ public sealed class RotatingWheel : IObject
     /// <summary>Whoever rides is found again where the cabin was.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        (node["name"], node[TurnKey]) = (Name, LocalRotation);
+        node = node.WithName(this);
+        node[TurnKey] = LocalRotation;
         return node;
     }
 

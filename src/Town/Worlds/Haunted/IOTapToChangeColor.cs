@@ -69,8 +69,7 @@ public sealed class IOTapToChangeColor : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["index"] = index;
         node["colour"] = waterColor.ToHex();
         return node;

@@ -22,8 +22,8 @@ public sealed class IOKeypadLocker : BankVault_Minigame
     /// <summary>Whoever has found the code finds the door as it was left.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node[Open]) = (Name, isVaultOpen);
+        node = base.ToJSON(node).WithName(this);
+        node[Open] = isVaultOpen;
         return node;
     }
 

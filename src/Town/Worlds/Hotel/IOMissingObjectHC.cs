@@ -63,8 +63,8 @@ public sealed class IOMissingObjectHC : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node[Whole]) = (Name, !otherHalf.ActiveSelf || piece.Value != null);
+        node = base.ToJSON(node).WithName(this);
+        node[Whole] = !otherHalf.ActiveSelf || piece.Value != null;
         return node;
     }
 

@@ -177,7 +177,7 @@ public sealed class IORobotSlot : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node["children"] = new JsonArray([.. held.Value is { } piece && !puzzleManager.IsBuilt ? new[] { piece.ToJSON() } : []]);
         return node;
     }

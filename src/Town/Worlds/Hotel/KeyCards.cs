@@ -86,8 +86,8 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node[Unlocked]) = (Name, IsUnlocked);
+        node = base.ToJSON(node).WithName(this);
+        node[Unlocked] = IsUnlocked;
         return node;
     }
 

@@ -98,8 +98,8 @@ public sealed class SoftyMiniGame : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["flavourOne"], node["flavourTwo"]) = (Name, flavourOne.tint.ToHex(), flavourTwo.tint.ToHex());
+        node = base.ToJSON(node).WithName(this);
+        (node["flavourOne"], node["flavourTwo"]) = (flavourOne.tint.ToHex(), flavourTwo.tint.ToHex());
         return node;
     }
 

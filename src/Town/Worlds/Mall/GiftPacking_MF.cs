@@ -93,8 +93,8 @@ public sealed class GiftPacking_MF : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["state"]) = (Name, counter);
+        node = base.ToJSON(node).WithName(this);
+        node["state"] = counter;
         return node.WithChild(toy);
     }
 

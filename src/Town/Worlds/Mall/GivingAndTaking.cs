@@ -42,8 +42,7 @@ static class GivingAndTaking
     /// <summary>What a machine that is left in the middle of its work has yet to give, by its place in the list of all that it gives.</summary>
     public static JsonNode WithOwed(this JsonNode? node, IEntity machine, IEnumerable<int> owed)
     {
-        node ??= new JsonObject();
-        node["name"] = machine.Name;
+        node = node.WithName(machine);
         node[OwedKey] = new JsonArray([.. owed.Select(which => (JsonNode)which)]);
         return node;
     }

@@ -92,7 +92,7 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         if (IsUnlocked) node[UnlockedKey] = true;
         return node;
     }

@@ -45,8 +45,7 @@ public sealed class IEClothsHolder : IEntity
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        node["name"] = Name;
+        node = node.WithName(this);
         return node.WithChild(held);
     }
 

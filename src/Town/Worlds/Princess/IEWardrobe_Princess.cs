@@ -175,8 +175,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node ??= new JsonObject();
-        node["name"] = Name;
+        node = node.WithName(this);
         node["children"] = list.ToItems();
         node["x"] = contents.LocalPosition.X;
         return node;

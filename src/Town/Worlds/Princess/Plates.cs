@@ -124,8 +124,7 @@ public class IOTrolly_Princess : IOSimple
 
     public override JsonNode ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["x"] = Node.LocalPosition.X;
         return node;
     }

@@ -71,11 +71,7 @@ public sealed class Cooking_Gs : IObject
         food.Squash();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node) ?? new JsonObject();
-        return node.WithChildren(this);
-    }
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
     {

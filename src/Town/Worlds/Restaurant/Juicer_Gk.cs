@@ -86,8 +86,7 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node["juice"] = juiceColor.tint.ToHex();
         return node.WithChild(fruit);
     }

@@ -178,7 +178,7 @@ public sealed class IOApparatusExperiment : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node = base.ToJSON(node) ?? new JsonObject())["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         return node.WithChild(child.Value);
     }
 

@@ -124,8 +124,8 @@ public sealed class IOExperimentMachine : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["tube"], node["bowl"]) = (Name, tubeliquid.tint.ToHex(), bowlLiquid.tint.ToHex());
+        node = base.ToJSON(node).WithName(this);
+        (node["tube"], node["bowl"]) = (tubeliquid.tint.ToHex(), bowlLiquid.tint.ToHex());
         if (amount > 0) (node["amount"], node["toy"], node["rainbow"]) = (amount, randomIndex, isRainbow);
         return node;
     }

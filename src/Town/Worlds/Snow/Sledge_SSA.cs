@@ -49,8 +49,7 @@ public sealed class Sledge_SSA : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node.SetPosition(Position);
         return node;
     }

@@ -37,8 +37,7 @@ public sealed class SnowFall : IObject, IRunsUntilStopped
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node[DepthKey] = alpha.ToString(CultureInfo.InvariantCulture);
         return node;
     }

@@ -108,8 +108,8 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        (node["name"], node["steam"]) = (Name, SteamIsOn ? 1 : 0);
+        node = base.ToJSON(node).WithName(this);
+        node["steam"] = SteamIsOn ? 1 : 0;
         return node;
     }
 

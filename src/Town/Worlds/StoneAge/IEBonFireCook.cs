@@ -70,8 +70,7 @@ public sealed class IEBonFireCook : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node[BurningKey] = Burns;
         return node;
     }

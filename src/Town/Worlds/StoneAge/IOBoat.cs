@@ -71,8 +71,7 @@ public sealed class IOBoat : DrivenBoat
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         SceneObjectConnection.Current?.Node.Destroy();
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["name"] = Name;
+        node = base.ToJSON(node).WithName(this);
         node.SetPosition(Position);
         node[ColourKey] = coloringBoat.FirstOrDefault()?.tint.ToHex();
         node["children"] = new JsonArray([.. childObjects.Select(seat => seat.ToJSONSafely())]);

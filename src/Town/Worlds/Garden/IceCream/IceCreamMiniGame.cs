@@ -127,7 +127,7 @@ public sealed class Stand_IceCream : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        (node ??= new JsonObject())["name"] = Name;
+        node = node.WithName(this);
         node["children"] = contents.SelectMany(place => place.HeldObjects()).ToItems();
         return node;
     }
