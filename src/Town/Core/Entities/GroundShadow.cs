@@ -49,10 +49,16 @@ public sealed class GroundShadow : Renderer
         Node.LocalScale = new Vector2(width, Math.Clamp(width * 0.16f, 0.14f, 0.4f)) / sprite.Bounds.Size;
     }
 
-    /// <summary>Rolls a part of some furniture over the floor. The shadow belongs to the whole, and comes along.</summary>
+    /// <summary>Rolls a part of some furniture over the floor.</summary>
     public static void Roll(Node part, float way)
     {
         part.Position += way * Vector3.UnitX;
+        Follow(part, way);
+    }
+
+    /// <summary>A part of some furniture has rolled so far. The shadow belongs to the whole, and comes along.</summary>
+    public static void Follow(Node part, float way)
+    {
         if (Below(part) is { } shadow) shadow.Position += way * Vector3.UnitX;
     }
 

@@ -114,11 +114,11 @@ public class IOTrolly_Princess : IOSimple
         return this;
     }
 
-    /// <summary>Wherever it is put, it stays on its way. The shadow belongs to the whole, and comes along.</summary>
+    /// <summary>Wherever it is put, it stays on its way.</summary>
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
         position = base.OnPositionUpdate(new(Math.Clamp(position.X, leftSide.Position.X, RightSide.Position.X), initPos.Y, initPos.Z));
-        if (Node.GetAbove<IOWrapper>()?.Node.Find("shadow") is { } shadow) shadow.Position += (position.X - Position.X) * Vector3.UnitX;
+        GroundShadow.Follow(Node, position.X - Position.X);
         return position;
     }
 
