@@ -231,7 +231,7 @@ public class LaboratoryTests
     }
 
     [Fact]
-    public void A_glass_and_a_flask_are_poured_into_the_mountain_which_boils_over()
+    public void A_glass_a_flask_and_the_fizz_are_poured_into_the_mountain_which_boils_over()
     {
         using var town = Open();
         var (hill, glass, flask) = (town.Find<IOSimpleTap>("fizz-hill"), town.Tap("workbench/doorLeft").Find<IOGlass>("glass"), town.Find<IOFlask>("flask-cone"));
@@ -241,6 +241,8 @@ public class LaboratoryTests
         Assert.True(!glass.isFilled && glass.Node.Flourish.Turn == 0 && hill.currentState != state);
         town.Drag(flask).HoldOver("fizz-hill", 3).LetGo();
         Assert.True(flask.GetFilledValue < 1 && hill.currentState == state);
+        town.Drag("fizz").HoldOver("fizz-hill", 3).LetGo();
+        Assert.True(town.Find<Bottle>("fizz").GetFilledValue < 1 && hill.currentState != state);
     }
 
     [Fact]
