@@ -86,13 +86,19 @@ public sealed class Oven_Gk : IObject, IShuts
         base.OnChildRemoved(child);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Inside);
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithChild(Inside);
+        if (Inside != null && !IsShut) node?["isDone"] = true;
+        return node;
+    }
 
-    /// <summary>What was baking when the room was left goes on.</summary>
+    /// <summary>What was baking when the room was left goes on. What had come back fresh into the open oven stays so.</summary>
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry("child") is not { } saved) return;
         this.RestoreItem(saved, childSlot, PutBack);
+        if (node.Flag("isDone")) return;
         if (item is { IsCooked: false } || (sItem is IOEatable food && food.Brown.R > cookedRGBValue)) Bake();
     }
 

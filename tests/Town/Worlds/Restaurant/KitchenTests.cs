@@ -132,6 +132,16 @@ public sealed class KitchenTests : IDisposable
     }
 
     [Fact]
+    public void What_grows_again_in_the_open_oven_is_not_baked_by_the_next_visit()
+    {
+        town.Drag("jam").Onto("range-oven").Settle().LeaveAndReturn();
+        town.Drag("jam").HoldOver("fiorella/Mouth_Script", 3).LetGo().Wait(8).Expect("jam").In("range-oven");
+        var story = town.Story();
+        town.LeaveAndReturn().Wait(5).AssertStoryIs(story);
+        Assert.Equal(1, town.Find<IOEatable>("jam").Brown.R);
+    }
+
+    [Fact]
     public void A_plate_held_to_a_mouth_feeds_and_stays_in_the_hand()
     {
         var plate = (FoodPlate)town.Find<IObject>("fried-egg").Parent!;
