@@ -137,7 +137,7 @@ public sealed class GarageTests : IDisposable
         town.Expect("bent").Plays("shock_pose");
         town.Expect("kaya").Plays("Sitting_Lady_shock");
         town.Wait(9).Expect("fire-engine/beacon").InState(0);
-        town.Expect("kaya").Plays("sit").In("hose-bench/seat3");
+        town.Expect("kaya").Plays("sit").In("hose-bench/seat4");
     }
 
     [Fact]
