@@ -104,6 +104,8 @@ public abstract partial class IObject
     bool FallOntoSeat(IEntity entity)
     {
         if (entity is not IOChair seat || this is IInhabitant || Bottom >= Math.Max(seat.Top, seat.SitterTop) + seat.CatchHeight) return false;
+        // It is seen before the front of that table, and not above the stool behind.
+        if (GetCastedInteractors().Any(other => other is IEWall { isTable: true } && other.Node.Position.Z < seat.Node.Position.Z)) return false;
         var table = EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
             .FirstOrDefault(other => other is IEGroundSurface and not IEMainGround && other.Node.Position.Z < seat.Node.Position.Z);
         if ((table == null || table.Top < seat.Top - MuchLower) && IsTakenBy(seat)) return ReportTaker(seat);

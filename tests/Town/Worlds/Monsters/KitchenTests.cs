@@ -17,6 +17,16 @@ public sealed class KitchenTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_cup_let_go_a_little_too_low_for_the_table_is_not_lost_behind_it(bool mouse)
+    {
+        using var town = Open().UseMouse(mouse);
+        // Behind the first place is a stool, behind the other only the floor.
+        foreach (float x in new[] { 1390, 1465 }) town.Drag("horn-cup").To(x, 965).Expect("horn-cup").In("tongue-table/top0");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Purple_soup_goes_by_ladle_into_a_cup_and_is_drunk(bool mouse)
     {
         using var town = Open().UseMouse(mouse);
