@@ -85,9 +85,23 @@ public abstract class SmallHandsTests(bool mouse)
     public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
     {
         using var town = Visit("haunted/parlour").Drag("ottilie").To(2000, 1100).Drag("cocoa").To(1100, 1100).Look(900);
-        var finger = town.Drag("cocoa").Finger;
-        finger.MoveTo(town.Scene.Camera.ToView(town.Find<IEntity>("tomb-table/top").MainCollider.Bounds.Centre), 40).Rest(0.6f);
-        finger.Lift().Settle().Expect("cocoa").On("tomb-table/top");
+        PutAtPointer(town, "cocoa", "tomb-table/top");
+    }
+
+    [Theory]
+    [InlineData("cup", "boot-locker/top")]
+    [InlineData("teddy", "fire-bunk-2/upper-top")]
+    public void A_toy_is_put_onto_the_board_that_the_pointer_is_on_though_its_foot_is_below_that(string toy, string board)
+    {
+        using var town = Visit("fire-station/quarters");
+        PutAtPointer(town, toy, board);
+    }
+
+    static void PutAtPointer(Playtime town, string thing, string table)
+    {
+        var finger = town.Drag(thing).Finger;
+        finger.MoveTo(town.Scene.Camera.ToView(town.Find<IEntity>(table).MainCollider.Bounds.Centre), 40).Rest(0.6f);
+        finger.Lift().Settle().Expect(thing).On(table);
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public abstract partial class IObject
     /// <summary>Less than that above a table, a thing seems to stand on it.</summary>
     const float JustAbove = 0.45f;
 
+    /// <summary>Held by its middle, a toy hangs no farther below a board that the pointer is on.</summary>
+    const float MostBelowBoard = 1;
+
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
@@ -32,10 +35,10 @@ public abstract partial class IObject
     protected virtual bool OfferBelow()
     {
         if (!IsCarried) return false;
-        if (EntitiesAt(HeldAt!.Value).Any(entity => entity is IEGroundSurface table && FallOntoLowTable(table))) return true;
+        if (EntitiesAt(HeldAt!.Value).Any(entity => entity is IEGroundSurface table && FallOntoTable(table))) return true;
         foreach (var entity in EntitiesBelow(InteracteeCollider.Bounds.Centre.X))
         {
-            if (entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into } surface) return FallOntoLowTable(surface);
+            if (entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into } surface) return FallOntoTable(surface);
             if (LandBeforeRestingFurniture(entity) || FallInto(entity) || FallOntoSeat(entity)) return true;
         }
         return false;
@@ -50,10 +53,10 @@ public abstract partial class IObject
         if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
     }
 
-    /// <summary>What is let go just above a table, or with the pointer on that or on a cart, is meant for it, not for the floor behind it.</summary>
-    bool FallOntoLowTable(IEGroundSurface table)
+    /// <summary>What is let go just above a table, or with the pointer on that or on a cart, is meant for it, not for the floor.</summary>
+    bool FallOntoTable(IEGroundSurface table)
     {
-        if (this is IInhabitant || table is IEGround or { IsHolder: false } || table.Top > iSystem.mainGround.Top) return false;
+        if (this is IInhabitant || table is IEGround or { IsHolder: false } || (table.Top > iSystem.mainGround.Top && !HangsBefore(table))) return false;
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
             && !IsBeforeHolderOtherThan(table);
         if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
@@ -63,6 +66,10 @@ public abstract partial class IObject
         Node.Position = place;
         return false;
     }
+
+    /// <summary>The mouse is on the very board, and only the foot of what it holds is below that.</summary>
+    bool HangsBefore(IEGroundSurface board) => HeldAt is { } pointer && board.IsOverlapPoint(pointer)
+        && ReachesBelow(board.Bottom) && !ReachesBelow(board.Bottom - MostBelowBoard);
 
     /// <summary>Seen on a shelf or in a basket, it is meant for that, whatever stands before it.</summary>
     bool IsBeforeHolderOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table
@@ -81,7 +88,7 @@ public abstract partial class IObject
     /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
     bool FallIntoWhatStandsBefore(IEntity furniture) => IsCarried && EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
         .Any(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1
-            && (FallInto(entity) || (entity is IEGroundSurface table && FallOntoLowTable(table))));
+            && (FallInto(entity) || (entity is IEGroundSurface table && FallOntoTable(table))));
 
     bool LandBeforeRestingFurniture(IEntity entity)
     {
