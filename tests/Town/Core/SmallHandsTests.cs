@@ -105,6 +105,14 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void Scissors_let_go_a_little_above_the_tea_table_come_down_on_it_before_the_teapot()
+    {
+        using var town = Visit("spa/salon").Drag("scissors").To(230, 905);
+        town.Expect("scissors").In("tea-table/top").IsWithinReach();
+        Assert.Equal(town.Find<IEntity>("tea-table/top").Bottom, town.Find<IObject>("scissors").Bottom, 0.02f);
+    }
+
+    [Fact]
     public void Whoever_is_let_go_above_a_bench_on_the_platform_sits_there_and_does_not_only_wait()
     {
         using var town = Visit("station/station");

@@ -56,7 +56,8 @@ public abstract partial class IObject
     /// <summary>What is let go just above a table, or with the pointer on that or on a cart, is meant for it, not for the floor.</summary>
     bool FallOntoTable(IEGroundSurface table)
     {
-        if (this is IInhabitant || table is IEGround or { IsHolder: false } || (table.Top > iSystem.mainGround.Top && !HangsBefore(table))) return false;
+        if (this is IInhabitant || table is IEGround { isTable: false } or { IsHolder: false }
+            || (table.Top > iSystem.mainGround.Top && !HangsBefore(table))) return false;
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
             && !IsBeforeHolderOtherThan(table);
         if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;

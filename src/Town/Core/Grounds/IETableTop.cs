@@ -8,6 +8,8 @@ public class IETableTop : IEGround
         if (interactee is IOWrapper or { id: ID.CHAIR } or { IsGrownCharacter: true } or IWheeled) return false;
         if (Node.IsWithin(interactee.Node) || !base.OnHandleInteractee(interactee)) return false;
         interactee.SetParent(this);
+        // Let go a little above it, it comes down before all that stands there, where it is seen.
+        if (interactee.Bottom > Top + Collider.Slack) interactee.MoveTo(interactee.PositionAfterSettingBottom(Bottom).SetZ(GetZOrder(Bottom)));
         return true;
     }
 }
