@@ -104,6 +104,20 @@ public abstract class SmallHandsTests(bool mouse)
         finger.Lift().Settle().Expect(thing).On(table);
     }
 
+    [Theory]
+    [InlineData("apartment/living-room", "remote", "coffee-table/top"), InlineData("spa/salon", "teapot", "tea-table/top")]
+    public void What_is_clicked_slowly_and_with_a_shaky_hand_stays_on_its_low_table(string scene, string name, string table)
+    {
+        using var town = Town.Open(scene).UseMouse();
+        var thing = town.Find<IObject>(name);
+        float foot = thing.Bottom;
+        foreach (int slip in new[] { 0, 8, 20 })
+        {
+            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name).In(table);
+            Assert.Equal(foot, thing.Bottom, 0.02f);
+        }
+    }
+
     [Fact]
     public void Scissors_let_go_a_little_above_the_tea_table_come_down_on_it_before_the_teapot()
     {

@@ -22,6 +22,7 @@ public abstract partial class IObject
     TimedTask? elevateTask;
     Vector2 pressPoint;
     Link<IEntity> takenFrom;
+    Vector3 takenAt;
 
     /// <summary>Where it stood on the floor when it was touched.</summary>
     Vector3? touchedAt;
@@ -82,7 +83,7 @@ public abstract partial class IObject
             StopFloating();
             return;
         }
-        takenFrom = Parent;
+        (takenFrom, takenAt) = (Parent, Position);
         bool stood = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
         touchedAt = stood ? Position : null;
         SetParent(null);

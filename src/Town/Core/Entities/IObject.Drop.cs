@@ -9,6 +9,9 @@ public abstract partial class IObject
     /// <summary>How far a finger may go in a tap, and how far a thing has risen by the end of a slow one.</summary>
     const float MostOfATouch = 0.1f, MostOfARise = 0.3f;
 
+    /// <summary>How far a thing has come from its place when the mouse that clicks it slips.</summary>
+    const float MostOfASlip = 0.45f;
+
     /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
     public bool IsComingBack { get; protected set; }
 
@@ -30,6 +33,7 @@ public abstract partial class IObject
         _ = OfferToHovered()
             || ReleaseAsLoosePart()
             || StayWhereItWasTouched()
+            || StayOnTableWhereItWasTouched()
             || SettleWhileRestoring()
             || (MeantFor is { } taker && IsTakenBy(taker) && ReportTaker(taker))
             || GetCastedInteractors().Any(OfferTo)
@@ -93,6 +97,15 @@ public abstract partial class IObject
         // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap.
         MoveTo(place);
         return true;
+    }
+
+    /// <summary>A click that lasts or slips a little lifts it off its table, and must not drop it behind that.</summary>
+    bool StayOnTableWhereItWasTouched()
+    {
+        if (HeldAt == null || IsCarried || takenFrom.Value is not IEGroundSurface table
+            || Vector2.Distance(takenAt.AsVector2(), Position.AsVector2()) > MostOfASlip || !IsTakenBy(table)) return false;
+        if (table is IEGround) MoveTo(takenAt);
+        return ReportTaker(table);
     }
 
     /// <summary>
