@@ -7,7 +7,7 @@ public sealed class IEMainGround : IEGround
     public const float HandleCorner = 2;
 
     /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
-    const float StepIntoSight = 0.25f, LongestStep = 0.6f, HeightOfFace = 2.2f;
+    const float StepIntoSight = 0.25f, LongestStep = 0.6f, LongestWayRoundTub = 1.6f, HeightOfFace = 2.2f;
 
     public float leftLimit { get; private set; }
 
@@ -109,7 +109,8 @@ public sealed class IEMainGround : IEGround
         {
             // Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van.
             if (interactee.IsCarried && IsOutOfSight(interactee)) StepOutOfHiding(interactee);
-            else if (interactee is { IsCarried: true, IsCharacter: false }) StepOutOfHiding(interactee, LongestStep);
+            else if (interactee is { IsCarried: true, IsCharacter: false })
+                StepOutOfHiding(interactee, IsBehindTub(interactee) ? LongestWayRoundTub : LongestStep);
             return true;
         }
 
@@ -140,6 +141,14 @@ public sealed class IEMainGround : IEGround
         var face = Bounds.Around(new(box.Centre.X, Math.Max(box.Top - box.Size.Y / 5, box.Bottom + HeightOfFace)), box.Size / 5);
         return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < face.Left && piece.Right > face.Right
             && piece.Top > face.Centre.Y && piece.FrontOver(face) < GetZOrder(box.Bottom));
+    }
+
+    /// <summary>A tub, a big bowl or the like hides all of it. Tables and shelves have legs, between which it is seen.</summary>
+    bool IsBehindTub(IObject thing)
+    {
+        var box = thing.MainCollider.Bounds;
+        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < box.Left && piece.Right > box.Right && piece.Top > box.Top
+            && piece.Top < box.Bottom + HeightOfFace && piece.FrontOver(box) < GetZOrder(box.Bottom) && piece.Node.GetBelow<IEGroundSurface>() == null);
     }
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>

@@ -97,6 +97,14 @@ public sealed class KitchenTests : IDisposable
     }
 
     [Fact]
+    public void What_is_let_go_on_the_bowl_of_batter_is_not_lost_behind_it()
+    {
+        town.UseMouse().Drag("broccoli").To(3850, 1035);
+        Assert.True(town.Find<IObject>("broccoli").Bottom < town.Find<IObject>("mixing-bowl").Bottom);
+        town.Expect("broccoli").IsWithinReach();
+    }
+
+    [Fact]
     public void The_knife_cuts_bread_where_it_lies()
     {
         town.Drag("cooks-knife").HoldOver("bread", 1).LetGo().Heard("chopping").Expect("bread-cut").IsWithinReach();
