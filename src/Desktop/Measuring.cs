@@ -45,11 +45,12 @@ sealed class Measuring(ContentLibrary content)
             Crowd();
             MeasureScene("a crowd, just come in", journey: null);
             MeasureScene($"{Things} things, {People} people", Travel(Town.FirstScene), keepMoving: true);
+            long peak = Peak();
             string saving = MeasureSaving();
             Row("budget", "", "< 10", "", "10", "1.3", "0 B", "500", "33", "33", "300 MB");
             Console.WriteLine(drawer);
             Console.WriteLine(saving);
-            Console.WriteLine($"Memory at its peak: {peakOfWalk} MB on the walk (300), {Peak()} MB with the drawer and the crowd.");
+            Console.WriteLine($"Memory at its peak: {peakOfWalk} MB on the walk (300), {peak} MB with the drawer and the crowd.");
             Console.WriteLine(Legend);
         }
         folder.Delete(recursive: true);
@@ -169,11 +170,11 @@ sealed class Measuring(ContentLibrary content)
     string MeasureSaving()
     {
         const int Saves = 20;
+        const string NextRoom = "apartment/living-room";
         var (scene, palette) = (town.Scene!, town.Scene!.gameplay.palette!);
         var everybody = palette.Waiting(palette.database.GetTab(TabType.All)).Select(palette.database.Bring).OfType<PaletteObject>().ToList();
         everybody.ForEach(someone => scene.mainGround.OnHandleInteractee(someone));
-        Travel(SceneNames.HomeScreen);
-        Travel(Town.FirstScene);
+        Travel(NextRoom);
         List<double> times = [];
         for (int i = 0; i < Saves; i++)
         {
@@ -183,7 +184,7 @@ sealed class Measuring(ContentLibrary content)
             times.Add(Since(start));
         }
         return $"Saving holds up a picture for {Percentile(times, 0.5):0.0} ms, at most {times.Max():0.0} ms, "
-            + $"with {everybody.Count} more people in the room (16).";
+            + $"with {everybody.Count} people placed in another room (16).";
     }
 
     double Frame()
