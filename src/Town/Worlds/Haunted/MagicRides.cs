@@ -26,7 +26,16 @@ public sealed class IOFlyingBroom : IOAnimatedChair
     {
         isAloft = (charpresent || (isAloft && iSystem.IsRestoring)) && Bottom > iSystem.mainGround.Top;
         if (!isAloft) base.OnReleased();
-        else Node.Position = Position.SetZ(FlightDepth);
+        else FlyBackIntoPicture();
+    }
+
+    /// <summary>Let go beyond the picture's edge, it would be gone for good with its rider.</summary>
+    void FlyBackIntoPicture()
+    {
+        var (room, box) = (iSystem.Get<Collider>()!.Bounds, FinalBox);
+        var place = new Vector3(this.XWithin(room.Left, room.Right), Math.Min(Position.Y, room.Top - box.Top), FlightDepth);
+        Node.Position = Position.SetZ(FlightDepth);
+        if (place != Position) MoveTo(place);
     }
 
     /// <summary>In the air it has no foot for anybody to land at.</summary>
