@@ -105,6 +105,8 @@ public class EveryScene
                 if (Any(thing => thing is Palette.PaletteObject && IsInTheWay(thing)) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 if (Any(thing => Suits(thing, holder)) is { } thing) town.Drag(thing).Onto(holder);
+                // A lorry that was emptied may have driven off with it, and comes back.
+                else town.Wait(2);
             }
             Assert.True(IsUsed(), $"nothing can be put into {holder.Node}");
         }
