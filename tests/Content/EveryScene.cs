@@ -98,11 +98,13 @@ public class EveryScene
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
             for (int tries = 0; tries < 8 && (tries == 0 || !IsUsed()); tries++)
             {
-                // Whoever stands before it would catch all that is meant for it; so may one who sits near it.
-                bool IsInTheWay(IObject someone) => tries < 3
-                    ? someone.Parent == null && someone.IsOverlapAABB(holder)
-                    : someone.Left < holder.Right + 1 && someone.Right > holder.Left - 1;
-                if (Any(thing => thing is Palette.PaletteObject && IsInTheWay(thing)) is { } inTheWay)
+                // Whoever stands before it would catch all that is meant for it; so may one who sits near it, or a tractor's seat.
+                bool IsInTheWay(IObject thing) => thing is Palette.PaletteObject
+                    ? tries < 3
+                        ? thing.Parent == null && thing.IsOverlapAABB(holder)
+                        : thing.Left < holder.Right + 1 && thing.Right > holder.Left - 1
+                    : tries >= 3 && thing.IsOverlapAABB(holder) && thing.Node.GetBelow<IOChair>() is { } seat && seat != holder;
+                if (Any(IsInTheWay) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 if (Any(thing => Suits(thing, holder)) is { } thing) town.Drag(thing).Onto(holder);
                 // A lorry that was emptied may have driven off with it, and comes back.
