@@ -116,7 +116,12 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         float foot = Bottom;
         Turn = lyingRot;
         // Only touched, it is back in its place, and would sink into the floor a little with each tap.
-        if (lay is not { } place || Vector3.Distance(place, Position) > Collider.Slack) Position = PositionAfterSettingBottom(foot);
+        if (lay is not { } place || Vector3.Distance(place, Position) > Collider.Slack)
+        {
+            if (Parent != null) Position = PositionAfterSettingBottom(foot);
+            // Lying, it is wider, and may reach out of the picture or vanish behind the drawer's handle.
+            else DropTo(foot, Position.Z);
+        }
         Squash();
     }
 

@@ -108,6 +108,14 @@ public class KitchenTests
         Assert.Equal(place.Y, ladle.Position.Y, 0.01f);
     }
 
+    [Fact]
+    public void A_ladle_that_topples_over_at_the_rooms_end_does_not_fall_behind_the_drawers_handle()
+    {
+        using var town = Town.Open(Kitchen);
+        float place = town.Drag("ladle").To(6100, 1090).Find<IObject>("ladle").Position.X;
+        Assert.Equal(place, town.LeaveAndReturn().Find<IObject>("ladle").Position.X, 0.01f);
+    }
+
     [Theory]
     [InlineData("cheese", "copper-pot/inside")]
     [InlineData("cup-heart", "cup-stand/railHigh")]
