@@ -355,6 +355,27 @@ public class WaysTests
     }
 
     [Fact]
+    public void Who_is_caught_while_coming_out_of_a_gate_stays_in_the_hand()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "ways/gate", "at": [1500, 910], "TelePorter": { "scensList": [{ "sceneName": "test/far" }] } }],
+            "people": [{ "is": "people/ana", "at": [500, 1120] }]
+            """,
+            ("test/far.scene.json", """
+                { "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }] }
+                """));
+        town.Drag("ana").Over(town.Find<TelePorter>("gate")).Finger.Lift();
+        bool IsComingOut(IObject thing) => thing is { Name: "ana", Parent: TelePorter } && town.TryReach(thing, toCarry: true) != null;
+        town.WaitUntil(() => town.SceneName == "test/far" && town.Things.Exists(IsComingOut), "she comes out");
+        var ana = town.Drag("ana");
+        ana.Finger.Slide(0, -100, ticks: 10);
+        Assert.Equal(InteractiveSystem.DRAG_Z_ORDER, town.Node("ana").Position.Z);
+        ana.To(400, 1130).Expect("ana").At(400, 1130);
+        Assert.Equal(new Vector2(town.Scene.CharScale), town.Find<PaletteObject>("ana").LocalScale);
+        AssertLivesOnce(town, "people/ana");
+    }
+
+    [Fact]
     public void A_gate_that_only_lets_people_out_is_gone_after_that()
     {
         using var town = Fixtures.OpenRoom("""

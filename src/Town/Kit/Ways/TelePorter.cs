@@ -129,8 +129,9 @@ public sealed class TelePorter : Portal
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        if (child is not PaletteObject someone || !entering.Remove(someone)) return;
-        // A finger has pulled her out again while she shrank.
+        if (child is not PaletteObject someone) return;
+        entering.Remove(someone);
+        // A finger may have pulled her out while she shrank or grew.
         someone.ToggleAllColliders(true);
         someone.LocalScaleLerped = new(iSystem.CharScale);
     }
@@ -258,13 +259,18 @@ public sealed class TelePorter : Portal
         var goal = mouth + FreeWayOut(arrived);
         (arrived.LocalPosition, arrived.LocalScale) = (mouth, Vector2.Zero);
         arrived.Node.SetActive(true);
-        while (traveller.Value is { } someone && someone.LocalScale.X < FullSize)
+        while (traveller.Value is { } someone && someone.Parent == this && someone.LocalScale.X < FullSize)
         {
             someone.LocalScale = Vector2.Lerp(someone.LocalScale, Vector2.One, Share(Growth));
             someone.MoveTo(goal, new LerpFunction(Easing.Linear, Share(Haste)), isLocal: true);
             yield return Wait.Seconds(StepSeconds);
         }
         if (traveller.Value is not { } free) yield break;
+        if (free.Parent != this)
+        {
+            BelongToScene(free);
+            yield break;
+        }
         free.LocalScale = new(iSystem.CharScale);
         free.ToggleAllColliders(true);
         Release(free);
