@@ -106,7 +106,9 @@ public class EveryScene
                     : tries >= 3 && thing.IsOverlapAABB(holder) && thing.Node.GetBelow<IOChair>() is { } seat && seat != holder;
                 if (Any(IsInTheWay) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
-                if (Any(thing => Suits(thing, holder)) is { } thing) town.Drag(thing).Onto(holder);
+                // Over a stool behind a table, things are let go onto the table, and only people sit down.
+                var sitter = tries < 5 ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
+                if ((sitter ?? Any(thing => Suits(thing, holder))) is { } thing) town.Drag(thing).Onto(holder);
                 // A lorry that was emptied may have driven off with it, and comes back.
                 else town.Wait(2);
             }
