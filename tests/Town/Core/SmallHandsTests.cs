@@ -116,6 +116,11 @@ public abstract class SmallHandsTests(bool mouse)
             town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name).In(table);
             Assert.Equal(foot, thing.Bottom, 0.02f);
         }
+        // Touched once more while it still comes down, it does not stay in the air.
+        var place = town.TryReach(thing, toCarry: true)!.Value;
+        town.Hand.Press(place).Slide(0, -20, 4).Rest(0.5f).Lift();
+        town.Tick(2).Hand.Press(place).Lift().Settle().Expect(name).In(table);
+        Assert.Equal(foot, thing.Bottom, 0.02f);
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public abstract partial class IObject
     public virtual void OnSelected()
     {
         new AnalyticsManager.Builder("Object_Selected").About(this).Send();
-        bool wasMoving = IsMoving;
+        var (wasMoving, rest) = (IsMoving, PlaceAtRest);
         moveTask?.Stop();
         IsComingBack = false;
         if (isInsideWater)
@@ -83,7 +83,7 @@ public abstract partial class IObject
             StopFloating();
             return;
         }
-        (takenFrom, takenAt) = (Parent, Position);
+        (takenFrom, takenAt) = (Parent, rest);
         bool stood = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
         touchedAt = stood ? Position : null;
         SetParent(null);

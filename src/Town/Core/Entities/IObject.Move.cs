@@ -9,13 +9,18 @@ public abstract partial class IObject
     protected TimedTask? moveTask;
 
     Vector2? goal;
+    bool isGoalLocal;
 
     public TimedTask? MoveTask => IsMoving ? moveTask : null;
 
     public bool IsMoving => moveTask is { IsRunning: true };
 
     /// <summary>The middle of its box, or while it falls or glides through the room, where that will be.</summary>
-    public Vector2 MiddleAtRest => IsMoving && goal is { } place ? place + FinalBox.Centre : MainCollider.Bounds.Centre;
+    public Vector2 MiddleAtRest => IsMoving && !isGoalLocal && goal is { } place ? place + FinalBox.Centre : MainCollider.Bounds.Centre;
+
+    /// <summary>Where it is, or else where its move ends.</summary>
+    Vector3 PlaceAtRest => !IsMoving || goal is not { } place ? Position
+        : isGoalLocal ? Node.Parent!.ToWorld(new(place, LocalPosition.Z)) : new(place, Position.Z);
 
     /// <summary>A scene waits for it, for a moment, before it is written.</summary>
     public virtual bool IsAtRest => !IsMoving && localScaleTask is not { IsRunning: true } && localRotationTask is not { IsRunning: true };
@@ -48,7 +53,7 @@ public abstract partial class IObject
         moveTask?.Stop();
         if (isLocal) Node.LocalPosition = LocalPosition.SetZ(target.Z);
         else Node.Position = Position.SetZ(target.Z);
-        goal = isLocal ? null : target.AsVector2();
+        (goal, isGoalLocal) = (target.AsVector2(), isLocal);
         moveTask = RunOrSkip(move, () => PlaceAt(target.AsVector2(), isLocal));
     }
 
