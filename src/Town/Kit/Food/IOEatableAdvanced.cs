@@ -227,11 +227,20 @@ public class IOEatableAdvanced : IOEatable
         if (IsSelected || IsAway || Parent is not IEGroundSurface surface) return;
         var others = iSystem.Things.FindAll(other => other != this && other is IOSimple { IsHolder: false }
             && Math.Abs(other.Position.Z - Position.Z) < 1 && other.Bottom < Top && other.Top > Bottom);
-        float best = StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right).Prepend(0)
-            .MinBy(step => others.Sum(other => Hidden(other, step)));
+        float best = StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right && MayStand(step))
+            .Prepend(0).MinBy(step => others.Sum(other => Hidden(other, step)));
         foreach (var other in others)
             if (other is IOEatableAdvanced { cutted: true } && Hidden(other, best) > other.Width / 2) surface.LetFallBefore(other);
         if (best != 0) MoveTo(LocalPosition + best * Width * Vector3.UnitX, isLocal: true);
+
+        bool MayStand(float step)
+        {
+            var place = Position;
+            Position += step * Width * Vector3.UnitX;
+            bool stays = Math.Abs(surface.NearestX(this) - Position.X) < Collider.Slack;
+            Position = place;
+            return stays;
+        }
 
         float Hidden(IObject other, float step) =>
             Math.Max(0, Math.Min(other.Right, Right + step * Width) - Math.Max(other.Left, Left + step * Width));

@@ -33,6 +33,16 @@ public class CheckInTests
     }
 
     [Fact]
+    public void An_apple_that_comes_back_into_the_scanner_steps_aside_only_as_far_as_things_stand_there()
+    {
+        using var town = Town.Open(Terminal).Wait(2).Drag("apple").Over(2970, 800).Finger.Lift().Settle();
+        town.Restart().Drag("apple").HoldOver("jonne/Mouth_Script", 5).LetGo();
+        town.Drag("passport").Over(2970, 800).Finger.Lift().Settle().Wait(8).Expect("apple").In("frog-scanner/tunnel");
+        var story = town.Story();
+        town.LeaveAndReturn().AssertStoryIs(story);
+    }
+
+    [Fact]
     public void The_gate_looks_at_one_after_the_other()
     {
         using var town = Town.Open(Terminal);
