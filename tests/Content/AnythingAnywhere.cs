@@ -90,6 +90,9 @@ public class AnythingAnywhere(ITestOutputHelper output)
         {
             if (Receiver(town, type) == null) Reopen();
             if (Receiver(town, type) is not { } receiver) return null;
+            // What flew off comes down in the way of the next, which the finger would then take by another part and hold higher or lower.
+            foreach (var newcomer in town.Things.Except(own).ToList())
+                if (newcomer is { Parent: null, TouchCollider.IsLive: true }) Remove(town, newcomer);
             Outcome? outcome = null;
             try
             {
