@@ -17,7 +17,8 @@ public sealed class YardTests
     {
         using var town = Open();
         var cannon = town.Find<IOCanon>("cannon");
-        town.Drag("house-candle").HoldOver("cannon", 0.5f).LetGo();
+        Assert.True(town.Find<IOCandle>("house-candle").IsLit);
+        town.Tap("house-candle").Drag("house-candle").HoldOver("cannon", 0.5f).LetGo();
         Assert.False(cannon.iscarryball);
         town.Drag("cannon-ball").Onto("cannon");
         Assert.True(cannon.iscarryball);
@@ -99,7 +100,7 @@ public sealed class YardTests
     {
         using var town = Open();
         IOCandle own = town.Find<IOCandle>("candle"), other = town.Find<IOCandle>("house-candle");
-        town.Drag(own).HoldOver("house-candle", 0.3f).To(4900, 1110);
+        town.Tap(other).Drag(own).HoldOver("house-candle", 0.3f).To(4900, 1110);
         Assert.False(other.IsLit);
         town.Tap("candle").Drag(own).HoldOver("house-candle", 1).To(4900, 1110);
         Assert.True(other.IsLit);
