@@ -16,6 +16,9 @@ public sealed class Window : Game
     /// <summary>The framework reports the window's place wrongly before this tick.</summary>
     const int TickWhenPlaced = 3;
 
+    /// <summary>The first pictures after going full screen are cut to the window's old size: they stay black.</summary>
+    const int PicturesCutOff = 2;
+
     static readonly TimeSpan TimeForHurrying = TimeSpan.FromMilliseconds(8);
 
     readonly GraphicsDeviceManager graphics;
@@ -24,7 +27,7 @@ public sealed class Window : Game
     InputWatch? input;
     volatile bool mustClose;
     bool isDrivenByCode, isInBackground;
-    int ticks;
+    int ticks, picturesShown;
 
     public Window(string title, WindowPlace place, IGame game, bool waitsForScreen = true)
     {
@@ -129,6 +132,11 @@ public sealed class Window : Game
     protected override void Draw(GameTime gameTime)
     {
         if (input == null) return;
+        if (Place.FullScreen && picturesShown++ < PicturesCutOff)
+        {
+            GraphicsDevice.Clear(Color.Black);
+            return;
+        }
         Hurry();
         Paint();
     }
@@ -192,7 +200,7 @@ public sealed class Window : Game
         graphics.PreferredBackBufferWidth = Place.FullScreen ? display.Width : Place.Width;
         graphics.PreferredBackBufferHeight = Place.FullScreen ? display.Height : Place.Height;
         graphics.ApplyChanges();
-        ticks = 0;
+        ticks = picturesShown = 0;
     }
 
     void RememberPlace(bool fullScreen)
