@@ -65,7 +65,7 @@ public partial class CharacterBehaviour
         if (wasOnlyTapped) Node.Position = new(stoodAt!.Value, Position.Z);
         stoodAt = null;
         if (wasOnlyTapped && hoverInteractor.Value == null && iSystem.mainGround.OnHandleInteractee(this)) return;
-        if (hoverInteractor.Value == null && !iSystem.IsRestoring)
+        if (hoverInteractor.Value == null && LeftOnlyByTouch == null && !iSystem.IsRestoring)
         {
             List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it.

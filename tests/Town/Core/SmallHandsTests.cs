@@ -105,22 +105,43 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Theory]
-    [InlineData("apartment/living-room", "remote", "coffee-table/top"), InlineData("spa/salon", "teapot", "tea-table/top")]
-    public void What_is_clicked_slowly_and_with_a_shaky_hand_stays_on_its_low_table(string scene, string name, string table)
+    [InlineData("apartment/living-room", "remote"), InlineData("apartment/living-room", "slippers"), InlineData("apartment/roof", "roll")]
+    [InlineData("apartment/hall", "w"), InlineData("spa/salon", "teapot"), InlineData("spa/baths", "jug")]
+    [InlineData("airport/lounge", "deck-chair"), InlineData("bank/vault", "casimir"), InlineData("cinema/cinema", "jolanda")]
+    public void Who_or_what_is_only_touched_stays_where_it_is_however_long_that_takes(string scene, string name)
     {
-        using var town = Town.Open(scene).UseMouse();
+        using var town = Visit(scene);
         var thing = town.Find<IObject>(name);
-        float foot = thing.Bottom;
-        foreach (int slip in new[] { 0, 8, 20 })
+        var (holder, place) = (thing.Parent, thing.Position);
+        foreach (float seconds in new[] { 0.05f, 0.25f, 0.6f })
         {
-            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name).In(table);
-            Assert.Equal(foot, thing.Bottom, 0.02f);
+            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(2, 4, 2).Rest(seconds).Lift().Settle();
+            Assert.Equal(holder, thing.Parent);
+            Assert.True(Vector3.Distance(place, thing.Position) < 0.2f, $"it has gone from {place} to {thing.Position}");
         }
         // Touched once more while it still comes down, it does not stay in the air.
         var place = town.TryReach(thing, toCarry: true)!.Value;
         town.Hand.Press(place).Slide(0, -20, 4).Rest(0.5f).Lift();
         town.Tick(2).Hand.Press(place).Lift().Settle().Expect(name).In(table);
         Assert.Equal(foot, thing.Bottom, 0.02f);
+    }
+
+    [Fact]
+    public void What_is_clicked_with_a_shaky_hand_stays_on_its_low_table()
+    {
+        using var town = Town.Open("apartment/living-room").UseMouse();
+        town.Hand.Press(town.TryReach(town.Find<IObject>("remote"), toCarry: true)!.Value).Slide(0, -20, 4).Rest(0.5f)
+            .Lift().Settle().Expect("remote").On("coffee-table/top");
+    }
+
+    [Fact]
+    public void A_small_push_moves_what_lies_on_the_floor()
+    {
+        using var town = Visit("apartment/living-room");
+        var slippers = town.Find<IObject>("slippers");
+        float x = slippers.Position.X;
+        town.Hand.Press(town.TryReach(slippers, toCarry: true)!.Value).Slide(40, 0, 4).Rest(0.1f).Lift().Settle();
+        Assert.InRange(slippers.Position.X - x, 0.2f, 0.45f);
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public abstract partial class IObject
 
     const float LeastWayOfCarrying = 0.3f;
 
+    /// <summary>How far a finger strays that means to keep still.</summary>
+    const float MostOfATremble = 0.15f;
+
     /// <summary>How eagerly it follows the finger.</summary>
     public Vector2 speedMultiplier = new(10, 10);
 
@@ -21,8 +24,9 @@ public abstract partial class IObject
 
     TimedTask? elevateTask;
     Vector2 pressPoint;
+    float farthestFromPress;
     Link<IEntity> takenFrom;
-    Vector3 takenAt;
+    Vector3? takenAt;
 
     /// <summary>Where it stood on the floor when it was touched.</summary>
     Vector3? touchedAt;
@@ -47,6 +51,7 @@ public abstract partial class IObject
     {
         if (IsSelected) return null;
         HeldAt = pressPoint = touchPoint = point;
+        farthestFromPress = 0;
         prevPos = currPos = Position.AsVector2();
         offset = currPos - point;
         draggingPointerId = pointerId;
@@ -65,6 +70,7 @@ public abstract partial class IObject
     public virtual IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (pointerId != draggingPointerId) return null;
+        ComeDownIfOnlyTouched();
         draggingPointerId = EMPTY;
         if (!isStatic) LetGo();
         ForgetPointer();
@@ -107,19 +113,30 @@ public abstract partial class IObject
         else yield return Wait.For(Tween(0.1f, progress => offset.Y = Easing.EaseOutCirc(from, from + LiftHeight, progress)));
     }
 
+    /// <summary>It rises above a finger that only rests on it too. That must not take it to another shelf, nor to the next hand.</summary>
+    void ComeDownIfOnlyTouched()
+    {
+        if (farthestFromPress > MostOfATremble || takenAt is not { } place || offset.Y <= place.Y - pressPoint.Y) return;
+        // At once, so that it is let go where it stood; only the picture takes its time.
+        rise += Position.Y - place.Y;
+        Position = place.SetZ(Position.Z);
+        pointedAt = null;
+    }
+
     /// <summary>Nothing of this touch may count at a later release.</summary>
     void ForgetPointer()
     {
         elevateTask?.Stop();
         if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
         (draggingPointerId, wantedRise) = (EMPTY, 0);
-        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom, touchedAt) = (null, null, null, null, null, null);
+        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom, takenAt, touchedAt) = (null, null, null, null, null, null, null);
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>
     void FollowPointer()
     {
         HeldAt = touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
+        farthestFromPress = Math.Max(farthestFromPress, Vector2.Distance(touchPoint, pressPoint));
         pointedAt = touchPoint.Y < Bottom ? touchPoint : null;
         currPos = touchPoint + offset;
         speed = currPos - prevPos;

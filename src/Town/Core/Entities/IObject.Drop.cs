@@ -18,6 +18,10 @@ public abstract partial class IObject
     /// <summary>Kinds that know whom they are let go for say so here. That one is asked before all that they touch.</summary>
     protected virtual IEntity? MeantFor => null;
 
+    /// <summary>Its last holder, if a click has taken it out of there that lasted or slipped a little at most.</summary>
+    protected IEntity? LeftOnlyByTouch => HeldAt != null && !IsCarried && takenAt is { } place
+        && Vector2.Distance(place.AsVector2(), Position.AsVector2()) < MostOfASlip ? takenFrom.Value : null;
+
     /// <summary>The finger is lifted.</summary>
     void LetGo()
     {
@@ -33,7 +37,7 @@ public abstract partial class IObject
         _ = OfferToHovered()
             || ReleaseAsLoosePart()
             || StayWhereItWasTouched()
-            || StayOnTableWhereItWasTouched()
+            || GoBackIfOnlyTouched()
             || SettleWhileRestoring()
             || (MeantFor is { } taker && IsTakenBy(taker) && ReportTaker(taker))
             || GetCastedInteractors().Any(OfferTo)
@@ -99,13 +103,16 @@ public abstract partial class IObject
         return true;
     }
 
-    /// <summary>A click that lasts or slips a little lifts it off its table, and must not drop it behind that.</summary>
-    bool StayOnTableWhereItWasTouched()
+    /// <summary>Whoever or whatever had it has it back, before a neighbour's hand or the floor behind the table gets it.</summary>
+    bool GoBackIfOnlyTouched()
     {
-        if (HeldAt == null || IsCarried || takenFrom.Value is not IEGroundSurface table
-            || Vector2.Distance(takenAt.AsVector2(), Position.AsVector2()) > MostOfASlip || !IsTakenBy(table)) return false;
-        if (table is IEGround) MoveTo(takenAt);
-        return ReportTaker(table);
+        if (LeftOnlyByTouch is not { } holder) return false;
+        var place = takenAt!.Value;
+        // A jug leans over while it is held, and then its lip is below the board.
+        if (ReachesBelow(holder.Bottom)) Node.Position = Position.SetY(Position.Y + holder.Bottom - Bottom);
+        if (!OnHandleInteractor(holder)) return false;
+        if (holder is IEGround) MoveTo(place);
+        return ReportTaker(holder);
     }
 
     /// <summary>

@@ -30,7 +30,11 @@ public abstract partial class IObject
     {
         if (Stands) shadow?.FollowTurn();
         shadow?.FadeTo(Stands);
-        if (rise != wantedRise) Node.Flourish.Move.Y = rise += Math.Clamp(wantedRise - rise, -RisePerTick, RisePerTick);
+        if (rise != wantedRise)
+        {
+            float pace = Math.Max(RisePerTick, Math.Abs(wantedRise - rise) * 0.2f);
+            Node.Flourish.Move.Y = rise += Math.Clamp(wantedRise - rise, -pace, pace);
+        }
         float wantedLean = !IsSelected || isStatic ? 0
             : isInsideWater ? LeanInWater
             : Math.Clamp(dragVector.X * DegreesPerSpeed, -MostLean, MostLean);
