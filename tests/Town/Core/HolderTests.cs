@@ -48,6 +48,21 @@ public class HolderTests
     }
 
     [Fact]
+    public void What_is_still_growing_when_it_falls_into_a_mirrored_tub_grows_on_and_is_not_mirrored()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/counter", "at": [600, 905] }, { "is": "princess/swan-tub", "at": [1300, 905], "flip": true }],
+            "things": [{ "is": "toys/teddy", "at": [300, 1100] }]
+            """).Tap("counter/drawerLeft").Drag("teddy").Onto("counter/left");
+        var teddy = town.Find<IObject>("teddy");
+        Assert.NotEqual(Vector2.One, teddy.LocalScale);
+        var tub = town.Find<IEntity>("swan-tub/water");
+        town.Hand.Press(town.TryReach(teddy, toCarry: true)!.Value).MoveTo(town.Scene.Camera.ToView(new(tub.Right + 1, tub.Top + 1)), 9)
+            .Lift().Settle().Expect("teddy").In("swan-tub/water");
+        Assert.True(Vector2.Distance(Vector2.One, teddy.Node.Scale) < 0.01f, $"its size is {teddy.Node.Scale}");
+    }
+
+    [Fact]
     public void A_chair_seats_one_sends_the_next_to_its_feet_and_keeps_its_sitter_wherever_it_is_carried()
     {
         using var town = Town.Open(Fixtures.Kitchen);

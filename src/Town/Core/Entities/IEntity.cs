@@ -154,12 +154,15 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
         if (newParent == null && iSystem == null) SetISystem();
-        Node.SetParent(newParent == null ? UnheldParent : parentTransform ?? newParent.Node);
+        HangUnder(newParent == null ? UnheldParent : parentTransform ?? newParent.Node);
         Parent?.OnChildRemoved(this);
         parent = newParent;
         newParent?.OnChildAttached(this);
         Compartment.Admit(Node);
     }
+
+    /// <summary>It keeps its place, turn and size in the world.</summary>
+    protected virtual void HangUnder(Node holder) => Node.SetParent(holder);
 
     public virtual bool IsOverlapAABB(IEntity other) => MainCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 

@@ -72,6 +72,14 @@ public abstract partial class IObject
     /// <summary>By how much its size is yet going to change.</summary>
     Vector2 Growth => LocalScale.X * LocalScale.Y != 0 ? FinalScale / LocalScale : Vector2.One;
 
+    /// <summary>What is growing or shrinking goes on to the same size, though the new holder may be mirrored.</summary>
+    protected override void HangUnder(Node holder)
+    {
+        var (size, outer) = (FinalScale, Node.Parent!.Scale);
+        base.HangUnder(holder);
+        if (localScaleTask is { IsRunning: true } && holder.Scale is { X: not 0, Y: not 0 } inner) LocalScaleLerped = size * outer / inner;
+    }
+
     TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
         RunOrSkip(Tween(progressPerSecond * Stage.TickSeconds, apply, firstStep: 1), () => apply(1));
 }

@@ -11,6 +11,9 @@ public class IEGroundSurface : IEntity
     /// <summary>The depth at which they stand.</summary>
     public float localZ = -Units.LayerDepth / 2;
 
+    /// <summary>Nobody stands on it.</summary>
+    public bool thingsOnly;
+
     /// <summary>Raised for any object that has arrived.</summary>
     public event Action<IObject>? OnCharacterAttached;
 
@@ -72,7 +75,7 @@ public class IEGroundSurface : IEntity
     /// </summary>
     public bool HasHeadroomFor(IObject someone)
     {
-        if (Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
+        if (thingsOnly || Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
         if (Node.GetAbove<Compartment>()?.Door.Value is IOAnimatedDoor { IsLid: false }
             && Node.GetAbove<IOWrapper>()?.Top - Top < someone.Height - HeightOfHead) return false;
         // Where it will stand, which may be farther in than where it was let go.

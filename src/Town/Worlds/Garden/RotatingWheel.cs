@@ -5,6 +5,9 @@ public sealed class RotatingWheel : IObject
 {
     const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, HubRadius = 0.55f, Push = 60, OwnSpeed = -80, LeastLength = 0.00001f;
 
+    /// <summary>Between a cabin and the rim, at the height of the hub; and how much nearer each unit below that is.</summary>
+    const float BeforeRim = 0.7f, NearerPerUnit = 0.2f;
+
     const string TurnKey = "turn";
 
     /// <summary>Its cabins, which hang upright.</summary>
@@ -17,7 +20,11 @@ public sealed class RotatingWheel : IObject
 
     Vector2 refPosition => Position.AsVector2();
 
-    public override void Init() => isStatic = true;
+    public override void Init()
+    {
+        isStatic = true;
+        Turn(0);
+    }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
@@ -101,10 +108,16 @@ public sealed class RotatingWheel : IObject
 
     static Vector2 Unit(Vector2 way) => way.Length() < LeastLength ? default : Vector2.Normalize(way);
 
+    /// <summary>A lower cabin is nearer, or the one above would cover the head of whoever rides in it.</summary>
     void Turn(float degrees)
     {
         LocalRotation += degrees;
-        foreach (var cabin in chair) cabin.LocalRotation = -LocalRotation;
+        foreach (var cabin in chair)
+        {
+            cabin.LocalRotation = -LocalRotation;
+            var place = cabin.Node.Position;
+            cabin.Node.Position = place.SetZ(Position.Z - BeforeRim + (place.Y - Position.Y) * NearerPerUnit);
+        }
     }
 }
 

@@ -6,9 +6,6 @@ public class IEShelf_Princess : IEGroundSurface
     /// <summary>The part of its half width within which things are placed.</summary>
     public float placementRange = 0.8f;
 
-    /// <summary>Nobody stands on it.</summary>
-    public bool thingsOnly;
-
     Link<IObject> iObject;
 
     public IEShelf_Princess() => localZ = -0.01f;
@@ -28,7 +25,7 @@ public class IEShelf_Princess : IEGroundSurface
     }
 
     /// <summary>Nobody stands between two boards, or is shut into a cupboard.</summary>
-    bool HasRoomFor(IObject someone) => !thingsOnly && HasHeadroomFor(someone) && !Node.SelfAndAncestors().Any(above => above.Get<Compartment>() != null);
+    bool HasRoomFor(IObject someone) => HasHeadroomFor(someone) && !Node.SelfAndAncestors().Any(above => above.Get<Compartment>() != null);
 
     public override void OnChildRemoved(IEntity child)
     {

@@ -59,6 +59,11 @@ public class RideTests
         float before = Turn();
         town.Wait(0.5f);
         Assert.Equal(-40, Turn() - before, 3f);
+        // No cabin covers the face of whoever rides below it.
+        town.WaitUntil(() => wheel.chair[0].Position.Y < wheel.Position.Y - 1, "mia is down");
+        var head = town.Node("mia").Position;
+        Assert.All(wheel.chair.Skip(1), (cabin, i) =>
+            Assert.True(cabin.Position.Y < head.Y || Math.Abs(cabin.Position.X - head.X) > cabin.Width || town.Node($"ferris-wheel/cup{i + 1}").Position.Z > head.Z));
         // It waits while the next rider is lifted in.
         var next = town.Drag("emil").HoldOver("ferris-wheel/cabin2", 0.2f);
         before = Turn();

@@ -88,7 +88,8 @@ public sealed class SecondFloorTests : IDisposable
     public void The_owl_sees_through_lenses_and_glasses_and_gives_them_back()
     {
         var lens = town.Find<Lens_MSF>("owl-eyes/lens-star");
-        town.Drag(lens).Onto("owl-eyes").Wait(2.5f).Heard("owl-sees").Expect("owl-eyes").Shows("chart");
+        town.Drag("anatole").Onto("owl-eyes").Expect("anatole").OnTheFloor();
+        town.Drag("anatole").To(1360, 1050).Drag(lens).Onto("owl-eyes").Wait(2.5f).Heard("owl-sees").Expect("owl-eyes").Shows("chart");
         town.Drag("glasses-owl").Onto("owl-eyes").Wait(0.8f);
         Assert.True(lens.Get<Wuvi.Kit.Panels.LoosePart>()!.IsHome);
         town.Restart().Expect("glasses-owl").In("owl-eyes");
