@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Palette;
 
 /// <summary>What lies in the drawer: a strip that follows a finger sideways. Who is pulled upwards comes out.</summary>
@@ -58,6 +60,8 @@ public abstract class PaletteContent : Component
         if (!palette.IsObjectInCurrentScene(someone)) return false;
         someone.SetParent(null);
         palette.TransferObjectFromCurrentScene(someone);
+        // Nobody dances on in the drawer, and out of it again.
+        (someone as CharacterBehaviour)?.State.OnReset();
         foreach (var carried in someone.Node.GetAllBelow<PaletteObject>(includeInactive: true)) OnCharacterDropped(carried);
         palette.database.SaveCharacterState(someone);
         if (Row == null) palette.database.PutInBuffer(someone, destroy: true);

@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Picker;
 using Wuvi.Characters.States;
+using Wuvi.Palette;
 
 namespace Wuvi.Tests.Play.Characters;
 
@@ -50,6 +51,17 @@ public class PickerTests
         Assert.False(Window(town.Drag("cup").Over(900, 700).LetGo()).IsVisible);
         Assert.True(Window(town.Tap("ana")).IsVisible);
         Assert.False(Window(town.OpenDrawer()).IsVisible);
+        Assert.True(Window(town.Tap("ana")).IsVisible);
+        Assert.Equal(State.Hidden, town.Drawer.IsShowing);
+    }
+
+    [Fact]
+    public void Whoever_is_put_into_the_drawer_dancing_comes_out_of_it_standing()
+    {
+        using var town = Open();
+        Pick(town, "ana", "dance", "dance-act_2");
+        town.PutBack("ana").Take("ana").To(900, 1100);
+        Assert.True(town.Wait(1).Find<CharacterBehaviour>("ana").IsIdle, Clip(town, "ana"));
     }
 
     [Fact]

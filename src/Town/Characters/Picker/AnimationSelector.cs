@@ -15,10 +15,14 @@ public sealed class AnimationSelector : Component
 
     Action<string>? callback;
 
+    static CharacterPalette? Drawer => Town.Current.Scene?.gameplay.palette;
+
+    /// <summary>The drawer shuts, for the window would lie over its faces.</summary>
     public void ShowSelectorWindow(CharacterBehaviour character, Action<string> onPicked)
     {
         callback = onPicked;
         selector.ShowDialog(character);
+        if (Drawer is { IsShowing: State.Visible } drawer) drawer.TogglePalette(State.Hidden);
     }
 
     /// <summary>False when it was not open.</summary>
@@ -26,7 +30,7 @@ public sealed class AnimationSelector : Component
     {
         if (!selector.IsVisible) return false;
         selector.EnableCanvas(false);
-        if (Town.Current.Scene?.gameplay.palette?.IsShowing == State.Hidden) SceneBuilder.Instance.showbanner_ad();
+        if (Drawer?.IsShowing == State.Hidden) SceneBuilder.Instance.showbanner_ad();
         return true;
     }
 

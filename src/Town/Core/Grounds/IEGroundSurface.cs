@@ -14,6 +14,9 @@ public class IEGroundSurface : IEntity
     /// <summary>Nobody stands on it.</summary>
     public bool thingsOnly;
 
+    /// <summary>Whatever is higher does not fit in, as under a mat. Left out, anything does.</summary>
+    [Span] public float headroom = float.PositiveInfinity;
+
     /// <summary>Raised for any object that has arrived.</summary>
     public event Action<IObject>? OnCharacterAttached;
 
@@ -25,12 +28,14 @@ public class IEGroundSurface : IEntity
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee.ReachesBelow(Bottom) || (interactee.IsCharacter && !HasHeadroomFor(interactee))) return false;
+        if (interactee.ReachesBelow(Bottom) || !IsLowEnough(interactee) || (interactee.IsCharacter && !HasHeadroomFor(interactee))) return false;
         interactee.SetParent(this);
         Land(interactee, SeatOf(interactee));
         Node.SpreadHeldObjects(localZ);
         return true;
     }
+
+    public override bool Suits(IObject thing) => base.Suits(thing) && IsLowEnough(thing);
 
     /// <summary>A wall lets the object fall, and this is what lies below it.</summary>
     public virtual bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => OnHandleInteractee(interactee);
@@ -68,6 +73,8 @@ public class IEGroundSurface : IEntity
         landing.OnFinish += arrived => OnCharacterAttached?.Invoke(arrived);
         thing.MoveTo(seat, landing, isLocal: true);
     }
+
+    bool IsLowEnough(IObject thing) => thing.FinalBox.Size.Y <= headroom;
 
     /// <summary>
     /// Nobody stands inside a piece of furniture with the head through its next shelf or its lid, and over a cupboard looks no more than

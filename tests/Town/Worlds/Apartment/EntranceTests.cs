@@ -27,6 +27,14 @@ public sealed class EntranceTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_is_flat_goes_under_the_mat()
+    {
+        town.Tap("door-mat/mat").Drag("house-key").To(1100, 1100);
+        foreach (string name in (string[])["vera", "wheelchair", "scooter"]) town.Drag(name).Onto("door-mat/under").Expect(name).OnTheFloor();
+        town.Drag("newspaper").Onto("door-mat/under").Expect("newspaper").In("door-mat/under");
+    }
+
+    [Fact]
     public void A_baby_is_driven_out_in_the_pram_and_is_found_in_it_again()
     {
         town.Drag("pram").To(1500, 1080).Restart().Expect("idris").In("pram");
