@@ -7,7 +7,7 @@ public class IOSimple : IObject
     public const string DefaultDropSound = "light object drop impact";
     public const string DefaultHeavySound = "heavy object impact sound";
 
-    internal const string FreshKey = "fresh";
+    internal const string FreshKey = "fresh", AwayKey = "away";
 
     static readonly int[] Takers =
     [
@@ -67,6 +67,7 @@ public class IOSimple : IObject
         node = base.ToJSON(node);
         if (isMade) node?["made"] = true;
         if (IsFresh) node?[FreshKey] = true;
+        if (IsAway) node?[AwayKey] = true;
         return node;
     }
 

@@ -13,7 +13,7 @@ public abstract partial class IObject
     const float MostOfASlip = 0.45f;
 
     /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
-    public bool IsComingBack { get; protected set; }
+    public bool IsComingBack { get; protected internal set; }
 
     /// <summary>Kinds that know whom they are let go for say so here. That one is asked before all that they touch.</summary>
     protected virtual IEntity? MeantFor => null;

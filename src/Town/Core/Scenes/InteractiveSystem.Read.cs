@@ -90,7 +90,7 @@ public partial class InteractiveSystem
             yield return Wait.Frame;
         }
         RescueOrphans(sceneFile.Items("items"), restored);
-        StartIObjects(restored.Where(thing => thing.Parent == null));
+        StartIObjects(restored.Where(thing => thing is { Parent: null, IsComingBack: false }));
 
         if (ISystemHandler != null) yield return Wait.For(gameplay.OnSceneLoaded(configData, sceneFile));
         foreach (var item in peopleAmongItems)
@@ -104,6 +104,8 @@ public partial class InteractiveSystem
         if (Layout != null) new Newcomers(this, Layout).LetIn(seen, isFirstVisit: sceneFile.Entry("items") == null);
         IsRestoring = false;
         handledItems.Clear();
+        // What was used up and on its way back when the child left is back now, and its hook or bowl has it again.
+        StartIObjects(restored.Where(thing => thing is { Parent: null, IsComingBack: true }));
 
         yield return Wait.For(creator.OnSceneLoaded(configData, sceneFile));
         (isWhole, lastSaveFrame) = (true, Stage.Frame);
@@ -135,7 +137,7 @@ public partial class InteractiveSystem
     void PutDown(IObject thing)
     {
         thing.Node.Position = thing.StartPosition = WithinScene(thing.Position);
-        thing.OnReleased();
+        if (!thing.IsComingBack) thing.OnReleased();
     }
 
     void RescueOrphans(JsonNode node, Links<IObject> restored)
@@ -177,6 +179,7 @@ public partial class InteractiveSystem
             {
                 if (item.Flag("made")) simple.MarkAsMade();
                 simple.IsFresh = item.Flag(IOSimple.FreshKey);
+                simple.IsComingBack = item.Flag(IOSimple.AwayKey);
             }
             thing.RestoreExtraDropKinds(item);
             return thing;

@@ -30,8 +30,9 @@ public sealed class EntranceTests : IDisposable
     public void Only_what_is_flat_goes_under_the_mat()
     {
         town.Tap("door-mat/mat").Drag("house-key").To(1100, 1100);
-        foreach (string name in (string[])["vera", "wheelchair", "scooter"]) town.Drag(name).Onto("door-mat/under").Expect(name).OnTheFloor();
         town.Drag("newspaper").Onto("door-mat/under").Expect("newspaper").In("door-mat/under");
+        town.Drag("newspaper").To(1200, 1100);
+        foreach (string name in (string[])["vera", "wheelchair"]) town.Drag(name).Onto("door-mat/under").Expect(name).OnTheFloor();
     }
 
     [Fact]

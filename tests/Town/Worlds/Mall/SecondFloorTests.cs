@@ -140,6 +140,15 @@ public sealed class SecondFloorTests : IDisposable
     }
 
     [Fact]
+    public void A_mixed_in_T_shirt_hangs_on_its_hook_again_though_the_child_has_left_meanwhile()
+    {
+        var (shirt, other) = (town.Scene.Node.GetAllBelow<Tshirt_MSF>()[0], town.Scene.Node.GetAllBelow<Tshirt_MSF>()[1]);
+        town.Drag(shirt).To(4300, 1080).Wait(1).Drag(other).Onto(shirt).Wait(1).LeaveAndReturn();
+        Assert.Equal(2, town.Things.OfType<Tshirt_MSF>().Count(hanging => hanging.Parent is IOHanger));
+        Assert.Equal(3, town.HowMany("t-shirt"));
+    }
+
+    [Fact]
     public void The_button_has_whoever_stands_in_the_changing_room_change_once_more()
     {
         town.Tap("changing-tent/button").Wait(1).Heard("magic", times: 0);
