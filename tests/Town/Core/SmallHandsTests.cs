@@ -105,6 +105,25 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Theory]
+    [InlineData("apartment/living-room", "remote", "coffee-table/top"), InlineData("spa/salon", "teapot", "tea-table/top")]
+    public void What_is_clicked_slowly_and_with_a_shaky_hand_stays_on_its_low_table(string scene, string name, string table)
+    {
+        using var town = Town.Open(scene).UseMouse();
+        var thing = town.Find<IObject>(name);
+        float foot = thing.Bottom;
+        foreach (int slip in new[] { 0, 8, 20 })
+        {
+            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name).In(table);
+            Assert.Equal(foot, thing.Bottom, 0.02f);
+        }
+        // Touched once more while it still comes down, it does not stay in the air.
+        var place = town.TryReach(thing, toCarry: true)!.Value;
+        town.Hand.Press(place).Slide(0, -20, 4).Rest(0.5f).Lift();
+        town.Tick(2).Hand.Press(place).Lift().Settle().Expect(name).In(table);
+        Assert.Equal(foot, thing.Bottom, 0.02f);
+    }
+
+    [Theory]
     [InlineData("apartment/living-room", "remote"), InlineData("apartment/living-room", "slippers"), InlineData("apartment/roof", "roll")]
     [InlineData("apartment/hall", "w"), InlineData("spa/salon", "teapot"), InlineData("spa/baths", "jug")]
     [InlineData("airport/lounge", "deck-chair"), InlineData("bank/vault", "casimir"), InlineData("cinema/cinema", "jolanda")]
@@ -119,19 +138,6 @@ public abstract class SmallHandsTests(bool mouse)
             Assert.Equal(holder, thing.Parent);
             Assert.True(Vector3.Distance(place, thing.Position) < 0.2f, $"it has gone from {place} to {thing.Position}");
         }
-        // Touched once more while it still comes down, it does not stay in the air.
-        var place = town.TryReach(thing, toCarry: true)!.Value;
-        town.Hand.Press(place).Slide(0, -20, 4).Rest(0.5f).Lift();
-        town.Tick(2).Hand.Press(place).Lift().Settle().Expect(name).In(table);
-        Assert.Equal(foot, thing.Bottom, 0.02f);
-    }
-
-    [Fact]
-    public void What_is_clicked_with_a_shaky_hand_stays_on_its_low_table()
-    {
-        using var town = Town.Open("apartment/living-room").UseMouse();
-        town.Hand.Press(town.TryReach(town.Find<IObject>("remote"), toCarry: true)!.Value).Slide(0, -20, 4).Rest(0.5f)
-            .Lift().Settle().Expect("remote").On("coffee-table/top");
     }
 
     [Fact]

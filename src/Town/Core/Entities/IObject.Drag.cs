@@ -24,7 +24,7 @@ public abstract partial class IObject
 
     TimedTask? elevateTask;
     Vector2 pressPoint;
-    float farthestFromPress;
+    float farthestFromPress, heightAtPress;
     Link<IEntity> takenFrom;
     Vector3? takenAt;
 
@@ -54,6 +54,7 @@ public abstract partial class IObject
         farthestFromPress = 0;
         prevPos = currPos = Position.AsVector2();
         offset = currPos - point;
+        heightAtPress = offset.Y;
         draggingPointerId = pointerId;
         if (!isStatic) OnSelected();
         return this;
@@ -113,10 +114,14 @@ public abstract partial class IObject
         else yield return Wait.For(Tween(0.1f, progress => offset.Y = Easing.EaseOutCirc(from, from + LiftHeight, progress)));
     }
 
-    /// <summary>It rises above a finger that only rests on it too. That must not take it to another shelf, nor to the next hand.</summary>
+    /// <summary>
+    /// It rises above a finger that only rests on it too. That must not take it to another shelf, nor to the next hand. A part of a machine
+    /// may come to the finger, and has a way home of its own.
+    /// </summary>
     void ComeDownIfOnlyTouched()
     {
-        if (farthestFromPress > MostOfATremble || takenAt is not { } place || offset.Y <= place.Y - pressPoint.Y) return;
+        bool hasRisen = offset.Y > heightAtPress && AsLoosePart?.HomeParent == null;
+        if (!hasRisen || farthestFromPress > MostOfATremble || takenAt is not { } place) return;
         // At once, so that it is let go where it stood; only the picture takes its time.
         rise += Position.Y - place.Y;
         Position = place.SetZ(Position.Z);

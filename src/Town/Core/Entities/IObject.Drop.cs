@@ -106,12 +106,16 @@ public abstract partial class IObject
     /// <summary>Whoever or whatever had it has it back, before a neighbour's hand or the floor behind the table gets it.</summary>
     bool GoBackIfOnlyTouched()
     {
-        if (LeftOnlyByTouch is not { } holder) return false;
-        var place = takenAt!.Value;
+        if (LeftOnlyByTouch is not { } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
+        var now = Position;
         // A jug leans over while it is held, and then its lip is below the board.
-        if (ReachesBelow(holder.Bottom)) Node.Position = Position.SetY(Position.Y + holder.Bottom - Bottom);
-        if (!OnHandleInteractor(holder)) return false;
-        if (holder is IEGround) MoveTo(place);
+        if (ReachesBelow(holder.Bottom)) Node.Position = now.SetY(now.Y + holder.Bottom - Bottom);
+        if (!OnHandleInteractor(holder))
+        {
+            Node.Position = now;
+            return false;
+        }
+        if (holder is IEGround) MoveTo(takenAt!.Value);
         return ReportTaker(holder);
     }
 

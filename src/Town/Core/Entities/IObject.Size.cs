@@ -75,9 +75,10 @@ public abstract partial class IObject
     /// <summary>What is growing or shrinking goes on to the same size, though the new holder may be mirrored.</summary>
     protected override void HangUnder(Node holder)
     {
-        var (size, outer) = (FinalScale, Node.Parent!.Scale);
+        var (size, before) = (FinalScale, Node.Parent!.Scale);
         base.HangUnder(holder);
-        if (localScaleTask is { IsRunning: true } && holder.Scale is { X: not 0, Y: not 0 } inner) LocalScaleLerped = size * outer / inner;
+        if (localScaleTask is { IsRunning: true } && holder.Scale is { X: not 0, Y: not 0 } now && now != before)
+            LocalScaleLerped = size * before / now;
     }
 
     TimedTask? Glide(float progressPerSecond, Action<float> apply) =>
