@@ -126,4 +126,19 @@ public class WaterTests
         town.Drag(bather).To(3800, 1120).Expect(bather).OnTheFloor();
         Assert.False(IsWet());
     }
+
+    [Fact]
+    public void Who_is_still_falling_in_when_somebody_else_is_there_gets_wet_as_well()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/pond-water", "at": [1000, 905], "z": 2.2 }],
+            "people": [{ "is": "people/ana", "at": [500, 1120] }, { "is": "people/mia", "at": [1400, 1120] }]
+            """);
+        var ana = town.Drag("ana", finger: 1).Over(530, 420);
+        var mia = town.Drag("mia", finger: 2).Over(980, 800);
+        ana.Finger.Lift();
+        mia.LetGo().Wait(1).Expect("ana").In("pond-water/water");
+        var story = town.Story();
+        town.LeaveAndReturn().AssertStoryIs(story);
+    }
 }

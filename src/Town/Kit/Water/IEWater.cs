@@ -178,8 +178,9 @@ public class IEWater : IEGround, IWater
         SplashWaterAtPosition(SplashPlaceOf(thing), thing.canSink ? 1 : FloaterSplashChance);
         iSystem.Audio.PlayOneShot(dropinwatersound);
         thing.Squash();
+        // Whoever is still falling in finds a place when that is over.
         foreach (var other in OthersIn(thing))
-            if (!other.IsSelected && PlaceFor(other) != other.Position.X) other.MoveAlong(DriftToRest(other));
+            if (other is { IsSelected: false, waterData.Line: not null } && PlaceFor(other) != other.Position.X) other.MoveAlong(DriftToRest(other));
         if (thing.canSink || isSeenFromTheSide || IsBeside(thing)) yield return Wait.For(DriftToRest(thing));
         else Float(thing);
     }
