@@ -106,7 +106,8 @@ public abstract partial class IObject
     /// <summary>Whoever or whatever had it has it back, before a neighbour's hand or the floor behind the table gets it.</summary>
     bool GoBackIfOnlyTouched()
     {
-        if (LeftOnlyByTouch is not { } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
+        // A hand may have begun to play the flute meanwhile.
+        if (LeftOnlyByTouch is not { MainCollider.IsLive: true } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
         var now = Position;
         // A jug leans over while it is held, and then its lip is below the board.
         if (ReachesBelow(holder.Bottom)) Node.Position = now.SetY(now.Y + holder.Bottom - Bottom);
