@@ -84,10 +84,11 @@ public class EveryScene
 
     internal static void PlayAtRandom(Playtime town)
     {
+        const int LastTry = 8;
         var chance = new Random(7 + Seed);
         var stock = new Stock(town.KeepToTheRoom());
-        IObject? Any(Func<IObject, bool> suits) =>
-            town.ClosePanels().Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(_ => chance.Next())
+        IObject? Any(Func<IObject, bool> suits, bool isSmall = false) =>
+            town.ClosePanels().Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(thing => isSmall ? thing.FinalBox.Size.Length() : chance.Next())
                 .FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
 
         Script.OpenAll(town);
@@ -96,7 +97,7 @@ public class EveryScene
             .OrderBy(holder => town.Things.Count(thing => Suits(thing, holder))))
         {
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
-            for (int tries = 0; tries < 8 && (tries == 0 || !IsUsed()); tries++)
+            for (int tries = 0; tries <= LastTry && (tries == 0 || !IsUsed()); tries++)
             {
                 // Whoever stands before it would catch all that is meant for it; so may one who sits near it, or a tractor's seat.
                 bool IsInTheWay(IObject thing) => thing is Palette.PaletteObject
@@ -107,8 +108,9 @@ public class EveryScene
                 if (Any(IsInTheWay) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 // Over a stool behind a table, things are let go onto the table, and only people sit down.
-                var sitter = tries < 5 ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
-                if ((sitter ?? Any(thing => Suits(thing, holder))) is { } thing) town.Drag(thing).Onto(holder);
+                var sitter = tries is < 5 or LastTry ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
+                // Below an open drawer, or with a trampoline beside it, a shelf takes only what is small.
+                if ((sitter ?? Any(thing => Suits(thing, holder), isSmall: tries == LastTry)) is { } thing) town.Drag(thing).Onto(holder);
                 // A lorry that was emptied may have driven off with it, and comes back.
                 else town.Wait(2);
             }
