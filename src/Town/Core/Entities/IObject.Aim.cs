@@ -19,7 +19,7 @@ public abstract partial class IObject
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     const float AimingSlack = 0.25f;
 
-    /// <summary>Less than that above a table, a thing seems to stand on it.</summary>
+    /// <summary>Less than that above or below a table, a thing seems to stand on it.</summary>
     const float JustAbove = 0.45f;
 
     /// <summary>Held by its middle, a toy hangs no farther below a board that the pointer is on.</summary>
@@ -66,6 +66,15 @@ public abstract partial class IObject
         if (IsTakenBy(table)) return ReportTaker(table);
         Node.Position = place;
         return false;
+    }
+
+    /// <summary>Let go before the upper half of a table, it is meant for that, and not for the stool or the floor behind it.</summary>
+    bool RiseOntoTable(IEGroundSurface table)
+    {
+        float half = (table.Bottom + (table.Node.GetAbove<IOWrapper>()?.Bottom ?? table.Bottom)) / 2;
+        if (!IsCarried || !ReachesBelow(table.Bottom) || ReachesBelow(Math.Min(half, table.Bottom - JustAbove))) return false;
+        float middle = InteracteeCollider.Bounds.Centre.X;
+        return middle > table.Left && middle < table.Right && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
     }
 
     /// <summary>The mouse is on the very board, and only the foot of what it holds is below that.</summary>

@@ -9,6 +9,14 @@ public sealed class VillageTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bean_let_go_a_little_too_low_for_the_stump_lies_on_it_and_not_on_the_flower_behind(bool mouse)
+    {
+        town.UseMouse(mouse).Drag("curl-bean").To(690, 1015).Expect("curl-bean").On("stump-table/top");
+    }
+
     [Fact]
     public void A_plant_comes_up_small_is_large_in_the_hand_and_makes_room_for_the_next()
     {
