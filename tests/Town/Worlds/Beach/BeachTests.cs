@@ -39,6 +39,15 @@ public sealed class BeachTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_let_go_low_before_the_jet_boat_sits_in_it_and_a_bather_behind_it_can_be_taken()
+    {
+        town.UseMouse().Drag("kimi").To(4650, 1060).Expect("kimi").In("jet-boat/seat2");
+        town.Drag("kimi").To(4200, 1000).Expect("kimi").In("sea/water");
+        town.Drag("jet-boat").Over(4200, 1010).LetGo();
+        town.Expect("kimi").IsWithinReach();
+    }
+
+    [Fact]
     public void A_sand_castle_grows_stays_overnight_and_crumbles()
     {
         Work("spade", 1).Expect("sand-castle").Shows("wall");

@@ -76,6 +76,12 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_let_go_with_the_head_on_a_pale_one_sits_in_the_cable_car()
+    {
+        town.UseMouse().Drag("aurelio").To(1659, 985).Expect("aurelio").In("cable-car/seat0");
+    }
+
+    [Fact]
     public void The_cable_car_rides_with_two_and_brings_them_back()
     {
         town.Drag("aurelio").Onto("cable-car/seat0").Tap("cable-car").Wait(1);
