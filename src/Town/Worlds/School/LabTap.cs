@@ -38,8 +38,8 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
         if (vessel.Value == null && this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(thing => thing is OpenVessel or IOGlass) is { } below)
         {
             if (Wants(below)) vessel = below;
-            // Its neck comes under the tap, unless it has yet to land.
-            if (!below.IsSelected && !below.IsMoving) below.MoveTo(below.Position.SetX(below.Position.X + stream.Node.Position.X - below.MainCollider.Bounds.Centre.X));
+            // Its neck comes under the tap, unless it has yet to land or has its place in a rack or a hand.
+            if (below is { IsSelected: false, IsMoving: false, Parent: null or IEGroundSurface }) below.MoveTo(below.Position.SetX(below.Position.X + stream.Node.Position.X - below.MainCollider.Bounds.Centre.X));
         }
         if (running is not { IsRunning: true }) running = Run(Running());
         return true;

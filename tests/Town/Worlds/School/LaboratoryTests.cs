@@ -188,6 +188,20 @@ public class LaboratoryTests
     }
 
     [Fact]
+    public void A_tap_fills_a_test_tube_in_its_rack_and_does_not_pull_it_out_of_its_place()
+    {
+        using var town = Open();
+        var rack = town.Drag("tube-rack").To(950, 540).Find<IOTestTubeHolder>("tube-rack");
+        town.Expect("tube-rack").On("workbench/top");
+        var tap = town.Find<LabTap>("workbench/tap3");
+        var tubes = town.Things.OfType<IOTestTube>().Where(tube => tube.Parent == rack).ToList();
+        Assert.Contains(tubes, tap.IsOverlapAABB);
+        tap.OnTap(default, 0);
+        town.Wait(2);
+        Assert.All(tubes, tube => Assert.Equal(0, tube.LocalPosition.X, 0.01f));
+    }
+
+    [Fact]
     public void Two_flasks_that_are_held_under_one_tap_are_filled_one_after_the_other()
     {
         using var town = Open().Look(1100);
