@@ -113,7 +113,9 @@ public sealed class IEPalette : IObject, ILateUpdates
     {
         thing.SetParent(this, contents);
         SetResting(thing, true);
-        if (IsCreateMode) thing.LocalScale = thing.LocalScale * Math.Clamp(thing.Height, LeastHeight, MostHeight) / thing.Height;
+        // A hat may still be turning upright, or growing.
+        float height = thing.FinalBox.Size.Y;
+        if (IsCreateMode) thing.LocalScale = thing.FinalScale * Math.Clamp(height, LeastHeight, MostHeight) / height;
         list.Insert(Math.Clamp(index, 0, list.Count), thing);
     }
 
@@ -240,11 +242,11 @@ public sealed class IEPalette : IObject, ILateUpdates
         float x = (offsetBetweenObjects - (IsCreateMode ? view : length)) / 2;
         foreach (var thing in list)
         {
-            // From its pivot, which is what moves, to the edges of its box.
-            var (pivot, box) = (thing.Position.AsVector2(), thing.MainCollider.Bounds);
+            // Around its pivot, which is what moves.
+            var box = thing.FinalBox;
             var target = IsCreateMode
-                ? new Vector2(x + pivot.X - box.Left, pivot.Y - box.Centre.Y)
-                : new Vector2(x, verticalAlignment - contentShowOffset + pivot.Y - box.Bottom);
+                ? new Vector2(x - box.Left, -box.Centre.Y)
+                : new Vector2(x, verticalAlignment - contentShowOffset - box.Bottom);
             thing.MoveTo(new(target, 0), curve, isLocal: true);
             x += IsCreateMode ? box.Size.X + offsetBetweenObjects : offsetBetweenObjects;
         }

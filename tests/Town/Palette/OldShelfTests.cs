@@ -40,6 +40,20 @@ public class OldShelfTests
         Assert.Equal(2, town.HowMany("cactus"));
     }
 
+    [Fact]
+    public void A_hat_that_still_turns_upright_when_it_comes_back_onto_the_endless_shelf_lies_there_in_the_same_way_tomorrow()
+    {
+        using var town = Town.Open("workshop/shop").Click("toggleButton").Wait(1).Click("hats").Wait(1);
+        PullUp(town, "hat-wizard").MoveTo(new(1500, 400), 20).Lift().Settle();
+        var hat = town.Find<IObject>("hat-wizard");
+        hat.LocalRotation = 20;
+        hat.LocalRotationLerped = 0;
+        Assert.True(Shelf(town).OnHandleInteractee(hat));
+        town.Settle();
+        var story = town.Story();
+        town.LeaveAndReturn().AssertStoryIs(story);
+    }
+
     static IEPalette Shelf(Playtime town) => town.Scene.Camera.Node.GetBelow<IEPalette>()!;
 
     static List<IObject> Things(Playtime town) => [.. Shelf(town).contents.HeldObjects().OrderBy(thing => thing.Position.X)];
