@@ -17,6 +17,13 @@ public sealed class IOCar : IOSimple
     /// <summary>It keeps its holder and its depth.</summary>
     public override void OnSelected() { }
 
+    /// <summary>Pushed off the end of a shelf or a cart, it no longer belongs to that.</summary>
+    public override void OnReleased()
+    {
+        if (Parent is { } holder && (Position.X < holder.Left || Position.X > holder.Right)) SetParent(null);
+        base.OnReleased();
+    }
+
     /// <summary>It follows the finger in every tick, and never up.</summary>
     public override void AutoScrolled() { }
 

@@ -184,6 +184,17 @@ public class LuggageTests
     }
 
     [Fact]
+    public void A_toy_car_that_is_pushed_off_a_cart_stands_on_the_floor_and_stays_there()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [ { "is": "airport/duckling-cart", "at": [700, 1100] }, { "is": "airport/cheese-car", "in": "duckling-cart/bed" } ]
+            """);
+        town.Drag("cheese-car").To(1400, 1000).Settle().Expect("cheese-car").OnTheFloor();
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
     public void A_family_boards_and_looks_around_in_the_cabin()
     {
         using var town = Town.Open(Terminal).Wait(1);
