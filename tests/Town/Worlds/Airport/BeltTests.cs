@@ -117,7 +117,7 @@ public class BeltTests
     {
         using var town = Town.Open("airport/lounge").Wait(2);
         var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
-        town.Drag("whale-rice").To(2300, 1080).Settle().Expect("whale-rice").OnTheFloor();
+        town.Drag("whale-rice").To(2000, 1080).Settle().Expect("whale-rice").OnTheFloor();
         town.Drag("whale-rice").Over(2430, 700).Finger.Lift().Wait(1).Expect("whale-rice").In("food-ring");
         Assert.Equal(5, Served(town).Count);
         foreach (var dish in Served(town).Skip(1)) town.Scene.mainGround.LetFall(Freed(dish), 0);
