@@ -20,7 +20,7 @@ public class IOToilet : IOChair
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not IFlushable) return base.OnHandleInteractee(interactee);
-        if (ISChild()) return false;
+        if (ISChild() || interactee.IsComingBack) return false;
         interactee.OnDump();
         Flush("PlayFlush");
         return true;

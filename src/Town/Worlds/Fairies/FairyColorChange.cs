@@ -33,7 +33,7 @@ public sealed class FairyColorChange : IOTapTarget
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not FairyColorBottle bottle) return false;
+        if (interactee is not FairyColorBottle { IsComingBack: false } bottle) return false;
         iSystem.Audio.PlayOneShot(ColourChangeSound);
         Get<Animator>()?.RestartIfItHas("anim1");
         Dye(bottle.BottleColor);

@@ -27,7 +27,7 @@ public sealed class FairyDrone : IODrone
     /// <summary>A further stone starts it too.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not FairyStone stone) return false;
+        if (interactee is not FairyStone { IsComingBack: false } stone) return false;
         stone.OnDump();
         hasStone = true;
         ThoughtBubble.Show(false);

@@ -61,7 +61,7 @@ public sealed class IOTapToChangeColor : IOTapTarget
 
     public override bool OnHandleInteractee(IObject interactee)
     {
-        if (interactee is not FairyColorBottle bottle) return false;
+        if (interactee is not FairyColorBottle { IsComingBack: false } bottle) return false;
         waterColor = bottle.BottleColor;
         Run(TintAll());
         return bottle.OnDump();

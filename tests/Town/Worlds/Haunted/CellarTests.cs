@@ -90,6 +90,15 @@ public class CellarTests
     }
 
     [Fact]
+    public void A_bottle_that_stands_by_the_pond_is_poured_in_once()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "haunted/magic-pond", "at": [800, 1010] }], "things": [{ "is": "haunted/colour-moon", "at": [800, 1120] }]
+            """).Wait(2);
+        town.Drag("colour-moon").Over(800, 1000).LetGo().Wait(10).Expect("colour-moon").IsWithinReach();
+    }
+
+    [Fact]
     public void The_pond_colours_all_who_bathe_and_gives_them_their_own_colour_back()
     {
         using var town = Fixtures.OpenRoom("""
