@@ -35,7 +35,8 @@ public class CensusTests
         string[] rooms = [.. ((IEnumerable<string>)EveryScene.Rooms).Except([Studio])];
         int index = Array.IndexOf(rooms, room);
         if (index < 0 || (Actions == null && index % 16 != Content.EveryScene.Seed % 16)) return;
-        using var town = Town.Open(room);
+        // Every other day belongs to the mouse.
+        using var town = Town.Open(room).UseMouse(EveryScene.Seed % 2 == 1);
         // Each room is also the next of another.
         WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1,
             travels: Actions != null);
