@@ -87,8 +87,9 @@ public class EveryScene
         const int LastTry = 8;
         var chance = new Random(7 + Seed);
         var stock = new Stock(town.KeepToTheRoom());
-        IObject? Any(Func<IObject, bool> suits, bool isSmall = false) =>
-            town.ClosePanels().Things.Where(thing => !thing.IsStatic && suits(thing)).OrderBy(thing => isSmall ? thing.FinalBox.Size.Length() : chance.Next())
+        IObject? Any(Func<IObject, bool> suits, int size = 0) =>
+            town.ClosePanels().Things.Where(thing => !thing.IsStatic && suits(thing))
+                .OrderBy(thing => size == 0 ? chance.Next() : size * -thing.FinalBox.Size.Length())
                 .FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
 
         Script.OpenAll(town);
@@ -109,8 +110,11 @@ public class EveryScene
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 // Over a stool behind a table, things are let go onto the table, and only people sit down.
                 var sitter = tries is < 5 or LastTry ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
-                // Below an open drawer, or with a trampoline beside it, a shelf takes only what is small.
-                if ((sitter ?? Any(thing => Suits(thing, holder), isSmall: tries == LastTry)) is { } thing) town.Drag(thing).Onto(holder);
+                // Below an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into the train before the plane.
+                int size = tries switch { LastTry => -1, LastTry - 1 => 1, _ => 0 };
+                // Into a low chest a thing must be let go with its foot above the board.
+                if ((sitter ?? Any(thing => Suits(thing, holder), size)) is { } thing)
+                    _ = tries == LastTry ? town.Drag(thing).Above(holder, 30) : town.Drag(thing).Onto(holder);
                 // A lorry that was emptied may have driven off with it, and comes back.
                 else town.Wait(2);
             }

@@ -17,9 +17,11 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
     public Playtime To(float x, float y) => Over(x, y).LetGo();
 
     /// <summary>Lets go so many drawing units above the holder's box.</summary>
-    public Playtime Above(string name, float by)
+    public Playtime Above(string name, float by) => Above(town.Find<IEntity>(name), by);
+
+    public Playtime Above(IEntity holder, float by)
     {
-        var box = town.Find<IEntity>(name).MainCollider.Bounds;
+        var box = holder.MainCollider.Bounds;
         return Over(new Vector2(box.Centre.X, box.Top + by / Units.PerWorldUnit)).LetGo();
     }
 
