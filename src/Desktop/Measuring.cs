@@ -166,25 +166,35 @@ sealed class Measuring(ContentLibrary content)
         }
     }
 
-    /// <summary>When everybody of the town has been placed somewhere, the file of people is as long as it gets.</summary>
+    /// <summary>Everybody is placed somewhere, so the file of people is as long as it gets, and each save finds that one of them has moved.</summary>
     string MeasureSaving()
     {
         const int Saves = 20;
         const string NextRoom = "apartment/living-room";
-        var (scene, palette) = (town.Scene!, town.Scene!.gameplay.palette!);
-        var everybody = palette.Waiting(palette.database.GetTab(TabType.All)).Select(palette.database.Bring).OfType<PaletteObject>().ToList();
-        everybody.ForEach(someone => scene.mainGround.OnHandleInteractee(someone));
+        var palette = town.Scene!.gameplay.palette!;
+        List<string> everybody = [.. palette.Waiting(palette.database.GetTab(TabType.All))];
+        Place(everybody[People..]);
         Travel(NextRoom);
+        var here = Place(everybody[..People]);
         List<double> times = [];
         for (int i = 0; i < Saves; i++)
         {
+            here[i % here.Count].Position += Vector3.UnitX;
             Frame();
             long start = Stopwatch.GetTimestamp();
             town.Scene!.Save();
             times.Add(Since(start));
         }
         return $"Saving holds up a picture for {Percentile(times, 0.5):0.0} ms, at most {times.Max():0.0} ms, "
-            + $"with {everybody.Count} people placed in another room (16).";
+            + $"with {everybody.Count} people placed in the town (16).";
+
+        List<PaletteObject> Place(List<string> guids)
+        {
+            var scene = town.Scene!;
+            List<PaletteObject> people = [.. guids.Select(scene.gameplay.palette!.MoveIn).OfType<PaletteObject>()];
+            people.ForEach(someone => scene.mainGround.OnHandleInteractee(someone));
+            return people;
+        }
     }
 
     double Frame()

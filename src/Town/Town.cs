@@ -17,6 +17,7 @@ public sealed class Town : IGame
     [ThreadStatic] static Town? current;
 
     readonly Func<DateTime> clock;
+    readonly Backlog backlog;
 
     /// <param name="listener">Hears the log from its first line.</param>
     /// <param name="surroundings">Left out, the town speaks English and knows no address.</param>
@@ -25,6 +26,7 @@ public sealed class Town : IGame
         Surroundings? surroundings = null)
     {
         (DataFolder, this.clock, Surroundings) = (dataFolder, clock, surroundings ?? new());
+        backlog = new Backlog(StorageFolder);
         Web = new WebClient(Surroundings.Patience);
         Stage = new Stage(content, seed);
         Stage.Journal.Written += listener;
@@ -49,6 +51,8 @@ public sealed class Town : IGame
 
     public string DataFolder { get; }
 
+    public string StorageFolder => Path.Combine(DataFolder, "Storage");
+
     public Surroundings Surroundings { get; }
 
     public WebClient Web { get; }
@@ -57,7 +61,18 @@ public sealed class Town : IGame
 
     public Preferences Preferences { get; }
 
-    public Backlog Backlog { get; } = new();
+    /// <summary>What another thread is writing just now is written first.</summary>
+    public Backlog Backlog
+    {
+        get
+        {
+            backlog.Finish();
+            return backlog;
+        }
+    }
+
+    /// <summary>The last save is on its way to the disk.</summary>
+    public bool IsWriting => backlog.IsWriting;
 
     public AssetLoader Assets { get; private set; }
 

@@ -132,8 +132,9 @@ public sealed class Window : Game
     protected override void Draw(GameTime gameTime)
     {
         if (input == null) return;
-        if (Place.FullScreen && picturesShown++ < PicturesCutOff)
+        if (Place.FullScreen && picturesShown < PicturesCutOff)
         {
+            picturesShown++;
             GraphicsDevice.Clear(Color.Black);
             return;
         }

@@ -7,7 +7,9 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
 
     readonly SavedFile statesFile = new(CHARACTER_DATA_FILE), tabsFile = new(ISystemTab.SYSTEM_TABS_FILE);
     readonly Dictionary<string, Link<PaletteObject>> allCharacters = [];
+    readonly Dictionary<string, string> notedStates = [];
     JsonObject characterStatesData = [];
+    bool hasNews;
 
     /// <summary>The scene's lifts, gates, poles and trains.</summary>
     public IEnumerable<IPortal> Portals => iSystem.Node.All<IPortal>();
@@ -21,10 +23,22 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
         ISystemTab.Init(tabsFile);
     }
 
-    public void SaveAll((SavedFile, JsonNode) scene) =>
-        SavedFile.WriteTogether([scene, (statesFile, characterStatesData), (tabsFile, ISystemTab.SaveAll()), (favouritesFile, Favourites)]);
+    public void SaveAll((SavedFile, JsonNode) scene)
+    {
+        List<(SavedFile, JsonNode)> files = [scene, (tabsFile, ISystemTab.SaveAll()), (favouritesFile, Favourites)];
+        // It may hold hundreds of people, and most saves come when nobody has moved.
+        if (hasNews) files.Add((statesFile, characterStatesData));
+        hasNews = false;
+        SavedFile.WriteTogether(files);
+    }
 
-    public void SaveCharacterState(PaletteObject someone) => characterStatesData[someone.PreferredGuid] = someone.ToJSON();
+    public void SaveCharacterState(PaletteObject someone)
+    {
+        var state = someone.ToJSON();
+        string text = state?.ToJsonString() ?? "";
+        if (notedStates.GetValueOrDefault(someone.PreferredGuid) == text) return;
+        (characterStatesData[someone.PreferredGuid], notedStates[someone.PreferredGuid], hasNews) = (state, text, true);
+    }
 
     /// <summary>One that is made anew waits in the buffer: hidden, and not yet known to the scene.</summary>
     public PaletteObject? GetCharacterByGuid(string guid)

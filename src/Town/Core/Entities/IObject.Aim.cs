@@ -61,9 +61,16 @@ public abstract partial class IObject
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
             && !IsBeforeHolderOtherThan(table);
         if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
+        return onReleaseFilter.IsMatch(table.id) && StepsOnto(table) && ReportTaker(table);
+    }
+
+    /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
+    public bool StepsOnto(IEntity board)
+    {
         var place = Position;
-        if (ReachesBelow(table.Bottom)) Node.Position = PositionAfterSettingBottom(table.Bottom);
-        if (IsTakenBy(table)) return ReportTaker(table);
+        // As it is now, and not as it is turning: a jug leans over while it is held.
+        if (ReachesBelow(board.Bottom)) Node.Position = place.SetY(place.Y + board.Bottom - Bottom);
+        if (OnHandleInteractor(board)) return true;
         Node.Position = place;
         return false;
     }

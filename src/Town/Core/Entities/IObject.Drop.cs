@@ -109,14 +109,7 @@ public abstract partial class IObject
     {
         // A hand may have begun to play the flute meanwhile.
         if (LeftOnlyByTouch is not { MainCollider.IsLive: true } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
-        var now = Position;
-        // A jug leans over while it is held, and then its lip is below the board.
-        if (ReachesBelow(holder.Bottom)) Node.Position = now.SetY(now.Y + holder.Bottom - Bottom);
-        if (!OnHandleInteractor(holder))
-        {
-            Node.Position = now;
-            return false;
-        }
+        if (!StepsOnto(holder)) return false;
         if (holder is IEGround) MoveTo(takenAt!.Value);
         return ReportTaker(holder);
     }

@@ -6,7 +6,8 @@ namespace Wuvi.Core.Storage;
 /// What is to be in the storage folder and is not there yet, by name. It counts in its file's place, and what the disk refuses
 /// stays here until the disk allows it.
 /// </summary>
-public sealed class Backlog
+/// <param name="folder">The storage folder.</param>
+public sealed class Backlog(string folder)
 {
     /// <summary>Holds, by name, what several files are about to become, so that it outlasts a power cut.</summary>
     public const string Unfinished = "Unfinished.json";
@@ -14,8 +15,13 @@ public sealed class Backlog
     /// <summary>Files that depend on no other. One without bytes is to be deleted.</summary>
     readonly Dictionary<string, byte[]?> singles = [];
     readonly HashSet<string> refused = [];
+    readonly List<string> complaints = [];
+    Task? writing;
     Dictionary<string, string>? texts;
     bool hasUnfinished, isUnfinishedStale;
+
+    /// <summary>Until that has ended, only <see cref="Finish"/> may be called.</summary>
+    public bool IsWriting => writing is { IsCompleted: false };
 
     /// <summary>There is nothing left to write.</summary>
     public bool IsEmpty => singles.Count == 0 && texts is not { Count: > 0 } && !hasUnfinished;
@@ -45,7 +51,7 @@ public sealed class Backlog
         Flush();
     }
 
-    /// <summary>All or none, whenever the power fails.</summary>
+    /// <summary>All or none, whenever the power fails. A disk may take longer than a picture lasts, so another thread sees to it.</summary>
     public void PutTogether(IEnumerable<(string File, string Text)> files)
     {
         foreach (var (file, text) in files)
@@ -53,7 +59,8 @@ public sealed class Backlog
             singles.Remove(file);
             (Texts[file], isUnfinishedStale) = (text, true);
         }
-        Flush();
+        writing = Stage.Current.InBackground(WriteAll);
+        if (!IsWriting) Finish();
     }
 
     public void Forget(string file)
@@ -72,15 +79,32 @@ public sealed class Backlog
     /// <summary>Writes all that the disk will take.</summary>
     public void Flush()
     {
+        WriteAll();
+        Finish();
+    }
+
+    /// <summary>Waits for the other thread, and tells the log what it was refused.</summary>
+    public void Finish()
+    {
+        writing?.GetAwaiter().GetResult();
+        writing = null;
+        complaints.ForEach(Log.Error);
+        complaints.Clear();
+    }
+
+    /// <summary>True when nothing is left.</summary>
+    bool WriteAll()
+    {
         foreach (var (file, bytes) in singles.ToList())
             if (TryWrite(file, bytes)) singles.Remove(file);
-        if (texts == null) return;
+        if (texts == null) return singles.Count == 0;
 
         // One file alone is all or none by itself. Several are noted first, and only then written one by one.
         if (texts.Count == 1 && !hasUnfinished) WriteTexts();
-        if (texts.Count > 0 && !NoteUnfinished()) return;
+        if (texts.Count > 0 && !NoteUnfinished()) return false;
         WriteTexts();
         if (texts.Count == 0 && (!hasUnfinished || TryWrite(Unfinished, null))) hasUnfinished = isUnfinishedStale = false;
+        return IsEmpty;
     }
 
     bool NoteUnfinished()
@@ -103,7 +127,7 @@ public sealed class Backlog
     {
         try
         {
-            string path = StorageManager.PathOf(file);
+            string path = StorageManager.PathOf(file, folder);
             if (bytes != null) Disk.Replace(path, bytes);
             else if (File.Exists(path)) File.Delete(path);
             refused.Remove(file);
@@ -111,7 +135,7 @@ public sealed class Backlog
         }
         catch (Exception failure) when (Disk.IsRefusal(failure))
         {
-            if (refused.Add(file)) Log.Error($"{file} could not be written: {failure.Message}");
+            if (refused.Add(file)) complaints.Add($"{file} could not be written: {failure.Message}");
             return false;
         }
     }

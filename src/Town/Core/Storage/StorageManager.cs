@@ -8,7 +8,7 @@ namespace Wuvi.Core.Storage;
 /// </summary>
 public static class StorageManager
 {
-    public static string ExternalLocation => Path.Combine(Town.Current.DataFolder, "Storage");
+    public static string ExternalLocation => Town.Current.StorageFolder;
 
     /// <summary>Copies that come with the game, read where nothing is saved under their name.</summary>
     public static string InternalLocation => Path.Combine(AppContext.BaseDirectory, "Storage");
@@ -33,6 +33,7 @@ public static class StorageManager
     /// <summary>Throws what the disk refuses. The child's work goes through <see cref="Keep"/> or a <see cref="SavedFile"/>.</summary>
     public static void Write(string file, byte[] bytes)
     {
+        Backlog.Finish();
         Disk.Replace(PathOf(file), bytes);
         Backlog.Forget(file);
         LastSaved.Remove(file);
@@ -106,8 +107,10 @@ public static class StorageManager
 
     internal static bool IsName(string file) => Inside(ExternalLocation, file) != null;
 
-    internal static string PathOf(string file) =>
-        Inside(ExternalLocation, file) ?? throw new IOException($"\"{file}\" is no name inside the storage folder");
+    internal static string PathOf(string file) => PathOf(file, ExternalLocation);
+
+    internal static string PathOf(string file, string folder) =>
+        Inside(folder, file) ?? throw new IOException($"\"{file}\" is no name inside the storage folder");
 
     internal static void KeepTogether(List<(string File, string Text)> files)
     {

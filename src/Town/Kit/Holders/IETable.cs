@@ -25,21 +25,16 @@ public sealed class IETable : IEWall
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee.Node == Node.Parent || interactee.ReachesBelow(Bottom)) return false;
-        if (!interactee.ReachesBelow(Node.Position.Y + tableHalf)) return interactee.IsCarried && tops.Exists(top => LiftsOnto(top, interactee));
+        if (!interactee.ReachesBelow(Node.Position.Y + tableHalf)) return interactee.IsCarried && tops.Exists(top => IsMeantFor(top, interactee));
         interactee.DropTo(Bottom, FootZ);
         return true;
     }
 
     /// <summary>What is let go a little too low for a top was meant for that, and not for the floor behind the table.</summary>
-    static bool LiftsOnto(IETableTop top, IObject thing)
+    static bool IsMeantFor(IETableTop top, IObject thing)
     {
         float middle = thing.MainCollider.Bounds.Centre.X;
-        if (middle < top.Left || middle > top.Right || !thing.ReachesBelow(top.Bottom)) return false;
-        var place = thing.Position;
-        thing.Position = thing.PositionAfterSettingBottom(top.Bottom);
-        if (top.OnHandleInteractee(thing)) return true;
-        thing.Position = place;
-        return false;
+        return middle >= top.Left && middle <= top.Right && thing.ReachesBelow(top.Bottom) && thing.StepsOnto(top);
     }
 
     public override JsonNode ToJSON(JsonNode? node = null) =>

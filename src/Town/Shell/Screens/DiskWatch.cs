@@ -23,7 +23,7 @@ public sealed class DiskWatch : Component, IUpdates
     public void Update()
     {
         // Behind the curtain time hurries, and the disk does not.
-        if (Stage.Frame % TicksBetweenTries == 0 && !Stage.IsHurrying) TryAgain();
+        if (Stage.Frame % TicksBetweenTries == 0 && !Stage.IsHurrying && !Town.Current.IsWriting) TryAgain();
         var (ui, isTravelling) = (PluginManager.Instance.UI, SceneBuilder.Instance.IsTravelling);
         if (ui.Open != null) return;
         // A journey that begins by itself, as the intro's does, sweeps a question away before anybody has read it.
