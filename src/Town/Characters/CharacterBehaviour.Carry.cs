@@ -24,7 +24,6 @@ public partial class CharacterBehaviour
     static readonly Vector2 MiddleOfHead = new(200, 162), Chin = new(200, 226);
 
     Link<IEBed> bed;
-    Vector2? stoodAt;
     float tiltRotation;
 
     public IEBed? currentBed => bed;
@@ -41,7 +40,6 @@ public partial class CharacterBehaviour
 
     public override void OnSelected()
     {
-        stoodAt = Parent == null && !IsMoving && iSystem.mainGround.Bears(this) ? Position.AsVector2() : null;
         base.OnSelected();
         SetRestricted(false);
         ChangeStateTo(CharacterState.STAND);
@@ -61,11 +59,7 @@ public partial class CharacterBehaviour
     {
         LeaveSensor();
         // A tap is a pick-up and a drop as well, and must not seat one who only stands near a chair.
-        bool wasOnlyTapped = stoodAt is { } place && Vector2.Distance(place, Position.AsVector2()) < LeastCarrying;
-        if (wasOnlyTapped) Node.Position = new(stoodAt!.Value, Position.Z);
-        stoodAt = null;
-        if (wasOnlyTapped && hoverInteractor.Value == null && iSystem.mainGround.OnHandleInteractee(this)) return;
-        if (hoverInteractor.Value == null && LeftOnlyByTouch == null && !iSystem.IsRestoring)
+        if (hoverInteractor.Value == null && !StaysWhereItWas && !iSystem.IsRestoring)
         {
             List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it.

@@ -66,7 +66,8 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
     /// <summary>What is out of view is reached as a child reaches it: by holding the thing at the edge.</summary>
     Carrying Over(Vector2 foot)
     {
-        finger.Slide(0, -2 * Pointers.DragThreshold, 2).Rest(TimeToLift);
+        // For a moment farther than a finger strays that only touches it.
+        finger.Slide(0, -4 * Pointers.DragThreshold, 2).Slide(0, 2 * Pointers.DragThreshold, 1).Rest(TimeToLift);
         for (int left = Stage.TicksIn(15), still = 0; still < 3 && left > 0; left--)
         {
             var (before, box, view) = (thing.Position, thing.FinalBox, town.Scene.CameraPosition);

@@ -207,6 +207,8 @@ public class HolderTests
         var (place, foot) = (train.Position, train.Bottom);
         town.Hand.Press(town.TryReach(train, toCarry: true)!.Value);
         town.Wait(seconds).Hand.Lift();
+        // A second tap comes before the first has quite ended.
+        town.Tick(4).Hand.Press(town.TryReach(train, toCarry: true)!.Value).Lift();
         town.Settle().Expect("train").OnTheFloor();
         Assert.Equal((place.X, foot, place.Z), (train.Position.X, train.Bottom, train.Position.Z));
         town.Drag("train").Onto("chest/inside").Expect("train").In("chest/inside");

@@ -127,17 +127,26 @@ public abstract class SmallHandsTests(bool mouse)
     [InlineData("apartment/living-room", "remote"), InlineData("apartment/living-room", "slippers"), InlineData("apartment/roof", "roll")]
     [InlineData("apartment/hall", "w"), InlineData("spa/salon", "teapot"), InlineData("spa/baths", "jug")]
     [InlineData("airport/lounge", "deck-chair"), InlineData("bank/vault", "casimir"), InlineData("cinema/cinema", "jolanda")]
+    [InlineData("farm/yard", "sausage"), InlineData("garden/orchard", "shovel"), InlineData("apartment/dressing-room", "ballerina"), InlineData("apartment/bedroom", "toothbrush")]
     public void Who_or_what_is_only_touched_stays_where_it_is_however_long_that_takes(string scene, string name)
     {
         using var town = Visit(scene);
         var thing = town.Find<IObject>(name);
         var (holder, place) = (thing.Parent, thing.Position);
-        foreach (float seconds in new[] { 0.05f, 0.25f, 0.6f })
+        foreach (var (seconds, slip) in new[] { (0.05f, 4), (0.25f, 4), (0.6f, 4), (0.6f, 26) })
         {
-            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(2, 4, 2).Rest(seconds).Lift().Settle();
+            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(2, slip, 2).Rest(seconds).Lift().Settle();
             Assert.Equal(holder, thing.Parent);
-            Assert.True(Vector3.Distance(place, thing.Position) < 0.2f, $"it has gone from {place} to {thing.Position}");
+            Assert.True(Vector2.Distance(place.AsVector2(), thing.Position.AsVector2()) < 0.4f, $"it has gone from {place} to {thing.Position}");
         }
+    }
+
+    [Fact]
+    public void Two_fingers_pull_a_hat_off_a_head()
+    {
+        using var town = Visit("apartment/hall");
+        town.Finger(1).Press(town.TryReach(town.Find<IObject>("hat-flatcap"), toCarry: true)!.Value).Rest(0.5f);
+        town.Drag("vera").To(1500, 1100).Finger(1).Lift().Settle().Expect("hat-flatcap").OnTheFloor();
     }
 
     [Fact]

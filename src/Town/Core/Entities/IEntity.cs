@@ -78,7 +78,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>From how far above its rim it catches what is aimed into it.</summary>
     public virtual float CatchHeight => 0.6f;
 
-    /// <summary>Whoever is on it may be high in the air, and a mere touch there takes nobody off.</summary>
+    /// <summary>A mere touch takes nobody off it, though they may be high in the air, and nothing out, though it may be cold and shut.</summary>
     public virtual bool KeepsTheTouched => false;
 
     /// <summary>What it hangs under while nobody holds it.</summary>

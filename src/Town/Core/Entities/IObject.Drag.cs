@@ -11,10 +11,11 @@ public abstract partial class IObject
     /// <summary>A mouse hides nothing: there only its picture rises, just enough to show that it is held.</summary>
     const float MouseLiftHeight = 0.15f;
 
+    /// <summary>Less than that, and a small finger has only strayed from what it touches.</summary>
     const float LeastWayOfCarrying = 0.3f;
 
-    /// <summary>How far a finger strays that means to keep still.</summary>
-    const float MostOfATremble = 0.15f;
+    /// <summary>A holder that has gone farther than that while the finger rested is not followed.</summary>
+    const float MostThatHolderMoves = 2;
 
     /// <summary>How eagerly it follows the finger.</summary>
     public Vector2 speedMultiplier = new(10, 10);
@@ -26,10 +27,9 @@ public abstract partial class IObject
     Vector2 pressPoint;
     float farthestFromPress, heightAtPress;
     Link<IEntity> takenFrom;
+    Vector2 holderAt;
     Vector3? takenAt;
-
-    /// <summary>Where it stood on the floor when it was touched.</summary>
-    Vector3? touchedAt;
+    bool stoodOnFloor;
 
     public bool IsSelected => draggingPointerId != EMPTY;
 
@@ -45,7 +45,9 @@ public abstract partial class IObject
     public virtual bool IsAtWork => hoverInteractor.Value is { } target && HoversByFinger(target);
 
     /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
-    public bool IsCarried => HeldAt is { } point && Vector2.Distance(point, pressPoint) > LeastWayOfCarrying;
+    public bool IsCarried => HeldAt != null && farthestFromPress > LeastWayOfCarrying;
+
+    public bool IsOnlyTouched => HeldAt != null && !IsCarried;
 
     public virtual IObject? OnPointerDown(Vector2 point, int pointerId)
     {
@@ -63,7 +65,7 @@ public abstract partial class IObject
     public virtual IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
         if (pointerId != draggingPointerId) return null;
-        HeldAt = touchPoint = point;
+        NoteFinger(point);
         if (!isStatic) iSystem.iInputSystem?.AutoScroll();
         return this;
     }
@@ -82,7 +84,7 @@ public abstract partial class IObject
     public virtual void OnSelected()
     {
         new AnalyticsManager.Builder("Object_Selected").About(this).Send();
-        var (wasMoving, rest) = (IsMoving, PlaceAtRest);
+        var rest = PlaceAtRest;
         moveTask?.Stop();
         IsComingBack = false;
         if (isInsideWater)
@@ -90,9 +92,8 @@ public abstract partial class IObject
             StopFloating();
             return;
         }
-        (takenFrom, takenAt) = (Parent, rest);
-        bool stood = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
-        touchedAt = stood ? Position : null;
+        (takenFrom, takenAt, holderAt) = (Parent, rest, (Parent ?? this).Node.Position.AsVector2());
+        stoodOnFloor = Parent == null && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();
@@ -121,10 +122,11 @@ public abstract partial class IObject
     void ComeDownIfOnlyTouched()
     {
         bool hasRisen = offset.Y > heightAtPress && AsLoosePart?.HomeParent == null;
-        if (!hasRisen || farthestFromPress > MostOfATremble || takenAt is not { } place) return;
-        // At once, so that it is let go where it stood; only the picture takes its time.
-        rise += Position.Y - place.Y;
-        Position = place.SetZ(Position.Z);
+        if (!hasRisen || IsCarried || takenAt is not { } place) return;
+        // At once, so that it is let go where it stood, or was pushed to; only the picture takes its time.
+        var pushed = place.AsVector2() + touchPoint - pressPoint;
+        rise += Position.Y - pushed.Y;
+        PlaceAt(pushed, isLocal: false);
         pointedAt = null;
     }
 
@@ -134,18 +136,23 @@ public abstract partial class IObject
         elevateTask?.Stop();
         if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
         (draggingPointerId, wantedRise) = (EMPTY, 0);
-        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom, takenAt, touchedAt) = (null, null, null, null, null, null, null);
+        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom, takenAt) = (null, null, null, null, null, null);
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>
     void FollowPointer()
     {
-        HeldAt = touchPoint = iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint;
-        farthestFromPress = Math.Max(farthestFromPress, Vector2.Distance(touchPoint, pressPoint));
+        NoteFinger(iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint);
         pointedAt = touchPoint.Y < Bottom ? touchPoint : null;
         currPos = touchPoint + offset;
         speed = currPos - prevPos;
         prevPos = Position.AsVector2();
         PlaceAt(prevPos + speed * speedMultiplier * Stage.TickSeconds, isLocal: false);
+    }
+
+    void NoteFinger(Vector2 point)
+    {
+        HeldAt = touchPoint = point;
+        farthestFromPress = Math.Max(farthestFromPress, Vector2.Distance(point, pressPoint));
     }
 }

@@ -6,11 +6,8 @@ namespace Wuvi.Core.Entities;
 // and that ends its list. The steps that guess what the child has aimed at are in IObject.Aim.cs.
 public abstract partial class IObject
 {
-    /// <summary>How far a finger may go in a tap, and how far a thing has risen by the end of a slow one.</summary>
-    const float MostOfATouch = 0.1f, MostOfARise = 0.3f;
-
-    /// <summary>How far a thing has come from its place when the mouse that clicks it slips.</summary>
-    const float MostOfASlip = 0.45f;
+    /// <summary>How far a finger goes in a tap. What it pushes a little farther on the floor stays there.</summary>
+    const float MostOfATap = 0.1f;
 
     /// <summary>It has returned after it was used up, and no finger has had it since: people and bins let it pass.</summary>
     public bool IsComingBack { get; protected internal set; }
@@ -18,9 +15,12 @@ public abstract partial class IObject
     /// <summary>Kinds that know whom they are let go for say so here. That one is asked before all that they touch.</summary>
     protected virtual IEntity? MeantFor => null;
 
-    /// <summary>Its last holder, if a click has taken it out of there that lasted or slipped a little at most.</summary>
-    protected IEntity? LeftOnlyByTouch => HeldAt != null && !IsCarried && takenAt is { } place
-        && Vector2.Distance(place.AsVector2(), Position.AsVector2()) < MostOfASlip ? takenFrom.Value : null;
+    /// <summary>Only touched, it is offered to nobody but whoever had it.</summary>
+    protected bool StaysWhereItWas => (IsOnlyTouched && stoodOnFloor) || LeftOnlyByTouch != null;
+
+    /// <summary>Its last holder, unless another finger has pulled that away, or it has driven off.</summary>
+    IEntity? LeftOnlyByTouch => IsOnlyTouched && takenFrom.Value is { } holder
+        && Vector2.Distance(holder.Node.Position.AsVector2(), holderAt) < MostThatHolderMoves ? holder : null;
 
     /// <summary>The finger is lifted.</summary>
     void LetGo()
@@ -96,21 +96,28 @@ public abstract partial class IObject
     /// <summary>A tap is a pick-up and a drop as well, and must not put what stands before an open chest into it.</summary>
     bool StayWhereItWasTouched()
     {
-        // After a while it rises above the finger, and then it is held and not only touched.
-        if (HeldAt is not { } point || touchedAt is not { } place || Vector2.Distance(point, pressPoint) > MostOfATouch
-            || Vector2.Distance(place.AsVector2(), Position.AsVector2()) > MostOfARise) return false;
+        if (!IsOnlyTouched || !stoodOnFloor || takenAt is not { } place) return false;
         // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap.
-        MoveTo(place);
+        if (Vector2.Distance(touchPoint, pressPoint) <= MostOfATap) MoveTo(place);
+        else LeaveToMainGround();
         return true;
     }
 
     /// <summary>Whoever or whatever had it has it back, before a neighbour's hand or the floor behind the table gets it.</summary>
     bool GoBackIfOnlyTouched()
     {
+        if (LeftOnlyByTouch is { } shut && Compartment.ShutsIn(shut.Node))
+        {
+            // Another finger has shut the suitcase, behind which nobody would find it.
+            shut.LetFallBefore(this);
+            return true;
+        }
         // A hand may have begun to play the flute meanwhile.
         if (LeftOnlyByTouch is not { MainCollider.IsLive: true } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
+        // A finger that strays must not push the toothbrush out of its mug.
+        Node.Position = takenAt!.Value.SetZ(Position.Z);
         if (!StepsOnto(holder)) return false;
-        if (holder is IEGround) MoveTo(takenAt!.Value);
+        if (holder is IEGround) MoveTo(takenAt.Value);
         return ReportTaker(holder);
     }
 

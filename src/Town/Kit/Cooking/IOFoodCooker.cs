@@ -38,6 +38,8 @@ public sealed class IOFoodCooker : IObject, IHeated
 
     public override Aim Aim => Aim.Into;
 
+    public override bool KeepsTheTouched => true;
+
     public override void Init()
     {
         id = ID.FOOD_COOKER;

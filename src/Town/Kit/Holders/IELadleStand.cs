@@ -40,7 +40,7 @@ public class IELadleStand : IEntity
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Tools.Contains(interactee.id) || !IsSlotAvailable()) return false;
-        if (iSystem.IsRestoring) slot = NearestFreeSlot(interactee);
+        if (iSystem.IsRestoring || interactee.IsOnlyTouched) slot = NearestFreeSlot(interactee);
         interactee.SetParent(this);
         ladles[slot] = interactee;
         (interactee as HoldableLadle)?.SetStartRotation();
@@ -66,7 +66,7 @@ public class IELadleStand : IEntity
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, tool => OnHandleInteractee(tool));
 
-    /// <summary>At the next visit each tool hangs where it hung.</summary>
+    /// <summary>At the next visit, or after a mere touch, each tool hangs where it hung.</summary>
     int NearestFreeSlot(IObject tool)
     {
         float hookX = Node.ToLocal(tool.Position).X + (tool.Get<HoldPoint>()?.holdPoint.X ?? 0);

@@ -56,7 +56,7 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     /// <summary>A tap on the load gives a bundle, and does not send it off again.</summary>
     bool IsWoolOnlyTapped(IObject thing) =>
-        thing is { HeldAt: not null, IsCarried: false } && Wool?.Items.Exists(item => item.Guid == thing.PrefabGuid) == true;
+        thing.IsOnlyTouched && Wool?.Items.Exists(item => item.Guid == thing.PrefabGuid) == true;
 
     /// <summary>The wool that it has brought is still there tomorrow.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)

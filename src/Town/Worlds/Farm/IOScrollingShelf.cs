@@ -173,8 +173,7 @@ public sealed class ShelfBoard : IEGroundSurface
         float height = Top + localY;
         var opening = Shelf.Opening;
         bool isInSight = height > opening.Bottom && height < opening.Top - LeastHeadroom;
-        bool isOnlyTouched = interactee is { HeldAt: not null, IsCarried: false };
-        return (isInSight || isOnlyTouched || SceneBuilder.Instance.IsSceneLoading) && base.OnHandleInteractee(interactee);
+        return (isInSight || interactee.IsOnlyTouched || SceneBuilder.Instance.IsSceneLoading) && base.OnHandleInteractee(interactee);
     }
 
     public override void OnChildAttached(IEntity child)
