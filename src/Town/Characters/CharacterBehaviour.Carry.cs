@@ -62,8 +62,9 @@ public partial class CharacterBehaviour
         if (hoverInteractor.Value == null && !StaysWhereItWas && !iSystem.IsRestoring)
         {
             List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
-            // A stool right under the feet comes before the bed behind it.
-            if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat) seats.Insert(0, below);
+            // A stool right under the feet comes before the bed behind it; the lower bunk does not come before the upper one.
+            if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
+                && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             // Held by the hair over the upper bunk, somebody's legs hang before the lower one.
             if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
                 seats.Insert(0, pillow);

@@ -13,7 +13,7 @@ public class GardenToolTests
             "things": [{ "is": "garden/cherry-stone", "at": [300, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] }, { "is": "garden/snail-sprinkler", "at": [600, 1110] }]
             """);
         var bed = town.Find<IOHarvestField>("seed-bed");
-        town.Drag("cherry-stone").Onto("seed-bed");
+        town.Drag("cherry-stone").Onto("seed-bed").Expect("seed-bed").Plays("wants");
         Assert.Null(bed.Seed);
 
         town.Drag("shovel").HoldOver("seed-bed", 1).To(1700, 1110).Drag("cherry-stone").Onto("seed-bed");

@@ -89,6 +89,10 @@ public class IOWrapper : IObject
         SpriteRenderer.ShownBelow(Node).Where(layer => layer.Bounds.Overlaps(area) && IsOwn(layer.Node))
             .Min(layer => (float?)layer.Node.Position.Z);
 
+    /// <summary>A drawer or the foot of a stump is there, and not the air between two legs.</summary>
+    public bool HasSolidPartAt(Vector2 point) =>
+        Parts.Any(part => part is IObject { IsStatic: true } and not IOChair && part.IsOverlapPoint(point));
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         if (base.ToJSON(node) is not { } saved) return null;

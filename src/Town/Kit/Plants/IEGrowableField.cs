@@ -58,6 +58,13 @@ public class IEGrowableField : IEntity, IGrowingField
     /// <summary>Seeds do not go into hard soil.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IGrowable || (thing is IOSeedPacket && !isFieldReady);
 
+    /// <summary>Undug, it shows what must come first: the clip "wants".</summary>
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        if (!isFieldReady) Get<Animator>()?.RestartIfItHas("wants");
+    }
+
     public bool PrepareField()
     {
         if (Growable != null || isFieldReady) return false;

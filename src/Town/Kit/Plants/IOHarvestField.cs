@@ -53,6 +53,13 @@ public sealed class IOHarvestField : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IOSeed;
 
+    /// <summary>Undug, it shows what must come first: the clip "wants".</summary>
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        if (Seed == null && currentState == 0) Get<Animator>()?.RestartIfItHas("wants");
+    }
+
     /// <summary>One tick of digging.</summary>
     /// <param name="onDug">Called when that has been enough.</param>
     public void HarvestField(Action onDug)

@@ -113,6 +113,9 @@ public abstract class PotTool : IOSimple
     /// <summary>On its way to one pot it passes over others.</summary>
     const float SecondsOfPassing = 0.25f;
 
+    /// <summary>With so much of a pot behind it, it still stands beside that.</summary>
+    const float MostHidden = 0.4f;
+
     /// <summary>How far it reaches while it is carried: down past a tall plant, also when the finger is on its flower. Left out, as far as it can be touched.</summary>
     public Shape? reach;
 
@@ -140,7 +143,7 @@ public abstract class PotTool : IOSimple
     {
         InteracteeCollider.shape = TouchCollider.shape;
         // A hand or a basket before the pots may have it.
-        var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot || entity.SeemsToTake(this)) ?? hoverInteractor.Value;
+        var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this)) ?? hoverInteractor.Value;
         if (!IsCarried || met is not IOPot pot)
         {
             base.OnReleased();
@@ -180,6 +183,8 @@ public abstract class PotTool : IOSimple
         Get<Animator>()!.Play("anim0");
         End();
     }
+
+    bool Hides(IOPot pot) => Math.Min(Right, pot.Right) - Math.Max(Left, pot.Left) > MostHidden * pot.Width;
 
     protected abstract bool WorksOn(IOPot pot);
 

@@ -59,7 +59,10 @@ public sealed class EggCreator : IOTapTarget
     [SoundKey] public string? BeltSound, BtnTapSound;
 
     Link<EGG> carried;
-    TimedTask? moving;
+    TimedTask? moving, leaving;
+
+    /// <summary>What a finger has just touched, and where that stood.</summary>
+    (Link<EGG> Egg, int Station) touched;
 
     /// <summary>What lies on it.</summary>
     public EGG? egg => carried;
@@ -85,28 +88,33 @@ public sealed class EggCreator : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is EGG;
 
-    /// <summary>There is room for one egg: the one before it hops to the floor.</summary>
+    /// <summary>There is room for one egg: the one before it hops to the floor. What was only touched stays at its station.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not EGG newcomer) return false;
         if (egg is { } before) this.LetFallBefore(before);
-        Hold(newcomer, 0);
+        bool stays = newcomer == touched.Egg.Value && newcomer is { HeldAt: not null, IsCarried: false };
+        if (stays) leaving?.Stop();
+        Hold(newcomer, stays ? touched.Station : 0);
+        if (stays) LowerBox(atOnce: false);
         return true;
     }
 
-    /// <summary>The boxes go up, for nobody paints an egg from afar.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
         if (child != egg) return;
         moving?.Stop();
+        touched = (egg, states);
         (carried, states) = (null, 0);
-        foreach (var box in Box) box.Rise();
+        leaving?.Stop();
+        leaving = Run(RaiseBoxes(touched.Egg));
     }
 
-    /// <summary>Also what a tap beside the button does.</summary>
+    /// <summary>Also what a tap beside the button does. One on an egg under a box is meant for that.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        if (egg?.IsOverlapPoint(point) == true && Box.Find(box => box.Egg == egg) is { } painter) return painter.OnTap(point, pointerId);
         BtnTap();
         return true;
     }
@@ -173,6 +181,13 @@ public sealed class EggCreator : IOTapTarget
         while (egg is { IsMoving: true }) yield return Wait.Frame;
         yield return Wait.Seconds(SecondsBeforeBox);
         LowerBox(atOnce: false);
+    }
+
+    /// <summary>Nobody paints an egg from afar. But a finger that only touches it may be tapping the box.</summary>
+    Steps RaiseBoxes(Link<EGG> gone)
+    {
+        while (gone.Value is { HeldAt: not null, IsCarried: false }) yield return Wait.Frame;
+        foreach (var box in Box) box.Rise();
     }
 
     void LowerBox(bool atOnce)

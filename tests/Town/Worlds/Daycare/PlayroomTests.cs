@@ -171,6 +171,18 @@ public class PlayroomTests
         Assert.False(dryer.Get<AudioSource>()!.IsPlaying);
     }
 
+    [Fact]
+    public void Held_by_the_hair_before_the_upper_bunk_a_toddler_goes_to_bed_there()
+    {
+        using var town = Open().UseMouse().Drag("nuno").To(4900, 1050).Look(5500);
+        var (nuno, bed) = (town.Find<IObject>("nuno"), town.Find<IEBed>("nap-bunk/upper").MainCollider.Bounds);
+        var hair = new Vector2(nuno.MainCollider.Bounds.Centre.X, nuno.Top - 0.4f);
+        // The feet are a little below the mattress then.
+        var end = new Vector2(bed.Centre.X, bed.Bottom - 0.24f + hair.Y - nuno.Bottom);
+        town.Hand.Press(town.Scene.Camera.ToView(hair)).MoveTo(town.Scene.Camera.ToView(end), 40).Rest(0.6f).Lift().Settle();
+        town.Expect("nuno").In("nap-bunk/upper");
+    }
+
     /// <summary>The beds are small and close together.</summary>
     [Fact]
     public void Grown_ups_in_the_bunk_wake_up_each_in_their_own_bed()

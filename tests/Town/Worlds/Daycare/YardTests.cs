@@ -96,6 +96,8 @@ public class YardTests
     public void Plants_grow_under_the_elephant_and_are_trimmed_by_the_crab()
     {
         using var town = Open();
+        // It stands beside the first pot, and can be put back there.
+        town.Drag("elephant-can").To(3000, 1120).Drag("elephant-can").To(3050, 760).Expect("elephant-can").On("flower-bench/top");
         // An empty pot wants no water, and one in which something grows no seeds.
         town.Drag("elephant-can").HoldOver("pot-boot", 1).LetGo().Heard("watering", times: 0);
         town.Drag("seeds-sun").HoldOver("pot-smile", 0.5f).LetGo().Drag("seeds-wheel").HoldOver("pot-smile", 0.5f).LetGo();

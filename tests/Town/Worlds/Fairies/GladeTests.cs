@@ -60,6 +60,21 @@ public sealed class GladeTests : IDisposable
     }
 
     [Fact]
+    public void An_egg_that_is_only_touched_stays_at_its_station_and_is_painted()
+    {
+        town.UseMouse().Drag("egg").Onto(Belt).Tap(Button).Wait(3);
+        // Once on the brim of the flower, behind which the egg is, and once on the egg below that.
+        foreach (float y in new[] { 0.1f, -0.35f })
+        {
+            var before = LookOf(TheBelt.egg!);
+            var egg = TheBelt.egg!.MainCollider.Bounds.Centre;
+            town.Hand.Press(town.Scene.Camera.ToView(egg + new Vector2(0, y))).Lift().Wait(2);
+            Assert.Equal(1, TheBelt.states);
+            Assert.NotEqual(before, LookOf(TheBelt.egg!));
+        }
+    }
+
+    [Fact]
     public void However_the_belts_button_is_pressed_it_goes_on_and_no_egg_is_lost()
     {
         town.Tap(Button).Drag("egg").Onto(Belt);

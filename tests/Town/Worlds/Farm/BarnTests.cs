@@ -192,6 +192,14 @@ public sealed class BarnTests : IDisposable
     }
 
     [Fact]
+    public void Somebody_behind_the_horses_tail_is_dressed_all_the_same()
+    {
+        var obi = town.Find<CharacterBehaviour>("obi");
+        town.Drag("stable-dungarees").To(2930, 960);
+        Assert.Equal("stable-dungarees", ((WearablesData)obi.wearablesData).bodyWearHandler!.current?.Name);
+    }
+
+    [Fact]
     public void The_last_garment_is_the_last()
     {
         var machine = town.Find<ClothMachine>("cloth-machine");

@@ -29,6 +29,16 @@ public class FieldTests
     }
 
     [Fact]
+    public void Hard_soil_that_is_given_seeds_thinks_of_the_shovel()
+    {
+        using var town = Town.Open("farm/fields");
+        town.Drag("tulip-seeds").Onto("patch-1").Expect("patch-1").Plays("wants");
+        town.Wait(3).Drag("shovel").HoldOver("patch-1", 0.8f).LetGo();
+        town.Drag("tulip-seeds").HoldOver("patch-1", 1).LetGo();
+        Assert.NotNull(town.Find<IEGrowableField>("patch-1").Growable);
+    }
+
+    [Fact]
     public void However_many_tools_are_put_down_before_a_bed_none_buries_the_wrench()
     {
         using var town = Town.Open("farm/fields");

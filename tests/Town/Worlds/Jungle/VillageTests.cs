@@ -18,6 +18,14 @@ public sealed class VillageTests : IDisposable
     }
 
     [Fact]
+    public void A_cup_let_go_before_the_foot_of_the_stump_is_not_lost_behind_it()
+    {
+        var cup = town.Things.Single(thing => thing.Name == "coconut-cup" && thing.Parent == null);
+        town.UseMouse().Drag(cup).To(640, 1050);
+        Assert.True(cup.Parent == null && cup.Position.Z < town.Node("stump-table").Position.Z);
+    }
+
+    [Fact]
     public void A_plant_comes_up_small_is_large_in_the_hand_and_makes_room_for_the_next()
     {
         var soil = town.Look(3500).Find<IOPlantSpawner>("sprout-patch");
