@@ -126,8 +126,10 @@ public abstract partial class IObject
         // At once, so that it is let go where it stood, or was pushed to; only the picture takes its time.
         var pushed = place.AsVector2() + touchPoint - pressPoint;
         rise += Position.Y - pushed.Y;
-        PlaceAt(pushed, isLocal: false);
-        pointedAt = null;
+        // That is no move, on which a jug would pour or a ball fly off.
+        Node.Position = new(pushed, Position.Z);
+        if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
+        (pointedAt, hoverInteractor, dragVector) = (null, null, default);
     }
 
     /// <summary>Nothing of this touch may count at a later release.</summary>
