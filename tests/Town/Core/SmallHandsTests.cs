@@ -150,6 +150,14 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void What_a_finger_rests_on_while_another_shuts_the_suitcase_lies_before_that()
+    {
+        using var town = Visit("airport/lounge").Tap("plane-case");
+        town.Finger(1).Press(town.TryReach(town.Find<IObject>("plane-case/inside/duck"), toCarry: true)!.Value).Rest(0.5f);
+        town.Tap("plane-case").Finger(1).Lift().Settle().Expect("duck").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
     public void A_small_push_moves_what_lies_on_the_floor()
     {
         using var town = Visit("apartment/living-room");

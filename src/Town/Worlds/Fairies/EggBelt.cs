@@ -93,7 +93,7 @@ public sealed class EggCreator : IOTapTarget
     {
         if (interactee is not EGG newcomer) return false;
         if (egg is { } before) this.LetFallBefore(before);
-        bool stays = newcomer == touched.Egg.Value && newcomer is { HeldAt: not null, IsCarried: false };
+        bool stays = newcomer == touched.Egg.Value && newcomer.IsOnlyTouched;
         if (stays) leaving?.Stop();
         Hold(newcomer, stays ? touched.Station : 0);
         if (stays) LowerBox(atOnce: false);
@@ -186,7 +186,7 @@ public sealed class EggCreator : IOTapTarget
     /// <summary>Nobody paints an egg from afar. But a finger that only touches it may be tapping the box.</summary>
     Steps RaiseBoxes(Link<EGG> gone)
     {
-        while (gone.Value is { HeldAt: not null, IsCarried: false }) yield return Wait.Frame;
+        while (gone.Value is { IsOnlyTouched: true }) yield return Wait.Frame;
         foreach (var box in Box) box.Rise();
     }
 
