@@ -84,7 +84,8 @@ public abstract partial class IObject
     public virtual void OnSelected()
     {
         new AnalyticsManager.Builder("Object_Selected").About(this).Send();
-        var rest = PlaceAtRest;
+        // What is caught on its own way through the room has not come from where that ends.
+        var (wasMoving, place) = (IsMoving, Parent == null ? Position : PlaceAtRest);
         moveTask?.Stop();
         IsComingBack = false;
         if (isInsideWater)
@@ -92,8 +93,8 @@ public abstract partial class IObject
             StopFloating();
             return;
         }
-        (takenFrom, takenAt, holderAt) = (Parent, rest, (Parent ?? this).Node.Position.AsVector2());
-        stoodOnFloor = Parent == null && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
+        (takenFrom, takenAt, holderAt) = (Parent, place, (Parent ?? this).Node.Position.AsVector2());
+        stoodOnFloor = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();

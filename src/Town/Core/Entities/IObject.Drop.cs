@@ -97,8 +97,9 @@ public abstract partial class IObject
     bool StayWhereItWasTouched()
     {
         if (!IsOnlyTouched || !stoodOnFloor || takenAt is not { } place) return false;
-        // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap.
-        if (Vector2.Distance(touchPoint, pressPoint) <= MostOfATap) MoveTo(place);
+        // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap. And at once, for the next may follow.
+        bool isPushed = Vector2.Distance(touchPoint, pressPoint) > MostOfATap && Bottom <= iSystem.mainGround.Top + Collider.Slack;
+        if (!isPushed) Node.Position = place;
         else LeaveToMainGround();
         return true;
     }

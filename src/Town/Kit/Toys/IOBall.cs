@@ -47,9 +47,8 @@ public class IOBall : IOSimple, IBounces
         var limits = new Bounds(
             new(Math.Max(leftBoundary ?? room.Left, room.Left) - box.Left, ground - box.Bottom),
             new(Math.Min(rightBoundary ?? room.Right, room.Right) - box.Right, iSystem.cameraSize.Y / 2 + room.camPosition.Y - box.Top));
-        moveTask?.Stop();
         Node.Position = Position.SetZ(zOrder);
-        moveTask = Run(Fly(velocity, limits));
+        MoveAlong(Fly(velocity, limits));
     }
 
     Steps Fly(Vector2 velocity, Bounds limits)
