@@ -36,6 +36,15 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Theory]
+    [InlineData(0, 70, 1), InlineData(70, 0, 0), InlineData(0, 0, 0)]
+    public void A_lever_that_is_slowly_pulled_down_has_been_pulled_but_not_one_that_is_held_or_strayed_over(int right, int down, int state)
+    {
+        using var town = Visit("station/tunnel").Look(3246);
+        var lever = town.Scene.Camera.ToView(town.Find<IObject>("signal-box/lever1").TouchCollider.Bounds.Centre) - new Vector2(0, 35);
+        town.Hand.Press(lever).Rest(0.6f).MoveTo(lever + new Vector2(right, down), 60).Rest(0.6f).Lift().Wait(1).Expect("signal-box/lever1").InState(state);
+    }
+
+    [Theory]
     [InlineData("hat-crown", "mia/nose", "mia")]
     [InlineData("cup", "mia/LHand_Script", "mia/LHand_Script")]
     [InlineData("cup", "mia/RHand_Script", "mia/RHand_Script")]

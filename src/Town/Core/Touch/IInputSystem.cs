@@ -17,6 +17,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     const float SlowTapSeconds = 1, SlowTapWay = 1, SlowTapScroll = 0.25f;
 
+    /// <summary>A way this long, and this much steeper than level, is no try to look around: however slow, it pulls a lever down or a gate up.</summary>
+    const float PullWay = 0.25f, PullSteepness = 2;
+
     /// <summary>Behind that is only scenery; and what is wider than this is no piece of furniture but a sea or a night.</summary>
     const float DepthOfWall = 8, WidestThatGives = 12;
 
@@ -146,10 +149,11 @@ public class IInputSystem(InteractiveSystem iSystem)
         var candidates = OverlappingListeners(record.startWorldPos);
         if (seconds >= TapSeconds || record.dragDistance >= TapSquaredWay)
         {
-            if (hasCarried || seconds > SlowTapSeconds || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll)
-                return;
+            if (hasCarried || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll) return;
             var end = WorldPoint(record.eventData);
-            if (Vector2.Distance(end, record.startWorldPos) > SlowTapWay) return;
+            var way = end - record.startWorldPos;
+            bool isPull = Math.Abs(way.Y) > Math.Max(PullWay, PullSteepness * Math.Abs(way.X));
+            if (!isPull && (seconds > SlowTapSeconds || way.Length() > SlowTapWay)) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
         var touched = OverlappingListeners(record.startWorldPos).FirstOrDefault();

@@ -104,6 +104,9 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
         stitcher.Node.Show(true);
         stitcher.Squash(2);
         PlaySound("shine");
+        // Dirt needs no cleaning, but nothing could clean it any more.
+        var dirt = selectedCut == cut1 ? dirt1 : dirt2;
+        if (dirt.WantsWork) Run(dirt.Fading());
     }
 
     Steps Finish()
@@ -190,11 +193,11 @@ public sealed class IOStitcher : IOHoverDrag
 
 /// <summary>
 /// The graze itself. It is sewn in two stages, and what has been done stays done when the needle leaves. Each time that this comes it makes a
-/// stitch at once, so that short touches get there too.
+/// stitch at once, so that short touches get there too. The last stitch pulls itself tight.
 /// </summary>
 public sealed class IOWoundCut : IOHoverModify
 {
-    const float PerSecond = 2, HalfSewn = 10, Sewn = 20, AtOnce = 2;
+    const float PerSecond = 2, HalfSewn = 10, LastStitch = 16, Sewn = 20, AtOnce = 2;
 
     /// <summary>What it looks like before.</summary>
     public Sprite cutSprite = null!;
@@ -244,6 +247,11 @@ public sealed class IOWoundCut : IOHoverModify
     protected override void InitID() => (selfID, isStatic) = (ID.WOUNDCUT, true);
 
     protected override Steps Change() => Stitching();
+
+    protected override void OnLeftAlone()
+    {
+        if (t > LastStitch && !isStitched) Sew(AtOnce + Sewn - t);
+    }
 
     void Sew(float more)
     {

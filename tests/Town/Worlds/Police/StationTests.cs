@@ -44,11 +44,13 @@ public sealed class StationTests : IDisposable
         town.Expect("hidden-stairs/panel").InState(1);
     }
 
-    [Fact]
-    public void Whoever_is_put_on_the_ladder_climbs_down_and_those_who_climb_up_push_the_panel_open()
+    [Theory]
+    [InlineData(800)]
+    [InlineData(950)]   // a little too low
+    public void Whoever_is_put_on_the_ladder_climbs_down_and_those_who_climb_up_push_the_panel_open(int foot)
     {
         Turn(1, 1, 2, 3, 4);
-        town.Wait(1).Drag("ruben").Onto("hidden-stairs/ladder");
+        town.Wait(1).Drag("ruben").To(4520, foot);
         town.WaitUntil(() => town.SceneName == "police/sewer", "he is down in the tunnel").Settle();
         town.Expect("ruben").IsWithinReach();
         town.Drag("ulla").Onto("way-up");
