@@ -93,6 +93,12 @@ public sealed class Stage
         return task;
     }
 
+    public Task InBackground(Action work) => InBackground(() =>
+    {
+        work();
+        return true;
+    });
+
     public void Tick()
     {
         MakeCurrent();

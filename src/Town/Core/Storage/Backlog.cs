@@ -92,19 +92,17 @@ public sealed class Backlog(string folder)
         complaints.Clear();
     }
 
-    /// <summary>True when nothing is left.</summary>
-    bool WriteAll()
+    void WriteAll()
     {
         foreach (var (file, bytes) in singles.ToList())
             if (TryWrite(file, bytes)) singles.Remove(file);
-        if (texts == null) return singles.Count == 0;
+        if (texts == null) return;
 
         // One file alone is all or none by itself. Several are noted first, and only then written one by one.
         if (texts.Count == 1 && !hasUnfinished) WriteTexts();
-        if (texts.Count > 0 && !NoteUnfinished()) return false;
+        if (texts.Count > 0 && !NoteUnfinished()) return;
         WriteTexts();
         if (texts.Count == 0 && (!hasUnfinished || TryWrite(Unfinished, null))) hasUnfinished = isUnfinishedStale = false;
-        return IsEmpty;
     }
 
     bool NoteUnfinished()

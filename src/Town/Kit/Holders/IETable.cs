@@ -25,16 +25,17 @@ public sealed class IETable : IEWall
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee.Node == Node.Parent || interactee.ReachesBelow(Bottom)) return false;
-        if (!interactee.ReachesBelow(Node.Position.Y + tableHalf)) return interactee.IsCarried && tops.Exists(top => IsMeantFor(top, interactee));
+        if (!interactee.ReachesBelow(Node.Position.Y + tableHalf))
+            return interactee.IsCarried && tops.Exists(top => HangsBelow(top, interactee) && interactee.StepsOnto(top));
         interactee.DropTo(Bottom, FootZ);
         return true;
     }
 
     /// <summary>What is let go a little too low for a top was meant for that, and not for the floor behind the table.</summary>
-    static bool IsMeantFor(IETableTop top, IObject thing)
+    static bool HangsBelow(IETableTop top, IObject thing)
     {
         float middle = thing.MainCollider.Bounds.Centre.X;
-        return middle >= top.Left && middle <= top.Right && thing.ReachesBelow(top.Bottom) && thing.StepsOnto(top);
+        return middle >= top.Left && middle <= top.Right && thing.ReachesBelow(top.Bottom);
     }
 
     public override JsonNode ToJSON(JsonNode? node = null) =>
