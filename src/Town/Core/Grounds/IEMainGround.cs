@@ -143,11 +143,11 @@ public sealed class IEMainGround : IEGround
             && piece.Top > face.Centre.Y && piece.FrontOver(face) < GetZOrder(box.Bottom));
     }
 
-    /// <summary>A tub, a big bowl or a stump hides all of it. Other tables and shelves have legs, between which it is seen.</summary>
+    /// <summary>A tub, a big bowl or a stump hides most of it. Other tables and shelves have legs, between which it is seen.</summary>
     bool IsBehindTub(IObject thing)
     {
         var box = thing.MainCollider.Bounds;
-        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < box.Left && piece.Right > box.Right && piece.Top > box.Top
+        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < box.Left && piece.Right > box.Right && piece.Top > box.Centre.Y
             && piece.Top < box.Bottom + HeightOfFace && piece.FrontOver(box) < GetZOrder(box.Bottom)
             && (piece.Node.GetBelow<IEGroundSurface>() == null || piece.HasSolidPartAt(box.Centre)));
     }

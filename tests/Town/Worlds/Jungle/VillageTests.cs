@@ -17,12 +17,14 @@ public sealed class VillageTests : IDisposable
         town.UseMouse(mouse).Drag("curl-bean").To(690, 1015).Expect("curl-bean").On("stump-table/top");
     }
 
-    [Fact]
-    public void A_cup_let_go_before_the_foot_of_the_stump_is_not_lost_behind_it()
+    [Theory]
+    [InlineData("stump-table", 640, 1050)]
+    [InlineData("hot-stone", 2290, 1040)]
+    public void A_cup_let_go_before_something_solid_is_not_lost_behind_it(string obstacle, float x, float y)
     {
         var cup = town.Things.Single(thing => thing.Name == "coconut-cup" && thing.Parent == null);
-        town.UseMouse().Drag(cup).To(640, 1050);
-        Assert.True(cup.Parent == null && cup.Position.Z < town.Node("stump-table").Position.Z);
+        town.UseMouse().Drag(cup).To(x, y);
+        Assert.True(cup.Parent == null && cup.Position.Z < town.Node(obstacle).Position.Z);
     }
 
     [Fact]
