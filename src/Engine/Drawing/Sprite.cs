@@ -128,6 +128,19 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
+    /// <summary>Something is drawn there, in the space of the node that shows it.</summary>
+    internal bool HasInkAt(Vector2 point)
+    {
+        if (!Bounds.Contains(point) || !Matrix3x2.Invert(toNode, out var toPicture)) return false;
+        var spot = Vector2.Transform(point, toPicture);
+        using var bitmap = new SKBitmap(1, 1, SKColorType.Alpha8, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Translate(-spot.X, -spot.Y);
+        PaintOn(canvas, null);
+        return bitmap.GetPixelSpan()[0] > 0;
+    }
+
     internal void PaintOn(SKCanvas canvas, SKPaint? paint)
     {
         if (Sheet == null)

@@ -54,6 +54,10 @@ public sealed class SpriteRenderer : Renderer
     public static Bounds? InkBelow(Node node) =>
         ShownBelow(node).Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part.Bounds) ?? part.Bounds);
 
+    /// <summary>Something of it is drawn at that point of the world.</summary>
+    public bool HasInkAt(Vector2 point) =>
+        Matrix3x2.Invert(Node.World, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
+
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {
         if (sprite == null) return;

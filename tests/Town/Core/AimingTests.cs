@@ -278,6 +278,17 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Fact]
+    public void What_falls_down_the_wall_behind_a_cow_lies_before_her()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [], "things": [{ "is": "kit/cup", "at": [300, 1100] }], "people": [{ "is": "animals/cow", "at": [1000, 1000] }]
+            """).UseMouse();
+        var cow = town.Find<IObject>("cow").MainCollider.Bounds;
+        town.Drag("cup").To(SceneLayout.ToDrawing(cow.Centre).X, 500).Expect("cup").OnTheFloor();
+        Assert.True(town.Find<IObject>("cup").Bottom < cow.Bottom);
+    }
+
+    [Fact]
     public void A_tub_says_no_to_what_is_wider_than_its_water()
     {
         using var town = Open("""

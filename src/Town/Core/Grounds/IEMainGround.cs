@@ -75,7 +75,20 @@ public sealed class IEMainGround : IEGround
             float level = Bottom + (front - startZ) * height / depth;
             foot = Math.Max(bottomLimit, Math.Min(level, piece.Bottom) - StepIntoSight);
         }
-        return thing.HeldAt == null ? foot : FootBeforeSitter(new(x + box.Centre.X, foot + box.Size.Y / 2), foot);
+        if (thing.HeldAt == null) return foot;
+        foot = FootBeforeSitter(new(x + box.Centre.X, foot + box.Size.Y / 2), foot);
+        return FootBeforeWhatHides(thing, Bounds.Around(new(x + box.Centre.X, foot + box.Size.Y / 2), box.Size), foot);
+    }
+
+    /// <summary>What falls behind a cow or a boat would be lost to the child who has let it go.</summary>
+    float FootBeforeWhatHides(IObject thing, Bounds place, float foot)
+    {
+        float depth = GetZOrder(foot);
+        foreach (var other in iSystem.Things)
+            if (other != thing && other is { Parent: null, IsSelected: false, IsMoving: false } && other.Position.Z < depth && other.Bottom < foot
+                && other.Left < place.Left && other.Right > place.Right && other.Top > place.Top)
+                foot = Math.Max(bottomLimit, Math.Min(foot, other.Bottom - StepIntoSight));
+        return foot;
     }
 
     /// <summary>What a child holds out to somebody on a chair, who cannot take it, comes down before the chair.</summary>
@@ -149,7 +162,8 @@ public sealed class IEMainGround : IEGround
         var box = thing.MainCollider.Bounds;
         return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < box.Left && piece.Right > box.Right && piece.Top > box.Centre.Y
             && piece.Top < box.Bottom + HeightOfFace && piece.FrontOver(box) < GetZOrder(box.Bottom)
-            && (piece.Node.GetBelow<IEGroundSurface>() == null || piece.HasSolidPartAt(box.Centre)));
+            && (piece.Node.GetBelow<IEGroundSurface>() == null
+                || new[] { -0.25f, 0, 0.25f }.All(aside => piece.HasInkAt(box.Centre + new Vector2(aside * box.Size.X, 0)))));
     }
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>

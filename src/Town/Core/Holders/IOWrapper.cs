@@ -89,9 +89,8 @@ public class IOWrapper : IObject
         SpriteRenderer.ShownBelow(Node).Where(layer => layer.Bounds.Overlaps(area) && IsOwn(layer.Node))
             .Min(layer => (float?)layer.Node.Position.Z);
 
-    /// <summary>A drawer or the foot of a stump is there, and not the air between two legs.</summary>
-    public bool HasSolidPartAt(Vector2 point) =>
-        Parts.Any(part => part is IObject { IsStatic: true } and not IOChair && part.IsOverlapPoint(point));
+    /// <summary>Something is drawn there, and it is not the air between two legs.</summary>
+    public bool HasInkAt(Vector2 point) => SpriteRenderer.ShownBelow(Node).Any(layer => IsOwn(layer.Node) && layer.HasInkAt(point));
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
