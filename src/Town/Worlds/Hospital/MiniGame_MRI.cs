@@ -87,13 +87,10 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
     }
 }
 
-/// <summary>
-/// A cloud in somebody's inside. It fades while a finger rests on it, and keeps what it has faded when the finger leaves. A last wisp, which
-/// hardly anybody sees, goes by itself.
-/// </summary>
+/// <summary>A cloud in somebody's inside. It fades while a finger rests on it, and keeps what it has faded when the finger leaves.</summary>
 public class MRISectionTumor : IObject
 {
-    const float Gone = 0.1f, Wisp = 0.35f, AtOnce = 0.15f, Step = 0.05f, StepSeconds = 0.1f;
+    const float Gone = 0.1f, Step = 0.05f, StepSeconds = 0.1f;
 
     /// <summary>Heard when a finger comes, and when it has gone.</summary>
     [SoundKey] public string? tapSound = "mri scan mini game tap sound", successSound = "mri scan mini game success sound";
@@ -130,18 +127,18 @@ public class MRISectionTumor : IObject
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
-        if (pointerId == draggingPointerId && value > Wisp) fading?.Stop();
+        if (pointerId == draggingPointerId) fading?.Stop();
         mRI?.ShowHow(true);
         base.OnPointerUp(point, pointerId);
         return this;
     }
 
-    /// <summary>The first step is longer and comes at once, so that a child who only taps sees it work.</summary>
+    /// <summary>The first step comes at once, so that a child who only taps gets there too.</summary>
     public Steps Fade()
     {
-        for (float step = AtOnce; ; step = Step)
+        while (true)
         {
-            Show(value - step);
+            Show(value - Step);
             if (value < Gone) break;
             yield return Wait.Seconds(StepSeconds);
         }

@@ -104,9 +104,6 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
         stitcher.Node.Show(true);
         stitcher.Squash(2);
         PlaySound("shine");
-        // Dirt needs no cleaning, but nothing could clean it any more.
-        var dirt = selectedCut == cut1 ? dirt1 : dirt2;
-        if (dirt.WantsWork) Run(dirt.Fading());
     }
 
     Steps Finish()
@@ -193,11 +190,11 @@ public sealed class IOStitcher : IOHoverDrag
 
 /// <summary>
 /// The graze itself. It is sewn in two stages, and what has been done stays done when the needle leaves. Each time that this comes it makes a
-/// stitch at once, so that short touches get there too. The last stitch pulls itself tight.
+/// stitch at once, so that short touches get there too.
 /// </summary>
 public sealed class IOWoundCut : IOHoverModify
 {
-    const float PerSecond = 2, HalfSewn = 10, LastStitch = 16, Sewn = 20, AtOnce = 2;
+    const float PerSecond = 2, HalfSewn = 10, Sewn = 20, AtOnce = 2, SeamBeforeLast = 0.8f;
 
     /// <summary>What it looks like before.</summary>
     public Sprite cutSprite = null!;
@@ -248,17 +245,13 @@ public sealed class IOWoundCut : IOHoverModify
 
     protected override Steps Change() => Stitching();
 
-    protected override void OnLeftAlone()
-    {
-        if (t > LastStitch && !isStitched) Sew(AtOnce + Sewn - t);
-    }
-
     void Sew(float more)
     {
         t += more;
-        seam.LocalScale = new(Math.Clamp(t / Sewn, 0.001f, 1), 1);
-        if (t > HalfSewn) spriteRend.sprite = StitchSprites[t > Sewn ? 1 : 0];
         isStitched = t > Sewn;
+        // Until the last stitch is made, one sees that some are missing.
+        seam.LocalScale = new(isStitched ? 1 : Math.Clamp(SeamBeforeLast * t / Sewn, 0.001f, SeamBeforeLast), 1);
+        if (t > HalfSewn) spriteRend.sprite = StitchSprites[isStitched ? 1 : 0];
     }
 
     protected override void Check(SettingsCheck check)

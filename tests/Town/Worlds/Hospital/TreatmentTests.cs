@@ -26,10 +26,6 @@ public sealed class TreatmentTests : IDisposable
         Assert.InRange(half, 0.4f, 0.8f);
         town.Wait(1);
         Assert.Equal(half, clouds[0].value);
-        Rest(clouds[0], 0.15f);
-        Assert.InRange(clouds[0].value, 0.1f, 0.35f);
-        town.Wait(1);
-        Assert.Equal(0, clouds[0].value);
         foreach (var cloud in clouds) Rest(cloud, 2);
         town.Wait(3).Heard("scanner-out", times: 1);
         Assert.Equal((outside, false), (tray.Node.Position.X, IsOpen("mri-panel")));
