@@ -277,6 +277,20 @@ public abstract class SmallHandsTests(bool mouse)
         Assert.True(first.IsSelected);
     }
 
+    [Theory]
+    [InlineData("airport", "hand-bag"), InlineData("police", "lantern"), InlineData("playground", "rattle"), InlineData("toys", "teddy")]
+    public void What_a_hand_holds_answers_a_tap_and_does_not_hop(string package, string name)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "things": [ { "is": "{{package}}/{{name}}", "at": [1400, 1050] } ], "people": [ { "is": "people/mia", "at": [900, 1050] } ]
+            """).UseMouse(mouse).Drag(name).Onto("mia/RHand_Script").Settle();
+        var thing = town.Find<IOSimpleTap>(name);
+        var (state, foot) = (thing.CurrentState, thing.Bottom);
+        town.Tap(name).Expect(name).InState(1 - state);
+        Assert.Equal(foot, thing.Bottom, 0.5f);
+        town.Settle().Expect(name).In("mia/RHand_Script");
+    }
+
     [Fact]
     public void Somebody_held_low_before_the_tub_gets_in()
     {

@@ -123,7 +123,7 @@ public class IInputSystem(InteractiveSystem iSystem)
         var owner = record.iObject.Value;
         record.iObject = null;
         var handler = Offer(pointer, owner, static (thing, point, id) => thing.OnPointerUp(point, id));
-        if (mayTap) OnTap(record, hasCarried: owner is { IsStatic: false });
+        if (mayTap) OnTap(record, owner is { IsStatic: false } ? owner : null);
         return handler;
     }
 
@@ -143,19 +143,21 @@ public class IInputSystem(InteractiveSystem iSystem)
         }
     }
 
-    void OnTap(PointerEvent record, bool hasCarried)
+    void OnTap(PointerEvent record, IObject? carried)
     {
         float seconds = (iSystem.Stage.Frame - record.startFrame) / (float)Stage.TicksPerSecond;
         var candidates = OverlappingListeners(record.startWorldPos);
         if (seconds >= TapSeconds || record.dragDistance >= TapSquaredWay)
         {
-            if (hasCarried || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll) return;
+            if (carried != null || Vector2.Distance(iSystem.CameraPosition, record.startCameraPos) > SlowTapScroll) return;
             var end = WorldPoint(record.eventData);
             var way = end - record.startWorldPos;
             bool isPull = Math.Abs(way.Y) > Math.Max(PullWay, PullSteepness * Math.Abs(way.X));
             if (!isPull && (seconds > SlowTapSeconds || way.Length() > SlowTapWay)) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
+        // A flag that a hand takes back has turned round for a moment, and is not under the finger until it has come to rest.
+        else if (carried is { IsLive: true, Parent: not null } && !candidates.Contains(carried)) candidates = candidates.Prepend(carried);
         var touched = OverlappingListeners(record.startWorldPos).FirstOrDefault();
         var tapped = candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id));
         if (tapped != null) new AnalyticsManager.Builder("Tapped").About(tapped).Send();
