@@ -90,7 +90,8 @@ public abstract partial class IObject
     {
         if (hoverInteractor.Value is not { } hovered) return false;
         OnHoverExit(hovered);
-        return OnHandleInteractor(hovered) && ReportTaker(hovered);
+        // An apple that is only touched, on the table at which somebody small sits, is not eaten for that.
+        return !StaysWhereItWas && OnHandleInteractor(hovered) && ReportTaker(hovered);
     }
 
     /// <summary>A tap is a pick-up and a drop as well, and must not put what stands before an open chest into it.</summary>
@@ -117,7 +118,8 @@ public abstract partial class IObject
         if (LeftOnlyByTouch is not { MainCollider.IsLive: true } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
         // A finger that strays must not push the toothbrush out of its mug.
         Node.Position = takenAt!.Value.SetZ(Position.Z);
-        if (!StepsOnto(holder)) return false;
+        // What hangs from a hand is below it, and must not hop for that.
+        if (!(holder.id == ID.CHARACTER_HAND ? OnHandleInteractor(holder) : StepsOnto(holder))) return false;
         if (holder is IEGround) MoveTo(takenAt.Value);
         return ReportTaker(holder);
     }

@@ -20,6 +20,11 @@ public sealed class IOPlateDerived : IOPlateSimple
         var others = Held;
         eatable.SetParent(this);
         eatable.LocalRotationLerped = 0;
+        if (eatable.IsOnlyTouched)
+        {
+            Node.SpreadHeldObjects(Line.Z);
+            return;
+        }
         // Of a few places that chance offers, the one that hides the least of the others.
         float x = Enumerable.Range(0, Tries).Select(_ => Line.X + Stage.RandomBetween(-0.5f, 0.5f) * Room)
             .MaxBy(place => others.Select(other => Math.Abs(other.LocalPosition.X - place)).DefaultIfEmpty().Min());
