@@ -54,8 +54,15 @@ public sealed class SpriteRenderer : Renderer
     public static Bounds? InkBelow(Node node) =>
         ShownBelow(node).Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part.Bounds) ?? part.Bounds);
 
-    /// <summary>Something of it is drawn at that point of the world.</summary>
-    public bool HasInkAt(Vector2 point) =>
+    /// <summary>Whatever is behind these layers at that place would not be seen; so it is not behind a table, between its legs.</summary>
+    public static bool Cover(IEnumerable<SpriteRenderer> layers, Bounds place)
+    {
+        var over = layers.Where(layer => layer.Bounds.Overlaps(place)).ToList();
+        return over.Count > 0 && new[] { -0.3f, 0, 0.3f }.All(aside =>
+            over.Exists(layer => layer.HasInkAt(place.Centre + new Vector2(aside * place.Size.X, 0))));
+    }
+
+    bool HasInkAt(Vector2 point) =>
         Matrix3x2.Invert(Node.World, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
 
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)

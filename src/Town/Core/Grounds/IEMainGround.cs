@@ -159,12 +159,15 @@ public sealed class IEMainGround : IEGround
     /// <summary>A tub, a big bowl or a stump hides most of it. Other tables and shelves have legs, between which it is seen.</summary>
     bool IsBehindTub(IObject thing)
     {
-        var box = thing.MainCollider.Bounds;
-        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < box.Left && piece.Right > box.Right && piece.Top > box.Centre.Y
-            && piece.Top < box.Bottom + HeightOfFace && piece.FrontOver(box) < GetZOrder(box.Bottom)
-            && (piece.Node.GetBelow<IEGroundSurface>() == null
-                || new[] { -0.25f, 0, 0.25f }.All(aside => piece.HasInkAt(box.Centre + new Vector2(aside * box.Size.X, 0)))));
+        var (box, final) = (thing.MainCollider.Bounds, thing.FinalBox);
+        // It may still be growing.
+        var place = Bounds.Around(new(thing.Position.X + final.Centre.X, box.Bottom + final.Size.Y / 2), final.Size);
+        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.FrontOver(box) < GetZOrder(box.Bottom)
+            && (IsTubBefore(piece, box) || piece.Hides(place)));
     }
+
+    static bool IsTubBefore(IOWrapper piece, Bounds box) => piece.Left < box.Left && piece.Right > box.Right
+        && piece.Top > box.Centre.Y && piece.Top < box.Bottom + HeightOfFace && piece.Node.GetBelow<IEGroundSurface>() == null;
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>
     public void OnReachingNewPosition(IObject interactee) => interactee.OnReleased();

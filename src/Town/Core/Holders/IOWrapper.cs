@@ -89,8 +89,8 @@ public class IOWrapper : IObject
         SpriteRenderer.ShownBelow(Node).Where(layer => layer.Bounds.Overlaps(area) && IsOwn(layer.Node))
             .Min(layer => (float?)layer.Node.Position.Z);
 
-    /// <summary>Something is drawn there, and it is not the air between two legs.</summary>
-    public bool HasInkAt(Vector2 point) => SpriteRenderer.ShownBelow(Node).Any(layer => IsOwn(layer.Node) && layer.HasInkAt(point));
+    /// <summary>It hides what is behind it there, and not only what stands on it does.</summary>
+    public bool Hides(Bounds place) => SpriteRenderer.Cover(SpriteRenderer.ShownBelow(Node).Where(layer => IsOwn(layer.Node)), place);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
