@@ -90,6 +90,17 @@ public abstract class SmallHandsTests(bool mouse)
         town.Drag("cocoa").To(1100, 1100).Drag("cocoa").Above("tomb-table/top", 60).Expect("cocoa").On("tomb-table/top");
     }
 
+    [Theory]
+    [InlineData(15), InlineData(35), InlineData(55)]
+    public void A_cup_let_go_a_little_too_low_for_a_table_stands_on_it_and_one_let_go_far_below_at_its_foot(float tooLow)
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "haunted/toadstool-table", "at": [900, 908] }], "things": [{ "is": "haunted/bone-goblet", "at": [400, 1100] }]
+            """).UseMouse(mouse);
+        town.Drag("bone-goblet").Above("toadstool-table/top", -tooLow).Expect("bone-goblet").On("toadstool-table/top");
+        town.Drag("bone-goblet").Above("toadstool-table/top", -110).Expect("bone-goblet").OnTheFloor();
+    }
+
     [Fact]
     public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
     {

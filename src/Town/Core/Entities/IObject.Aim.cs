@@ -84,9 +84,9 @@ public abstract partial class IObject
         return middle > table.Left && middle < table.Right && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
     }
 
-    /// <summary>The mouse is on the very board, and only the foot of what it holds is below that.</summary>
-    bool HangsBefore(IEGroundSurface board) => HeldAt is { } pointer && board.IsOverlapPoint(pointer)
-        && ReachesBelow(board.Bottom) && !ReachesBelow(board.Bottom - MostBelowBoard);
+    /// <summary>Only its foot is below the board: a little, or more with the mouse on the very board.</summary>
+    bool HangsBefore(IEGroundSurface board) => HeldAt is { } pointer && ReachesBelow(board.Bottom)
+        && !ReachesBelow(board.Bottom - (board.IsOverlapPoint(pointer) ? MostBelowBoard : JustAbove));
 
     /// <summary>Seen on a shelf or in a basket, it is meant for that, whatever stands before it.</summary>
     bool IsBeforeHolderOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table

@@ -10,7 +10,7 @@ namespace Wuvi.Worlds.Spa.Salon;
 /// </summary>
 public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
 {
-    const float NearlyDown = 0.02f;
+    const float NearlyDown = 0.02f, Dip = 0.4f, DipSeconds = 0.6f;
     const int PuffsAtOnce = 16;
 
     /// <summary>The lowest and the highest place of its pivot.</summary>
@@ -97,6 +97,13 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
             if (Position.Y < Lowest + NearlyDown && chair.ISChild()) styling = Run(Style());
         }
         return base.OnPointerUp(point, pointerId);
+    }
+
+    /// <summary>Only touched it dips, and so shows which way it goes.</summary>
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Position.Y > Lowest + Dip) Run(Tween(Stage.TickSeconds / DipSeconds, progress => Node.Flourish.Move.Y = -Dip * MathF.Sin(progress * MathF.PI)));
+        return true;
     }
 
     bool ILoosePart.CanMeet(IEntity entity) => false;
