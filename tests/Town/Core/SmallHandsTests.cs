@@ -101,6 +101,14 @@ public abstract class SmallHandsTests(bool mouse)
         town.Drag("bone-goblet").Above("toadstool-table/top", -110).Expect("bone-goblet").OnTheFloor();
     }
 
+    [Theory]
+    [InlineData(30, "board"), InlineData(130, "shelf")]
+    public void What_has_only_its_foot_below_a_counters_board_stands_on_that_and_not_on_the_shelf_under_it(float below, string holder)
+    {
+        using var town = Visit("cinema/cinema").Drag("star-soda").To(1000, 1100);
+        town.Drag("star-soda").Above("snack-counter/board", -below).Expect("star-soda").On($"snack-counter/{holder}");
+    }
+
     [Fact]
     public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
     {
