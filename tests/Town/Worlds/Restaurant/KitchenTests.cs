@@ -14,6 +14,12 @@ public sealed class KitchenTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
+    [Theory]
+    [InlineData(5130)]
+    [InlineData(5216)]
+    public void A_bell_let_go_a_little_too_low_for_the_table_stands_on_it_and_is_not_in_a_hand_behind_it(float x) =>
+        town.UseMouse().Drag("waiter-bell").To(4750, 1110).Drag("waiter-bell").To(x, 885).Expect("waiter-bell").In("cooks-table/top");
+
     [Fact]
     public void The_press_keeps_its_fruit_until_a_glass_is_there_and_takes_no_second_one()
     {
