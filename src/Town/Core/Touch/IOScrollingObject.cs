@@ -190,7 +190,9 @@ public partial class IOScrollingObject : IObject
     /// <summary>The view is there at once.</summary>
     public void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));
 
-    string MemoryKey(JsonNode configuration) => iSystem.Layout?.Name + configuration.GetWorldName() + configuration.GetSceneIDName();
+    /// <summary>A screen, such as the street, is the same place from wherever the child comes to it.</summary>
+    string MemoryKey(JsonNode configuration) => iSystem.Layout?.Name + configuration.GetWorldName()
+        + (iSystem.Layout is { IsScreen: true } ? "" : configuration.GetSceneIDName());
 
     Vector2 WithinLimits(Vector2 place) => Vector2.Clamp(place, new(LeftLimit, multiLevels[0]), new(RightLimit, multiLevels[^1]));
 

@@ -204,7 +204,9 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
             if (!SceneBuilder.Instance.IsSceneLoading && Town.Current.Scene is Street here && here != street.Value)
             {
                 street = here;
-                var boat = landing.Instantiate(here.Node, new(SceneLayout.ToWorld(InStreet), InStreetDepth)).Get<LandedBoat>()!;
+                var place = SceneLayout.ToWorld(InStreet - new Vector2(Units.View.X / 2, 0));
+                place.X += here.scrollingListner.camPosition.X;
+                var boat = landing.Instantiate(here.Node, new(place, InStreetDepth)).Get<LandedBoat>()!;
                 boat.Node.LocalScale = new(InStreetSize);
                 boat.SetISystem(here);
                 boat.Board(travellers);

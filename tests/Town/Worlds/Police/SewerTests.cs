@@ -40,11 +40,16 @@ public sealed class SewerTests : IDisposable
     public void The_boat_waits_for_a_guest_and_both_are_in_the_next_room_before_the_child()
     {
         float landing = Boat.Position.X;
+        town.GoTo(SceneNames.LevelSelectionScene).Look(9000);
+        float inStreet = town.LookingAt;
+        town.GoTo("police/sewer");
         Break();
         town.Drag("ulla").Onto("boat").Wait(2).Drag("kiko").Onto("boat").Expect("kiko").In("boat/bench");
         town.Drag("gero").Onto("boat").Expect("gero").OnTheFloor();
         Assert.Equal(landing, Boat.Position.X, 0.1f);
         town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "they have sailed off").Wait(3);
+        Assert.Equal(inStreet, town.LookingAt, 1f);
+        Assert.True(town.Scene.IsInsideCamera(town.Scene.Node.First<LandedBoat>()!.Position.AsVector2()));
         Assert.Equal(["police/ulla", "police/kiko"], town.Scene.Node.First<LandedBoat>()!.deck.GetAllBelow<CharacterBehaviour>().Select(someone => someone.PrefabGuid));
         town.Tap("landed-boat").Heard("toot");
         town.GoTo("apartment/kitchen").Expect("ulla").OnTheFloor();
