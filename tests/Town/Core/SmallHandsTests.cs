@@ -109,6 +109,14 @@ public abstract class SmallHandsTests(bool mouse)
         town.Drag("star-soda").Above("snack-counter/board", -below).Expect("star-soda").On($"snack-counter/{holder}");
     }
 
+    [Theory]
+    [InlineData(15), InlineData(45)]
+    public void What_is_let_go_in_a_trolley_a_little_above_its_lower_shelf_lies_on_that_and_not_on_the_floor_behind(float above)
+    {
+        using var town = Visit("spa/salon");
+        town.Drag("dryer").To(2300, 1100).Drag("dryer").Above("cart/low", above).Expect("dryer").On("cart/low");
+    }
+
     [Fact]
     public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
     {

@@ -53,15 +53,26 @@ public abstract partial class IObject
         if (HeldAt != null && refuser.Value == null && isAimedAt && entity.SeemsToTake(this)) refuser = entity;
     }
 
-    /// <summary>What is let go just above a table, or with the pointer on that or on a cart, is meant for it, not for the floor.</summary>
+    /// <summary>
+    /// What is let go just above a table, or with the pointer on that or on a cart, or inside a piece of furniture, is meant for that, not for
+    /// the floor.
+    /// </summary>
     bool FallOntoTable(IEGroundSurface table)
     {
         if (this is IInhabitant || table is IEGround { isTable: false } or { IsHolder: false }
             || (table.Top > iSystem.mainGround.Top && !HangsBefore(table))) return false;
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
             && !IsBeforeHolderOtherThan(table);
+        isPointedAt |= IsSeenInside(table);
         if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
         return onReleaseFilter.IsMatch(table.id) && StepsOnto(table) && ReportTaker(table);
+    }
+
+    /// <summary>It is over that shelf, and under the top of the same furniture.</summary>
+    bool IsSeenInside(IEGroundSurface shelf)
+    {
+        var middle = InteracteeCollider.Bounds.Centre;
+        return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y;
     }
 
     /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
