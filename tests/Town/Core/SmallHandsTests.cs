@@ -118,6 +118,13 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void What_is_taller_than_the_room_between_two_shelves_comes_down_on_the_lower_one()
+    {
+        using var town = Visit("beach/beach");
+        town.Drag("pineapple").Above("juice-pineapple/counter", 20).Expect("pineapple").On("juice-pineapple/counter");
+    }
+
+    [Fact]
     public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
     {
         using var town = Visit("haunted/parlour").Drag("ottilie").To(2000, 1100).Drag("cocoa").To(1100, 1100).Look(900);

@@ -68,11 +68,12 @@ public abstract partial class IObject
         return onReleaseFilter.IsMatch(table.id) && StepsOnto(table) && ReportTaker(table);
     }
 
-    /// <summary>It is over that shelf, and under the top of the same furniture.</summary>
+    /// <summary>It is over that shelf and under the top of the same furniture, and no trolley or basket stands before that.</summary>
     bool IsSeenInside(IEGroundSurface shelf)
     {
         var middle = InteracteeCollider.Bounds.Centre;
-        return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y;
+        return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y
+            && !EntitiesBelow(middle.X).Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
     }
 
     /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
@@ -102,9 +103,13 @@ public abstract partial class IObject
         var (middle, piece) = (InteracteeCollider.Bounds.Centre, shelf.Node.GetAbove<IOWrapper>());
         var board = GetCastedInteractors().OfType<IEGroundSurface>().FirstOrDefault(board => board is { IsHolder: true } and not IEGround
             && (board == shelf || (piece != null && piece == board.Node.GetAbove<IOWrapper>()))
-            && middle.Y > board.Top && middle.X > board.Left && middle.X < board.Right
+            && middle.X > board.Left && middle.X < board.Right && middle.Y > board.Top
             && ReachesBelow(board.Bottom) && !ReachesBelow(board.Bottom - JustAbove));
-        return board != null && !IsBeforeHolderOtherThan(board, piece) && onReleaseFilter.IsMatch(board.id) && StepsOnto(board) && ReportTaker(board);
+        // What is taller than the room between two shelves reaches the upper one while it nearly stands on the lower.
+        bool isNearerToNext = piece?.Node.GetAllBelow<IEGroundSurface>()
+            .Exists(next => next.Top <= Bottom && Bottom - next.Top < board?.Top - Bottom) == true;
+        return board != null && !isNearerToNext && !IsBeforeHolderOtherThan(board, piece)
+            && onReleaseFilter.IsMatch(board.id) && StepsOnto(board) && ReportTaker(board);
     }
 
     /// <summary>Only its foot is below the board: a little, or more with the mouse on the very board.</summary>
