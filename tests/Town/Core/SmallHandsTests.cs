@@ -102,14 +102,6 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Theory]
-    [InlineData(30, "board"), InlineData(130, "shelf")]
-    public void What_has_only_its_foot_below_a_counters_board_stands_on_that_and_not_on_the_shelf_under_it(float below, string holder)
-    {
-        using var town = Visit("cinema/cinema").Drag("star-soda").To(1000, 1100);
-        town.Drag("star-soda").Above("snack-counter/board", -below).Expect("star-soda").On($"snack-counter/{holder}");
-    }
-
-    [Theory]
     [InlineData(15), InlineData(45)]
     public void What_is_let_go_in_a_trolley_a_little_above_its_lower_shelf_lies_on_that_and_not_on_the_floor_behind(float above)
     {

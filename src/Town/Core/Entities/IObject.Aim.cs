@@ -96,29 +96,12 @@ public abstract partial class IObject
         return middle > table.Left && middle < table.Right && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
     }
 
-    /// <summary>With only its foot a little below a board, it is meant for that, and not for the next shelf of the same furniture.</summary>
-    bool RiseOntoBoard(IEGroundSurface shelf)
-    {
-        if (!IsCarried || this is IInhabitant || shelf is IEGround) return false;
-        var (middle, piece) = (InteracteeCollider.Bounds.Centre, shelf.Node.GetAbove<IOWrapper>());
-        var board = GetCastedInteractors().OfType<IEGroundSurface>().FirstOrDefault(board => board is { IsHolder: true } and not IEGround
-            && (board == shelf || (piece != null && piece == board.Node.GetAbove<IOWrapper>()))
-            && middle.X > board.Left && middle.X < board.Right && middle.Y > board.Top
-            && ReachesBelow(board.Bottom) && !ReachesBelow(board.Bottom - JustAbove));
-        // What is taller than the room between two shelves reaches the upper one while it nearly stands on the lower.
-        bool isNearerToNext = piece?.Node.GetAllBelow<IEGroundSurface>()
-            .Exists(next => next.Top <= Bottom && Bottom - next.Top < board?.Top - Bottom) == true;
-        return board != null && !isNearerToNext && !IsBeforeHolderOtherThan(board, piece)
-            && onReleaseFilter.IsMatch(board.id) && StepsOnto(board) && ReportTaker(board);
-    }
-
     /// <summary>Only its foot is below the board: a little, or more with the mouse on the very board.</summary>
     bool HangsBefore(IEGroundSurface board) => HeldAt is { } pointer && ReachesBelow(board.Bottom)
         && !ReachesBelow(board.Bottom - (board.IsOverlapPoint(pointer) ? MostBelowBoard : JustAbove));
 
     /// <summary>Seen on a shelf or in a basket, it is meant for that, whatever stands before it.</summary>
-    bool IsBeforeHolderOtherThan(IEGroundSurface table, IOWrapper? piece = null) => GetCastedInteractors().Any(entity => entity != table
-        && (piece == null || piece != entity.Node.GetAbove<IOWrapper>())
+    bool IsBeforeHolderOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table
         && entity is { IsHolder: true } and not (IEGround or IOChair) && entity.Suits(this) && !ReachesBelow(entity.Bottom));
 
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>

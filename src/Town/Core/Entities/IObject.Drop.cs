@@ -51,7 +51,6 @@ public abstract partial class IObject
         if (ComesBackPastSomebody(entity)) return false;
         if (WouldMerelyFall(entity) && (OfferUnderFinger() || OfferBelow())) return true;
         NoteAimAt(entity);
-        if (entity is IEGroundSurface shelf && RiseOntoBoard(shelf)) return true;
         if (IsTakenBy(entity)) return !HasSwappedRolesWith(entity) && ReportTaker(entity);
         if (entity is IEGroundSurface { isTable: true } table && RiseOntoTable(table)) return true;
         return (IsPersonInTheWay(entity) && OfferUnderFinger())

@@ -38,7 +38,7 @@ public abstract class IODish : IOSimple
     protected void Hold(IObject thing)
     {
         thing.SetParent(this);
-        thing.LocalRotationLerped = 0;
+        (thing.LocalRotationLerped, thing.LocalScaleLerped) = (0, Vector2.One);
         var side = Held.OrderBy(held => held.LocalPosition.X).ToList();
         float step = side.Count < 2 ? 0 : Math.Min(side.Max(held => held.Width) * (1 - Overlap), Room / (side.Count - 1));
         foreach (var (place, held) in side.Index())
