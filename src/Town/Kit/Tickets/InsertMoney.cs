@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Kit.Tickets;
 
 /// <summary>A slot for notes at an order machine. A note pays for one ticket.</summary>
@@ -61,6 +63,7 @@ public sealed class InsertMoney : IOTapTarget, IStartsAnew
     public void ProcessMoney(IOMoney note)
     {
         payment.Accept();
+        note.BecomePicture();
         anim?.Restart("anim1");
         iSystem.Audio.PlayOneShot(moneyinsertion_sound);
         Link<IOMoney> swallowed = note;
@@ -99,7 +102,4 @@ public sealed class IOMoney : IOFoodTicket
         slot.ProcessMoney(this);
         return true;
     }
-
-    /// <summary>What is in a slot has paid already.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null) => isHovering ? null : base.ToJSON(node);
 }
