@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 
 namespace Wuvi.Core.Storage;
 
@@ -11,6 +12,8 @@ public sealed class Backlog(string folder)
 {
     /// <summary>Holds, by name, what several files are about to become, so that it outlasts a power cut.</summary>
     public const string Unfinished = "Unfinished.json";
+
+    const int LongestPiece = 4000;
 
     /// <summary>Files that depend on no other. One without bytes is to be deleted.</summary>
     readonly Dictionary<string, byte[]?> singles = [];
@@ -108,10 +111,27 @@ public sealed class Backlog(string folder)
     bool NoteUnfinished()
     {
         if (!isUnfinishedStale) return true;
-        var all = new JsonObject(Texts.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value)));
-        if (!TryWrite(Unfinished, Encoding.UTF8.GetBytes(all.ToJsonString()))) return false;
+        if (!TryWrite(Unfinished, AllInOne())) return false;
         (hasUnfinished, isUnfinishedStale) = (true, false);
         return true;
+    }
+
+    /// <summary>Written in pieces: a thread keeps the buffer of the longest text that it has written at once, six times its size.</summary>
+    byte[] AllInOne()
+    {
+        using var note = new MemoryStream();
+        using (var json = new Utf8JsonWriter(note))
+        {
+            json.WriteStartObject();
+            foreach (var (file, text) in Texts)
+            {
+                json.WritePropertyName(file);
+                foreach (char[] piece in text.Chunk(LongestPiece)) json.WriteStringValueSegment(piece, isFinalSegment: false);
+                json.WriteStringValueSegment("", isFinalSegment: true);
+            }
+            json.WriteEndObject();
+        }
+        return note.ToArray();
     }
 
     void WriteTexts()
