@@ -180,7 +180,9 @@ sealed class Measuring(ContentLibrary content)
         for (int i = 0; i < Saves; i++)
         {
             here[i % here.Count].Position += Vector3.UnitX;
-            Frame();
+            // In play there are seconds between two saves.
+            do Pace(Frame());
+            while (town.IsWriting);
             long start = Stopwatch.GetTimestamp();
             town.Scene!.Save();
             times.Add(Since(start));
