@@ -102,6 +102,14 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Theory]
+    [InlineData(10), InlineData(30), InlineData(50)]
+    public void What_is_let_go_a_little_too_low_for_a_board_on_the_wall_stands_on_it_and_not_in_the_bed_below(float tooLow)
+    {
+        using var town = Visit("hospital/treatment");
+        town.Drag("bandage-roll").Above("pill-shelf/body", -tooLow).Expect("bandage-roll").On("pill-shelf/body");
+    }
+
+    [Theory]
     [InlineData(15), InlineData(45)]
     public void What_is_let_go_in_a_trolley_a_little_above_its_lower_shelf_lies_on_that_and_not_on_the_floor_behind(float above)
     {

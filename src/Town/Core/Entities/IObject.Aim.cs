@@ -54,8 +54,8 @@ public abstract partial class IObject
     }
 
     /// <summary>
-    /// What is let go just above a table, or with the pointer on that or on a cart, or inside a piece of furniture, is meant for that, not for
-    /// the floor.
+    /// What is let go just above a table, a little below a board on the wall, with the pointer on either or on a cart, or inside a piece of
+    /// furniture, is meant for that, not for the floor.
     /// </summary>
     bool FallOntoTable(IEGroundSurface table)
     {
@@ -64,7 +64,7 @@ public abstract partial class IObject
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
             && !IsBeforeHolderOtherThan(table);
         isPointedAt |= IsSeenInside(table);
-        if (!(table.isTable || isPointedAt) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
+        if (!(table.isTable || isPointedAt || HangsOnWall(table)) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
         return onReleaseFilter.IsMatch(table.id) && StepsOnto(table) && ReportTaker(table);
     }
 
@@ -75,6 +75,10 @@ public abstract partial class IObject
         return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y
             && !EntitiesBelow(middle.X).Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
     }
+
+    /// <summary>Neither the floor nor another board of the same furniture is near enough below it to be meant instead.</summary>
+    bool HangsOnWall(IEGroundSurface board) => board.Node.GetAbove<IOWrapper>() is { } piece && piece.Bottom > iSystem.mainGround.Top
+        && !EntitiesBelow(InteracteeCollider.Bounds.Centre.X).Any(other => other is IEGroundSurface && other.Node.IsWithin(piece.Node));
 
     /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
     public bool StepsOnto(IEntity board)
@@ -87,11 +91,12 @@ public abstract partial class IObject
         return false;
     }
 
-    /// <summary>Let go before the upper half of a table, it is meant for that, and not for the stool or the floor behind it.</summary>
+    /// <summary>Let go before the upper half of a table or a wall board, it is meant for that, and not for what is behind it.</summary>
     bool RiseOntoTable(IEGroundSurface table)
     {
         float half = (table.Bottom + (table.Node.GetAbove<IOWrapper>()?.Bottom ?? table.Bottom)) / 2;
-        if (!IsCarried || !ReachesBelow(table.Bottom) || ReachesBelow(Math.Min(half, table.Bottom - JustAbove))) return false;
+        if (!IsCarried || !(table.isTable || HangsOnWall(table))
+            || !ReachesBelow(table.Bottom) || ReachesBelow(Math.Min(half, table.Bottom - JustAbove))) return false;
         float middle = InteracteeCollider.Bounds.Centre.X;
         return middle > table.Left && middle < table.Right && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
     }

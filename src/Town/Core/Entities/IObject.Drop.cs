@@ -52,7 +52,7 @@ public abstract partial class IObject
         if (WouldMerelyFall(entity) && (OfferUnderFinger() || OfferBelow())) return true;
         NoteAimAt(entity);
         if (IsTakenBy(entity)) return !HasSwappedRolesWith(entity) && ReportTaker(entity);
-        if (entity is IEGroundSurface { isTable: true } table && RiseOntoTable(table)) return true;
+        if (entity is IEGroundSurface table && RiseOntoTable(table)) return true;
         return (IsPersonInTheWay(entity) && OfferUnderFinger())
             || CombineWith(entity)
             || (entity is IOWrapper or IOChair or IVehicle && FallIntoWhatStandsBefore(entity))
