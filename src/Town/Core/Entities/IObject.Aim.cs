@@ -25,6 +25,9 @@ public abstract partial class IObject
     /// <summary>Held by its middle, a toy hangs no farther below a board that the pointer is on.</summary>
     const float MostBelowBoard = 1;
 
+    /// <summary>So much of the way down to the next shelf, a thing is meant for the upper one.</summary>
+    const float ToNextShelf = 0.25f;
+
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
@@ -54,8 +57,8 @@ public abstract partial class IObject
     }
 
     /// <summary>
-    /// What is let go just above a table, a little below a board on the wall, with the pointer on either or on a cart, or inside a piece of
-    /// furniture, is meant for that, not for the floor.
+    /// What is let go just above a table, or with the pointer on that or on a cart, or inside a piece of furniture, is meant for that, not for
+    /// the floor. So is what would else fall off the wall.
     /// </summary>
     bool FallOntoTable(IEGroundSurface table)
     {
@@ -64,7 +67,8 @@ public abstract partial class IObject
         bool isPointedAt = HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
             && !IsBeforeHolderOtherThan(table);
         isPointedAt |= IsSeenInside(table);
-        if (!(table.isTable || isPointedAt || HangsOnWall(table)) || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
+        bool isMeant = table.isTable || isPointedAt || !ReachesBelow(iSystem.mainGround.Top);
+        if (!isMeant || Bottom > table.Top + (isPointedAt ? LiftHeight : JustAbove)) return false;
         return onReleaseFilter.IsMatch(table.id) && StepsOnto(table) && ReportTaker(table);
     }
 
@@ -75,10 +79,6 @@ public abstract partial class IObject
         return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y
             && !EntitiesBelow(middle.X).Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
     }
-
-    /// <summary>Neither the floor nor another board of the same furniture is near enough below it to be meant instead.</summary>
-    bool HangsOnWall(IEGroundSurface board) => board.Node.GetAbove<IOWrapper>() is { } piece && piece.Bottom > iSystem.mainGround.Top
-        && !EntitiesBelow(InteracteeCollider.Bounds.Centre.X).Any(other => other is IEGroundSurface && other.Node.IsWithin(piece.Node));
 
     /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
     public bool StepsOnto(IEntity board)
@@ -91,14 +91,20 @@ public abstract partial class IObject
         return false;
     }
 
-    /// <summary>Let go before the upper half of a table or a wall board, it is meant for that, and not for what is behind it.</summary>
+    /// <summary>Let go a little too low for a table or a shelf, it is meant for that, and not for what is behind or below it.</summary>
     bool RiseOntoTable(IEGroundSurface table)
     {
-        float half = (table.Bottom + (table.Node.GetAbove<IOWrapper>()?.Bottom ?? table.Bottom)) / 2;
-        if (!IsCarried || !(table.isTable || HangsOnWall(table))
-            || !ReachesBelow(table.Bottom) || ReachesBelow(Math.Min(half, table.Bottom - JustAbove))) return false;
         float middle = InteracteeCollider.Bounds.Centre.X;
-        return middle > table.Left && middle < table.Right && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
+        return IsCarried && ReachesBelow(table.Bottom) && middle > table.Left && middle < table.Right
+            && !ReachesBelow(LowestMeantFor(table)) && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
+    }
+
+    /// <summary>Half the way down to the foot of the furniture, or somewhat below a board on the wall; less where it may fall onto another shelf.</summary>
+    float LowestMeantFor(IEGroundSurface table)
+    {
+        if (table.Node.GetAbove<IOWrapper>() is not { } piece) return table.Bottom - JustAbove;
+        var next = EntitiesBelow(InteracteeCollider.Bounds.Centre.X).FirstOrDefault(other => other is IEGroundSurface && other.Node.IsWithin(piece.Node));
+        return next != null ? float.Lerp(table.Bottom, next.Top, ToNextShelf) : Math.Min((table.Bottom + piece.Bottom) / 2, table.Bottom - JustAbove);
     }
 
     /// <summary>Only its foot is below the board: a little, or more with the mouse on the very board.</summary>
