@@ -13,7 +13,7 @@ public sealed class Fabric
 
 /// <summary>
 /// Clothes that are drawn onto the rig, so that they bend with it. The item's own drawing is how they lie about;
-/// its layer "top" takes the colour of the first fabric and "bottom" that of the last.
+/// its layer "top" takes the colour of the first fabric and "bottom" that of the trousers or the skirt, if they are tinted too.
 /// </summary>
 public abstract class Garment : IOSimple
 {
@@ -44,8 +44,11 @@ public abstract class Garment : IOSimple
     {
         base.Awake();
         Dye("top", fabrics.FirstOrDefault());
-        Dye("bottom", fabrics.LastOrDefault());
+        Dye("bottom", fabrics.Find(fabric => fabric.drawing.Layers.Any(layer => layer.Name == "lowerBody")));
 
-        void Dye(string layer, Fabric? fabric) => Node.Find(layer)?.Get<SpriteRenderer>()?.tint = fabric?.tint ?? Tint.White;
+        void Dye(string layer, Fabric? fabric)
+        {
+            if (Node.Find(layer)?.Get<SpriteRenderer>() is { sprite.TintedAs: not null } folded) folded.tint = fabric?.tint ?? Tint.White;
+        }
     }
 }
