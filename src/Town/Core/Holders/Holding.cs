@@ -30,6 +30,10 @@ public static class Holding
         && machine.MainCollider.Bounds.Contains(somebody.InteracteeCollider.Bounds.Centre)
         && somebody.Bottom > machine.GetISystem()!.mainGround.Top - 0.5f;
 
+    /// <summary>Whether a child puts the thing on it or into it, and not on the floor before it. People only pass by.</summary>
+    public static bool IsOfferedFromAbove(this IEntity box, IObject thing) =>
+        thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(box.Bottom);
+
     /// <summary>
     /// Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it; or the smallest first, so that none is hidden.
     /// </summary>

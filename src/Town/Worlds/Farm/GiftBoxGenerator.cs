@@ -33,7 +33,8 @@ public sealed class GiftBoxGenerator : IObject
     readonly List<FruitCategory> due = [];
     Link<IOFruits> food;
 
-    public override Aim Aim => Aim.At;
+    /// <summary>It has a funnel.</summary>
+    public override Aim Aim => Aim.Into;
 
     public override void Init()
     {
@@ -42,8 +43,11 @@ public sealed class GiftBoxGenerator : IObject
         machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
-    /// <summary>A child tries any food.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOEatable;
+    /// <summary>A child tries everything.</summary>
+    public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
+
+    /// <summary>What it does not want lies before it, and not one thing on the other.</summary>
+    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsCharacter && this.SendInFront(interactee, iSystem.mainGround.Top);
 
     public override bool OnHandleInteractee(IObject interactee)
     {

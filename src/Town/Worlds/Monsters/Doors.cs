@@ -105,11 +105,3 @@ public sealed class WindowShelf : IEGroundSurface
     public override bool OnHandleInteractee(IObject interactee) =>
         Top + interactee.Height <= Node.GetAbove<IOWindowLerp>()!.Top && base.OnHandleInteractee(interactee);
 }
-
-/// <summary>For boxes, presents and machines that turn things away.</summary>
-static class Offers
-{
-    /// <summary>Whether a child puts the thing on it or into it, and not on the floor before it. People only pass by.</summary>
-    public static bool IsOfferedFromAbove(this IEntity box, IObject thing) =>
-        thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(box.Bottom);
-}

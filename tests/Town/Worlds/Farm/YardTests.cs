@@ -154,6 +154,14 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void What_is_no_fruit_the_gift_machine_turns_away_and_each_thing_lies_where_it_can_be_seen()
+    {
+        foreach (string thing in (string[])["milk", "basket"])
+            town.Drag(thing).Onto("gift-machine").Heard(Refusal.Sound, times: 1).Wait(1).Expect(thing).OnTheFloor();
+        Assert.True(Math.Abs(town.Find<IObject>("milk").Position.X - town.Find<IObject>("basket").Position.X) > 1);
+    }
+
+    [Fact]
     public void Grain_is_scooped_weighed_and_taken_away_in_its_bag()
     {
         var scale = town.Find<WeighingMachine>("grain-scale");
