@@ -153,6 +153,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     public virtual void GreenButtonClicked()
     {
+        ComeIntoView();
         if (spawnPoint.Node.GetBelow<CharacterBehaviour>() is { } waiting)
         {
             waiting.Node.SayNo();
@@ -220,7 +221,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         iSystem.Save();
     }
 
-    /// <summary>Whoever begins to choose has all of the choices before her.</summary>
+    /// <summary>Whoever begins to choose has all of the choices before her, and sees whom she has made.</summary>
     void ComeIntoView()
     {
         var room = iSystem.scrollingListner;

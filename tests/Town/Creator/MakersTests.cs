@@ -35,13 +35,15 @@ public class MakersTests
     static List<Button> Choices(Playtime town) => Machine(town).itemContent.Node.GetAllBelow<Button>();
 
     [Fact]
-    public void Whoever_begins_to_choose_has_all_choices_before_her()
+    public void Whoever_begins_to_choose_has_all_choices_before_her_and_sees_whom_she_makes()
     {
         using var town = Town.Open("monsters/den").Look(4250);
         town.Click("monster-maker/Horn").Wait(1.2f);
         Assert.InRange(town.Scene.CameraPosition.X, 46.7f, 51.3f);
         town.Look(4700).Click("monster-maker/Face").Wait(1.2f);
         Assert.Equal(47, town.Scene.CameraPosition.X, 0.01f);
+        town.Look(4250).Click("monster-maker/green").Wait(1.2f);
+        Assert.InRange(town.Scene.CameraPosition.X, 46.7f, 51.3f);
     }
 
     [Theory]

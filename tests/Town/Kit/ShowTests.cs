@@ -48,6 +48,7 @@ public class ShowTests
         town.WaitUntil(() => Clip(town, "ana") == "bow", "she bows").Wait(2).Settle().Expect("ana").OnTheFloor();
         town.Expect("stage").Hides("beamLeft");
         Assert.Equal((CharacterState.Rest, "anim0"), (Clip(town, "ana"), Clip(town, "mirror-ball")));
+        Assert.Equal(("anim1", "anim0"), (Clip(town.Tap("mirror-ball"), "mirror-ball"), Clip(town.Tap("mirror-ball"), "mirror-ball")));
         Assert.True(town.Find<IObject>("ana").Position.Z < town.Node("stage/frame").Position.Z);
     }
 

@@ -30,6 +30,12 @@ public class IOFrame : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IOFramePhoto;
 
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        Squash(2);
+        return true;
+    }
+
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (!Suits(interactee) || interactee == child.Value) return false;

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Shows;
 
-/// <summary>A prop that plays along with the scene's stage: "anim1" during a show, "anim0" otherwise.</summary>
-public sealed class ExternalAnimatorObject : IOSimple
+/// <summary>A prop that plays along with the scene's stage: "anim1" during a show, "anim0" otherwise. A tap starts and stops it, too.</summary>
+public sealed class ExternalAnimatorObject : IOSimple, IStartsAnew
 {
     /// <summary>What plays; left out, its own.</summary>
     public Link<Animator> animator;
@@ -10,6 +10,14 @@ public sealed class ExternalAnimatorObject : IOSimple
     {
         base.Init();
         animator = animator.Value ?? Get<Animator>();
+    }
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (animator.Value is { } player && player.CurrentClip == "anim1") StopAnim();
+        else PlayAnim();
+        PlayPickSound();
+        return true;
     }
 
     public void PlayAnim() => Play("anim1");

@@ -20,6 +20,7 @@ public class HallTests
             town.Tap("cash-machine").Heard("wrong", times: 1).Expect("cash-machine").InState(1);
             town.PullFrom($"cash-machine/slot{slot}").To(3000 + 150 * slot, 1100).Wait(0.3f);
             Assert.Equal(slot + 1, Notes(town));
+            Assert.Equal(1, town.HowMany(new[] { "note-green", "note-blue", "note-rose", "note-gold" }[slot]));
         }
         town.Expect("cash-machine").InState(0);
         town.Tap("cash-machine").Wait(2.5f).LeaveAndReturn().Expect("cash-machine").InState(0);
