@@ -100,6 +100,9 @@ public sealed class IOMissingObjectHC : IObject
 /// <summary>The missing piece of an <see cref="IOMissingObjectHC"/>.</summary>
 public sealed class IOToyPieceHC : IOSimple
 {
+    /// <summary>That toy comes before the table on which it stands.</summary>
+    protected override IEntity? MeantFor => GetCastedInteractors().FirstOrDefault(entity => entity is IOMissingObjectHC && entity.Suits(this));
+
     public override void Init()
     {
         base.Init();

@@ -90,7 +90,7 @@ public class CorridorTests
     {
         using var town = Town.Open(Corridor).Wait(2.5f);
         town.Drag("breakfast-dome").Onto("toy-console").Settle().Expect("breakfast-dome").IsWithinReach();
-        town.Drag("dachshund-tail").Onto("toy-console").Wait(0.8f).Expect("toy-console").Plays("anim1");
+        town.Drag("dachshund-tail").Over(2690, 735).LetGo().Wait(0.8f).Expect("toy-console").Plays("anim1");
         town.Wait(3).Expect("pull-dachshund").OnTheFloor().IsWithinReach();
         town.Expect("toy-console").Hides("half");
         town.Restart().Expect("toy-console").Hides("half");
