@@ -47,6 +47,16 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    /// <summary>A card that is let go over it lies below it, and not before what it has opened.</summary>
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        var ground = iSystem.mainGround;
+        float foot = ground.Top - interactee.Height;
+        if (interactee is not Card || interactee.ReachesBelow(foot)) return false;
+        ground.LetFall(interactee, foot);
+        return true;
+    }
+
     /// <summary>The compartments follow the door a second later, when its clip has got that far.</summary>
     public override void IUpdate()
     {

@@ -66,8 +66,19 @@ public sealed class IETrainBogie : IObject, INoticesHover
 
     public bool unloaded { get; private set; }
 
-    /// <summary>It stands at its platform, and people can be put into it.</summary>
-    public bool IsOpen { get; set; } = true;
+    /// <summary>The places on the platform to which those whom it has brought are on their way.</summary>
+    readonly List<(float Middle, float Half)> goals = [];
+
+    /// <summary>It stands at its platform, and people can be put into it or taken out. On the way nobody can be lifted off the seat.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var passenger in slots.SelectMany(seat => seat.Node.GetAllBelow<CharacterBehaviour>())) passenger.ToggleAllColliders(value);
+        }
+    } = true;
 
     internal IEnumerable<IOChair> FreeSeats => slots.Where(seat => !seat.ISChild() && !booked.Contains(seat));
 
@@ -201,7 +212,11 @@ public sealed class IETrainBogie : IObject, INoticesHover
     }
 
     /// <summary>The train has come, and its doors are open.</summary>
-    public void StartUnloading() => loading = Run(UnloadPassengers());
+    public void StartUnloading()
+    {
+        goals.Clear();
+        loading = Run(UnloadPassengers());
+    }
 
     /// <summary>Out of the door, and to a place of their own on the platform.</summary>
     public void UnloadPassenger(CharacterBehaviour someone)
@@ -218,15 +233,17 @@ public sealed class IETrainBogie : IObject, INoticesHover
     public Vector2 PlacedIntoPlatform(CharacterBehaviour someone)
     {
         const int Tries = 16;
-        const float FromEnd = 1, FromEdge = 0.5f;
+        const float FromEnd = 1, FromEdge = 0.5f, ThingsHideLess = 0.6f;
         // Wider than that are only the drawer and the room itself.
         List<(float Middle, float Half)> others = [.. iSystem.Objects
             .Where(other => !other.Node.IsWithin(someone.Node) && other.Node.GetAbove<Portal>() == null && other.Bottom < platform.Top && other.Width < platform.Width)
-            .Select(other => (other.MiddleAtRest.X, other.Width / 2))];
-        return Enumerable.Range(0, Tries)
+            .Select(other => (other.MiddleAtRest.X, other.Width / 2 - (other.IsCharacter ? 0 : ThingsHideLess))), .. goals];
+        var goal = Enumerable.Range(0, Tries)
             .Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
                 Stage.RandomBetween(platform.Top - 2 * FromEdge, platform.Top - FromEdge)))
             .MaxBy(place => others.Select(other => Math.Abs(other.Middle - place.X) - other.Half).DefaultIfEmpty().Min());
+        goals.Add((goal.X, someone.Width / 2));
+        return goal;
     }
 
     /// <summary>All whom it has brought are out.</summary>

@@ -98,6 +98,14 @@ public class StationTests
     }
 
     [Fact]
+    public void Who_sits_in_the_mine_cart_rides_along_and_sits_there_tomorrow()
+    {
+        using var town = Town.Open("station/tunnel").Wait(2.5f);
+        town.Drag("tove").Onto("mine-cart/seat").Drag("mine-cart").To(2600, 1110).Expect("tove").In("mine-cart/seat");
+        town.Restart().Expect("tove").In("mine-cart/seat");
+    }
+
+    [Fact]
     public void A_pickaxe_that_is_let_go_on_the_rock_lies_before_it()
     {
         using var town = Town.Open("station/tunnel").Wait(2.5f);

@@ -116,6 +116,18 @@ public class TrainTests
     }
 
     [Fact]
+    public void Nobody_can_be_lifted_out_of_the_train_while_it_leaves()
+    {
+        using var town = OpenWithTravellers();
+        var emre = town.Scene.gameplay.Find("station/emre")!;
+        Depart(town).WaitUntil(() => Train(town).IsAllBogieLoaded(), "all sit").Wait(0.5f);
+        town.Hand.Press(town.Scene.Camera.ToView(emre.Node.Position.AsVector2())).Lift();
+        Assert.IsType<IOChair>(emre.Parent);
+        Arrive(town, "station/tunnel");
+        AssertLiveOnce(town);
+    }
+
+    [Fact]
     public void Who_is_moved_to_the_other_platform_while_somebody_still_gets_in_comes_along()
     {
         using var town = OpenWithTravellers();
