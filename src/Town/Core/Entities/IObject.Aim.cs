@@ -104,7 +104,10 @@ public abstract partial class IObject
     {
         if (table.Node.GetAbove<IOWrapper>() is not { } piece) return table.Bottom - JustAbove;
         var next = EntitiesBelow(InteracteeCollider.Bounds.Centre.X).FirstOrDefault(other => other is IEGroundSurface && other.Node.IsWithin(piece.Node));
-        return next != null ? float.Lerp(table.Bottom, next.Top, ToNextShelf) : Math.Min((table.Bottom + piece.Bottom) / 2, table.Bottom - JustAbove);
+        if (next != null) return float.Lerp(table.Bottom, next.Top, ToNextShelf);
+        float lowest = Math.Min((table.Bottom + piece.Bottom) / 2, table.Bottom - JustAbove);
+        // Below the foot of a low table or a mat it lies before that.
+        return piece.Bottom < iSystem.mainGround.Top ? Math.Max(lowest, piece.Bottom) : lowest;
     }
 
     /// <summary>Only its foot is below the board: a little, or more with the mouse on the very board.</summary>

@@ -91,11 +91,11 @@ public sealed class IEMainGround : IEGround
         return foot;
     }
 
-    /// <summary>What a child holds out to somebody on a chair, who cannot take it, comes down before the chair.</summary>
+    /// <summary>What a child holds out to somebody on a chair or in a machine, who does not keep it, comes down before that.</summary>
     float FootBeforeSitter(Vector2 middle, float foot)
     {
         foreach (var someone in iSystem.Objects)
-            if (someone is { IsCharacter: true, Parent: IOChair seat } && seat.Bottom < foot && someone.IsOverlapPoint(middle))
+            if (someone is { IsCharacter: true, Parent: { } seat } && seat.Bottom < foot && someone.IsOverlapPoint(middle))
                 return Math.Max(bottomLimit, seat.Bottom - StepIntoSight);
         return foot;
     }

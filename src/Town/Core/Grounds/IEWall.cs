@@ -38,8 +38,10 @@ public class IEWall : IEntity
         else if (interactee is IBounces bouncer)
         {
             // Out of a short wall it would fly on, and come to rest on the air beside its foot.
-            if (bouncer.IsThrown || !OfferToSurfacesBelow(interactee))
-                bouncer.BounceOn(Bottom, FootZ, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
+            if (!bouncer.IsThrown && OfferToSurfacesBelow(interactee)) return true;
+            float foot = bouncer.IsThrown ? Bottom : FootInSight(interactee, interactee.Position.X);
+            float zOrder = foot < Bottom ? iSystem.mainGround.GetZOrder(foot) : FootZ;
+            bouncer.BounceOn(foot, zOrder, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
         }
         else return HandleGroundBelow(interactee);
         return true;
@@ -65,14 +67,15 @@ public class IEWall : IEntity
         return true;
     }
 
-    /// <summary>Furniture that stands out from the wall would hide it there, so it lands before that.</summary>
     void DropToFoot(IObject thing, float x)
     {
-        var ground = iSystem.mainGround;
-        bool isHidden = Math.Abs(Bottom - ground.Top) < Collider.Slack && ground.FootInSight(thing, x, Bottom) < Bottom;
-        if (isHidden) ground.LetFall(thing, Bottom, x);
+        if (FootInSight(thing, x) < Bottom) iSystem.mainGround.LetFall(thing, Bottom, x);
         else thing.DropTo(Bottom, FootZ, x);
     }
+
+    /// <summary>Somebody, or furniture that stands out from the wall, would hide it there, so it lands before that.</summary>
+    float FootInSight(IObject thing, float x) => Math.Abs(Bottom - iSystem.mainGround.Top) < Collider.Slack
+        ? Math.Min(Bottom, iSystem.mainGround.FootInSight(thing, x, Bottom)) : Bottom;
 
     /// <summary>Nothing is hung so high that no finger gets it down again.</summary>
     void Hang(IObject thing)

@@ -156,4 +156,12 @@ public sealed class GymTests : IDisposable
         town.LeaveAndReturn().Expect("hippo-picture").Hides("hippo");
         Assert.False(town.Find<PuzzleMinigame_Gyf>("hippo-picture/puzzle").IsPuzzleCompleted);
     }
+    [Theory]
+    [InlineData("rufus")]
+    [InlineData("wanjiru")]
+    public void A_glass_stands_before_whoever_has_drunk_from_it_on_a_bench_or_a_station(string drinker)
+    {
+        town.Drag("glass").HoldOver($"{drinker}/Mouth_Script", 0.5f).LetGo().Wait(2);
+        Assert.True(town.Find<IObject>("glass").Position.Z < town.Find<IObject>(drinker).Position.Z);
+    }
 }
