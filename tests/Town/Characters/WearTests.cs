@@ -246,4 +246,15 @@ public class WearTests
         town.Drag("ana").To(400, 1100).Wait(1).Drag("mia").Onto(carrier).Expect("mia").In(carrier);
         Assert.Equal((false, true, true, CharacterState.Rest), Looks());
     }
+    [Theory]
+    [InlineData("garden/boots", "garden/shoes-puddle#RFoot"), InlineData("haunted/goggle-slippers", "haunted/shoes-frog#RFoot")]
+    [InlineData("bedroom/slippers", "bedroom/shoes-rabbit#RFoot")]
+    public void Shoes_that_stamp_about_by_themselves_can_be_worn(string shoes, string worn)
+    {
+        using var town = Open("ana", shoes);
+        string name = shoes.Split('/')[1];
+        town.Tap(name).Expect(name).Plays("tapped");
+        town.Drag(name).Onto("ana").Wait(1);
+        Assert.Contains(worn, Drawn(town));
+    }
 }

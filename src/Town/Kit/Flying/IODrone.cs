@@ -5,6 +5,9 @@ public class IODrone : IObject
 {
     const float FlightDepth = -40, SecondsBeforeDrop = 0.2f;
 
+    /// <summary>In the air the picture is as much higher than its box.</summary>
+    const float Bobbing = 0.14f;
+
     /// <summary>Heard as long as it flies.</summary>
     [SoundKey] public string? tapSound;
 
@@ -26,8 +29,8 @@ public class IODrone : IObject
 
     public override bool IsLoose => true;
 
-    /// <summary>How far whoever sits on it reaches above it, so that no head leaves the picture.</summary>
-    public float HeightWithRider => seat != null ? seat.SitterTop - Position.Y : 0;
+    /// <summary>How far whoever sits on it reaches above it with hair, hat and all, so that no head leaves the picture.</summary>
+    public float HeightWithRider => seat?.IsOccupied() == true ? seat.Node.GetAllBelow<IEntity>().Max(part => part.Top) + Bobbing - Position.Y : 0;
 
     protected override bool Stands => !isFlying && base.Stands;
 
