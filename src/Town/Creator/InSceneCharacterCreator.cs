@@ -13,7 +13,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 {
     const float SlideSeconds = 0.25f, BeckoningSeconds = 1.4f, PalestShade = 0.35f, StrongestShade = 0.85f;
 
-    /// <summary>Farther from the middle of the view, some of its choices lie under the buttons in the view's corners.</summary>
+    /// <summary>No farther from the middle of the view, all of its choices are free of the buttons in the view's corners.</summary>
     const float ClearOfCorners = 2.3f;
 
     static readonly string[] Greetings = ["Save Mode Animation", "Excited Animation", "Looking Pant", "Looking Shirt", "Looking Shoes"];
@@ -153,7 +153,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     public virtual void GreenButtonClicked()
     {
-        ComeIntoView();
+        ComeIntoView(withNewcomer: true);
         if (spawnPoint.Node.GetBelow<CharacterBehaviour>() is { } waiting)
         {
             waiting.Node.SayNo();
@@ -221,11 +221,23 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         iSystem.Save();
     }
 
-    /// <summary>Whoever begins to choose has all of the choices before her, and sees whom she has made.</summary>
-    void ComeIntoView()
+    /// <summary>
+    /// Whoever begins to choose has all of the choices before her, and sees whom she has made. The view goes no farther than it must, or
+    /// her next tap would miss.
+    /// </summary>
+    void ComeIntoView(bool withNewcomer = false)
     {
         var room = iSystem.scrollingListner;
-        if (Math.Abs(Node.Position.X - room.camPosition.X) > ClearOfCorners) room.GlideTo(Node.Position.X);
+        bool isOutside = withNewcomer && !(iSystem.IsInsideCamera(new(spawnPoint.Left, 0)) && iSystem.IsInsideCamera(new(spawnPoint.Right, 0)));
+        if (isOutside || Node.GetAllBelow<Button>().Any(IsCovered))
+            room.GlideTo(Math.Clamp(room.camPosition.X, Node.Position.X - ClearOfCorners, Node.Position.X + ClearOfCorners));
+    }
+
+    /// <summary>By one of the buttons in the view's corners, or by the view's end.</summary>
+    bool IsCovered(Button choice)
+    {
+        var place = choice.CentreInView;
+        return place.X < 0 || place.X > Units.View.X || Stage.Pointers.WidgetAt(place)?.Node.IsWithin(Stage.Overlay) == true;
     }
 
     void Choose(Button swatch)

@@ -39,11 +39,20 @@ public class MakersTests
     {
         using var town = Town.Open("monsters/den").Look(4250);
         town.Click("monster-maker/Horn").Wait(1.2f);
-        Assert.InRange(town.Scene.CameraPosition.X, 46.7f, 51.3f);
+        Assert.Equal(46.7f, town.Scene.CameraPosition.X, 0.01f);
         town.Look(4700).Click("monster-maker/Face").Wait(1.2f);
         Assert.Equal(47, town.Scene.CameraPosition.X, 0.01f);
         town.Look(4250).Click("monster-maker/green").Wait(1.2f);
-        Assert.InRange(town.Scene.CameraPosition.X, 46.7f, 51.3f);
+        Assert.Equal(46.7f, town.Scene.CameraPosition.X, 0.01f);
+    }
+
+    [Fact]
+    public void The_room_stays_under_the_finger_of_who_chooses_when_nothing_covers_the_choices()
+    {
+        using var town = Town.Open("mermaids/lagoon");
+        float x = town.Scene.CameraPosition.X;
+        town.Click(town.Find<InSceneCharacterCreator>("merfolk-maker").itemContent.Node.GetAllBelow<Button>()[2]).Wait(1.2f);
+        Assert.Equal(x, town.Scene.CameraPosition.X, 0.01f);
     }
 
     [Theory]
