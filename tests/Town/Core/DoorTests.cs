@@ -95,7 +95,7 @@ public sealed class DoorTests : IDisposable
             """, ("test/pole.json", """{ "drawing": "food/milk", "box": [0, 0, 60, 150], "IOSimple": {} }"""));
         var (lid, pole) = (room.Find<IOSimpleTap>(box), room.Find<IObject>("pole"));
         room.Tap(lid).Settle().Drag(pole).Onto($"{box}/{inside}");
-        var onBoth = pole.MainCollider.Bounds.Centre.SetY(lid.TouchCollider.Bounds.Bottom + 0.1f);
+        var onBoth = pole.MainCollider.Bounds.Centre.SetY(Math.Min(pole.Top, lid.TouchCollider.Bounds.Top) - 0.1f);
         Assert.True(lid.TouchCollider.Contains(onBoth) && pole.IsOverlapPoint(onBoth));
         room.Hand.Press(room.Scene.Camera.ToView(onBoth)).Lift().Settle().Expect(box).IsOpen();
         var beside = lid.TouchCollider.Bounds.Min + new Vector2(0.1f);

@@ -33,7 +33,7 @@ public sealed class MusicalInstrument : IEntity
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (childChar.Value != null || interactee is not CharacterBehaviour { IsGrownCharacter: true } player) return false;
-        if (!iSystem.IsRestoring && player.ReachesBelow(Bottom)) return false;
+        if (!iSystem.IsRestoring && player.ReachesBelow(Math.Min(Bottom, Node.GetAbove<IOWrapper>()?.Bottom ?? Bottom))) return false;
         player.SetParent(this, slot);
         childChar = player;
         player.MoveTo(player.PositionAfterSettingBottom(slot.Position.Y).SetX(slot.Position.X).SetZ(slot.Position.Z));

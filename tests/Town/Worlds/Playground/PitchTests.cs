@@ -121,4 +121,30 @@ public sealed class PitchTests : IDisposable
         var player = town.WaitUntil(isRight, "the right moment").Find<CharacterBehaviour>("noam");
         town.Finger(2).Press(town.Scene.Camera.ToView(player.MainCollider.Bounds.Centre)).Lift();
     }
+    [Fact]
+    public void Who_is_let_go_with_her_shoes_anywhere_on_the_star_cheers_there()
+    {
+        for (int y = 1080; y <= 1150; y += 35)
+            town.Drag("undine").To(2300, 960).Drag("undine").To(2520, y).Wait(1).Expect("undine").In("cheer-mat/fan");
+    }
+
+    [Fact]
+    public void A_ball_that_somebody_does_not_take_lies_before_her()
+    {
+        var (ball, player) = (town.Find<IObject>("basketball"), town.Find<IObject>("gesine"));
+        town.Drag("basketball").Over(player).LetGo().Wait(3);
+        Assert.True(ball.Position.Z < player.Position.Z);
+    }
+
+    [Fact]
+    public void The_cool_box_shuts_at_a_tap_on_its_front_and_not_at_one_between_what_lies_in_it()
+    {
+        var box = town.Tap("cool-box/lid").Find<IObject>("cool-box/lid");
+        Tap(-0.4f);
+        town.Expect("cool-box/lid").InState(1);
+        Tap(-1.2f);
+        town.Expect("cool-box/lid").InState(0);
+
+        void Tap(float belowRim) => town.Hand.Press(town.Scene.Camera.ToView(new(box.Node.Position.X, box.Top + belowRim))).Lift().Settle();
+    }
 }
