@@ -43,8 +43,16 @@ public partial class CharacterBehaviour
         base.OnSelected();
         SetRestricted(false);
         ChangeStateTo(CharacterState.STAND);
+        HangFromFinger();
         InteractiveSystem.RecentCharacters.Remove(PreferredGuid);
         InteractiveSystem.RecentCharacters.Insert(0, PreferredGuid);
+    }
+
+    /// <summary>Who lay in a bed is upright at once, and must not hang far above the finger for that.</summary>
+    void HangFromFinger()
+    {
+        var body = FinalBox;
+        if (HeldAt != null) offset = -Bounds.Around(body.Centre, body.Size * 0.9f).Nearest(-offset);
     }
 
     /// <summary>Who is taken off a seat or out of a bed, by whatever means, stands.</summary>

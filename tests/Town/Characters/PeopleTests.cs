@@ -88,6 +88,22 @@ public class PeopleTests
         Assert.Equal((CharacterState.STAND, null, false), (person.State.Name, person.currentBed, bed.IsCharacterPresent()));
     }
 
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(-0.3f)]
+    public void Whoever_is_pulled_out_of_a_bunk_by_the_head_or_the_feet_hangs_where_the_pointer_is(float fromEnd)
+    {
+        using var town = Town.Open(Fixtures.Room, Fixtures.RoomWith($$"""
+            "fixed": [{ "id": "bed", "is": "bedroom/bunk", "at": [1000, 910] }], "people": [{{Standing("ana", 3)}}]
+            """)).UseMouse();
+        town.Drag("ana").Onto("bed/lower").Wait(1.5f);
+        var ana = town.Find<CharacterBehaviour>("ana");
+        var lying = ana.TouchCollider.Bounds;
+        var end = new Vector2(fromEnd > 0 ? lying.Left + fromEnd : lying.Right + fromEnd, lying.Bottom + 0.3f);
+        town.Hand.Press(town.Scene.Camera.ToView(end)).Slide(-200, -200, 30).Rest(1);
+        Assert.True(ana.IsSelected && ana.IsOverlapPoint(ana.HeldAt!.Value), $"{ana.MainCollider.Bounds} is away from {ana.HeldAt}");
+    }
+
     [Fact]
     public void A_hand_holds_one_thing_and_what_nobody_takes_lands_at_the_feet()
     {
