@@ -221,23 +221,28 @@ public class IOEatableAdvanced : IOEatable
 
     protected override void UseUp() => TryDestroyEatable();
 
-    /// <summary>Its slices may lie where it lay: on a table it comes to the nearest place that is free. Without one they make way.</summary>
+    /// <summary>
+    /// Its slices may lie where it lay: on a table it comes to the nearest place that is free. Without one they make way.
+    /// On a plate that has been filled meanwhile it lies beside the rest.
+    /// </summary>
     void StepAside()
     {
-        if (IsSelected || IsAway || Parent is not IEGroundSurface surface) return;
+        var surface = Parent as IEGroundSurface;
+        if (IsSelected || IsAway || Parent is not (IEGroundSurface or IOContainer)) return;
         var others = iSystem.Things.FindAll(other => other != this && other is IOSimple { IsHolder: false }
             && Math.Abs(other.Position.Z - Position.Z) < 1 && other.Bottom < Top && other.Top > Bottom);
-        float best = StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right && MayStand(step))
-            .Prepend(0).MinBy(step => others.Sum(other => Hidden(other, step)));
+        var steps = surface == null ? [(Parent.Left - Left) / Width, (Parent.Right - Right) / Width]
+            : StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right && MayStand(step));
+        float best = steps.Prepend(0).MinBy(step => others.Sum(other => Hidden(other, step)));
         foreach (var other in others)
-            if (other is IOEatableAdvanced { cutted: true } && Hidden(other, best) > other.Width / 2) surface.LetFallBefore(other);
+            if (other is IOEatableAdvanced { cutted: true } && Hidden(other, best) > other.Width / 2) surface?.LetFallBefore(other);
         if (best != 0) MoveTo(LocalPosition + best * Width * Vector3.UnitX, isLocal: true);
 
         bool MayStand(float step)
         {
             var place = Position;
             Position += step * Width * Vector3.UnitX;
-            bool stays = Math.Abs(surface.NearestX(this) - Position.X) < Collider.Slack;
+            bool stays = Math.Abs(surface!.NearestX(this) - Position.X) < Collider.Slack;
             Position = place;
             return stays;
         }

@@ -146,6 +146,20 @@ public sealed class KitchenTests : IDisposable
     }
 
     [Fact]
+    public void An_orange_let_go_before_the_ice_cream_stays_out_of_the_press_beside_it() =>
+        town.UseMouse().Drag("orange").To(1020, 660).Expect("orange").On("drinks-counter/top");
+
+    [Fact]
+    public void An_eaten_egg_comes_back_beside_whatever_lies_on_its_plate_by_now()
+    {
+        var plate = town.Find<IObject>("fried-egg").Parent!;
+        town.Drag("fried-egg").HoldOver("basile/Mouth_Script", 1).LetGo().Drag("potato").Onto(plate).Wait(8);
+        var (egg, potato) = (town.Find<IObject>("fried-egg"), town.Find<IObject>("potato"));
+        Assert.Equal((plate, plate), (egg.Parent, potato.Parent));
+        Assert.True(Math.Abs(egg.Left + egg.Right - potato.Left - potato.Right) / 2 > potato.Width / 3, "one hides the other");
+    }
+
+    [Fact]
     public void What_grows_again_in_the_open_oven_is_not_baked_by_the_next_visit()
     {
         town.Drag("jam").Onto("range-oven").Settle().LeaveAndReturn();
