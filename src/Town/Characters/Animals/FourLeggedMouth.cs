@@ -30,16 +30,22 @@ public sealed class FourLeggedMouth : FourLeggedPart, IMouth
     public override bool OnHandleInteractee(IObject interactee)
     {
         if (interactee is not (IOSimple item and IFood food) || fourLegged.inPalette) return false;
-        eating?.Stop();
-        eating = Run(Eat(food));
+        Nibble(food.Crumbs, food.EatingSound);
         this.Swallow(item);
         return true;
     }
 
-    Steps Eat(IFood food)
+    /// <summary>It chews for a moment, and what it chews on is as it was.</summary>
+    public void Nibble(Tint crumbs, string? sound = null)
     {
-        PlaySound(food.EatingSound ?? eatingClip);
-        eatingAnimation.Get<Particles>()?.tint = food.Crumbs;
+        eating?.Stop();
+        eating = Run(Eat(crumbs, sound ?? eatingClip));
+    }
+
+    Steps Eat(Tint crumbs, string sound)
+    {
+        PlaySound(sound);
+        eatingAnimation.Get<Particles>()?.tint = crumbs;
         fourLegged.animator.Restart("eat");
         eatingAnimation.SetActive(true);
         try

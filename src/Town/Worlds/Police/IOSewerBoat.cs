@@ -278,9 +278,10 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
         {
             float step = Math.Min(perSecond * Stage.TickSeconds, Position.X - goal);
             Node.LocalPosition -= step * Vector3.UnitX;
-            // The view goes along, unless the child has turned away.
+            // The view goes along, unless the child has turned away or is carrying something.
             float ahead = iSystem.CameraPosition.X - Position.X;
-            if (ahead > BehindTheBow && ahead < iSystem.cameraSize.X / 2) iSystem.scrollingListner.HorizontalScrollIncrement(-step);
+            bool isWatched = ahead > BehindTheBow && ahead < iSystem.cameraSize.X / 2 && !iSystem.Node.All<IObject>().Any(thing => thing.IsSelected);
+            if (isWatched) iSystem.scrollingListner.HorizontalScrollIncrement(-step);
             yield return Wait.Frame;
         }
     }

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Animals;
 using Wuvi.Characters.Wearables;
 using Wuvi.Worlds.Farm;
 
@@ -9,6 +10,16 @@ public sealed class BarnTests : IDisposable
     readonly Playtime town = Town.Open("farm/barn").Wait(2.5f);
 
     public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void A_cow_nibbles_at_a_bale_of_hay_and_leaves_it_whole()
+    {
+        var mouth = town.Find<FourLeggedMouth>("cow/mouth");
+        town.Drag("newest hay-bale").Over(mouth).Finger.Lift();
+        town.Wait(0.2f);
+        Assert.True(mouth.eatingAnimation.ActiveSelf);
+        town.Settle().Expect("newest hay-bale").OnTheFloor();
+    }
 
     [Theory]
     [InlineData("white-hen")]

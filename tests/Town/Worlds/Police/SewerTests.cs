@@ -37,6 +37,17 @@ public sealed class SewerTests : IDisposable
     }
 
     [Fact]
+    public void The_view_goes_along_with_the_boat_but_not_while_the_child_carries_something()
+    {
+        town.Drag("ulla").Onto("boat").Wait(3.5f).Look(2500);
+        var duck = town.Drag("duck").Over(2400, 1050);
+        town.Wait(1);
+        Assert.Equal(2500, town.LookingAt, 1f);
+        duck.LetGo();
+        Assert.True(town.Wait(0.5f).LookingAt < 2490);
+    }
+
+    [Fact]
     public void The_boat_waits_for_a_guest_and_both_are_in_the_next_room_before_the_child()
     {
         float landing = Boat.Position.X;
