@@ -86,11 +86,13 @@ public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock,
         if (states == 0) ChangeState();
     }
 
-    /// <summary>No finger opens it.</summary>
+    /// <summary>No finger opens it, but the cards that do show themselves.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (states == 0) Node.SayNo();
-        return states == 0;
+        if (states == 1) return false;
+        Node.SayNo();
+        ShowCards();
+        return true;
     }
 
     void Watch()
@@ -114,5 +116,12 @@ public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock,
         isEmergencyStarted = isAlarmed;
         if (isAlarmed) emergencyCore?.StartEmergency();
         else emergencyCore?.StopEmergency();
+        if (isAlarmed) ShowCards();
+    }
+
+    void ShowCards()
+    {
+        foreach (var card in iSystem.Node.All<Card>())
+            if (card.onReleaseFilter.IsMatch(id)) card.Squash(-2);
     }
 }
