@@ -1,6 +1,9 @@
 namespace Wuvi.Kit.Machines;
 
-/// <summary>A lever or cord, to be pulled or only tapped. On a <see cref="BottleGenerator"/> it does what a tap on the machine does.</summary>
+/// <summary>
+/// A lever, cord or wheel, to be pulled or only tapped; its clip "pulled", if it has one, shows that. On a <see cref="BottleGenerator"/> it
+/// does what a tap on the machine does.
+/// </summary>
 public sealed class PullLever : IObject
 {
     /// <summary>A finger that has come so far has pulled it.</summary>
@@ -36,6 +39,7 @@ public sealed class PullLever : IObject
     void Pull()
     {
         isPulled = true;
+        Get<Animator>()?.RestartIfItHas("pulled");
         if (calls == null) Node.GetAbove<BottleGenerator>()?.Dispense();
         else
         {

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 
 namespace Wuvi.Worlds.Cinema;
 
@@ -6,6 +7,9 @@ namespace Wuvi.Worlds.Cinema;
 public sealed class IOMovieTheatreChair : IOChair
 {
     const float SecondsToVanish = 0.3f;
+
+    /// <summary>From behind nobody knows where the mouth is, so the whole head takes food.</summary>
+    static readonly Shape Head = Shape.Box(default, new(1.9f, 2.6f));
 
     /// <summary>The figure seen from behind, drawn as people are: its pivot is the ground between their feet.</summary>
     [Own] public Node silhouette = null!;
@@ -16,6 +20,7 @@ public sealed class IOMovieTheatreChair : IOChair
     /// <summary>The light of the screen on that hair.</summary>
     [Own] public SpriteRenderer frontGleam = null!, backGleam = null!;
 
+    Shape? lips;
     double unseenSince;
 
     public override void Init()
@@ -42,6 +47,8 @@ public sealed class IOMovieTheatreChair : IOChair
         // The small ones are small from behind, too, but still look over the back of the seat.
         silhouette.LocalScale = new((1 + someone.Rig.Height) / 2);
         silhouette.Show(true);
+        lips ??= MouthOf(someone).shape;
+        MouthOf(someone).shape = Head;
         Hide(someone);
     }
 
@@ -69,6 +76,11 @@ public sealed class IOMovieTheatreChair : IOChair
     void Reveal()
     {
         silhouette.Show(false);
-        (child.Value as CharacterBehaviour)?.weirdBehaviour.TransparentCharacter(1, 0);
+        if (child.Value is not CharacterBehaviour sitter) return;
+        sitter.weirdBehaviour.TransparentCharacter(1, 0);
+        if (lips != null) MouthOf(sitter).shape = lips;
+        lips = null;
     }
+
+    static Collider MouthOf(CharacterBehaviour someone) => someone.Node.First<CharacterMouth>()!.MainCollider;
 }

@@ -32,6 +32,16 @@ public sealed class CabinTests : IDisposable
     }
 
     [Fact]
+    public void The_pilots_wheel_turns_in_a_hand_and_the_view_stays()
+    {
+        var wheel = town.Drag("flight-deck/yoke");
+        float view = town.LookingAt;
+        wheel.Over(3800, 870);
+        town.Expect("flight-deck/yoke").Plays("pulled");
+        Assert.Equal(view, town.LookingAt);
+    }
+
+    [Fact]
     public void A_shut_bin_opens_for_what_belongs_into_it()
     {
         town.Look(700).Drag("fox-bag").To(330, 300).Wait(1).Expect("fox-bag").In("bin-1/bin");

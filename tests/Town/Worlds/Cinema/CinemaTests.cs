@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Worlds.Cinema;
 
@@ -69,6 +70,16 @@ public class CinemaTests
             Assert.Equal(isUnseen, seat.silhouette.Visible);
             Assert.Equal(isUnseen ? 0 : 1, guest.Rig.Node.Pose.Alpha);
         }
+    }
+
+    [Fact]
+    public void Whoever_watches_the_film_eats_what_is_held_to_the_back_of_the_head()
+    {
+        using var town = Open();
+        town.Drag("hot-dog").To(3500, 1130).UseMouse().Drag("hot-dog").To(3655, 690).Expect("hot-dog").IsGone();
+        var guest = town.Find<CharacterBehaviour>("koa");
+        town.Drag(guest).To(2700, 1000);
+        Assert.InRange(guest.Node.First<CharacterMouth>()!.Height, 0, 1);
     }
 
     [Fact]
