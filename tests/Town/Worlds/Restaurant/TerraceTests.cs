@@ -26,6 +26,13 @@ public sealed class TerraceTests : IDisposable
     }
 
     [Fact]
+    public void What_is_let_go_on_the_very_bars_is_grilled_too()
+    {
+        town.UseMouse().Drag("steak").To(300, 740).Wait(5).Expect("steak").On("dragon-grill/grate");
+        Assert.True(IsCooked("steak"));
+    }
+
+    [Fact]
     public void Food_that_is_taken_off_too_soon_stays_raw_and_begins_anew()
     {
         LayOn("steak", "dragon-grill/fire").Wait(2);
