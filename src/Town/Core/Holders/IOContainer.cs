@@ -3,6 +3,9 @@ namespace Wuvi.Core.Holders;
 /// <summary>Keeps any number of things in a slot, shrinks what is too large, and carries and saves them with itself.</summary>
 public abstract class IOContainer : IObject
 {
+    /// <summary>Half as wide as a thing each, so far to the left or right it looks for a place.</summary>
+    static readonly int[] Steps = [0, -1, 1, -2, 2, -3, 3, -4, 4];
+
     /// <summary>Refuses what is wider than itself.</summary>
     public bool MatchWidth = true;
 
@@ -125,7 +128,16 @@ public abstract class IOContainer : IObject
     {
         var box = thing.MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(ScaleToFit(thing)));
         var inside = MainCollider.shape.Bounds;
-        float x = Holding.Between(Node.ToLocal(thing.Position).X, inside.Left - box.Left, inside.Right - box.Right);
+        float x = Within(Node.ToLocal(thing.Position).X);
+        // What a finger puts in beside others hides none of them.
+        if (thing.HeldAt != null && Child.Count > 0)
+        {
+            List<float> others = [.. Child.Where(other => other != thing).Select(other => Node.ToLocal(new Vector3(other.MiddleAtRest, 0)).X)];
+            x = Steps.Select(step => Within(x + step * box.Size.X / 2))
+                .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue).Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
+        }
         return Slot.ToLocal(Node.ToWorld(new(x, Node.ToLocal(Slot.Position).Y - box.Bottom, 0))).SetZ(0);
+
+        float Within(float place) => Holding.Between(place, inside.Left - box.Left, inside.Right - box.Right);
     }
 }
