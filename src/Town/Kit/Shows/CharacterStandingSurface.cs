@@ -25,7 +25,10 @@ public sealed class CharacterStandingSurface : IObject
 
     public override bool IsHolder => true;
 
-    public override Aim Aim => Aim.At;
+    /// <summary>Whoever is let go a little above it must not stand behind it.</summary>
+    public override Aim Aim => Aim.Into;
+
+    public override float CatchHeight => LiftHeight;
 
     public override void Init()
     {

@@ -179,7 +179,7 @@ public class LaboratoryTests
     {
         using var town = Open();
         var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
-        town.Drag(glass).Over(934, 500).Finger.Lift();
+        town.Drag(glass).Over(934, 580).Finger.Lift();
         town.Tick(2);
         Assert.True(glass.IsMoving);
         town.Find<LabTap>("workbench/tap3").OnTap(default, 0);
