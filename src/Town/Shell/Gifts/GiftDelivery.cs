@@ -10,6 +10,8 @@ public sealed class GiftDelivery : Component
     const float FarScenery = 10, WeightInFront = 4, WeightOfBelt = 20;
     const int SpotsTried = 40;
 
+    static readonly float[] Rows = [0.8f, 1.3f, 1.8f];
+
     /// <summary>The parcel that floats down and bursts where a gift is to appear.</summary>
     public Template particleEffect = null!;
 
@@ -58,7 +60,10 @@ public sealed class GiftDelivery : Component
             parcel.Invoke(parcel.Node.Destroy, parcel.Length);
             yield return Wait.Seconds(FloatSeconds);
             if (room.Value == null) yield break;
-            scene.Make(gift, spot).OnReleased();
+            var toy = scene.Make(gift, spot);
+            toy.OnReleased();
+            // The back of the floor lies behind trains and signal boxes.
+            if (toy.Parent == null) scene.mainGround.LetFallWhereFree(toy, Rows.Select(below => new Vector2(spot.X, scene.mainGround.Top - below)));
             // The room's file first: a power cut between the two writes then gives a toy too many, never one too few.
             if (!scene.Save()) yield break;
             calendar.RewardDelivered();
