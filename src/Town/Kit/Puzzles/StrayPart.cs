@@ -20,11 +20,16 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     /// <summary>Where it lies in the room: by the time it is scattered, it may have begun to fall.</summary>
     Vector3 lyingPlace;
 
+    bool hasComeOut;
+
     Node? ILoosePart.HomeParent => null;
 
     public bool IsHome => Node.GetAbove<IInhabitant>() == null;
 
     IObject Thing => Get<IObject>()!;
+
+    IObject? HiddenBy => Thing.GetISystem()?.Things.Find(other => other is { Parent: null, AsLoosePart: null }
+        && other.Position.Z < Thing.Position.Z && other.IsOverlapPoint(Thing.MainCollider.Bounds.Centre));
 
     bool ILoosePart.CanMeet(IEntity entity) => true;
 
@@ -59,10 +64,15 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
         Thing.OnReleased();
     }
 
-    /// <summary>It goes with what it belongs to.</summary>
+    /// <summary>It goes with what it belongs to. What the child has left on its place must not hide it at the next visit.</summary>
     void IUpdates.Update()
     {
         if (origin.Value == null) Node.Destroy();
+        else if (!hasComeOut && !SceneBuilder.Instance.IsSceneLoading && !Thing.IsMoving)
+        {
+            hasComeOut = true;
+            if (Thing is { Parent: null, IsSelected: false } && HiddenBy is { } hider) hider.LetFallBefore(Thing);
+        }
     }
 
     protected override void Awake()

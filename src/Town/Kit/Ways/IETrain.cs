@@ -177,7 +177,14 @@ public sealed class IETrain : Portal
     }
 
     /// <summary>What is let go over it lands on the platform, and not on the rails.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => bogies.Count > 0 && this.SendInFront(interactee, bogies[0].paths[0].Position.Y);
+    public override bool OnObstructInteractee(IObject interactee)
+    {
+        if (bogies.Count == 0) return false;
+        float foot = bogies[0].paths[0].Position.Y;
+        if (interactee.ReachesBelow(foot)) return false;
+        iSystem.mainGround.LetFall(interactee, foot);
+        return true;
+    }
 
     /// <summary>Whoever is out of it belongs to this scene.</summary>
     public override void OnChildRemoved(IEntity child)

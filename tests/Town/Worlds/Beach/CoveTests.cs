@@ -48,4 +48,13 @@ public sealed class CoveTests : IDisposable
     }
 
     IOCross Cross => town.Find<IOCross>("treasure");
+
+    [Fact]
+    public void A_stone_of_the_skull_on_whose_place_a_hat_was_left_lies_before_that_tomorrow()
+    {
+        var place = town.Find<IObject>("stone-skull/stone1").MainCollider.Bounds.Centre;
+        town.Drag("stone-skull/stone1").To(4300, 1060).Drag("hat-admiral").To(100 * place.X, 606 - 100 * place.Y);
+        town.Restart().Expect("stone1").IsWithinReach();
+        town.Drag("stone1").Onto("stone-skull").Expect("stone1").In("stone-skull");
+    }
 }
