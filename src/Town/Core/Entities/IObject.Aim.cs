@@ -76,9 +76,11 @@ public abstract partial class IObject
     bool IsSeenInside(IEGroundSurface shelf)
     {
         var middle = InteracteeCollider.Bounds.Centre;
-        return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y
-            && !EntitiesBelow(middle.X).Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
+        return middle.X > shelf.Left && middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > middle.Y && !IsOverWhatStandsBefore(shelf);
     }
+
+    bool IsOverWhatStandsBefore(IEGroundSurface shelf) => EntitiesBelow(InteracteeCollider.Bounds.Centre.X)
+        .Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
 
     /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
     public bool StepsOnto(IEntity board)
@@ -96,7 +98,8 @@ public abstract partial class IObject
     {
         float middle = InteracteeCollider.Bounds.Centre.X;
         return IsCarried && ReachesBelow(table.Bottom) && middle > table.Left && middle < table.Right
-            && !ReachesBelow(LowestMeantFor(table)) && !IsBeforeHolderOtherThan(table) && FallOntoTable(table);
+            && !ReachesBelow(LowestMeantFor(table)) && !IsBeforeHolderOtherThan(table) && (table.isTable || !IsOverWhatStandsBefore(table))
+            && FallOntoTable(table);
     }
 
     /// <summary>Half the way down to the foot of the furniture, or somewhat below a board on the wall; less where it may fall onto another shelf.</summary>

@@ -28,7 +28,7 @@ public sealed class CharacterStandingSurface : IObject
     /// <summary>Whoever is let go a little above it must not stand behind it.</summary>
     public override Aim Aim => Aim.Into;
 
-    public override float CatchHeight => LiftHeight;
+    public override float CatchHeight => 1;
 
     public override void Init()
     {

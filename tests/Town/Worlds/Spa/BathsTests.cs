@@ -220,7 +220,7 @@ public class BathsTests
         using var town = Open();
         town.Drag("olive").Onto("posing-stone").Drag("remy").Onto("posing-stone").Expect("remy").OnTheFloor();
         town.Expect("olive").In("posing-stone");
-        town.Drag("olive").To(4100, 1110).Drag("olive").To(4320, 700).Wait(0.3f);
+        town.Drag("olive").To(4100, 1110).Drag("olive").To(4320, 740).Wait(0.3f);
         Assert.StartsWith("spa/", Clip(town, "olive"));
         Assert.Equal(Clip(town, "olive"), Clip(town, "panda/Rig"));
         town.Wait(3).Tap("panda").Wait(6);
