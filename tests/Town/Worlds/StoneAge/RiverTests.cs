@@ -24,6 +24,9 @@ public sealed class RiverTests : IDisposable
         Assert.Equal((start.Y, start.Z), (Boat.Position.Y, Boat.Position.Z));
         town.Expect("amuna").In("boat/seat1");
 
+        // Who is let go on somebody there sits down beside her.
+        town.Drag("brokko").Onto("boat/seat1").Expect("brokko").In("boat/seat2");
+        town.Drag("heavy-stone").Onto("boat/seat1").Expect("heavy-stone").In("boat/seat0");
         // There is no room for this, and so it falls into the river: before the boat, where it can be found.
         town.Drag("stone-wheel").Onto("boat/seat1").Look(2900).Expect("stone-wheel").In("river-water/water").IsWithinReach();
 
