@@ -55,6 +55,16 @@ public class CuttingTests
     }
 
     [Fact]
+    public void What_the_knife_only_passes_stays_whole_and_what_it_is_held_over_is_cut_anywhere()
+    {
+        using var town = Fixtures.OpenRoom(Table);
+        var knife = town.Drag("knife").SweepAcross("bread", 1).Over(1000, 800);
+        town.Wait(1).Expect("bread-cut").IsGone();
+        knife.HoldOver("bread", 2);
+        town.Expect("bread-cut").IsWithinReach();
+    }
+
+    [Fact]
     public void The_board_holds_one_food_which_another_may_join()
     {
         using var town = Fixtures.OpenRoom(Table);

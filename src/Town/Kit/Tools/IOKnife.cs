@@ -50,7 +50,7 @@ public class IOKnife : IOSimple
         if (!playingAnim && interactor is IOEatableAdvanced { Cutable: true, IsThere: true } food) Run(TryPlayAnimation(food));
     }
 
-    /// <summary>Food that is pulled away from under the knife stays whole, and can be cut later.</summary>
+    /// <summary>Food that is pulled away from under the knife stays whole, and can be cut later. So does what it only passes on its way to the board.</summary>
     Steps TryPlayAnimation(Link<IOEatableAdvanced> eatableInteractor)
     {
         eatableInteractor.Value?.Cutable = false;
@@ -65,7 +65,7 @@ public class IOKnife : IOSimple
             ShowChopping(false);
             eatableInteractor.Value?.Cutable = true;
         }
-        eatableInteractor.Value?.ProcessCutting();
+        if (eatableInteractor.Value is { } food && !(IsSelected && hoverInteractor.Value != food && food.Parent is not IEChoppingPad)) food.ProcessCutting();
     }
 
     void ShowChopping(bool chops)
