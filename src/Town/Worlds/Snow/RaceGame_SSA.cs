@@ -116,6 +116,7 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     Steps Skating(SkateBoard_SSA board, int lane, float finish)
     {
         yield return Wait.Seconds(SecondsToStart);
+        board.HoldRider();
         if (lane == 0) iSystem.Audio.PlayOneShot(startSound);
         flag?.Play("anim1");
         foreach (var ramp in iSystem.Node.All<StuntPlace_SSA>()) ramp.stunt = true;

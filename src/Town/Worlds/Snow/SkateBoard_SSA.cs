@@ -11,11 +11,15 @@ public sealed class SkateBoard_SSA : IOSkateBoard, IComesHome
     /// <summary>How it looks in a child's hand, and how otherwise.</summary>
     [Own] public Node? holdingState, releaseState;
 
-    /// <summary>Where it runs from, in the race that it takes part in. Until that is over no finger moves the board; its rider is free.</summary>
+    /// <summary>Where it runs from, in the race that it takes part in. Until that is over no finger moves the board.</summary>
     public Vector3? Start
     {
         get;
-        set => isStatic = (field = value) != null;
+        set
+        {
+            isStatic = (field = value) != null;
+            if (value == null) Rider?.ToggleAllColliders(true);
+        }
     }
 
     public bool isChild => Rider != null;
@@ -54,6 +58,9 @@ public sealed class SkateBoard_SSA : IOSkateBoard, IComesHome
         ShowHeld(false);
         base.OnReleased();
     }
+
+    /// <summary>It runs. Whoever taps the rider now must not lift her off, or the board would win alone.</summary>
+    public void HoldRider() => Rider?.ToggleAllColliders(false);
 
     /// <summary>The rider, on a ramp or for joy.</summary>
     public void DoTrick(string? clip)

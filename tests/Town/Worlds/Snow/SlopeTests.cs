@@ -29,6 +29,17 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
+    public void A_racer_who_is_tapped_on_the_way_stays_on_her_board()
+    {
+        PutRidersOnBoards();
+        town.Wait(3.5f);
+        var racer = town.Find<IObject>("sunniva");
+        town.Look(100 * racer.Position.X).Hand.Press(town.Scene.Camera.ToView(racer.MainCollider.Bounds.Centre)).Rest(0.3f).Lift();
+        Assert.IsType<SkateBoard_SSA>(racer.Parent);
+        town.Wait(10).Drag("sunniva").To(4000, 1100).Expect("sunniva").OnTheFloor();
+    }
+
+    [Fact]
     public void Whoever_leaves_in_the_middle_of_a_race_finds_both_at_the_start_and_they_run_again()
     {
         PutRidersOnBoards();
