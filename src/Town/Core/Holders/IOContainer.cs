@@ -4,7 +4,7 @@ namespace Wuvi.Core.Holders;
 public abstract class IOContainer : IObject
 {
     /// <summary>Half as wide as a thing each, so far to the left or right it looks for a place.</summary>
-    static readonly int[] Steps = [0, -1, 1, -2, 2, -3, 3, -4, 4];
+    static readonly int[] HalvesAside = [0, -1, 1, -2, 2, -3, 3, -4, 4];
 
     /// <summary>Refuses what is wider than itself.</summary>
     public bool MatchWidth = true;
@@ -133,7 +133,7 @@ public abstract class IOContainer : IObject
         if (thing.HeldAt != null && Child.Count > 0)
         {
             List<float> others = [.. Child.Where(other => other != thing).Select(other => Node.ToLocal(new Vector3(other.MiddleAtRest, 0)).X)];
-            x = Steps.Select(step => Within(x + step * box.Size.X / 2))
+            x = HalvesAside.Select(step => Within(x + step * box.Size.X / 2))
                 .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue).Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
         }
         return Slot.ToLocal(Node.ToWorld(new(x, Node.ToLocal(Slot.Position).Y - box.Bottom, 0))).SetZ(0);
