@@ -11,7 +11,7 @@ namespace Wuvi.Creator;
 /// </summary>
 public class InSceneCharacterCreator : CharacterCreatorBase
 {
-    const float SlideSeconds = 0.25f, BeckoningSeconds = 1.4f, PalestShade = 0.35f, StrongestShade = 0.85f;
+    const float SlideSeconds = 0.25f, SecondsOfRest = 1, BeckoningSeconds = 1.4f, PalestShade = 0.35f, StrongestShade = 0.85f;
 
     /// <summary>No farther from the middle of the view, all of its choices are free of the buttons in the view's corners.</summary>
     const float ClearOfCorners = 2.3f;
@@ -59,7 +59,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     public IslandNames homeWorld = IslandNames.Apartment;
 
     Link<SpriteRenderer> currentColorObject;
-    TimedTask? making, resetting, drawerSlide, panelSlide;
+    TimedTask? making, resetting, drawerSlide, panelSlide, coming;
     float subCategoryDefaultXValue;
     bool toggleSubCategory;
 
@@ -99,7 +99,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     /// <summary>Opens or shuts the drawer; without that it is only shut.</summary>
     public void ToggleSubCategory(bool shouldToggle)
     {
-        ComeIntoView();
+        ComeIntoViewSoon();
         toggleSubCategory = shouldToggle && !toggleSubCategory;
         // The drawer lies over its left half.
         slider.Node.Show(colorPanel.Node.ActiveSelf && !toggleSubCategory);
@@ -192,7 +192,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 
     protected override void OnItemSelected(WearableAsset? asset, Action<Button>? action, Button item)
     {
-        ComeIntoView();
+        ComeIntoViewSoon();
         stand.Change(() => base.OnItemSelected(asset, action, item));
     }
 
@@ -231,6 +231,19 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         bool isOutside = withNewcomer && !(iSystem.IsInsideCamera(new(spawnPoint.Left, 0)) && iSystem.IsInsideCamera(new(spawnPoint.Right, 0)));
         if (isOutside || Node.GetAllBelow<Button>().Any(IsCovered))
             room.GlideTo(Math.Clamp(room.camPosition.X, Node.Position.X - ClearOfCorners, Node.Position.X + ClearOfCorners));
+    }
+
+    /// <summary>Her next quick tap is meant for what is there now.</summary>
+    void ComeIntoViewSoon()
+    {
+        coming?.Stop();
+        coming = Run(AfterRest());
+
+        Steps AfterRest()
+        {
+            yield return Wait.Seconds(SecondsOfRest);
+            ComeIntoView();
+        }
     }
 
     /// <summary>By one of the buttons in the view's corners, or by the view's end.</summary>

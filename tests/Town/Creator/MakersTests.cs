@@ -38,9 +38,9 @@ public class MakersTests
     public void Whoever_begins_to_choose_has_all_choices_before_her_and_sees_whom_she_makes()
     {
         using var town = Town.Open("monsters/den").Look(4250);
-        town.Click("monster-maker/Horn").Wait(1.2f);
+        town.Click("monster-maker/Horn").Wait(2.2f);
         Assert.Equal(46.7f, town.Scene.CameraPosition.X, 0.01f);
-        town.Look(4700).Click("monster-maker/Face").Wait(1.2f);
+        town.Look(4700).Click("monster-maker/Face").Wait(2.2f);
         Assert.Equal(47, town.Scene.CameraPosition.X, 0.01f);
         town.Look(4250).Click("monster-maker/green").Wait(1.2f);
         Assert.Equal(46.7f, town.Scene.CameraPosition.X, 0.01f);
@@ -51,7 +51,7 @@ public class MakersTests
     {
         using var town = Town.Open("mermaids/lagoon");
         float x = town.Scene.CameraPosition.X;
-        town.Click(town.Find<InSceneCharacterCreator>("merfolk-maker").itemContent.Node.GetAllBelow<Button>()[2]).Wait(1.2f);
+        town.Click(town.Find<InSceneCharacterCreator>("merfolk-maker").itemContent.Node.GetAllBelow<Button>()[2]).Wait(2.2f);
         Assert.Equal(x, town.Scene.CameraPosition.X, 0.01f);
     }
 
