@@ -48,11 +48,11 @@ public partial class CharacterBehaviour
         InteractiveSystem.RecentCharacters.Insert(0, PreferredGuid);
     }
 
-    /// <summary>Who lay in a bed is upright at once, and must not hang far above the finger for that.</summary>
+    /// <summary>Who lay in a bed is upright at once. If the finger is beside or below them then, they hang by the middle.</summary>
     void HangFromFinger()
     {
         var body = FinalBox;
-        if (HeldAt != null) offset = -Bounds.Around(body.Centre, body.Size * 0.9f).Nearest(-offset);
+        if (HeldAt != null && !body.Contains(-offset)) offset = -body.Centre;
     }
 
     /// <summary>Who is taken off a seat or out of a bed, by whatever means, stands.</summary>
