@@ -1,3 +1,5 @@
+using Wuvi.Creator.Catalogue;
+
 namespace Wuvi.Tests.Content;
 
 /// <summary>What is drawn for the first time in the middle of play holds up a picture, and may cost a texture more.</summary>
@@ -81,6 +83,7 @@ public class ReadyBeforehandTests
         foreach (var component in town.Stage.Root.GetAllBelow<Component>(includeInactive: true))
             foreach (var setting in component.GetType().GetFields().Where(one => one.IsDefined(typeof(OnDemandAttribute), false)))
                 choices.Add(setting.GetValue(component));
+        foreach (var catalogue in town.Stage.Root.GetAllBelow<CharacterAssetManagerBase>(includeInactive: true)) catalogue.AddChoices(choices);
         watch.Ready.UnionWith(choices.Sprites);
         town.Drawer.toggleButton.interactable = false;
         var chance = new Random(5);
@@ -96,7 +99,10 @@ public class ReadyBeforehandTests
         Assert.True(watch.Late.Count == 0, $"name these in a setting, or with {nameof(IHasNeeds)}: {string.Join(", ", watch.Late)}");
     }
 
-    /// <summary>Looks at the scene ten times a second. A photo, which is no drawing's, cannot be ready before it is taken.</summary>
+    /// <summary>
+    /// Looks at the scene ten times a second. A dyed copy has the pixels of the plain one. A photo, which is no drawing's, cannot be ready
+    /// before it is taken.
+    /// </summary>
     sealed class Watch : Component, ILateUpdates
     {
         public HashSet<Sprite> Ready { get; init; } = [];
@@ -107,7 +113,8 @@ public class ReadyBeforehandTests
         {
             if (Stage.Frame % 6 != 0) return;
             foreach (var sprite in Node.GetAllBelow<Renderer>().SelectMany(renderer => renderer.Sprites))
-                if (!Ready.Contains(sprite) && (sprite.Name.StartsWith("letter ") || Stage.Content.FindSprite(sprite.Name) == sprite))
+                if (!Ready.Contains(sprite) && !Ready.Contains(sprite.Undyed)
+                    && (sprite.Name.StartsWith("letter ") || Stage.Content.FindSprite(sprite.Name) == sprite))
                     Late.Add(sprite.Name);
         }
     }

@@ -63,7 +63,7 @@ public sealed class Sprite
     internal SvgDrawing? Drawing { get; set; }
 
     /// <summary>The sprite whose pixels it shares: itself, unless it is dyed.</summary>
-    internal Sprite Undyed => undyed ?? this;
+    public Sprite Undyed => undyed ?? this;
 
     internal SKPicture Picture { get; }
 

@@ -63,17 +63,17 @@ public abstract class CharacterAssetManagerBase : Component
     }
 
     /// <summary>So pages turn at once.</summary>
-    public void PaintAhead()
+    public void PaintAhead() => this.PaintAhead(AddChoices);
+
+    /// <summary>Everything that a page may show.</summary>
+    public void AddChoices(Needs needs)
     {
         var content = Stage.Content;
-        this.PaintAhead(needs =>
+        foreach (var list in assets.Concat(wearablePacks.SelectMany(pack => pack.assets)))
         {
-            foreach (var list in assets.Concat(wearablePacks.SelectMany(pack => pack.assets)))
-            {
-                foreach (string drawing in list.drawings) needs.Add(content.FindDrawing(drawing));
-                foreach (string thing in list.things) needs.AddByGuid(thing);
-            }
-        });
+            foreach (string drawing in list.drawings) needs.Add(content.FindDrawing(drawing));
+            foreach (string thing in list.things) needs.AddByGuid(thing);
+        }
     }
 
     /// <summary>Begins a page of the category. A key that is not served leaves none.</summary>

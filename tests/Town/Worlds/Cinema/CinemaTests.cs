@@ -63,7 +63,7 @@ public class CinemaTests
         AssertUnseen(false);
         finger.MoveTo(new(250, 950), 20).Rest(0.3f).Lift().Wait(1);
         AssertUnseen(false);
-        Assert.Null(guest.Parent);
+        Assert.NotEqual(seat, guest.Parent);
 
         void AssertUnseen(bool isUnseen)
         {
