@@ -30,7 +30,7 @@ public class IODrone : IObject
     public override bool IsLoose => true;
 
     /// <summary>How far whoever sits on it reaches above it with hair, hat and all, so that no head leaves the picture.</summary>
-    public float HeightWithRider => seat?.IsOccupied() == true ? seat.Node.GetAllBelow<IEntity>().Max(part => part.Top) + Bobbing - Position.Y : 0;
+    public float HeightWithRider => seat?.IsOccupied() == true ? seat.Node.All<IEntity>().Max(part => part.Top) + Bobbing - Position.Y : 0;
 
     protected override bool Stands => !isFlying && base.Stands;
 

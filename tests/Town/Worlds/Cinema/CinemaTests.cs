@@ -61,9 +61,9 @@ public class CinemaTests
         AssertUnseen(true);
         var finger = town.Hand.Press(town.Scene.Camera.ToView(new(seat.Position.X, seat.Bottom + 0.3f))).MoveTo(new(1000, 700), 20).Rest(0.5f);
         AssertUnseen(false);
-        finger.MoveTo(new(250, 950), 20).Rest(0.3f).Lift().Wait(1);
+        finger.MoveTo(new(250, 750), 20).Rest(0.3f).Lift().Wait(1);
         AssertUnseen(false);
-        Assert.NotEqual(seat, guest.Parent);
+        Assert.Null(guest.Parent);
 
         void AssertUnseen(bool isUnseen)
         {
