@@ -86,7 +86,11 @@ public partial class CharacterBehaviour
     public override bool OnHandleInteractor(IEntity interactor)
     {
         if (interactor is IEBed offered) AimAtPillow(offered);
-        if (!interactor.OnHandleInteractee(this)) return false;
+        return base.OnHandleInteractor(interactor);
+    }
+
+    protected override void OnTakenBy(IEntity interactor)
+    {
         if (interactor is IEBed taken) StateForBed(taken);
         else if (IsSeat(interactor) || interactor is { id: ID.SLIDE } and not ISlide { sitOnHandle: false })
             ChangeStateTo(CharacterState.SIT);
@@ -94,7 +98,6 @@ public partial class CharacterBehaviour
 
         if (interactor.characterAnimNameOnHandlingCharacter is { Count: > 0 } clips)
             SetCharacterAnimation(clips.GetRandomElement(), interactor.characterAnimDurationOnHandlingCharacter);
-        return true;
     }
 
     /// <summary>As if the child had picked it up and dropped it there.</summary>

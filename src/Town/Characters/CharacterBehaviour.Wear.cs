@@ -14,16 +14,27 @@ public partial class CharacterBehaviour
     bool LiesOnNarrowBed => IsTuckedIn
         && !Node.SelfAndAncestors().TakeWhile(node => node != iSystem.Node).Last().All<IEGroundSurface>().Any();
 
+    IEnumerable<IEBodyAccessoryHandler> AccessoryPlaces => parts.OfType<IEBodyAccessoryHandler>();
+
     Node headwearExtrasParent => Rig["headwearExtras"].Node;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOAccessory ornament
+        ? AccessoryPlaces.Any(place => place.Suits(ornament)) : thing is IOSimple item && wearablesData.HasSlotFor(item);
+
+    public override bool Accepts(IObject thing) =>
+        !inPalette && (thing is not IOAccessory || AccessoryPlaces.Any(place => place.Suits(thing) && place.Accepts(thing)));
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is IOAccessory accessory) return Adorn(accessory);
-        if (inPalette || interactee is not IOSimple item || wearablesData.SlotFor(item) is not { } slot) return false;
-        slot.Apply(item);
+        if (thing is IOAccessory ornament)
+        {
+            Adorn(ornament);
+            return;
+        }
+        var item = (IOSimple)thing;
+        wearablesData.SlotFor(item)!.Apply(item);
         if (IsIdle && item is { characterAnimNameOnHandleByCharacter: not "" and var admiring })
             SetCharacterAnimation(admiring, item.characterAnimDurationOnHandleByCharacter);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -32,17 +43,20 @@ public partial class CharacterBehaviour
         if (child is IOSimple item) wearablesData.SlotHolding(item)?.OnRemoveExternally(item);
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
+    public override bool Obstructs(IObject interactee)
     {
         // A suit that is held onto a baby, on the floor or in her cot, would stay there and cover her.
         bool isTriedOn = interactee is Garment { IsCarried: true } && MainCollider.Bounds.Contains(interactee.MainCollider.Bounds.Centre);
         bool letsPass = inPalette || isInsideWater || (interactee.ReachesBelow(Bottom) && !isTriedOn)
             || interactee is { IsGrownCharacter: true } or IOWristAccessory
             || (Parent != null && !isTriedOn && interactee is not (HeadWear or EyeWear) && !LiesOnNarrowBed);
-        if (letsPass) return false;
-        if (interactee is Garment) DropBeside(interactee);
-        else iSystem.mainGround.LetFall(interactee, FloorAtFeet());
-        return true;
+        return !letsPass;
+    }
+
+    protected override void SendAway(IObject thing)
+    {
+        if (thing is Garment) DropBeside(thing);
+        else iSystem.mainGround.LetFall(thing, FloorAtFeet());
     }
 
     /// <summary>Lets go of something that it wore or held.</summary>
@@ -74,7 +88,7 @@ public partial class CharacterBehaviour
     }
 
     /// <summary>A small hand need not aim: an ornament goes to the nearest place of its kind.</summary>
-    bool Adorn(IOAccessory accessory) => parts.OfType<IEBodyAccessoryHandler>()
+    bool Adorn(IOAccessory accessory) => AccessoryPlaces
         .OrderBy(place => Vector2.Distance(place.Node.Position.AsVector2(), accessory.Position.AsVector2()))
         .Any(place => place.OnHandleInteractee(accessory));
 

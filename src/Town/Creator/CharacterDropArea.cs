@@ -9,11 +9,14 @@ public sealed class CharacterDropArea : IEntity
 
     public override void Init() => id = ID.CHARACTER_SPAWNER;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool Accepts(IObject thing) => creatorInteractiveSystem is { IsCreatorMode: true };
+
+    /// <summary>Who cannot come now goes back into the drawer.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (creatorInteractiveSystem is not { IsCreatorMode: true } system || interactee is not CharacterBehaviour someone) return false;
-        // Who cannot come now goes back into the drawer.
+        var (system, someone) = (creatorInteractiveSystem!, (CharacterBehaviour)thing);
         if (!system.SetCharacter(someone, saveData: true)) system.characterCreator.GiveBack(someone);
-        return true;
     }
 }

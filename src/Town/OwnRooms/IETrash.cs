@@ -40,12 +40,12 @@ public sealed class IETrash : IEntity, ITrash, INoticesHover, ILateUpdates
         Animator.Play("shut");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => Wants(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (!Wants(interactee)) return false;
-        RecycleOrDestroy(interactee);
+        RecycleOrDestroy(thing);
         Animator.Restart("swallow");
-        return true;
     }
 
     /// <summary>People go back into their drawer, also those who sat on it; all else is gone.</summary>

@@ -5,12 +5,10 @@ sealed class Skin<TPaper>(string key) where TPaper : IOPaper
 {
     string guid = "";
 
-    public bool Take(IObject offered, SpriteRenderer renderer)
+    public void Take(TPaper swatch, SpriteRenderer renderer)
     {
-        if (offered is not TPaper swatch) return false;
         (guid, renderer.sprite) = (swatch.PrefabGuid, swatch.GetSprite());
         renderer.Node.GetAbove<InteractiveSystem>()!.Audio.PlayOneShot("own-room/papering");
-        return true;
     }
 
     public JsonNode? ToJSON(JsonNode? node)
@@ -31,7 +29,11 @@ public sealed class IESkinnedWall : IEWall
 
     SpriteRenderer renderer => iSystem.Node.Find("backdrop")!.Get<SpriteRenderer>()!;
 
-    public override bool OnHandleInteractee(IObject interactee) => skin.Take(interactee, renderer) || base.OnHandleInteractee(interactee);
+    protected override void Receive(IObject thing)
+    {
+        if (thing is IOWallpaper swatch) skin.Take(swatch, renderer);
+        else base.Receive(thing);
+    }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => skin.ToJSON(node);
 
@@ -50,7 +52,11 @@ public sealed class IESkinnedFloor : IEntity
 
     public override void Init() => (id, renderer.sprite, MainCollider.Enabled) = (ID.FLOOR, bare, false);
 
-    public override bool OnHandleInteractee(IObject interactee) => skin.Take(interactee, renderer);
+    public override bool Suits(IObject thing) => thing is IOFloorpaper;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => skin.Take((IOFloorpaper)thing, renderer);
 
     public override JsonNode? ToJSON(JsonNode? node = null) => skin.ToJSON(node);
 

@@ -52,13 +52,18 @@ public sealed partial class CharacterPalette
         if (drawer.ActiveSelf) content.UpdatePositions();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (IsShowing != State.Visible || interactee is not PaletteObject someone || IsMostlyInRoom(someone)) return false;
-        if (!CheckCharacterHand(someone)) return content.OnCharacterDropped(someone);
-        if (someone.IsCarried) someone.Node.SayNo();
-        return false;
-    }
+    public override bool Suits(IObject thing) => thing is PaletteObject;
+
+    public override bool Accepts(IObject thing) => IsHeldOver(thing) && !CheckCharacterHand((PaletteObject)thing) && IsObjectInCurrentScene((PaletteObject)thing);
+
+    protected override void Receive(IObject thing) => content.OnCharacterDropped((PaletteObject)thing);
+
+    /// <summary>It says no to whoever is held over it with a rope in her hand.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is PaletteObject && IsHeldOver(thing);
+
+    public override void ShowRefusal() => toggleButton.Node.SayNo();
+
+    bool IsHeldOver(IObject someone) => IsShowing == State.Visible && !IsMostlyInRoom((PaletteObject)someone);
 
     /// <summary>
     /// A small child lets go as soon as somebody is out of the drawer, with the feet still over its edge. Whoever comes from the room

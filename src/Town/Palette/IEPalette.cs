@@ -189,13 +189,15 @@ public sealed class IEPalette : IObject, ILateUpdates
     public override bool OnTap(Vector2 point, int pointerId) => IsOverlapPoint(point);
 
     /// <summary>It goes before the first thing to its right. People have a drawer of their own.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is not (IInhabitant or IOWrapper);
+
+    public override bool Accepts(IObject thing) => isShowing;
+
+    protected override void Receive(IObject interactee)
     {
-        if (!isShowing || interactee is IInhabitant or IOWrapper) return false;
         int next = list.ToList().FindIndex(thing => thing.Position.X > interactee.Position.X);
         AddIObject(interactee, next < 0 ? list.Count : next);
         UpdatePositions(bounceBack);
-        return true;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -43,9 +43,9 @@ public abstract class PaletteObject : IObject, IInhabitant
 
     protected override bool Stands => base.Stands || inPalette;
 
-    public override bool OnHandleInteractee(IObject interactee) => !inPalette;
+    public override bool Accepts(IObject thing) => !inPalette;
 
-    public override bool OnObstructInteractee(IObject interactee) => !inPalette;
+    public override bool Obstructs(IObject thing) => !inPalette;
 
     /// <summary>A child tries any clothes on anybody.</summary>
     public override bool SeemsToTake(IObject thing) => !inPalette && thing is (Garment or Wearable);

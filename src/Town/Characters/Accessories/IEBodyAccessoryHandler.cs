@@ -7,12 +7,11 @@ public abstract class IEBodyAccessoryHandler : CharacterPart
 {
     public readonly Links<IOAccessory> handledAccessories = new();
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (character.inPalette || !IsItsKind(interactee)) return false;
-        Take((IOAccessory)interactee, Node.ToLocal(interactee.Position).AsVector2(), atOnce: false);
-        return true;
-    }
+    public override bool Suits(IObject thing) => IsItsKind(thing);
+
+    public override bool Accepts(IObject thing) => !character.inPalette;
+
+    protected override void Receive(IObject thing) => Take((IOAccessory)thing, Node.ToLocal(thing.Position).AsVector2(), atOnce: false);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -64,7 +63,7 @@ public sealed class IEWristHandler : IEBodyAccessoryHandler
 {
     public override void Init() => id = ID.WRIST_ACCESSORY_HANDLER;
 
-    public override bool OnHandleInteractee(IObject interactee) => !character.IsTuckedIn && base.OnHandleInteractee(interactee);
+    public override bool Accepts(IObject thing) => !character.IsTuckedIn && base.Accepts(thing);
 }
 
 /// <summary>Clips stay where they are let go, or at the nearest spot that is neither air nor face.</summary>

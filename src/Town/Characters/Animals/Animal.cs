@@ -59,22 +59,23 @@ public abstract class Animal : PaletteObject
     }
 
     /// <summary>Only its mouth and its back take things. What is meant for a pit or a maze, which share its kinds, is not its.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => false;
+    public override bool Accepts(IObject thing) => false;
 
     /// <summary>
     /// What is dropped on it lands before its feet. One that is itself off the floor has nowhere to send it. What only its tail is before
     /// may be meant for somebody behind it.
     /// </summary>
-    public override bool OnObstructInteractee(IObject interactee)
+    public override bool Obstructs(IObject interactee)
     {
         var ground = iSystem.mainGround;
         float middle = interactee.MainCollider.Bounds.Centre.X;
         bool isBeside = interactee.IsCarried && (middle < Left || middle > Right);
         bool letsPass = inPalette || isBeside || Parent != null || !ground.Bears(this) || interactee.ReachesBelow(Bottom)
             || interactee.IsGrownCharacter;
-        if (!letsPass) ground.LetFall(interactee, Bottom - BeforeFeet);
         return !letsPass;
     }
+
+    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, Bottom - BeforeFeet);
 
     public override void PlayPickSound() => PlaySound("character pick up");
 

@@ -14,16 +14,26 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
 
     public override string GetPrefabGuidForStaticObject() => fourLegged.PreferredGuid;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool Accepts(IObject thing) => child.Value == null && !fourLegged.inPalette;
+
+    /// <summary>It says no to a baby and to a ball too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !interactee.IsGrownCharacter || fourLegged.inPalette) return false;
+        PutBack(thing);
+        fourLegged.animator.Restart(AnimStateAfterSitting);
+    }
+
+    public override void PutBack(IObject interactee)
+    {
         interactee.SetParent(this);
         child = interactee;
         Straighten(interactee);
         interactee.MoveTo(new(-interactee.Get<RestPoint>()?.restPoint ?? default, 0), isLocal: true);
         Log.Info($"Placed_On_Four_Legged   Name  {Name}Entity   {interactee.Name}");
-        if (!iSystem.IsRestoring) fourLegged.animator.Restart(AnimStateAfterSitting);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)

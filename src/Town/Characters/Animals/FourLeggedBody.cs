@@ -11,5 +11,9 @@ public sealed class FourLeggedBody : FourLeggedPart, IMouth
 
     public bool OpenMouth(IObject thing) => Mouth?.OpenMouth(thing) == true;
 
-    public override bool OnHandleInteractee(IObject interactee) => Mouth?.OnHandleInteractee(interactee) == true;
+    public override bool Suits(IObject thing) => Mouth?.Suits(thing) == true;
+
+    public override bool Accepts(IObject thing) => Mouth?.Accepts(thing) == true;
+
+    protected override void Receive(IObject thing) => Mouth!.OnHandleInteractee(thing);
 }

@@ -27,12 +27,15 @@ public sealed class FourLeggedMouth : FourLeggedPart, IMouth
         return !fourLegged.inPalette;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOSimple and IFood;
+
+    public override bool Accepts(IObject thing) => !fourLegged.inPalette;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not (IOSimple item and IFood food) || fourLegged.inPalette) return false;
+        var food = (IFood)thing;
         Nibble(food.Crumbs, food.EatingSound);
-        this.Swallow(item);
-        return true;
+        this.Swallow((IOSimple)thing);
     }
 
     /// <summary>It chews for a moment, and what it chews on is as it was.</summary>

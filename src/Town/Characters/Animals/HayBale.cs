@@ -18,10 +18,11 @@ public sealed class HayBale : IOChair
 
     public override bool OnHover(IEntity interactor) => (interactor as FourLeggedMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
 
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override bool GoesTo(IEntity holder) => holder is not FourLeggedMouth && base.GoesTo(holder);
+
+    public override void OnReleased()
     {
-        if (interactor is not FourLeggedMouth mouth) return base.OnHandleInteractor(interactor);
-        if (HeldAt != null) mouth.Nibble(crumbs);
-        return false;
+        if (HeldAt != null && hoverInteractor.Value is FourLeggedMouth mouth) mouth.Nibble(crumbs);
+        base.OnReleased();
     }
 }

@@ -21,16 +21,22 @@ public sealed class IOFloatingObject : IObject
         animator.Play("anim0");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour { id: ID.CHARACTER };
+
+    public override bool Accepts(IObject thing) => child1.Value == null;
+
+    /// <summary>It says no to whatever is not somebody grown, too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    protected override void Receive(IObject thing)
     {
-        if (child1.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } rider) return false;
+        var rider = (CharacterBehaviour)thing;
         rider.SetParent(this);
         child1 = rider;
         rider.ShrinkInto(restPoint, "head", scaleLimit);
         rider.State.SetAnimation("happy_pose");
         rider.ToggleHands(false, false);
         animator.Play("anim1");
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

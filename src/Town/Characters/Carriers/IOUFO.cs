@@ -20,17 +20,20 @@ public sealed class IOUFO : IOChair
         anim.Play("anim0");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour { id: ID.CHARACTER };
+
+    public override bool SeemsToTake(IObject thing) => false;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour { id: ID.CHARACTER } rider || !base.OnHandleInteractee(rider)) return false;
-        rider.ShrinkInto(restPoint, "hips", scaleLimit);
+        base.Receive(thing);
+        ((CharacterBehaviour)thing).ShrinkInto(restPoint, "hips", scaleLimit);
         anim.Play("anim1");
         iSystem.Audio.PlayOneShot(sound);
-        return true;
     }
 
     /// <summary>It hovers, so it has no foot for anything to land at.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => false;
+    public override bool Obstructs(IObject thing) => false;
 
     public override void OnChildRemoved(IEntity leaver)
     {

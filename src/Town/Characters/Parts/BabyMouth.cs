@@ -9,5 +9,9 @@ public sealed class BabyMouth : CharacterMouth
 
     public override void Init() => id = ID.NEW_BORN_BABY_MOUTH;
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee is IOPacifier && character.OnHandleInteractee(interactee);
+    public override bool Suits(IObject thing) => thing is IOPacifier && character.Suits(thing);
+
+    public override bool Accepts(IObject thing) => character.Accepts(thing);
+
+    protected override void Receive(IObject thing) => character.OnHandleInteractee(thing);
 }

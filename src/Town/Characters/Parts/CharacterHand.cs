@@ -46,13 +46,18 @@ public sealed partial class CharacterHand : CharacterPart
         Hold(Layer);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is not INeverHeld;
+
+    public override bool Accepts(IObject interactee)
     {
         bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled;
         // What was only put away for a moment comes back to it all the same.
         bool isCovered = IsHidden && !callingFromJSON && !iSystem.IsRestoring && interactee.Parent != this;
-        if (!isFree || isCovered || interactee is INeverHeld || (character.inPalette && !callingFromJSON) || Node.IsWithin(interactee.Node))
-            return false;
+        return isFree && !isCovered && (!character.inPalette || callingFromJSON) && !Node.IsWithin(interactee.Node);
+    }
+
+    protected override void Receive(IObject interactee)
+    {
         if (interactee is INeedsBothHands && !callingFromJSON) OtherHand.RemoveItemFromHand();
 
         interactee.SetParent(this);
@@ -61,7 +66,6 @@ public sealed partial class CharacterHand : CharacterPart
         interactee.Get<IActsInHand>()?.OnTaken(this);
         new AnalyticsManager.Builder("Placed_On_Character").Add("Entity", isLeftHand ? "L_Hand" : "R_Hand")
             .Add("Object", interactee.Name).Send();
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)

@@ -53,9 +53,13 @@ public class CharacterMouth : CharacterPart, IMouth
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOSimple and (IFood or IFrightensMouths or ITablet);
+
+    public override bool Accepts(IObject thing) => CanEat;
+
+    protected override void Receive(IObject thing)
     {
-        if (!CanEat || interactee is not IOSimple item || item is not (IFood or IFrightensMouths or ITablet)) return false;
+        var item = (IOSimple)thing;
         PlaySound((item as IFood)?.EatingSound ?? eatingClip);
         this.Swallow(item);
 
@@ -66,7 +70,6 @@ public class CharacterMouth : CharacterPart, IMouth
             isNormalBehaviour = tablet.TabletEffect(character, isNormalBehaviour);
         }
         else Chew((item as IFood)?.Crumbs);
-        return true;
     }
 
     bool IsHeldToLips(Vector2 point) => IsOverlapPoint(point) && point.Y > MainCollider.Bounds.Centre.Y - ChinDepth;

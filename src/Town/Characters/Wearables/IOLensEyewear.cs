@@ -18,15 +18,17 @@ public sealed class IOLensEyewear : EyeWear
 
     protected override int Kind => ID.LENS_EYEWEAR;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IOLens lens || !Ischild || Wearer!.inPalette || (leftside && rightside)) return false;
-        Insert(lens, onTheRight: leftside);
-        iSystem.Audio.PlayOneShot(wearSound);
-        return true;
-    }
+    public override Aim Aim => Aim.At;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOLens;
+    public override bool Suits(IObject thing) => thing is IOLens;
+
+    public override bool Accepts(IObject thing) => Ischild && !Wearer!.inPalette && !(leftside && rightside);
+
+    protected override void Receive(IObject thing)
+    {
+        Insert((IOLens)thing, onTheRight: leftside);
+        iSystem.Audio.PlayOneShot(wearSound);
+    }
 
     public override void OnChildRemoved(IEntity child)
     {

@@ -14,6 +14,8 @@ public abstract class WearablesData_Base
         return suiting.Find(slot => slot.current == null) ?? (suiting.Count == 0 ? null : suiting.GetRandomElement());
     }
 
+    public bool HasSlotFor(IOSimple item) => slots.Values.Any(slot => slot.Takes(item));
+
     public WearableHandler? SlotHolding(IOSimple item) => slots.Values.FirstOrDefault(slot => slot.current == item);
 
     /// <summary>Chooses what is worn unless a saved form says otherwise.</summary>

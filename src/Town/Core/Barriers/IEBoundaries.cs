@@ -16,7 +16,9 @@ public sealed class IEBoundaries : IEntity
 
     public override void Init() => id = ID.BOUNDARIES;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject interactee)
     {
         // From box to box, for a pivot is seldom in the middle.
         var reach = interactee.InteracteeCollider.Bounds;
@@ -26,7 +28,6 @@ public sealed class IEBoundaries : IEntity
         // Where its own side is too narrow for it, the room's edge would hand it back for ever.
         if (!StaysInRoom(interactee, axis * (clear - distance))) clear = -clear;
         interactee.SlideAndRelease(interactee.Position + new Vector3(axis * (clear - distance), 0));
-        return true;
     }
 
     bool StaysInRoom(IObject thing, Vector2 way) => direction == Direction.HORIZONTAL

@@ -20,16 +20,18 @@ public sealed class IERestrictedWall : IEWall, IRestrictsCharacters
     /// <summary>Refused things go here, or up to 500 to the left. That stretch must be clear of this wall and of other barriers.</summary>
     [Own] public Node moveToPos = null!;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => IsSentBack(thing) ? float.NegativeInfinity : base.LowestFootOf(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is IPassesRestrictions) return base.OnHandleInteractee(interactee);
-        if (!interactee.IsCharacter)
+        if (IsSentBack(thing))
         {
-            interactee.SlideAndRelease(moveToPos.Position + new Vector3(-Stage.RandomBetween(0, Scatter), 0, Behind));
-            return true;
+            thing.SlideAndRelease(moveToPos.Position + new Vector3(-Stage.RandomBetween(0, Scatter), 0, Behind));
+            return;
         }
-        if (interactee.ReachesBelow(Bottom)) return false;
-        (interactee as IRestrictable)?.SetRestricted(true);
-        return base.OnHandleInteractee(interactee);
+        if (thing.IsCharacter) (thing as IRestrictable)?.SetRestricted(true);
+        base.Receive(thing);
     }
+
+    static bool IsSentBack(IObject thing) => thing is not (IPassesRestrictions or { IsCharacter: true });
 }

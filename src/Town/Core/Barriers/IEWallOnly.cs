@@ -3,10 +3,11 @@ namespace Wuvi.Core.Barriers;
 /// <summary>A stretch of wall that takes only what hangs on walls, and lifts it onto its upper edge.</summary>
 public sealed class IEWallOnly : IEWall
 {
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!interactee.isWallMount || interactee.Bottom > Top + Collider.Slack) return false;
-        interactee.MoveTo(interactee.PositionAfterSettingBottom(Top).SetZ(FootZ));
-        return true;
-    }
+    public override bool Suits(IObject thing) => thing.isWallMount;
+
+    public override bool Accepts(IObject thing) => thing.Bottom <= Top + Collider.Slack;
+
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing) => thing.MoveTo(thing.PositionAfterSettingBottom(Top).SetZ(FootZ));
 }

@@ -15,12 +15,13 @@ public sealed class IOGap : IObject
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BOUNDARIES);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject interactee)
     {
         Log.Info($"{interactee.Name} fell into {Name}");
         interactee.MoveTo(MoveToNearestSafePoint(interactee), Sending.Slide());
         dweller?.Restart("toss");
-        return true;
     }
 
     /// <summary>Where the thing is to stand, at the floor's depth there: nothing releases it again.</summary>

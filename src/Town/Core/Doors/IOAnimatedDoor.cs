@@ -93,8 +93,9 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
         base.IUpdate();
     }
 
-    public override bool OnObstructInteractee(IObject interactee) =>
-        obstructHandle && currentState != 1 && this.SendInFront(interactee, Bottom);
+    public override bool Obstructs(IObject thing) => obstructHandle && currentState != 1 && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, Bottom);
 
     public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound);
 

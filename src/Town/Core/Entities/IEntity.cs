@@ -87,9 +87,6 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>Sets the kind and the drop filter. Runs once, when the entity first meets its system.</summary>
     public abstract void Init();
 
-    /// <summary>The kind of thing that this holder is there for. A choosy one says so, or the tests try the wrong things on it.</summary>
-    public virtual bool Suits(IObject thing) => thing.onReleaseFilter.IsMatch(id);
-
     public virtual void InitInCreateMode() { }
 
     public virtual void InitInPlayMode() { }
@@ -98,14 +95,50 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     public virtual void OnUnRegistered() { }
 
-    /// <summary>An object was let go over it: true takes the object.</summary>
-    public virtual bool OnHandleInteractee(IObject interactee) => false;
+    /// <summary>
+    /// Whether it is there for this kind of thing, whatever is going on just now. What it takes, when it says no and what the tests try on it
+    /// all follow from this.
+    /// </summary>
+    public virtual bool Suits(IObject thing) => true;
+
+    /// <summary>Whether it could have a thing that suits it, as all is now: it has room, is open, is not at work. To ask changes nothing.</summary>
+    public virtual bool Accepts(IObject thing) => false;
+
+    /// <summary>A thing whose foot is lower than that stands before it, and does not touch it. Left out, any foot will do.</summary>
+    public virtual float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    /// <summary>Takes what it has accepted, in play: with sounds, and with whatever that starts.</summary>
+    protected virtual void Receive(IObject thing) { }
+
+    /// <summary>Has a thing again after a visit, or at the first one: at once, in silence, and nothing starts by itself.</summary>
+    /// <remarks>Left out, it is received as in play. That will do where nothing but a glide and a sound comes of it.</remarks>
+    public virtual void PutBack(IObject thing) => Receive(thing);
+
+    /// <summary>An object was let go over it, or a machine hands it over: true takes the object.</summary>
+    public virtual bool OnHandleInteractee(IObject interactee)
+    {
+        if (!Suits(interactee) || !Accepts(interactee)) return false;
+        if (iSystem?.IsRestoring == true) PutBack(interactee);
+        else Receive(interactee);
+        return true;
+    }
+
+    /// <summary>Whether it is in the way of a thing that it does not take. To ask changes nothing.</summary>
+    public virtual bool Obstructs(IObject thing) => false;
+
+    /// <summary>Sends a thing that it obstructs to where it does not lie behind it.</summary>
+    protected virtual void SendAway(IObject thing) { }
 
     /// <summary>An object that it did not take was let go over it: true means it has sent the object elsewhere.</summary>
-    public virtual bool OnObstructInteractee(IObject interactee) => false;
+    public virtual bool OnObstructInteractee(IObject interactee)
+    {
+        if (!Obstructs(interactee)) return false;
+        SendAway(interactee);
+        return true;
+    }
 
-    /// <summary>Whether a child would expect it to take the thing. If it then does not, it shows so.</summary>
-    public virtual bool SeemsToTake(IObject thing) => Aim != Aim.None && thing.onReleaseFilter.IsMatch(id);
+    /// <summary>Whether a child would expect it to take the thing. If it then does not, it shows so. Only a few are expected to take more than suits them.</summary>
+    public virtual bool SeemsToTake(IObject thing) => Aim != Aim.None && thing.onReleaseFilter.IsMatch(id) && Suits(thing);
 
     /// <summary>Says no. A mere box, such as a sofa's seat or a hand, shakes what it holds, or else what it is part of.</summary>
     public virtual void ShowRefusal() => Node.SelfAndAncestors().First(node => node.GetBelow<SpriteRenderer>() != null).SayNo();

@@ -114,8 +114,7 @@ public class IOSimpleTap : IOSimple
         return true;
     }
 
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        (IsAlsoHandleBasket || interactor.id != ID.BASKET) && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => (IsAlsoHandleBasket || holder.id != ID.BASKET) && base.GoesTo(holder);
 
     /// <summary>Shows the current state, without a sound.</summary>
     public virtual void UpdateState()

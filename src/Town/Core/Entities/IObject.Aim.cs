@@ -119,7 +119,7 @@ public abstract partial class IObject
 
     /// <summary>Seen on a shelf or in a basket, it is meant for that, whatever stands before it.</summary>
     bool IsBeforeHolderOtherThan(IEGroundSurface table) => GetCastedInteractors().Any(entity => entity != table
-        && entity is { IsHolder: true } and not (IEGround or IOChair) && entity.Suits(this) && !ReachesBelow(entity.Bottom));
+        && entity is { IsHolder: true } and not (IEGround or IOChair) && IsSuitedBy(entity) && !ReachesBelow(entity.Bottom));
 
     /// <summary>It rides above the finger, so before it merely falls, whatever the finger is on may have it.</summary>
     bool OfferUnderFinger()

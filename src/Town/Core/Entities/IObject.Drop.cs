@@ -60,7 +60,33 @@ public abstract partial class IObject
             || MergeWith(entity);
     }
 
-    public virtual bool OnHandleInteractor(IEntity interactor) => FitsOnPile(interactor) && interactor.OnHandleInteractee(this);
+    /// <summary>Whether that holder is there for it.</summary>
+    public bool IsSuitedBy(IEntity holder) => onReleaseFilter.IsMatch(holder.id) && holder.Suits(this);
+
+    /// <summary>Whether it lets that holder have it, as all is now. To ask changes nothing.</summary>
+    public virtual bool GoesTo(IEntity holder) => FitsOnPile(holder);
+
+    /// <summary>A holder has it: in play, or again after a visit.</summary>
+    protected virtual void OnTakenBy(IEntity holder) { }
+
+    /// <summary>Whether it acts there in place of being taken, as a coin does in its slot. To ask changes nothing.</summary>
+    public virtual bool ActsOn(IEntity target) => false;
+
+    /// <summary>Does that, which also settles where it is.</summary>
+    protected virtual void ActOn(IEntity target) { }
+
+    /// <summary>It is given to that entity: true when it has been taken there, or has acted there.</summary>
+    public virtual bool OnHandleInteractor(IEntity interactor)
+    {
+        if (ActsOn(interactor))
+        {
+            ActOn(interactor);
+            return true;
+        }
+        if (!GoesTo(interactor) || !interactor.OnHandleInteractee(this)) return false;
+        OnTakenBy(interactor);
+        return true;
+    }
 
     /// <summary>True when that seat, person or other obstacle lets it by, and does not send it to its foot as it does all else.</summary>
     public virtual bool Passes(IEntity obstructor) => false;
@@ -140,7 +166,11 @@ public abstract partial class IObject
 
     bool ComesBackPastSomebody(IEntity entity) => IsComingBack && entity.Node.GetAbove<IInhabitant>() != null;
 
-    bool IsTakenBy(IEntity entity) => onReleaseFilter.IsMatch(entity.id) && OnHandleInteractor(entity);
+    bool IsTakenBy(IEntity entity) =>
+        onReleaseFilter.IsMatch(entity.id) && (MeasuresItself(entity) || !ReachesBelow(entity.LowestFootOf(this))) && OnHandleInteractor(entity);
+
+    /// <summary>For those holders that have not yet told their lowest foot.</summary>
+    static bool MeasuresItself(IEntity entity) => entity.GetType().GetMethod(nameof(OnHandleInteractee))!.DeclaringType != typeof(IEntity);
 
     /// <summary>It has taken the other one instead, and still needs a place for both.</summary>
     bool HasSwappedRolesWith(IEntity entity) => entity.Node.Parent == Node;

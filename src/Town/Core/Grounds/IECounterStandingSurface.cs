@@ -20,15 +20,21 @@ public class IECounterStandingSurface : IEGroundSurface
 
     public override void Init() => id = takesThings ? ID.GROUNDSURFACE : ID.COUNTER_SURFACE;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => true;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        if (makesRoom) Node.HeldObjects().FindAll(other => other != interactee).ForEach(StepDown);
-        Land(interactee, Admit(interactee));
-        return true;
+        if (makesRoom) Node.HeldObjects().FindAll(other => other != thing).ForEach(StepDown);
+        Land(thing, Admit(thing));
     }
 
-    protected override void PutBack(IObject thing) => thing.LocalPosition = Admit(thing);
+    public override void PutBack(IObject thing)
+    {
+        thing.LocalPosition = Admit(thing);
+        TellOfReturn(thing);
+    }
 
     /// <summary>To the left if that is free, and else to where nobody who came before is covered.</summary>
     void StepDown(IObject thing)

@@ -21,12 +21,9 @@ public class IEGround : IEGroundSurface
 
     public float GetZOrder(float bottom) => startZ + depth * (bottom - Bottom) / height;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        GiveDepth(interactee);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => GiveDepth(thing);
 
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
     {
@@ -39,7 +36,7 @@ public class IEGround : IEGroundSurface
     /// <summary>That of its foot as it will be, for a tool may still be turning upright.</summary>
     protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.Position.Y + thing.FinalBox.Bottom));
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         GiveDepth(thing);

@@ -26,16 +26,18 @@ public class IEGroundSurface : IEntity
 
     public override void Init() => id = ID.GROUNDSURFACE;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom) || !IsLowEnough(interactee) || (interactee.IsCharacter && !HasHeadroomFor(interactee))) return false;
-        interactee.SetParent(this);
-        Land(interactee, SeatOf(interactee));
-        Node.SpreadHeldObjects(localZ);
-        return true;
-    }
+    public override bool Suits(IObject thing) => thing.FinalBox.Size.Y <= headroom && !(thingsOnly && thing.IsCharacter);
 
-    public override bool Suits(IObject thing) => base.Suits(thing) && IsLowEnough(thing);
+    public override bool Accepts(IObject thing) => !thing.IsCharacter || HasHeadroomFor(thing);
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
+    {
+        thing.SetParent(this);
+        Land(thing, SeatOf(thing));
+        Node.SpreadHeldObjects(localZ);
+    }
 
     /// <summary>A wall lets the object fall, and this is what lies below it.</summary>
     public virtual bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => OnHandleInteractee(interactee);
@@ -53,11 +55,18 @@ public class IEGroundSurface : IEntity
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Seats a restored object anew, for the furniture may have been redrawn or moved since.</summary>
-    protected virtual void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing);
         Node.SpreadHeldObjects(localZ);
+        TellOfReturn(thing);
+    }
+
+    /// <summary>Whoever stands under the shower when the room comes back is still being showered.</summary>
+    protected void TellOfReturn(IObject thing)
+    {
+        if (thing is IInhabitant) OnCharacterAttached?.Invoke(thing);
     }
 
     /// <summary>Where it stands if it comes straight down, but never so far out that it would stand on air.</summary>
@@ -73,8 +82,6 @@ public class IEGroundSurface : IEntity
         landing.OnFinish += arrived => OnCharacterAttached?.Invoke(arrived);
         thing.MoveTo(seat, landing, isLocal: true);
     }
-
-    bool IsLowEnough(IObject thing) => thing.FinalBox.Size.Y <= headroom;
 
     /// <summary>
     /// Nobody stands inside a piece of furniture with the head through its next shelf or its lid, and over a cupboard looks no more than

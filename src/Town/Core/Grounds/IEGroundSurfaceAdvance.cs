@@ -9,11 +9,11 @@ public sealed class IEGroundSurfaceAdvance : IEGroundSurface
     /// <summary>Nothing is kept here: a visitor only passes.</summary>
     public override bool IsHolder => false;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.IsCharacter;
+
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCharacter || !base.OnHandleInteractee(interactee)) return false;
-        // A door that the child has shut on a visitor is still shut tomorrow.
-        if (!iSystem.IsRestoring) houseDoor.Value?.ChangeTo(1);
-        return true;
+        base.Receive(thing);
+        houseDoor.Value?.ChangeTo(1);
     }
 }

@@ -100,7 +100,17 @@ public sealed class IEMainGround : IEGround
         return foot;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => true;
+
+    /// <summary>It takes whatever nobody else wants, from anywhere.</summary>
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing) => Settle(thing, keepsDepth: false);
+
+    /// <summary>What furniture has turned away lies nearer than its height says, and is found so at the next visit.</summary>
+    public override void PutBack(IObject thing) => Settle(thing, keepsDepth: Bears(thing));
+
+    void Settle(IObject interactee, bool keepsDepth)
     {
         // What is still growing or turning counts as it will be, or it would be moved at the next visit.
         var box = interactee.FinalBox;
@@ -109,12 +119,10 @@ public sealed class IEMainGround : IEGround
         {
             // Only its lower corner was on the floor, or the rim by which it is touched.
             LetFall(interactee, Top);
-            return true;
+            return;
         }
         bool isBelow = foot < bottomLimit - Collider.Slack, isBeside = IsBesideScene(interactee);
         bool mustFall = isBeside && interactee.Bottom > Top + Collider.Slack;
-        // What furniture has turned away lies nearer than its height says, and is found so at the next visit.
-        bool keepsDepth = iSystem.IsRestoring && Bears(interactee);
         if (!mustFall && !keepsDepth) GiveDepth(interactee);
         var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
         float right = RightLimitFor(interactee, target);
@@ -124,13 +132,12 @@ public sealed class IEMainGround : IEGround
             if (interactee.IsCarried && IsOutOfSight(interactee)) StepOutOfHiding(interactee);
             else if (interactee is { IsCarried: true, IsCharacter: false })
                 StepOutOfHiding(interactee, IsBehindTub(interactee) ? LongestWayRoundTub : LongestStep);
-            return true;
+            return;
         }
 
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
         interactee.MoveTo(target.SetX(interactee.XWithin(leftLimit, right)), hop);
-        return true;
     }
 
     /// <summary>What lies on the floor behind furniture comes before it, unless that is a longer way.</summary>

@@ -3,13 +3,16 @@ namespace Wuvi.Core.Grounds;
 /// <summary>A small ground on a piece of furniture: things stay where they are put, the lower the nearer, and are saved with it.</summary>
 public class IETableTop : IEGround
 {
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) =>
+        thing is not (IOWrapper or { id: ID.CHAIR } or { IsGrownCharacter: true } or IWheeled) && base.Suits(thing);
+
+    public override bool Accepts(IObject thing) => !Node.IsWithin(thing.Node);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is IOWrapper or { id: ID.CHAIR } or { IsGrownCharacter: true } or IWheeled) return false;
-        if (Node.IsWithin(interactee.Node) || !base.OnHandleInteractee(interactee)) return false;
-        interactee.SetParent(this);
+        base.Receive(thing);
+        thing.SetParent(this);
         // Let go a little above it, it comes down before all that stands there, where it is seen.
-        if (interactee.Bottom > Top + Collider.Slack) interactee.MoveTo(interactee.PositionAfterSettingBottom(Bottom).SetZ(GetZOrder(Bottom)));
-        return true;
+        if (thing.Bottom > Top + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingBottom(Bottom).SetZ(GetZOrder(Bottom)));
     }
 }

@@ -30,21 +30,23 @@ public class IEWall : IEntity
         MainCollider.Resize(ref width, ref height);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject interactee)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        if (iSystem.mainGround.IsBesideScene(interactee)) return iSystem.mainGround.OnHandleInteractee(interactee);
-        if (interactee is IHangsAnywhere) Hang(interactee);
+        if (iSystem.mainGround.IsBesideScene(interactee)) iSystem.mainGround.OnHandleInteractee(interactee);
+        else if (interactee is IHangsAnywhere) Hang(interactee);
         else if (interactee is IBounces bouncer)
         {
             // Out of a short wall it would fly on, and come to rest on the air beside its foot.
-            if (!bouncer.IsThrown && OfferToSurfacesBelow(interactee)) return true;
+            if (!bouncer.IsThrown && OfferToSurfacesBelow(interactee)) return;
             float foot = bouncer.IsThrown ? Bottom : FootInSight(interactee, interactee.Position.X);
             float zOrder = foot < Bottom ? iSystem.mainGround.GetZOrder(foot) : FootZ;
             bouncer.BounceOn(foot, zOrder, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
         }
-        else return HandleGroundBelow(interactee);
-        return true;
+        else HandleGroundBelow(interactee);
     }
 
     public virtual bool HandleGroundBelow(IObject interactee)

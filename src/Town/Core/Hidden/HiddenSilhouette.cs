@@ -24,18 +24,21 @@ public sealed class HiddenSilhouette : HiddenScene
 
     public override bool OnTap(Vector2 point, int pointerId) => false;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.PrefabGuid == puzzlePiece.Guid;
+
+    public override bool Accepts(IObject thing) => !filledSilhouette.ActiveSelf;
+
+    /// <summary>It says no to any other toy too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    protected override void Receive(IObject thing)
     {
-        Log.Info("Trying to match");
-        bool fits = interactee.PrefabGuid == puzzlePiece.Guid && !filledSilhouette.ActiveSelf;
-        Log.Info(fits ? "Puzzle Piece Matched" : "Puzzle Piece Mismatched");
-        if (!fits) return false;
+        Log.Info("Puzzle Piece Matched");
         ShowFilled(true);
         Squash(2);
         PlaySound("correct");
-        interactee.OnDump();
+        thing.OnDump();
         LateExec(Travel, Wait.Seconds(AdmiringSeconds));
-        return true;
     }
 
     void ShowFilled(bool filled)

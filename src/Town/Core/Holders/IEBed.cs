@@ -54,10 +54,15 @@ public class IEBed : IEntity, ITucksIn
 
     public bool IsCharacterPresent() => currentCharacter.Value != null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.IsCharacter && !(isBabyOnly && thing.IsGrownCharacter);
+
+    public override bool Accepts(IObject thing) => !IsCharacterPresent();
+
+    /// <summary>A cot says no to a grown-up too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    protected override void Receive(IObject interactee)
     {
-        bool fits = interactee.IsCharacter && !(isBabyOnly && interactee.IsGrownCharacter);
-        if (IsCharacterPresent() || !fits) return false;
         interactee.SetParent(this);
         currentCharacter = interactee;
         var offset = interactee.Get<SleepPoint>()?.sleepPoint ?? default;
@@ -65,7 +70,6 @@ public class IEBed : IEntity, ITucksIn
         bedSheet?.LocalPosition = bedSheet.LocalPosition.SetZ(sleepPoint.Z - SheetInFront);
         iSystem.Audio.PlayOneShot(CharSleepSound);
         if (playAnimOnHandle) anim?.Play("anim1");
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -85,10 +85,15 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>A finger on the seat of a wheelchair moves the whole.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => Parent is IWheeled ? null : base.OnPointerDown(point, pointerId);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => !characterOnly || (babiesToo ? thing.IsCharacter : thing.IsGrownCharacter);
+
+    public override bool Accepts(IObject thing) => IsFreeFor(thing) && !Node.IsWithin(thing.Node);
+
+    /// <summary>A grown-up's seat says no to a baby too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id) && (!characterOnly || thing.IsCharacter);
+
+    protected override void Receive(IObject interactee)
     {
-        if (!IsFreeFor(interactee) || (characterOnly && !(babiesToo ? interactee.IsCharacter : interactee.IsGrownCharacter))
-            || Node.IsWithin(interactee.Node)) return false;
         if (child.Value is { } before) this.LetFallBefore(before);
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
@@ -96,20 +101,16 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         var seat = restPoint - new Vector3(FootOf(interactee), 0);
         interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
         animator?.RestartIfItHas("chair occupied");
-        return true;
     }
 
-    public override bool Suits(IObject thing) => base.Suits(thing) && (!characterOnly || thing.IsCharacter);
+    /// <summary>A chair in the air or in the water has no foot for anything to land at.</summary>
+    public override bool Obstructs(IObject thing) =>
+        obstructHandle && !IsSelected && !IsMoving && Parent == null && !thing.ReachesBelow(FootOfFront);
 
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (!characterOnly || thing.IsCharacter);
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        // A chair in the air or in the water has no foot for anything to land at.
-        bool isOffTheFloor = IsSelected || IsMoving || Parent != null;
-        // One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.
-        return obstructHandle && !isOffTheFloor && this.SendInFront(interactee, Math.Min(newBottom, iSystem.mainGround.Top));
-    }
+    /// <summary>One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.</summary>
+    float FootOfFront => Math.Min(newBottom, iSystem.mainGround.Top);
 
     /// <summary>People have their pivot where they sit, but that of a ladle is its middle.</summary>
     static Vector2 FootOf(IObject sitter) => sitter.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint

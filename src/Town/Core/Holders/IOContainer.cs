@@ -53,9 +53,10 @@ public abstract class IOContainer : IObject
         dropSound = iSystem.Audio.GetAudioKey(dropSound, IOSimple.DefaultDropSound);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => handleAnySize || Fits(thing);
+
+    protected override void Receive(IObject interactee)
     {
-        if (!handleAnySize && !Fits(interactee)) return false;
         var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
         interactee.SetParent(this, Slot);
         HandleScaling(interactee);
@@ -63,7 +64,6 @@ public abstract class IOContainer : IObject
         // In the slot's own space, so that it arrives even when the container is carried off meanwhile.
         interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
         Keep(interactee);
-        return true;
     }
 
     public void HandleScaling(IObject interactee) => interactee.LocalScaleLerped = ScaleToFit(interactee);
@@ -97,7 +97,7 @@ public abstract class IOContainer : IObject
         foreach (var item in node.Items("children")) this.RestoreItem(item, Slot, PutBack);
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this, Slot);
         (thing.LocalScale, thing.LocalRotation) = (ScaleToFit(thing), 0);

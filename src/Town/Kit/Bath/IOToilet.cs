@@ -17,13 +17,18 @@ public class IOToilet : IOChair
         flushSound = iSystem.Audio.GetAudioKey(flushSound, DefaultFlushSound);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IFlushable || base.Suits(thing);
+
+    public override bool Accepts(IObject thing) => thing is IFlushable ? !ISChild() && !thing.IsComingBack : base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IFlushable) return base.OnHandleInteractee(interactee);
-        if (ISChild() || interactee.IsComingBack) return false;
-        interactee.OnDump();
-        Flush("PlayFlush");
-        return true;
+        if (thing is IFlushable)
+        {
+            thing.OnDump();
+            Flush("PlayFlush");
+        }
+        else base.Receive(thing);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

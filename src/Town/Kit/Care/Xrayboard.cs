@@ -22,14 +22,11 @@ public class Xrayboard : IOBasket
 
     public override bool Suits(IObject thing) => thing is IOSimple { id: ID.XRAYPRINT } or IOPhoto or NeckWear;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => Child.Count == 0;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!Suits(interactee) || Child.Count > 0) return false;
-        Hang(interactee, atOnce: false);
-        return true;
-    }
+    protected override void Receive(IObject thing) => Hang(thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hang(thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -39,7 +36,7 @@ public class Xrayboard : IOBasket
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) this.RestoreItem(item, HangingPlace, thing => Hang(thing, atOnce: true));
+        foreach (var item in node.Items("children")) this.RestoreItem(item, HangingPlace, PutBack);
     }
 
     protected virtual void Hang(IObject thing, bool atOnce)

@@ -84,7 +84,7 @@ public sealed class IOBrickOven : IOTapTarget
         return log.OnDump();
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         if (thing is not IOFruits fruit) return;
         Admit(fruit);

@@ -50,7 +50,7 @@ public abstract class IODish : IOSimple
     protected float Room => MainCollider.shape.Size.X * 0.7f;
 
     /// <summary>It stays where it lay, unless the dish has been redrawn since.</summary>
-    protected virtual void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         (thing.LocalRotation, thing.LocalScale) = (0, Vector2.One);

@@ -115,7 +115,7 @@ public sealed class IOFoodCooker : IObject, IHeated
         }
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         if (scaleAfterHandle) thing.LocalScale = thing.ScaleToFit(this);

@@ -146,7 +146,7 @@ public sealed class IOOven : IOTapTarget
         animObject.Node.Show(!resting);
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         (thing.LocalPosition, thing.LocalRotation) = (SeatOf(thing), 0);

@@ -54,7 +54,7 @@ public sealed class IOStove : IObject, IHeated
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         (thing.LocalPosition, thing.LocalRotation) = (restPoint, 0);

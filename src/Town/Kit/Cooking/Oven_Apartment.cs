@@ -65,7 +65,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
 
     public void FollowFire() { }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalScale = thing.ScaleToFit(this);

@@ -43,7 +43,7 @@ public sealed class IEChoppingPad : IEntity
 
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing);

@@ -37,18 +37,26 @@ public class IELadleStand : IEntity
         return slot >= 0;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => Tools.Contains(thing.id);
+
+    public override bool Accepts(IObject thing) => IsSlotAvailable();
+
+    protected override void Receive(IObject thing)
     {
-        if (!Tools.Contains(interactee.id) || !IsSlotAvailable()) return false;
-        if (iSystem.IsRestoring || interactee.IsOnlyTouched) slot = NearestFreeSlot(interactee);
-        interactee.SetParent(this);
-        ladles[slot] = interactee;
-        (interactee as HoldableLadle)?.SetStartRotation();
-        interactee.LocalRotationLerped = 0;
-        var place = slots[slot] - new Vector3(interactee.Get<HoldPoint>()?.holdPoint ?? default, 0);
-        if (iSystem.IsRestoring) interactee.LocalPosition = place;
-        else interactee.MoveTo(place, isLocal: true);
-        return true;
+        IsSlotAvailable();
+        thing.MoveTo(Hang(thing, thing.IsOnlyTouched ? NearestFreeSlot(thing) : slot), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing) => thing.LocalPosition = Hang(thing, NearestFreeSlot(thing));
+
+    /// <summary>On that hook. Answers its place there.</summary>
+    Vector3 Hang(IObject thing, int hook)
+    {
+        thing.SetParent(this);
+        ladles[hook] = thing;
+        (thing as HoldableLadle)?.SetStartRotation();
+        thing.LocalRotationLerped = 0;
+        return slots[hook] - new Vector3(thing.Get<HoldPoint>()?.holdPoint ?? default, 0);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -64,7 +72,7 @@ public class IELadleStand : IEntity
         return node.WithChildren(this);
     }
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, tool => OnHandleInteractee(tool));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>At the next visit, or after a mere touch, each tool hangs where it hung.</summary>
     int NearestFreeSlot(IObject tool)

@@ -17,21 +17,25 @@ public class IOBallStand : IObject
 
     public override void Init() => id = ID.BALL_STAND;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => !isGymEquipment || thing.id == ID.PIPE;
+
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    public override bool Obstructs(IObject thing) => !Suits(thing) && child.Value == null && thing.onReleaseFilter.IsMatch(id);
+
+    protected override void SendAway(IObject thing)
     {
-        if (child.Value != null) return false;
-        if (isGymEquipment && interactee.id != ID.PIPE)
-        {
-            float foot = Math.Min((Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom, iSystem.mainGround.Top);
-            interactee.DropTo(foot, iSystem.mainGround.GetZOrder(foot));
-            if (interactee.HeldAt != null) ShowRefusal();
-            return true;
-        }
+        float foot = Math.Min((Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom, iSystem.mainGround.Top);
+        thing.DropTo(foot, iSystem.mainGround.GetZOrder(foot));
+        if (thing.HeldAt != null) ShowRefusal();
+    }
+
+    protected override void Receive(IObject interactee)
+    {
         interactee.LocalRotation = 0;
         interactee.SetParent(this);
         child = interactee;
         interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)

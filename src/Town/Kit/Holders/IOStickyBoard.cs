@@ -85,7 +85,7 @@ public class IOStickyBoard : IObject
         foreach (var item in node.Items("children")) this.RestoreItem(item, Content, PutBack);
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         if (thing is not IOStickyObject magnet) return;
         magnet.SetParent(this, Content);

@@ -23,16 +23,18 @@ public class SmokeChamber : IEGroundSurface
 
     public bool IsCharacterPresent() => Node.Children.Any(child => child.Get<CharacterBehaviour>() != null);
 
+    public override bool Suits(IObject thing) => true;
+
+    public override bool Accepts(IObject thing) => !handleSingleCharacter || !IsCharacterPresent();
+
     /// <summary>From above it lands with a bounce, from below it slides in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject interactee)
     {
-        if (interactee.ReachesBelow(Bottom) || (handleSingleCharacter && IsCharacterPresent())) return false;
         var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
         interactee.SetParent(this);
         var seat = SeatOf(interactee);
         xPos = seat.X;
         interactee.MoveTo(seat.SetZ(localZ + Stage.RandomBetween(-0.01f, 0.1f)), landing, isLocal: true);
-        return true;
     }
 
     public override void OnChildAttached(IEntity child)

@@ -72,7 +72,7 @@ public class IEMugHolder : IEntity
     }
 
     /// <summary>Puts a glass that was saved here back at once.</summary>
-    public void PutBack(IObject glass)
+    public override void PutBack(IObject glass)
     {
         glass.SetParent(this);
         glass.GlideOnto(SeatOf(glass), atOnce: true);

@@ -172,7 +172,7 @@ public sealed class IOJuiceMachine : IOTapTarget
         if (!basket.OnHandleInteractee(bottle)) bottle.OnReleased();
     }
 
-    void PutBack(IObject fruit)
+    public override void PutBack(IObject fruit)
     {
         fruit.SetParent(this);
         (fruit.LocalScale, fruit.LocalRotation) = (FitInside(fruit), 0);

@@ -77,7 +77,7 @@ public sealed class OutputSlot : IEntity
     }
 
     /// <summary>To where it comes to rest, for it may have been saved on its way.</summary>
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         Hold(thing);
         thing.LocalPosition = depth * Vector3.UnitZ;

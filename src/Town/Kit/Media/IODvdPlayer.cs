@@ -51,6 +51,9 @@ public class IODvdPlayer : IOSimpleTap
     /// <summary>Its tray opens and shuts on whatever lies in it.</summary>
     public override bool Suits(IObject thing) => thing is IODvd { IsBare: true } && IsOpen;
 
+    /// <summary>It says no to all else that might go into it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
     public override void OnChildRemoved(IEntity child)
     {
         if (child == dvd.Value) dvd = null;

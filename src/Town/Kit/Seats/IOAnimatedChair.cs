@@ -43,15 +43,21 @@ public class IOAnimatedChair : IOChair
     }
 
     /// <summary>Whoever it cannot carry is refused before they have sat down.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => parent_Transform != null && base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (parent_Transform == null || !base.OnHandleInteractee(interactee)) return false;
-        if (interactee.IsCharacter || (handleMiniCharacter && interactee is HiddenCharacter)) anim?.Play("anim1");
+        PutBack(thing);
+        drone?.StartDrone();
+    }
+
+    /// <summary>Whoever is found there again is still being shaken, but has landed since.</summary>
+    public override void PutBack(IObject thing)
+    {
+        base.Receive(thing);
+        if (thing.IsCharacter || (handleMiniCharacter && thing is HiddenCharacter)) anim?.Play("anim1");
         VibratingSound();
         charpresent = true;
-        // Whoever is found there again has landed since.
-        if (!iSystem.IsRestoring) drone?.StartDrone();
-        return true;
     }
 
     public void VibratingSound()

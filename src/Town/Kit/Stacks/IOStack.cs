@@ -49,15 +49,21 @@ public class IOStack : IOSimple, IGoesOff
     }
 
     /// <summary>Things that have nothing to do with piles share its number.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOStack && base.SeemsToTake(thing);
+    public override bool Suits(IObject thing) => thing is IOStack stack && Fits(stack);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool SeemsToTake(IObject thing) => thing is IOStack && thing.onReleaseFilter.IsMatch(id);
+
+    public override bool Accepts(IObject thing) => childObj == null && !Node.IsWithin(thing.Node);
+
+    protected override void Receive(IObject thing) => Bear((IOStack)thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Bear((IOStack)thing, atOnce: true);
+
+    void Bear(IOStack stack, bool atOnce)
     {
-        if (childObj != null || interactee is not IOStack stack || !Fits(stack) || Node.IsWithin(stack.Node)) return false;
         stack.SetParent(this);
-        stack.GlideOnto(stackPoint + stack.Distance * Vector3.UnitY, atOnce: iSystem.IsRestoring);
+        stack.GlideOnto(stackPoint + stack.Distance * Vector3.UnitY, atOnce);
         above = stack;
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -109,7 +115,7 @@ public class IOStack : IOSimple, IGoesOff
 /// <summary>A bag that only other bags stand on.</summary>
 public class IOBagStack : IOStack
 {
-    public override bool OnHandleInteractee(IObject interactee) => interactee is IOBagStack && base.OnHandleInteractee(interactee);
+    public override bool Suits(IObject thing) => thing is IOBagStack && base.Suits(thing);
 }
 
 /// <summary>A bundle of notes.</summary>

@@ -96,11 +96,11 @@ public class IOTicketHolder : IObject
 
     public override bool Suits(IObject thing) => thing is IOTicket;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+    public override bool Accepts(IObject thing) => child.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || interactee is not IOTicket ticket) return false;
+        var ticket = (IOTicket)thing;
         ticket.SetParent(this);
         ticket.LocalRotation = 0;
         ticket.MoveTo(restPoint, isLocal: true);
@@ -109,7 +109,6 @@ public class IOTicketHolder : IObject
         else ticket.LocalRotation = DegreesOfWrongTicket;
         iSystem.Audio.PlayOneShot(sound);
         if (HoldsWrongTicket && ticket.HeldAt != null) LateExec(PointAtWrongTicket, Wait.Seconds(SecondsToDoubt));
-        return true;
     }
 
     /// <summary>There is no room for a second ticket, least of all while the first is a wrong one.</summary>

@@ -34,24 +34,22 @@ public class IOSkateBoard : IOSimple, IHidesSitter
 
     public override bool Suits(IObject thing) => thing.id == ID.CHARACTER;
 
-    public override bool SeemsToTake(IObject thing) => thing.id == ID.CHARACTER;
+    public override bool Accepts(IObject thing) => CanBeRidden && child.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Bottom - FeetBelow;
+
+    protected override void Receive(IObject interactee)
     {
-        if (!CanBeRidden || child.Value != null) return false;
-        if (interactee.id != ID.CHARACTER || interactee.Bottom <= Bottom - FeetBelow) return false;
         var deck = MainCollider.Bounds.Centre;
         var place = Node.ToLocal(interactee.PositionAfterSettingBottom(deck.Y).SetX(deck.X)) - restPoint;
         interactee.SetParent(this);
         interactee.MoveTo(place.SetZ(-1 - restPoint.Z), isLocal: true);
         child = interactee;
         Stretch(interactee.Height);
-        return true;
     }
 
     /// <summary>With a rider it goes nowhere but onto the floor.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        (child.Value == null || interactor.id is ID.GROUND or ID.WALL) && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => (child.Value == null || holder.id is ID.GROUND or ID.WALL) && base.GoesTo(holder);
 
     /// <summary>So it does not fall onto a table either.</summary>
     public override bool CanMeet(IEntity entity) =>

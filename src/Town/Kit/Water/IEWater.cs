@@ -102,7 +102,7 @@ public class IEWater : IEGround, IWater
         for (int drop = 0; drop < DropsPerSplash; drop++) splash.Emit(position);
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         if (isSeenFromTheSide || IsAbove(thing) || IsBeside(thing))

@@ -54,26 +54,29 @@ public class IOSwimmingPool : IOTapTarget
         sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
-    public override bool Suits(IObject thing) => (!characterOnly || thing.IsCharacter) && base.Suits(thing);
+    public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
-    /// <summary>
-    /// Whatever stands on the floor before it is not meant for it. What is still turning or growing must fit as it will be.
-    /// </summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>What is still turning or growing must fit as it will be.</summary>
+    public override bool Accepts(IObject thing)
     {
-        var (x, box) = (interactee.Position.X, interactee.FinalBox);
-        bool sticksOut = x + box.Left < Left - Collider.Slack || x + box.Right > Right + Collider.Slack;
-        if (sticksOut || (characterOnly && !interactee.IsCharacter)) return false;
-        // Somebody tall who was in it yesterday reaches through its bottom.
-        if (!iSystem.IsRestoring && interactee.ReachesBelow(Bottom)) return false;
-        if (disableLegs) Toggle(false, interactee);
-        interactee.SetParent(this);
-        amplitude = BobShare * box.Size.Y;
-        interactee.MoveAlong(Settle(interactee));
-        return true;
+        var (x, box) = (thing.Position.X, thing.FinalBox);
+        return x + box.Left >= Left - Collider.Slack && x + box.Right <= Right + Collider.Slack;
     }
 
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+    /// <summary>Whatever stands on the floor before it is not meant for it.</summary>
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
+    {
+        if (disableLegs) Toggle(false, thing);
+        thing.SetParent(this);
+        amplitude = BobShare * thing.FinalBox.Size.Y;
+        thing.MoveAlong(Settle(thing));
+    }
+
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     public override void OnChildRemoved(IEntity child)
     {

@@ -58,7 +58,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         thing.MoveTo(moveToPos.Position + new Vector3(-Stage.RandomBetween(0, Scatter), 0, Behind), slide);
     }
 
-    protected override void PutBack(IObject thing) => Admit(thing);
+    public override void PutBack(IObject thing) => Admit(thing);
 
     public void Admit(IObject thing)
     {

@@ -25,7 +25,7 @@ public class IEShelf : IEGroundSurface
         Land(thing, SeatOf(thing).SetZ(SetZ()));
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing).SetZ(SetZ());

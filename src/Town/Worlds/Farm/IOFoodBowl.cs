@@ -104,7 +104,7 @@ public sealed class IOFoodBowl : IOSimple
         if (node.Number(Grains) is { } left) food.LocalScale = new(Math.Clamp((float)left, LeastFood, 1 + Handful));
     }
 
-    void PutBack(IObject hen)
+    public override void PutBack(IObject hen)
     {
         hen.SetParent(this);
         int place = FreePlaces(hen).MinBy(place => Vector3.Distance(PlaceAtRim(place), hen.LocalPosition));

@@ -103,7 +103,7 @@ public sealed class WeighingMachine : IObject
     /// <summary>As large as it is drawn, however it is held just now.</summary>
     static float WeightOf(IObject thing) => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y * WeightOfArea;
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing, NearestX(thing));

@@ -192,7 +192,7 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
         iSystem.Audio.PlayOneShot(bloomSound);
     }
 
-    void PutBack(IObject flower)
+    public override void PutBack(IObject flower)
     {
         flower.SetParent(this);
         flower.LocalPosition = new(0, 0, -Units.LayerDepth);

@@ -72,7 +72,7 @@ public sealed class IEMagicalPond : IEGroundSurface
         bather.ChangeSkinColorToOriginal();
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         base.PutBack(thing);
         if (thing is CharacterBehaviour bather) Welcome(bather);

@@ -60,7 +60,7 @@ public sealed class MonsterFunnel : IOContainer
     public override bool Suits(IObject thing) => thing is IOMonsterCandy;
 
     /// <summary>Things that are no sweets are turned away with a shake, but for people, who only pass.</summary>
-    public override bool SeemsToTake(IObject thing) => !thing.IsCharacter && base.SeemsToTake(thing);
+    public override bool SeemsToTake(IObject thing) => !thing.IsCharacter && thing.onReleaseFilter.IsMatch(id);
 
     public override bool OnHandleInteractee(IObject interactee)
     {

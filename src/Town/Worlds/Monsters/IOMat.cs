@@ -16,7 +16,7 @@ public sealed class IOMat : IEGroundSurface
     }
 
     /// <summary>One that was still coming down when it was saved lies there now.</summary>
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         if (!thing.ReachesBelow(Top + localY)) thing.LocalPosition = PlaceFor(thing);

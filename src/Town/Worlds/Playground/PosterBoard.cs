@@ -53,7 +53,7 @@ public sealed class PosterBoard : IEntity
         foreach (var item in node.Items("children")) this.RestoreItem(item, postersTransform, PutBack);
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         Unroll(thing);
         thing.SetParent(this, postersTransform);

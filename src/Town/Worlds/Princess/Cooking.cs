@@ -68,7 +68,7 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
         if (Tint.Parse(node.Text("soup") ?? "") is { } colour) fillerSR.tint = colourToCome = colour;
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing);

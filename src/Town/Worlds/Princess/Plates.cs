@@ -46,7 +46,7 @@ public class IEPlate_Princess : IETableShelf_Princess
         if (thing.id != ID.PLATE) last = thing;
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         base.PutBack(thing);
         if (thing.id != ID.PLATE) last = thing;

@@ -57,7 +57,7 @@ public class IEShelf_Princess : IEGroundSurface
         return Math.Clamp(x, middle - reach, middle + reach);
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         // On a plate that somebody holds askew, its saved place is truer.

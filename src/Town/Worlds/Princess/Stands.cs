@@ -43,7 +43,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
         Node.SpreadHeldObjects(localZ);
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         if (thing is IORotatingObj_Princess hung)

@@ -141,7 +141,7 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
         stream?.tint = colour;
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         inside = thing as IOEatableItem;

@@ -62,6 +62,9 @@ public sealed class Oven_Gk : IObject, IShuts
 
     public override bool Suits(IObject thing) => thing is IOEatableItem and not IOBurger;
 
+    /// <summary>It says no to all else that might go into it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
     /// <summary>One at a time, and no burger: that is done already.</summary>
     public override bool OnHandleInteractee(IObject interactee)
     {
@@ -145,7 +148,7 @@ public sealed class Oven_Gk : IObject, IShuts
         childSlot.Get<Compartment>()!.SetOpen(!shut);
     }
 
-    void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this, childSlot);
         (thing.LocalRotation, thing.LocalScale) = (0, thing.ScaleToFit(this));

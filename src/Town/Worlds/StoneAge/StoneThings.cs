@@ -33,7 +33,7 @@ public sealed class IOPlateDerived : IOPlateSimple
         Node.SpreadHeldObjects(Line.Z);
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         float y = thing.LocalPosition.Y, most = MainCollider.shape.Size.Y / 4;
@@ -58,7 +58,7 @@ public sealed class IESpearShelf : IEGroundSurface
         return true;
     }
 
-    protected override void PutBack(IObject thing)
+    public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = HookFor(thing);

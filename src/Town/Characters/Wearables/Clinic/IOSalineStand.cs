@@ -43,9 +43,13 @@ public sealed class IOSalineStand : IObject
         Get<Animator>()?.Play(drips ? "anim1" : "anim0");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOSalinePack;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOSalinePack fresh) return false;
+        var fresh = (IOSalinePack)thing;
         if (saline is { } old)
         {
             old.SetParent(null);
@@ -54,15 +58,12 @@ public sealed class IOSalineStand : IObject
         fresh.SetParent(this);
         pack = fresh;
         fresh.MoveTo(salinePoint - new Vector3(fresh.hangingPoint, 0), isLocal: true);
-        return true;
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        bool letsPass = interactee is IOSalineStand or ITethered || interactee.ReachesBelow(Bottom) || IsSelected || IsMoving;
-        if (!letsPass) DropAtFoot(interactee);
-        return !letsPass;
-    }
+    public override bool Obstructs(IObject thing) =>
+        thing is not (IOSalineStand or ITethered) && !thing.ReachesBelow(Bottom) && !IsSelected && !IsMoving;
+
+    protected override void SendAway(IObject thing) => DropAtFoot(thing);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -81,7 +82,7 @@ public sealed class IOSalineStand : IObject
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, PutBack);
         rope.RecallWearer(node);
     }
 
