@@ -62,7 +62,7 @@ public sealed class SpriteRenderer : Renderer
             over.Exists(layer => layer.HasInkAt(place.Centre + new Vector2(aside * place.Size.X, 0))));
     }
 
-    bool HasInkAt(Vector2 point) =>
+    public bool HasInkAt(Vector2 point) =>
         Matrix3x2.Invert(Node.World, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
 
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)

@@ -62,25 +62,30 @@ public partial class CharacterBehaviour
         if (newParent == null && stateManager.currentState != null) ChangeStateTo(CharacterState.STAND);
     }
 
-    /// <summary>A free seat is asked before the floor in front of it, which the feet of whoever is held over it touch as well.</summary>
     public override void OnReleased()
     {
         LeaveSensor();
-        // A tap is a pick-up and a drop as well, and must not seat one who only stands near a chair.
-        if (hoverInteractor.Value == null && !StaysWhereItWas && !iSystem.IsRestoring)
+        base.OnReleased();
+    }
+
+    /// <summary>A free seat is asked before the floor in front of it, which the feet of whoever is held over it touch as well.</summary>
+    protected internal override IEnumerable<IEntity> MeantFor
+    {
+        get
         {
             List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
+            // Held before its picture, her middle is on the very seat. Well before its feet she stands there.
+            if (IsCarried) seats.InsertRange(0, EntitiesAt(MainCollider.Bounds.Centre).Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat))
+                .OrderBy(seat => Vector2.Distance(seat.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre)));
             // A stool right under the feet comes before the bed behind it; the lower bunk does not come before the upper one.
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             // Held by the hair over the upper bunk, somebody's legs hang before the lower one.
             if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
                 seats.Insert(0, pillow);
-            seats.ForEach(NoteAimAt);
             // Where all are taken, the things on the nearest make room.
-            hoverInteractor = seats.Find(IsFree) ?? seats.Find(HasOnlyThings);
+            return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
         }
-        base.OnReleased();
     }
 
     public override bool OnHandleInteractor(IEntity interactor)
@@ -118,19 +123,18 @@ public partial class CharacterBehaviour
     internal void LeaveBed() => bed = null;
 
     /// <summary>Whom the child lets go with the feet over a seat, a bed or a pool comes down there.</summary>
-    protected override bool OfferBelow()
+    protected internal override IEnumerable<IEntity> ComesDownOn
     {
-        if (HeldAt is not { } finger) return false;
-        // Held by the head, somebody hangs far below the boat that the finger is on.
-        if (IsCarried && EntitiesAt(finger).FirstOrDefault(entity => entity is { Aim: Aim.Into, IsWayOut: true }) is { } boat
-            && OnHandleInteractor(boat)) return ReportTaker(boat);
-        foreach (var seat in ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).OfType<IEntity>())
+        get
         {
-            NoteAimAt(seat);
-            if (OnHandleInteractor(seat)) return ReportTaker(seat);
+            if (HeldAt is not { } finger) return [];
+            // Held by the head, somebody hangs far below the boat that the finger is on.
+            var boat = IsCarried ? EntitiesAt(finger).FirstOrDefault(entity => entity is { Aim: Aim.Into, IsWayOut: true }) : null;
+            return ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).Prepend(boat).OfType<IEntity>();
         }
-        return base.OfferBelow();
     }
+
+    bool StandsBefore(IEntity seat) => ReachesBelow(((IEntity?)seat.Node.GetAbove<IOWrapper>() ?? seat).Bottom - AboveSeat);
 
     static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);
 

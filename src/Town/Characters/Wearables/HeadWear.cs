@@ -28,10 +28,10 @@ public class HeadWear : Wearable
     protected override int Kind => ID.HEAD_WEAR;
 
     /// <summary>Let go on the hat that somebody wears, it is for that head, and not for a shelf behind it.</summary>
-    protected override IEntity? MeantFor => IsCarried
-        ? iSystem.Things.OfType<HeadWear>()
-            .Where(hat => hat.IsWorn && hat.MainCollider.Bounds.Contains(MainCollider.Bounds.Centre)).MinBy(hat => hat.Position.Z)?.Wearer
-        : null;
+    protected internal override IEnumerable<IEntity> MeantFor => IsCarried
+        ? iSystem.Things.OfType<HeadWear>().Where(hat => hat.IsWorn && hat.MainCollider.Bounds.Contains(MainCollider.Bounds.Centre))
+            .OrderBy(hat => hat.Position.Z).Select(hat => hat.Wearer).OfType<IEntity>().Take(1)
+        : [];
 
     public override void Init()
     {

@@ -107,6 +107,11 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>A thing whose foot is lower than that stands before it, and does not touch it. Left out, any foot will do.</summary>
     public virtual float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
+    /// <summary>
+    /// Whether a thing that touches its box is on it or in it, and not only before it. What is let go with its middle on it always is.
+    /// </summary>
+    public virtual bool IsReachedBy(IObject thing) => !thing.ReachesBelow(LowestFootOf(thing));
+
     /// <summary>Takes what it has accepted, in play: with sounds, and with whatever that starts.</summary>
     protected virtual void Receive(IObject thing) { }
 

@@ -24,14 +24,14 @@ public abstract partial class IObject
     }
 
     /// <summary>What it would meet if it fell straight down at that x, the highest first.</summary>
-    protected IEnumerable<IEntity> EntitiesBelow(float x) => Stage.Colliders.Below(new(x, Bottom), Layers.Layer_Interactable)
+    protected internal IEnumerable<IEntity> EntitiesBelow(float x) => Stage.Colliders.Below(new(x, Bottom), Layers.Layer_Interactable)
         .Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
         .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
     /// <summary>What lies under the finger that carries it or lets it go, if it has risen above that.</summary>
     internal IEnumerable<IEntity> UnderFinger() => pointedAt is { } point ? EntitiesAt(point) : [];
 
-    protected IEnumerable<IEntity> EntitiesAt(Vector2 point) => Stage.Colliders.At(point, Layers.Layer_Interactable)
+    protected internal IEnumerable<IEntity> EntitiesAt(Vector2 point) => Stage.Colliders.At(point, Layers.Layer_Interactable)
         .Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId)).OfType<IEntity>()
         .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 

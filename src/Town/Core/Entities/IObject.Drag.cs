@@ -31,6 +31,9 @@ public abstract partial class IObject
     Vector3? takenAt;
     bool stoodOnFloor;
 
+    /// <summary>Who had it when the finger took it.</summary>
+    internal IEntity? TakenFrom => takenFrom;
+
     public bool IsSelected => draggingPointerId != EMPTY;
 
     /// <summary>From the finger to the place that the object is heading for.</summary>
@@ -139,7 +142,7 @@ public abstract partial class IObject
         elevateTask?.Stop();
         if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
         (draggingPointerId, wantedRise) = (EMPTY, 0);
-        (HeldAt, pointedAt, hoverInteractor, refuser, takenFrom, takenAt) = (null, null, null, null, null, null);
+        (HeldAt, pointedAt, hoverInteractor, takenFrom, takenAt) = (null, null, null, null, null);
     }
 
     /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>

@@ -55,6 +55,13 @@ public abstract class IOContainer : IObject
 
     public override bool Accepts(IObject thing) => handleAnySize || Fits(thing);
 
+    /// <summary>What juts out beside it is not in it.</summary>
+    public override bool IsReachedBy(IObject thing)
+    {
+        float tolerance = (matchPercentage - 1) * Width + Collider.Slack;
+        return handleAnySize || (thing.Left >= Left - tolerance && thing.Right <= Right + tolerance);
+    }
+
     protected override void Receive(IObject interactee)
     {
         var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
@@ -114,11 +121,9 @@ public abstract class IOContainer : IObject
     bool Fits(IObject thing)
     {
         var size = thing.InteracteeCollider.Bounds.Size;
-        float tolerance = (matchPercentage - 1) * Width + Collider.Slack;
         return !(MatchHeight && Height * matchPercentage < size.Y)
             && !(MatchWidth && Width * matchPercentage < size.X)
-            && !(MatchArea && Width * Height * matchPercentage < size.X * size.Y)
-            && thing.Left >= Left - tolerance && thing.Right <= Right + tolerance;
+            && !(MatchArea && Width * Height * matchPercentage < size.X * size.Y);
     }
 
     Vector2 ScaleToFit(IObject thing) => scaleAfterHandle ? thing.ScaleToFit(this) : Vector2.One;

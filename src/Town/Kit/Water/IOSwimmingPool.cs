@@ -56,15 +56,13 @@ public class IOSwimmingPool : IOTapTarget
 
     public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
-    /// <summary>What is still turning or growing must fit as it will be.</summary>
-    public override bool Accepts(IObject thing)
-    {
-        var (x, box) = (thing.Position.X, thing.FinalBox);
-        return x + box.Left >= Left - Collider.Slack && x + box.Right <= Right + Collider.Slack;
-    }
+    public override bool Accepts(IObject thing) => thing.FinalBox.Size.X <= Width + Collider.Slack;
 
     /// <summary>Whatever stands on the floor before it is not meant for it.</summary>
     public override float LowestFootOf(IObject thing) => Bottom;
+
+    /// <summary>Nor is what juts out beside it. What is still turning or growing counts as it will be.</summary>
+    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && thing.XWithin(Left, Right) == thing.Position.X;
 
     protected override void Receive(IObject thing)
     {
@@ -145,7 +143,7 @@ public class IOSwimmingPool : IOTapTarget
     Steps Settle(IObject thing)
     {
         float height = thing.Position.Y;
-        thing.Position = thing.Position.SetY(Surface - thing.WaterHeightOffset);
+        thing.Position = thing.Position.SetX(thing.XWithin(Left, Right)).SetY(Surface - thing.WaterHeightOffset);
         thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
         yield return Wait.Frame;

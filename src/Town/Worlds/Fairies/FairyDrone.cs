@@ -61,9 +61,8 @@ public sealed class FairyDrone : IODrone
 public sealed class FairyStone : IOSimple
 {
     /// <summary>The drone that it is held over, before the hands of whoever sits there.</summary>
-    protected override IEntity? MeantFor => IsCarried
-        ? iSystem.Node.All<FairyDrone>().FirstOrDefault(drone => drone.IsOverlapPoint(InteracteeCollider.Bounds.Centre))
-        : null;
+    protected internal override IEnumerable<IEntity> MeantFor =>
+        iSystem.Node.All<FairyDrone>().Where(drone => IsCarried && drone.IsOverlapPoint(InteracteeCollider.Bounds.Centre)).Take(1);
 
     public override void Init()
     {

@@ -101,7 +101,8 @@ public sealed class IOMissingObjectHC : IObject
 public sealed class IOToyPieceHC : IOSimple
 {
     /// <summary>That toy comes before the table on which it stands.</summary>
-    protected override IEntity? MeantFor => GetCastedInteractors().FirstOrDefault(entity => entity is IOMissingObjectHC && entity.Suits(this));
+    protected internal override IEnumerable<IEntity> MeantFor =>
+        GetCastedInteractors().Where(entity => entity is IOMissingObjectHC && entity.Suits(this)).Take(1);
 
     public override void Init()
     {

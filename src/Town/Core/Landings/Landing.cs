@@ -1,0 +1,26 @@
+namespace Wuvi.Core.Landings;
+
+/// <summary>What becomes of a thing that is let go.</summary>
+public enum Fate
+{
+    /// <summary>Somebody has it now, or a surface bears it.</summary>
+    Taken,
+
+    /// <summary>It comes down before whoever is in the way.</summary>
+    TurnedAway,
+
+    /// <summary>With another it has become a third.</summary>
+    Mixed,
+
+    /// <summary>It stays where it is, or goes back.</summary>
+    Stays,
+}
+
+/// <summary>A place for a thing that is let go, and the rule that found it. Nobody has moved yet.</summary>
+/// <param name="Rule">For the log, the inspector and the tests, such as "touches".</param>
+/// <param name="Place">Whoever has it there.</param>
+/// <param name="Go">Takes it there. False: who cannot tell beforehand has refused it, and the next place counts.</param>
+public sealed record Landing(string Rule, Fate Fate, IEntity Place, Func<bool> Go)
+{
+    public override string ToString() => $"{Rule} {Place.Name}";
+}
