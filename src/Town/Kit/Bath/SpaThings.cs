@@ -67,8 +67,7 @@ public sealed class SpaceToilet : IOChair
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children"))
-            this.RestoreItem(item, Node, PutBack);
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, PutBack);
     }
 
     Vector3 SeatOf(IObject thing) =>

@@ -56,6 +56,9 @@ public sealed class BonFire : IOSimple
     public override bool Accepts(IObject thing) =>
         eatable.Value == null && !thing.IsComingBack && (Held == null || beside.Value is not { Held: null });
 
+    /// <summary>It says no to food that does not roast, too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
     protected override void Receive(IObject thing)
     {
         if (Held is { } done) this.LetFallBefore(done);

@@ -20,6 +20,9 @@ public class IOHanger : IObject
 
     public override bool Accepts(IObject thing) => child.Value == null;
 
+    /// <summary>It says no to a baby's clothes too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
     protected override void Receive(IObject thing)
     {
         var garment = (BodyWear)thing;

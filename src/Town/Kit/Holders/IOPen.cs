@@ -29,7 +29,6 @@ public class IOPen : IOSimple
     /// <summary>The holder turns everything upright but pens.</summary>
     protected override void OnTakenBy(IEntity holder)
     {
-        base.OnTakenBy(holder);
         if (holder is IOHolder) LocalRotationLerped = toRotate;
     }
 }

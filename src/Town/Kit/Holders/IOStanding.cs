@@ -37,6 +37,9 @@ public class IOStanding : IObject, IHidesHands
 
     public override bool Accepts(IObject thing) => !Node.HeldObjects().Exists(someone => someone.IsCharacter);
 
+    /// <summary>It says no to a baby too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
     protected override void Receive(IObject interactee)
     {
         interactee.SetParent(this);

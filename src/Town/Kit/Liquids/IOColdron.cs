@@ -37,8 +37,6 @@ public class IOColdron : IObject, ILiquidFiller
     /// <summary>What the brew is turning into just now. That is saved, for whoever leaves meanwhile.</summary>
     Tint? coming;
 
-    float FootOfFront => Math.Min(Position.Y, iSystem.mainGround.Top) - StepInFront;
-
     /// <summary>A glass has made its sound, and has not left since.</summary>
     public bool isPouringSoundPlayed { get; set; }
 
@@ -79,6 +77,8 @@ public class IOColdron : IObject, ILiquidFiller
 
     /// <summary>Flasks and glasses stand side by side on the floor before it afterwards, also where it has a stove under it.</summary>
     protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
+
+    float FootOfFront => Math.Min(Position.Y, iSystem.mainGround.Top) - StepInFront;
 
     /// <summary>While it is itself carried: a bottle that it passes tints it.</summary>
     public override bool OnHoverEnter(IEntity interactor)
