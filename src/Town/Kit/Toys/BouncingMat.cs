@@ -56,16 +56,15 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
         landingSound = iSystem.Audio.GetAudioKey(landingSound);
     }
 
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (thing.IsCharacter || !characterOnly);
+    public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if ((characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom - Dangling) || child.Count >= mostJumpers) return false;
-        TakeOn(interactee);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => child.Count < mostJumpers;
 
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+    public override float LowestFootOf(IObject thing) => Bottom - Dangling;
+
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>Its bounce finds out by itself.</summary>
     public override void OnChildRemoved(IEntity leaver)
@@ -82,7 +81,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, TakeOn);
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Everybody gets off.</summary>
     void IRunsUntilStopped.Stop()
@@ -126,7 +125,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     }
 
     /// <summary>It comes down onto the mat below it, beside those who are there.</summary>
-    void TakeOn(IObject jumper)
+    protected override void Receive(IObject jumper)
     {
         var others = child.ToList();
         jumper.SetParent(this);
