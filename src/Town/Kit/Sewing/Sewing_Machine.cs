@@ -66,9 +66,6 @@ public class Sewing_Machine : IOSimple
 
     public override bool Suits(IObject thing) => thing is Thread_Balls || thing.IsGrownCharacter;
 
-    /// <summary>Babies would like to sew, too.</summary>
-    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
-
     public override bool Accepts(IObject thing) => thing is Thread_Balls ? thread.Value == null : ChildCharacter == null;
 
     protected override void Receive(IObject thing)

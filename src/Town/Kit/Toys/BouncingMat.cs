@@ -62,6 +62,19 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     public override float LowestFootOf(IObject thing) => Bottom - Dangling;
 
+    /// <summary>It comes down onto the mat below it, beside those who are there.</summary>
+    protected override void Receive(IObject jumper)
+    {
+        var others = child.ToList();
+        jumper.SetParent(this);
+        child.Add(jumper);
+        float x = jumper.FreeX(this, jumper.XWithin(Left, Right), others, Places);
+        var place = jumper.PositionAfterSettingBottom(Node.Position.Y + matHeight).SetX(x);
+        var rest = Node.ToLocal(place).SetZ(-0.3f - others.Count * 0.1f);
+        jumper.MoveTo(rest, isLocal: true);
+        Run(Jump(jumper, rest));
+    }
+
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
     protected override void SendAway(IObject thing) => this.SendInFront(thing);
@@ -122,18 +135,5 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     {
         animator?.Restart("anim0");
         if (isHeard) iSystem.Audio.PlayOneShot(landingSound);
-    }
-
-    /// <summary>It comes down onto the mat below it, beside those who are there.</summary>
-    protected override void Receive(IObject jumper)
-    {
-        var others = child.ToList();
-        jumper.SetParent(this);
-        child.Add(jumper);
-        float x = jumper.FreeX(this, jumper.XWithin(Left, Right), others, Places);
-        var place = jumper.PositionAfterSettingBottom(Node.Position.Y + matHeight).SetX(x);
-        var rest = Node.ToLocal(place).SetZ(-0.3f - others.Count * 0.1f);
-        jumper.MoveTo(rest, isLocal: true);
-        Run(Jump(jumper, rest));
     }
 }

@@ -109,11 +109,8 @@ public sealed class IOLift : Portal, IShuts
     public override bool Suits(IObject thing) => IsPassenger(thing) || thing is IOHospitalBed or IOWheelChair
         || thing is Robot_LoadScene { IsLoose: true, PrefabGuid: not "" };
 
-    /// <summary>Also babies and pets, who only go along on somebody's arm.</summary>
-    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
-
     /// <summary>Shut, it opens only for what the child puts there, and all else is before it.</summary>
-    public override float LowestFootOf(IObject thing) => states == 0 && thing.HeldAt == null ? float.PositiveInfinity : Bottom;
+    public override float LowestFootOf(IObject thing) => states == 0 && thing.HeldAt == null ? float.PositiveInfinity : base.LowestFootOf(thing);
 
     protected override void Receive(IObject thing)
     {

@@ -118,7 +118,7 @@ public sealed class IOPole : Portal
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
-    /// <summary>No pet and no chair on wheels goes along it.</summary>
+    /// <summary>To a bed or a chair on wheels it says no.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
     /// <summary>Also those who are let go on the floor before it, down to where its own box reaches.</summary>
