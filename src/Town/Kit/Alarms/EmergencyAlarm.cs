@@ -40,15 +40,16 @@ public sealed class EmergencyAlarm : IObject
     /// <summary>It looks like a good place for any toy.</summary>
     public override bool SeemsToTake(IObject thing) => !thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => childispresent;
+
+    protected override void Receive(IObject thing)
     {
-        if (!childispresent || interactee is not IOStatue statue) return false;
+        var statue = (IOStatue)thing;
         statue.SetParent(this);
         statue.LocalRotation = 0;
         statue.MoveTo(statuePosition - statue.FinalBox.Bottom * Vector3.UnitY, isLocal: true);
         child = statue;
         if (emergencyCore is { isEmergency: true } alarm && CheckStatues()) alarm.StopEmergency();
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -69,7 +70,7 @@ public sealed class EmergencyAlarm : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, statue => statue.OnHandleInteractor(this));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     bool AnyWaits()
     {

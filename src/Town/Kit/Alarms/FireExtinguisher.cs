@@ -42,8 +42,4 @@ public sealed class ExtinguisherHandler : IOBasket
     }
 
     public override bool Suits(IObject thing) => thing is FireExtinguisher;
-
-    public override bool SeemsToTake(IObject thing) => thing is FireExtinguisher;
-
-    public override bool OnHandleInteractee(IObject interactee) => interactee is FireExtinguisher && base.OnHandleInteractee(interactee);
 }

@@ -122,7 +122,7 @@ public sealed class DoorSensor : IOTapTarget
     /// <summary>That door.</summary>
     public Link<IOEmergencyDoor> door;
 
-    EmergencyCore? emergencyalarm => iSystem.Node.First<EmergencyCore>();
+    bool IsAlarmOn => iSystem.Node.First<EmergencyCore>() is { isEmergency: true };
 
     /// <summary>By somebody's feet, and not only by a hand that passes.</summary>
     public bool IsStoodOn
@@ -141,21 +141,13 @@ public sealed class DoorSensor : IOTapTarget
     public override void IUpdate()
     {
         base.IUpdate();
-        if (door.Value is { isOpen: false } shut && !iSystem.IsRestoring && emergencyalarm is not { isEmergency: true } && IsStoodOn) shut.OpenForAWhile();
+        if (door.Value is not { isOpen: false } shut || iSystem.IsRestoring || IsAlarmOn || !IsStoodOn) return;
+        Squash();
+        shut.OpenForAWhile();
     }
 
-    /// <summary>It only notices them: the floor takes them.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!interactee.IsCharacter || iSystem.IsRestoring) return false;
-        if (emergencyalarm is { isEmergency: true }) Node.SayNo();
-        else
-        {
-            Squash();
-            door.Value?.OpenForAWhile();
-        }
-        return false;
-    }
+    /// <summary>The floor takes them, and it only notices. But during an alarm it says no.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter && IsAlarmOn;
 
     /// <summary>Shows what it wants: feet. It lies before whoever stands on it, and so leaves the tap to them.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

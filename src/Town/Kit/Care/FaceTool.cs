@@ -40,5 +40,5 @@ public sealed class FaceTool : IOSimpleTap
     }
 
     /// <summary>Nobody eats it.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not CharacterMouth && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => holder is not CharacterMouth && base.GoesTo(holder);
 }

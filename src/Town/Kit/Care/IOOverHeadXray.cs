@@ -33,7 +33,7 @@ public sealed class IOOverHeadXray : IOSimple
     public override void OnHoverExit(IEntity interactor) => chair.Value?.ResetImage();
 
     /// <summary>Nobody eats it.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => false;
+    public override bool GoesTo(IEntity holder) => false;
 
     static IODentistChair? ChairOf(IEntity face) => face is CharacterMouth ? face.Node.GetAbove<IODentistChair>() : null;
 }

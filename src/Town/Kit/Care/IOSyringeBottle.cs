@@ -37,16 +37,19 @@ public sealed class IOSyringeBottle : IOSimple, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOInjection;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOInjection;
+    public override bool Accepts(IObject thing) => syringe.Value == null && !isEmpty;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOInjection empty || syringe.Value != null || (isEmpty && !iSystem.IsRestoring)) return false;
-        empty.SetParent(this);
-        syringe = empty;
-        (empty.LocalRotation, empty.LocalPosition) = (NeedleDown, syringeRestPoint);
-        if (!iSystem.IsRestoring) syringeFilling = Run(FillingSyringe(empty));
-        return true;
+        PutBack(thing);
+        syringeFilling = Run(FillingSyringe((IOInjection)thing));
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        syringe = (IOInjection)thing;
+        (thing.LocalRotation, thing.LocalPosition) = (NeedleDown, syringeRestPoint);
     }
 
     /// <summary>Both levels stay where they are.</summary>

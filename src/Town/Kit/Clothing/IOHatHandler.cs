@@ -18,13 +18,13 @@ public class IOHatHandler : IObject
 
     public override bool Suits(IObject thing) => thing is HeadWear;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not HeadWear hat || child.Value != null) return false;
-        child = hat;
-        hat.SetParent(this);
-        hat.MoveTo(hangPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
-        return true;
+        child = (HeadWear)thing;
+        thing.SetParent(this);
+        thing.MoveTo(hangPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
     }
 
     public override void OnChildRemoved(IEntity leaver)

@@ -48,14 +48,9 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A card that is let go over it lies below it, and not before what it has opened.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        var ground = iSystem.mainGround;
-        float foot = ground.Top - interactee.Height;
-        if (interactee is not Card || interactee.ReachesBelow(foot)) return false;
-        ground.LetFall(interactee, foot);
-        return true;
-    }
+    public override bool Obstructs(IObject thing) => thing is Card && !thing.ReachesBelow(FootBelow(thing));
+
+    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, FootBelow(thing));
 
     /// <summary>The compartments follow the door a second later, when its clip has got that far.</summary>
     public override void IUpdate()
@@ -82,6 +77,8 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
         base.Check(check);
         if (indicators.Length is not (0 or 2)) check.Mistake(nameof(indicators), "it has two lights or none");
     }
+
+    float FootBelow(IObject card) => iSystem.mainGround.Top - card.Height;
 
     void Follow(bool isOpen)
     {

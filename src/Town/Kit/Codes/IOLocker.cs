@@ -33,14 +33,16 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
         hintObject?.Show(false);
     }
 
+    public override bool Suits(IObject thing) => thing is LockerKey;
+
     public override bool SeemsToTake(IObject thing) => thing is LockerKey || base.SeemsToTake(thing);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => key.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (key.Value != null || interactee is not LockerKey inserted) return false;
-        Hold(inserted);
+        Hold((LockerKey)thing);
         turning = Run(ToggleLocker());
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

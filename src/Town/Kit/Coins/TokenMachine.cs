@@ -93,16 +93,19 @@ public abstract class TokenMachine : IObject, ICardReader
 
     public void PlayDingSound() => iSystem.Audio.PlayOneShot(coinsound);
 
+    public override bool Suits(IObject thing) => thing is IOCoinCard;
+
     /// <summary>A card that was let go while the counter fills up.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOCoinCard card && !IsReadyForCard && !card.WasReadBy(this);
 
+    public override bool Accepts(IObject thing) => IsReadyForCard && !((IOCoinCard)thing).WasReadBy(this);
+
     /// <summary>A card is read also when it has been let go.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOCoinCard card || !IsReadyForCard || card.WasReadBy(this)) return false;
+        var card = (IOCoinCard)thing;
         var place = reader == null ? card.Position.AsVector2() : reader.Position.AsVector2() + card.Position.AsVector2() - card.MainCollider.Bounds.Centre;
         card.LieOn(this, Node.ToLocal(new Vector3(place, 0)).AsVector2());
-        return true;
     }
 
     public override void OnChildAttached(IEntity child)

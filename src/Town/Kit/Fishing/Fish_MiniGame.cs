@@ -50,14 +50,16 @@ public sealed class Fish_MiniGame : IOSimple
     /// <summary>A press on it is meant for the hook, which is to come there.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is Hook_MiniGame;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not Hook_MiniGame hook) return false;
         swimming?.Stop();
-        hook.ShowCatch(sprite.sprite);
+        ((Hook_MiniGame)thing).ShowCatch(sprite.sprite);
         sprite.Enabled = false;
         miniGame.Value?.CheckCaught(instantiateObj);
-        return true;
     }
 
     Steps Swim()

@@ -58,12 +58,11 @@ public sealed class Hook_MiniGame : IOSimple
         return base.OnPositionUpdate(box.Nearest(position).SetZ(Position.Z));
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void OnTakenBy(IEntity holder)
     {
-        bool bites = interactor.id is ID.SIMPLE or ID.FISH_MINI;
+        bool bites = holder.id is ID.SIMPLE or ID.FISH_MINI;
         iSystem.Audio.PlayOneShot(bites ? biteSound : emptySound);
         if (!bites) miniGame.Value?.CheckCaught(null);
-        return base.OnHandleInteractor(interactor);
     }
 }
 
@@ -81,5 +80,7 @@ public sealed class FishingWater : IOTapTarget
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => hook.OnPointerDown(point, pointerId);
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee is Hook_MiniGame;
+    public override bool Suits(IObject thing) => thing is Hook_MiniGame;
+
+    public override bool Accepts(IObject thing) => true;
 }

@@ -31,14 +31,16 @@ public class IECharacterSpawner : IEntity
 
     public override void Init() => id = ID.CHARACTER_SPAWNER;
 
-    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+    public override bool Suits(IObject thing) => thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    public override bool Accepts(IObject thing) => current.Value == null && admits?.Invoke(thing) != false;
+
+    protected override void Receive(IObject thing)
     {
-        if (current.Value != null || !interactee.IsCharacter || admits?.Invoke(interactee) == false) return false;
-        Hold(interactee);
+        Hold(thing);
         takingIn = Run(TakeCharacterIn());
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -105,15 +105,11 @@ public class IOAnimatedTap : IOSimple, IShuts
         base.SetParent(newParent, parentTransform);
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void OnTakenBy(IEntity holder)
     {
-        if (!base.OnHandleInteractor(interactor)) return false;
-        if (interactor.id == ID.BASKET && currentState == 1)
-        {
-            currentState = 0;
-            UpdateState();
-        }
-        return true;
+        if (holder.id != ID.BASKET || currentState != 1) return;
+        currentState = 0;
+        UpdateState();
     }
 
     /// <summary>A slot without anything to save keeps its place in the list.</summary>

@@ -27,15 +27,15 @@ public class IOCharacterSensor : IObject, ISensesCharacters
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => position != null;
+
+    protected override void Receive(IObject thing)
     {
-        if (position == null || !interactee.IsGrownCharacter) return false;
         Node.HeldObjects().ForEach(StepAside);
         cor?.Stop();
         cor = Run(Playanim());
-        interactee.SetParent(this);
-        interactee.MoveTo(Node.ToLocal(position.Position), isLocal: true);
-        return true;
+        thing.SetParent(this);
+        thing.MoveTo(Node.ToLocal(position!.Position), isLocal: true);
     }
 
     public Steps Playanim()

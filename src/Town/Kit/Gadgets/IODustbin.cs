@@ -28,23 +28,40 @@ public class IODustbin : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>What is worn is too good for it.</summary>
+    public override bool Suits(IObject thing) => thing is IOSimple && !ID.IsCharacterAsset(thing.id);
+
+    /// <summary>A thing whose own place is next to the bin would be swallowed again each time it came back.</summary>
+    public override bool Accepts(IObject thing) =>
+        !isClosed && (thing is IODustbinTop || (!thing.IsComingBack && thing.Position != thing.StartPosition));
+
+    protected override void Receive(IObject thing)
     {
-        if (isClosed) return false;
-        if (interactee is not IODustbinTop top) return Swallow(interactee);
+        PutBack(thing);
+        (thing as IODustbinTop)?.PlayLidSound();
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        if (thing is not IODustbinTop top)
+        {
+            Swallow(thing);
+            return;
+        }
         top.SetParent(this);
         lid = top;
         var seat = Node.ToLocal(top.PositionAfterSettingBottom(Node.ToWorld(baseLine).Y));
         top.MoveTo(new(baseLine.X, seat.Y, baseLine.Z - LidInFront), isLocal: true);
-        if (!iSystem.IsRestoring) top.PlayLidSound();
-        return true;
     }
 
+    /// <summary>A child tries to throw anything away.</summary>
     public override bool SeemsToTake(IObject thing) => thing is not PaletteObject;
 
     /// <summary>A hat, say, that was meant for it lands in front of it. Behind it nobody would find that.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => interactee is { HeldAt: not null } and not IInhabitant
-        && IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre) && this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => thing is { HeldAt: not null } and not IInhabitant
+        && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre) && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>The lid rattles, for that is what is in the way.</summary>
     public override void ShowRefusal()
@@ -74,22 +91,13 @@ public class IODustbin : IOSimple
         Squash(3);
     }
 
-    bool Swallow(IObject thing)
+    void Swallow(IObject thing)
     {
-        // A thing whose own place is next to the bin would be swallowed again each time it came back.
-        var letGoAt = thing.Position;
-        if (thing.IsComingBack || letGoAt == thing.StartPosition) return false;
-        thing.Position = new(Position.X, Position.Y + Height, letGoAt.Z);
-        if (!thing.OnDump())
-        {
-            // Whoever is asked next was found where it was let go, and the floor would leave it in the air above the bin.
-            thing.Position = letGoAt;
-            return false;
-        }
+        thing.Position = new(Position.X, Position.Y + Height, thing.Position.Z);
+        thing.OnDump();
         Run(PlayPoofEffect());
         PlayPickSound();
         (thing as IOGlass)?.Reset();
-        return true;
     }
 }
 

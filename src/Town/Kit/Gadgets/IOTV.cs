@@ -33,7 +33,9 @@ public class IOTV : IOSimpleTap
         TapSound();
     }
 
-    public override bool OnObstructInteractee(IObject interactee) => handleObstruct && this.SendInFront(interactee, Bottom);
+    public override bool Obstructs(IObject thing) => handleObstruct && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, Bottom);
 }
 
 /// <summary>Each tap switches a television to its next channel.</summary>

@@ -80,11 +80,13 @@ public sealed class IOTelePhoneBase : IOSimpleTap
         id = ID.TELEPHONEBASE;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOTelePhone receiver && receiver.telePhoneBase == this;
+
+    public override bool Accepts(IObject thing) => child == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (child != null || interactee is not IOTelePhone receiver || receiver.telePhoneBase != this) return false;
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
-        receiver.GoHome();
-        return true;
+        ((IOTelePhone)thing).GoHome();
     }
 }

@@ -104,7 +104,9 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
     }
 
     /// <summary>A hammer that is let go over it would lie behind it, where nobody finds it again.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => isStatic && this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => isStatic && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>Open, it has nothing more to give but sparks.</summary>
     void IAnswersKnocks.AnswerKnock()

@@ -11,15 +11,16 @@ public class IOHiddenCompartment : IOChair
 
     public override bool Suits(IObject thing) => thing is not IInhabitant && thing.Height <= Height && thing.Width <= Width;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Whatever is let go there while the door is shut stands before that.</summary>
+    public override float LowestFootOf(IObject thing) => door.CurrentState == 0 ? float.PositiveInfinity : base.LowestFootOf(thing);
+
+    protected override void Receive(IObject thing)
     {
-        bool isShut = door.CurrentState == 0 && !iSystem.IsRestoring;
-        if (isShut || !Suits(interactee) || !base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
         touch_Collider?.SetActive(false);
         // Things have their own points anywhere, and here they stand on the floor of the hole.
-        var foot = interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y);
-        interactee.MoveTo(Node.ToLocal(foot).SetX(restPoint.X).SetZ(restPoint.Z), new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
-        return true;
+        var foot = thing.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y);
+        thing.MoveTo(Node.ToLocal(foot).SetX(restPoint.X).SetZ(restPoint.Z), new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
     }
 
     public override void OnChildRemoved(IEntity leaver)

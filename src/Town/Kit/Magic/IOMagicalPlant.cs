@@ -52,8 +52,6 @@ public sealed class IOMagicalPlant : IObject
 
     public override bool Suits(IObject thing) => thing is IOFruits or IOSimpleTapLimited;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
-
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>It would like a fruit.</summary>
@@ -71,11 +69,15 @@ public sealed class IOMagicalPlant : IObject
         else if (magicalFruit.Value == null && task == null && state == 1) Show(0);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => fruit.Value == null && magicalFruit.Value == null && state != 0;
+
+    protected override void Receive(IObject thing) => Take(thing, atOnce: false);
+
+    /// <summary>What it was chewing it begins to chew again.</summary>
+    public override void PutBack(IObject thing)
     {
-        if (fruit.Value != null || magicalFruit.Value != null || state == 0 || !Suits(interactee)) return false;
-        Take(interactee);
-        return true;
+        if (thing is IOMagicalFruits) Bear(thing);
+        else Take(thing, atOnce: true);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -99,14 +101,9 @@ public sealed class IOMagicalPlant : IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(magicalFruit.Value ?? fruit.Value);
 
-    /// <summary>What it was chewing it begins to chew again.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing =>
-        {
-            if (thing is IOMagicalFruits) Bear(thing);
-            else Take(thing);
-        });
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
     bool SomebodyCarries<T>() where T : IObject
@@ -122,23 +119,23 @@ public sealed class IOMagicalPlant : IObject
         state = shown;
     }
 
-    void Take(IObject thing)
+    void Take(IObject thing, bool atOnce)
     {
         fruit = thing;
-        Hold(thing);
+        Hold(thing, atOnce);
         task = Run(thing is IOSimpleTapLimited ? Glow(thing) : Grow());
     }
 
     /// <summary>What is taller than its mouth, such as a wand, sinks into the throat.</summary>
-    void Hold(IObject thing)
+    void Hold(IObject thing, bool atOnce)
     {
         thing.SetParent(this);
-        thing.GlideOnto(restPoint - Vector3.UnitY * Math.Max(0, thing.Height - RoomInMouth), atOnce: iSystem.IsRestoring);
+        thing.GlideOnto(restPoint - Vector3.UnitY * Math.Max(0, thing.Height - RoomInMouth), atOnce);
     }
 
     void Bear(IObject grown)
     {
-        Hold(grown);
+        Hold(grown, atOnce: true);
         (magicalFruit, state) = (grown, 1);
         animator.Play("anim1");
     }
@@ -168,7 +165,7 @@ public sealed class IOMagicalPlant : IObject
         eaten.SetParent(null);
         iSystem.Trash.Dump(eaten);
         fruit = null;
-        Hold(grown);
+        Hold(grown, atOnce: false);
         magicalFruit = grown;
         yield return Wait.Seconds(SecondsOfGrowing);
         animator.Play("anim1");

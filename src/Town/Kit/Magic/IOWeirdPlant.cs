@@ -34,13 +34,16 @@ public sealed class IOWeirdPlant : IOSimpleTap
         else if (growing is not { IsRunning: true }) growing = Run(Grow());
     }
 
-    /// <summary>A scene may bring the first fruit: it counts as one that has grown here.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.PrefabGuid == fruit.Guid;
+
+    /// <summary>A scene may bring the first fruit, but no child hangs one up again.</summary>
+    public override bool Accepts(IObject thing) => child.Value == null && thing.HeldAt == null;
+
+    /// <summary>It counts as one that has grown here.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (!iSystem.IsRestoring || child.Value != null || interactee.PrefabGuid != fruit.Guid) return base.OnHandleInteractee(interactee);
-        (interactee as IOSimple)?.MarkAsMade();
-        Bear(interactee);
-        return true;
+        (thing as IOSimple)?.MarkAsMade();
+        Bear(thing);
     }
 
     public override void OnChildRemoved(IEntity leaver)

@@ -12,18 +12,20 @@ public sealed class IEPartSlot : IEntity
 
     public override void Init() => id = ID.PUZZLESLOT;
 
+    public override bool Suits(IObject thing) => thing.Get<LoosePart>()?.takenBy.Contains(this) == true;
+
     public override bool SeemsToTake(IObject thing) => thing.AsLoosePart != null && Part.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => Part.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (Part.Value != null || interactee.Get<LoosePart>()?.takenBy.Contains(this) != true) return false;
-        interactee.SetParent(this);
-        interactee.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
-        interactee.Squash(-2);
-        Part = interactee;
+        thing.SetParent(this);
+        thing.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
+        thing.Squash(-2);
+        Part = thing;
         PlaySound(fitSound);
         Filled?.Invoke();
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child) => Part = null;

@@ -36,9 +36,10 @@ public class IOFrame : IObject
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing != child.Value;
+
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || interactee == child.Value) return false;
         if (child.Value is { } old)
         {
             old.SetParent(null);
@@ -46,9 +47,10 @@ public class IOFrame : IObject
             float foot = Math.Clamp(Node.ToWorld(new(0, baseLine, 0)).Y, ground.bottomLimit, ground.Top);
             old.DropTo(foot, ground.GetZOrder(foot));
         }
-        Hang((IOFramePhoto)interactee, atOnce: false);
-        return true;
+        Hang((IOFramePhoto)thing, atOnce: false);
     }
+
+    public override void PutBack(IObject thing) => Hang((IOFramePhoto)thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -70,7 +72,7 @@ public class IOFrame : IObject
         foreach (var item in node.Items("children"))
             this.RestoreItem(item, Node, thing =>
             {
-                if (Suits(thing) && child.Value == null) Hang((IOFramePhoto)thing, atOnce: true);
+                if (Suits(thing) && child.Value == null) PutBack(thing);
                 else thing.OnReleased();
             });
     }

@@ -22,15 +22,15 @@ public sealed class PhotoBooth : IOChair
         animator!.Play("OpenAnimation");
     }
 
-    /// <summary>Who sits there from the last visit has their picture already.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        if (iSystem.IsRestoring) return true;
-        iOCamera.isChildCharacter = interactee.Height < SmallSitter;
+        PutBack(thing);
+        iOCamera.isChildCharacter = thing.Height < SmallSitter;
         Run(TakePhoto());
-        return true;
     }
+
+    /// <summary>Who sits there from the last visit has their picture already.</summary>
+    public override void PutBack(IObject thing) => base.Receive(thing);
 
     public Steps TakePhoto()
     {

@@ -42,17 +42,25 @@ public class IEGrowableField : IEntity, IGrowingField
     }
 
     /// <summary>Toddlers and logs have the kind of a plant.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.id == ID.GROWABLE && thing is IGrowable;
+
+    public override bool Accepts(IObject thing) => Growable == null && isFieldReady;
+
+    protected override void Receive(IObject thing)
     {
-        if (Growable != null || !isFieldReady || interactee.id != ID.GROWABLE || interactee is not IGrowable) return false;
         // From now on it is a part of the patch and no longer one of the things that lie about.
-        if (!iSystem.IsRestoring && interactee.IsLoose) iSystem.Ledger.UsedUp(interactee);
-        interactee.SetParent(this);
-        interactee.LocalRotation = 0;
-        interactee.MoveTo(new(0, 0, -1), isLocal: true);
-        interactee.IsStatic = true;
-        plant = interactee;
-        return true;
+        if (thing.IsLoose) iSystem.Ledger.UsedUp(thing);
+        PutBack(thing);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        isFieldReady = true;
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.MoveTo(new(0, 0, -1), isLocal: true);
+        thing.IsStatic = true;
+        plant = thing;
     }
 
     /// <summary>Seeds do not go into hard soil.</summary>
@@ -127,22 +135,14 @@ public class IEGrowableField : IEntity, IGrowingField
         if (Growable == null && !node.Flag(DugKey)) return;
         isFieldReady = true;
         Show(cultivated, Growable != null && node.Flag(CoveredKey));
-
-        void PutBack(IObject saved)
-        {
-            isFieldReady = true;
-            OnHandleInteractee(saved);
-        }
     }
 
     void PlantFirst()
     {
         if (firstPlant?.Get<IOPlant>() is not { } first) return;
         firstPlant = null;
-        isFieldReady = true;
         var growing = iSystem.Spawn(first, Node.Position);
-        growing.IsStatic = true;
-        OnHandleInteractee(growing);
+        PutBack(growing);
         growing.RestoreState(firstState);
         Show(cultivated, isCovered: firstState > 0);
     }

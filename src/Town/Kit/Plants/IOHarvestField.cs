@@ -38,20 +38,25 @@ public sealed class IOHarvestField : IObject
         wish?.Show(Seed is { } growing && growing.CurrentState < growing.growthStates.Count && Stage.Frame >= wetUntil);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOSeed;
+
+    public override bool Accepts(IObject thing) => Seed == null && currentState != 0;
+
+    protected override void Receive(IObject thing)
     {
-        if (Seed != null || currentState == 0 || interactee is not IOSeed) return false;
         // From now on it is a part of the bed and no longer one of the things that lie about.
-        if (!iSystem.IsRestoring && interactee.IsLoose) iSystem.Ledger.UsedUp(interactee);
-        interactee.SetParent(this);
-        interactee.LocalRotation = 0;
-        interactee.MoveTo(new(0, 0, SeedZ), isLocal: true);
-        interactee.IsStatic = true;
-        seed = interactee;
-        return true;
+        if (thing.IsLoose) iSystem.Ledger.UsedUp(thing);
+        PutBack(thing);
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOSeed;
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.MoveTo(new(0, 0, SeedZ), isLocal: true);
+        thing.IsStatic = true;
+        seed = thing;
+    }
 
     /// <summary>Undug, it shows what must come first: the clip "wants".</summary>
     public override void ShowRefusal()
@@ -107,12 +112,6 @@ public sealed class IOHarvestField : IObject
         currentState = node.Number(StateKey) is 1 ? 1 : 0;
         UpdateState();
         if (currentState == 0 && Seed is { } growing) Cover(growing);
-
-        void PutBack(IObject saved)
-        {
-            currentState = 1;
-            OnHandleInteractee(saved);
-        }
     }
 
     protected override void Check(SettingsCheck check)

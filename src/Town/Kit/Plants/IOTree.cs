@@ -31,13 +31,18 @@ public sealed class IOTree : IOTapTarget
         fallSound = iSystem.Audio.GetAudioKey(fallSound);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => InteracteeCollider.Contains(thing.Position.AsVector2());
+
+    protected override void Receive(IObject thing)
     {
-        if (!InteracteeCollider.Contains(interactee.Position.AsVector2())) return false;
-        interactee.SetParent(this, content);
-        interactee.MoveTo(interactee.LocalPosition.SetZ(localZ), isLocal: true);
-        children.Add(interactee);
-        return true;
+        PutBack(thing);
+        thing.MoveTo(thing.LocalPosition.SetZ(localZ), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this, content);
+        children.Add(thing);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -66,11 +71,7 @@ public sealed class IOTree : IOTapTarget
         return node;
     }
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
-    {
-        thing.SetParent(this, content);
-        children.Add(thing);
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     Steps LetFall()
     {

@@ -61,21 +61,28 @@ public sealed class DinoPuzzleSlot : IObject
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
+    public override bool Suits(IObject thing) => thing is DinoPuzzlePiece piece && piece.MatchId == slotId;
+
     public override bool SeemsToTake(IObject thing) => thing is DinoPuzzlePiece && !isTaken;
 
     /// <summary>A scene that opens lets everything fall once, and that puts no piece in place.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => interactee.HeldAt != null && Take(interactee);
+    public override bool Accepts(IObject thing) => !isTaken && thing.HeldAt != null;
 
     /// <summary>For the puzzle itself, which may begin with some pieces in place.</summary>
-    public bool Take(IObject interactee)
+    public bool Take(IObject piece)
     {
-        if (isTaken || interactee is not DinoPuzzlePiece piece || piece.MatchId != slotId) return false;
+        if (isTaken || !Suits(piece)) return false;
+        Receive(piece);
+        return true;
+    }
+
+    protected override void Receive(IObject piece)
+    {
         isTaken = true;
         piece.SetParent(this);
         (piece.LocalScale, piece.LocalRotation) = (Vector2.One, 0);
         var move = new LerpFunction(Easing.EaseOutQuad, StepOfTheMove) { OnFinish = _ => onSlotFilled?.Invoke() };
         piece.MoveTo(new(0, 0, -Units.LayerDepth / 2), move, isLocal: true);
         piece.ToggleAllColliders(false);
-        return true;
     }
 }

@@ -223,16 +223,10 @@ public sealed class IOJigsawPuzzlePiece : IOSimple
         onReleaseFilter.AddInteractors(ID.JIGSAWPIECE, ID.JIGSAWSLOT);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is IOJigsawPuzzlePiece other && IsOverlapPoint(other.InteracteeCollider.Bounds.Centre)) other.isOverlaping = true;
-        return base.OnHandleInteractee(interactee);
-    }
-
     /// <summary>In the wrong place on the board it does not fall behind what lies below that.</summary>
     public override void OnReleased()
     {
-        isOverlaping = false;
+        isOverlaping = GetCastedInteractors().Any(other => other is IOJigsawPuzzlePiece && other.IsOverlapPoint(InteracteeCollider.Bounds.Centre));
         bool isOverBoard = IsCarried && board.Value?.IsOverlapPoint(MainCollider.Bounds.Centre) == true;
         base.OnReleased();
         if (isOverBoard && Parent == null) board.Value!.LetFall(this, isBehind: false);
@@ -273,16 +267,16 @@ public sealed class IOJigsawSlot : IObject
     /// <summary>The finger slides the board.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOJigsawPuzzlePiece;
+    public override bool Suits(IObject thing) => thing is IOJigsawPuzzlePiece;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => Piece == null && Fits((IOJigsawPuzzlePiece)thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (Piece != null || (interactee is IOJigsawPuzzlePiece piece && !Fits(piece))) return false;
         iSystem.Audio.PlayOneShot(soundKey);
-        interactee.SetParent(this);
-        interactee.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
+        thing.SetParent(this);
+        thing.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
         jigsawPuzzle?.PiecePlaced();
-        return true;
     }
 
     /// <summary>

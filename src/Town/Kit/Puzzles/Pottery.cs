@@ -99,21 +99,24 @@ public sealed class PotteryVaseSlot : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    public override bool Suits(IObject thing) => thing is MudPot && Name.Contains(thing.Name);
+
     /// <summary>Also when it is full: a shard that is let go anywhere on the vase gets an answer.</summary>
     public override bool SeemsToTake(IObject thing) => thing is MudPot;
 
     public override void ShowRefusal() => (pottery.Value?.mainPot.Node ?? Node).SayNo();
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !isFilled;
+
+    protected override void Receive(IObject thing)
     {
-        if (isFilled || interactee is not MudPot shard || !Name.Contains(shard.Name)) return false;
+        var shard = (MudPot)thing;
         isFilled = true;
         shard.SetParent(this);
         shard.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
         shard.Place();
         PlaySound(placementSound);
         pottery.Value?.Increment();
-        return true;
     }
 }
 

@@ -137,13 +137,7 @@ public sealed class IOPlanet : IObject
         return base.OnPointerUp(point, pointerId);
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        if (interactor is not IOPlanet_position slot || slot.position_number != planet_number) return false;
-        Settle(slot, atOnce: false);
-        Board.Game.Value?.EndGame();
-        return true;
-    }
+    protected override void OnTakenBy(IEntity holder) => Board.Game.Value?.EndGame();
 
     /// <summary>From now on it is in its place, and no finger moves it.</summary>
     internal void Settle(IOPlanet_position slot, bool atOnce)
@@ -174,7 +168,13 @@ public sealed class IOPlanet_position : IOTapTarget
         id = ID.PLANET_POSITION;
     }
 
+    public override bool Suits(IObject thing) => thing is IOPlanet piece && piece.planet_number == position_number;
+
     public override bool SeemsToTake(IObject thing) => thing is IOPlanet;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => ((IOPlanet)thing).Settle(this, atOnce: false);
 }
 
 /// <summary>The pale shape of a piece that is missing.</summary>

@@ -19,12 +19,11 @@ public sealed class IOClosedChair : IOChair
     }
 
     /// <summary>Who comes back at the next visit finds it folded, and has it opened.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCharacter || !base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
         FoldTo(1);
-        childCharacter = interactee;
-        return true;
+        childCharacter = thing;
     }
 
     public override void OnChildRemoved(IEntity leaver)

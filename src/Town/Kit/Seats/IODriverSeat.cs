@@ -26,18 +26,15 @@ public sealed class IODriverSeat : IOChair
     }
 
     /// <summary>Nobody gets into a moving car, but a driver who is only tapped drives on.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => (!IsDriving || (thing == departed.Value && !thing.IsCarried)) && base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        bool drivesOn = IsDriving && interactee == departed.Value && !interactee.IsCarried;
-        bool isTaken = (!IsDriving || drivesOn) && base.OnHandleInteractee(interactee);
-        if (isTaken)
-        {
-            character = departed = interactee;
-            interactee.LocalScale = charScaleSize * Facing;
-            if (carAnimator != null && !drivesOn) drive = Run(Drive(carAnimator));
-        }
-        Log.Info($"value : {isTaken}");
-        return isTaken;
+        base.Receive(thing);
+        character = departed = thing;
+        thing.LocalScale = charScaleSize * Facing;
+        if (carAnimator != null && !IsDriving) drive = Run(Drive(carAnimator));
+        Log.Info("value : True");
     }
 
     /// <summary>A tap on the car calls whoever has got out for another drive, as long as they stand beside it.</summary>

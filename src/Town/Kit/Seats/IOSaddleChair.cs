@@ -6,12 +6,10 @@ public sealed class IOSaddleChair : IOChair
     /// <summary>By how many layers of a drawing the rider comes forward.</summary>
     public int sortingLayer = 15;
 
-    /// <summary>Toys are refused before they have sat down.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsGrownCharacter || !base.OnHandleInteractee(interactee)) return false;
-        interactee.Node.Flourish.Depth = -sortingLayer * Units.LayerDepth;
-        return true;
+        base.Receive(thing);
+        thing.Node.Flourish.Depth = -sortingLayer * Units.LayerDepth;
     }
 
     public override void OnChildRemoved(IEntity leaver)

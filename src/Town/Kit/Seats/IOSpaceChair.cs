@@ -16,12 +16,12 @@ public sealed class IOSpaceChair : IOChair
 
     TimedTask? resizing;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour { IsGrownCharacter: true } rider || !base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
+        var rider = (CharacterBehaviour)thing;
         resizing ??= rider.Run(Resize(rider, scaleLimit * Facing));
         if (disableLegs) rider.ToggleLegs(false, false);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -37,7 +37,7 @@ public sealed class IOSpaceChair : IOChair
         rider.Run(Resize(rider, Vector2.One));
     }
 
-    public override bool OnObstructInteractee(IObject interactee) => onObstructHandle && base.OnObstructInteractee(interactee);
+    public override bool Obstructs(IObject thing) => onObstructHandle && base.Obstructs(thing);
 
     public override bool Suits(IObject thing) => base.Suits(thing) && thing.IsGrownCharacter;
 

@@ -64,24 +64,20 @@ public class Sewing_Machine : IOSimple
         audioSc = Node.Add<AudioSource>();
     }
 
-    public override bool Suits(IObject thing) => thing is Thread_Balls or CharacterBehaviour;
+    public override bool Suits(IObject thing) => thing is Thread_Balls || thing.IsGrownCharacter;
 
-    /// <summary>Its number belongs to no other, but everybody may come to it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing is Thread_Balls ? thread.Value == null : ChildCharacter == null;
+
+    protected override void Receive(IObject thing)
     {
-        switch (interactee)
+        if (thing is Thread_Balls ball)
         {
-            case Thread_Balls ball when thread.Value == null:
-                thread = ball;
-                Place(ball, thread_slot, Vector3.Zero);
-                return true;
-            case CharacterBehaviour { IsGrownCharacter: true } someone when ChildCharacter == null:
-                childCharacter = someone;
-                Place(someone, Node, restPoint);
-                return true;
-            default:
-                return false;
+            thread = ball;
+            Place(ball, thread_slot, Vector3.Zero);
+            return;
         }
+        childCharacter = (CharacterBehaviour)thing;
+        Place(thing, Node, restPoint);
     }
 
     public void OnIObjectPlaced(IObject placed)

@@ -32,16 +32,13 @@ public sealed class ObjectsWeighingmachine : IOBasket
         if (Child.Count != weighed) Weigh();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
         Weigh();
-        if (IsFood(interactee))
-        {
-            iSystem.Audio.PlayOneShot(weighingsound);
-            Squash();
-        }
-        return true;
+        if (!IsFood(thing)) return;
+        iSystem.Audio.PlayOneShot(weighingsound);
+        Squash();
     }
 
     public override void OnChildRemoved(IEntity child)

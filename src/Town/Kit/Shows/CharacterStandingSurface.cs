@@ -41,18 +41,17 @@ public sealed class CharacterStandingSurface : IObject
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
-    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+    public override bool Accepts(IObject thing) => character.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone || character.Value != null) return false;
+        var someone = (CharacterBehaviour)thing;
         someone.SetParent(this);
         character = someone;
         var mark = Node.ToWorld(standPosition);
         var feet = Node.ToLocal(someone.PositionAfterSettingBottom(mark.Y).SetX(mark.X));
         var glide = new LerpFunction(Easing.EaseOutCubic, 0.05f) { OnFinish = OnStandPositionReached };
         someone.MoveTo(feet.SetZ(standPosition.Z), glide, isLocal: true);
-        return true;
     }
 
     public void OnStandPositionReached(IObject arrived)

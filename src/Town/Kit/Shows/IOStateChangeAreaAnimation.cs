@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Shows;
 /// A part of the floor on which people dance while something is switched on. "characterAnimNameOnHandlingCharacter" names the dances, and
 /// "characterAnimDurationOnHandlingCharacter" the seconds; -1 goes on until the music stops.
 /// </summary>
-public sealed class IOStateChangeAreaAnimation : IEntity
+public sealed class IOStateChangeAreaAnimation : IEntity, IUpdates
 {
     /// <summary>How far above the node its floor begins.</summary>
     [Span] public float groundY;
@@ -24,31 +24,49 @@ public sealed class IOStateChangeAreaAnimation : IEntity
         objectState.Value?.OnTapped += ChangeCharacterAnimState;
     }
 
+    /// <summary>Whoever stands there belongs there, also those whom the floor has taken while it was off.</summary>
+    void IUpdates.Update()
+    {
+        foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
+        {
+            if (someone is not { Parent: null, IsSelected: false, IsMoving: false } || !someone.IsOverlapAABB(this)) continue;
+            Admit(someone);
+            if (IsOn) Dance(someone);
+        }
+    }
+
     public void ChangeCharacterAnimState()
     {
         foreach (var someone in characters)
             if (objectState.Value is { CurrentState: 0 }) someone.SetTriggerForRandomIdleAnim();
-            else if (IsOn)
-                someone.SetCharacterAnimation(
-                    characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+            else if (IsOn) Dance(someone);
     }
 
-    /// <summary>While it is off the floor takes them, but they belong here all the same, and dance when it is switched on.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool Accepts(IObject thing) => IsOn;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone) return false;
         var (ground, floor) = (iSystem.mainGround, Node.Position.Y + groundY);
-        if (IsOn && someone.Bottom > floor) someone.DropTo(floor, ground.GetZOrder(floor));
-        else ground.OnHandleInteractee(someone);
-        someone.SetParent(this);
-        characters.Add(someone);
-        return IsOn;
+        if (thing.Bottom > floor) thing.DropTo(floor, ground.GetZOrder(floor));
+        else ground.OnHandleInteractee(thing);
+        Admit((CharacterBehaviour)thing);
     }
 
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
         if (child is CharacterBehaviour leaver && characters.Remove(leaver)) leaver.SetTriggerForRandomIdleAnim();
+    }
+
+    void Dance(CharacterBehaviour someone) =>
+        someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+
+    void Admit(CharacterBehaviour someone)
+    {
+        someone.SetParent(this);
+        characters.Add(someone);
     }
 
     protected override void Check(SettingsCheck check)

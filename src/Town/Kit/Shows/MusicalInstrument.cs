@@ -27,19 +27,19 @@ public sealed class MusicalInstrument : IEntity
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
-    public override bool SeemsToTake(IObject thing) => thing.IsGrownCharacter;
+    public override bool Accepts(IObject thing) => childChar.Value == null;
 
     /// <summary>Who stands on the floor in front of it stays there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Math.Min(Bottom, Node.GetAbove<IOWrapper>()?.Bottom ?? Bottom);
+
+    protected override void Receive(IObject thing)
     {
-        if (childChar.Value != null || interactee is not CharacterBehaviour { IsGrownCharacter: true } player) return false;
-        if (!iSystem.IsRestoring && player.ReachesBelow(Math.Min(Bottom, Node.GetAbove<IOWrapper>()?.Bottom ?? Bottom))) return false;
+        var player = (CharacterBehaviour)thing;
         player.SetParent(this, slot);
         childChar = player;
         player.MoveTo(player.PositionAfterSettingBottom(slot.Position.Y).SetX(slot.Position.X).SetZ(slot.Position.Z));
         anim?.Restart("anim1");
         iSystem.Audio.PlayOneShot(music);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -41,28 +41,42 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         audioS.clip = iSystem.Audio.GetAudioClip(sound.Key);
     }
 
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour or HiddenCharacter;
+
+    public override bool Accepts(IObject thing) => child.Value == null && !isSteppingOff && !Node.IsWithin(thing.Node);
+
     /// <summary>Who stands on the floor in front of it stays there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing) => BeginShow(thing, emptyHanded: true);
+
+    /// <summary>Who is found here again was given things on the stage, and keeps them.</summary>
+    public override void PutBack(IObject thing) => BeginShow(thing, emptyHanded: false);
+
+    public override bool Obstructs(IObject thing) => isStatic && (HandFor(thing) != null || !thing.ReachesBelow(Bottom));
+
+    protected override void SendAway(IObject thing)
     {
-        if (child.Value != null || isSteppingOff || interactee is not (CharacterBehaviour or HiddenCharacter)) return false;
-        if (interactee.ReachesBelow(Bottom) || Node.IsWithin(interactee.Node)) return false;
-        var performer = interactee as CharacterBehaviour;
+        if (HandFor(thing) is { } hand) thing.OnHandleInteractor(hand);
+        else this.SendInFront(thing);
+    }
+
+    void BeginShow(IObject thing, bool emptyHanded)
+    {
+        var performer = thing as CharacterBehaviour;
         performer?.State.OnReset();
-        interactee.SetParent(this);
-        // Only now, so that the things land in front of the stage. One who is found here again was given them on it.
-        if (!iSystem.IsRestoring)
+        thing.SetParent(this);
+        // Only now, so that the things land in front of the stage.
+        if (emptyHanded)
             foreach (var hand in performer?.Hands ?? []) hand.RemoveItemFromHand();
-        child = interactee;
-        interactee.MoveTo(restPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
+        child = thing;
+        thing.MoveTo(restPoint, new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
         performer?.SetCharacterAnimation(characterAnimationString, -1);
 
         if (audioS.clip is { } music) audioS.Play(music, sound.volume, sound.loop);
         externalAnimatorObject?.PlayAnim();
         objAnimator?.Restart(objAnimationString);
-        return true;
     }
-
-    public override bool OnObstructInteractee(IObject interactee) => isStatic && (GiveToPerformer(interactee) || this.SendInFront(interactee));
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -92,8 +106,8 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     public void StopAnim() => externalAnimatorObject?.StopAnim();
 
     /// <summary>An instrument that is let go over the stage is meant for whoever stands there.</summary>
-    bool GiveToPerformer(IObject thing) => thing.HeldAt != null && child.Value is CharacterBehaviour performer
-        && thing.onReleaseFilter.IsMatch(ID.CHARACTER_HAND) && performer.Hands.Any(thing.OnHandleInteractor);
+    CharacterHand? HandFor(IObject thing) => thing.HeldAt != null && child.Value is CharacterBehaviour performer
+        ? performer.Hands.FirstOrDefault(hand => thing.IsSuitedBy(hand) && thing.GoesTo(hand) && hand.Accepts(thing)) : null;
 
     void IActsInHand.OnTaken(CharacterHand hand) => externalAnimatorObject?.PlayAnim();
 

@@ -26,7 +26,7 @@ public class IOBookStack : IOStack
         Show(open: false);
     }
 
-    public override bool OnHandleInteractee(IObject interactee) => !IsOpen && base.OnHandleInteractee(interactee);
+    public override bool Accepts(IObject thing) => !IsOpen && base.Accepts(thing);
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

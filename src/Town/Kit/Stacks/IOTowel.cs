@@ -37,11 +37,11 @@ public sealed class IOTowel : IOStack
     }
 
     /// <summary>Somebody takes it with a hand, and not with the whole body.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override bool GoesTo(IEntity holder) => holder.id != ID.CHARACTER && base.GoesTo(holder);
+
+    protected override void OnTakenBy(IEntity holder)
     {
-        if (interactor.id == ID.CHARACTER || !base.OnHandleInteractor(interactor)) return false;
-        if (interactor.id is ID.HOLDING_ROD or ID.SIMPLE) OpenTowel();
-        return true;
+        if (holder.id is ID.HOLDING_ROD or ID.SIMPLE) OpenTowel();
     }
 
     public void OpenTowel() => this.ShowLook(open, inPlaceOf: close, closedArea);

@@ -22,12 +22,6 @@ public abstract class PayingCard : Card
         return base.OnHoverEnter(interactor);
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        ShowHeld(false);
-        return base.OnHandleInteractor(interactor);
-    }
-
     /// <summary>It is awake only in the child's own hand, however it has left that.</summary>
     public override void IUpdate()
     {

@@ -72,13 +72,13 @@ public class IOFoodOrderMachine : IOTapTarget
         _ticket = null;
     }
 
+    public override bool Obstructs(IObject thing) => handleOnObstruct && !thing.ReachesBelow(Bottom);
+
     /// <summary>Its own tickets come down side by side.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
+    protected override void SendAway(IObject thing)
     {
-        if (!handleOnObstruct || interactee.ReachesBelow(Bottom)) return false;
-        if (interactee is not IOFoodTicket { IsFresh: true }) return this.SendInFront(interactee, Math.Min(Bottom, iSystem.mainGround.Top));
-        this.LetFallBefore(interactee);
-        return true;
+        if (thing is IOFoodTicket { IsFresh: true }) this.LetFallBefore(thing);
+        else this.SendInFront(thing, Math.Min(Bottom, iSystem.mainGround.Top));
     }
 
     /// <summary>Those that hang in the slot. What it shows begins anew at each visit.</summary>

@@ -45,17 +45,24 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => child.Value == null && IsLocked;
+
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !IsLocked) return false;
-        if (interactee is not IOTicket ticket) return base.OnHandleInteractee(interactee);
-        Take(ticket);
+        PutBack(thing);
         iSystem.Audio.PlayOneShot(sound);
-        if (ticket.ticketNo != matchTicketNo) return true;
+        if (!IsRightTicket(thing)) return;
         Unlock();
-        Link<IObject> used = ticket;
+        Link<IObject> used = new(thing);
         LateExec(() => used.Value?.DestroySceneObject(), Wait.Seconds(SecondsToSeeTicket));
-        return true;
+    }
+
+    /// <summary>A wrong one sits askew, and can be taken out again.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.MoveTo(restPoint, isLocal: true);
+        thing.LocalRotation = IsRightTicket(thing) ? 0 : DegreesOfWrongTicket;
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -76,17 +83,11 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        this.RestoreChildren(node, ticket => Take((IOTicket)ticket));
+        this.RestoreChildren(node, PutBack);
         if (node.Flag(UnlockedKey)) Unlock();
     }
 
-    /// <summary>A wrong one sits askew, and can be taken out again.</summary>
-    void Take(IOTicket ticket)
-    {
-        ticket.SetParent(this);
-        ticket.MoveTo(restPoint, isLocal: true);
-        ticket.LocalRotation = ticket.ticketNo == matchTicketNo ? 0 : DegreesOfWrongTicket;
-    }
+    bool IsRightTicket(IObject ticket) => ((IOTicket)ticket).ticketNo == matchTicketNo;
 
     void Unlock()
     {

@@ -42,8 +42,6 @@ public sealed class InsertMoney : IOTapTarget, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOMoney;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOMoney;
-
     /// <summary>Whether it has a use for a note.</summary>
     public bool WantsMoney => payment.CanPay;
 
@@ -91,15 +89,15 @@ public sealed class IOMoney : IOFoodTicket
         onReleaseFilter.AddInteractors(ID.INSERT_MONEY);
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override bool ActsOn(IEntity target) => target is InsertMoney { WantsMoney: true } && !isHovering;
+
+    protected override void ActOn(IEntity target)
     {
-        if (interactor is not InsertMoney slot) return base.OnHandleInteractor(interactor);
-        if (isHovering || !slot.WantsMoney) return false;
+        var slot = (InsertMoney)target;
         isHovering = true;
         SetParent(slot, slot.parentobject);
         (LocalPosition, LocalRotation) = (Vector3.Zero, 0);
         ToggleAllColliders(false);
         slot.ProcessMoney(this);
-        return true;
     }
 }

@@ -56,16 +56,28 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
         landingSound = iSystem.Audio.GetAudioKey(landingSound);
     }
 
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && (thing.IsCharacter || !characterOnly);
+    public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => child.Count < mostJumpers;
+
+    public override float LowestFootOf(IObject thing) => Bottom - Dangling;
+
+    /// <summary>It comes down onto the mat below it, beside those who are there.</summary>
+    protected override void Receive(IObject jumper)
     {
-        if ((characterOnly && !interactee.IsCharacter) || interactee.ReachesBelow(Bottom - Dangling) || child.Count >= mostJumpers) return false;
-        TakeOn(interactee);
-        return true;
+        var others = child.ToList();
+        jumper.SetParent(this);
+        child.Add(jumper);
+        float x = jumper.FreeX(this, jumper.XWithin(Left, Right), others, Places);
+        var place = jumper.PositionAfterSettingBottom(Node.Position.Y + matHeight).SetX(x);
+        var rest = Node.ToLocal(place).SetZ(-0.3f - others.Count * 0.1f);
+        jumper.MoveTo(rest, isLocal: true);
+        Run(Jump(jumper, rest));
     }
 
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>Its bounce finds out by itself.</summary>
     public override void OnChildRemoved(IEntity leaver)
@@ -82,7 +94,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, TakeOn);
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Everybody gets off.</summary>
     void IRunsUntilStopped.Stop()
@@ -123,18 +135,5 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     {
         animator?.Restart("anim0");
         if (isHeard) iSystem.Audio.PlayOneShot(landingSound);
-    }
-
-    /// <summary>It comes down onto the mat below it, beside those who are there.</summary>
-    void TakeOn(IObject jumper)
-    {
-        var others = child.ToList();
-        jumper.SetParent(this);
-        child.Add(jumper);
-        float x = jumper.FreeX(this, jumper.XWithin(Left, Right), others, Places);
-        var place = jumper.PositionAfterSettingBottom(Node.Position.Y + matHeight).SetX(x);
-        var rest = Node.ToLocal(place).SetZ(-0.3f - others.Count * 0.1f);
-        jumper.MoveTo(rest, isLocal: true);
-        Run(Jump(jumper, rest));
     }
 }

@@ -20,19 +20,21 @@ public sealed class IOBounceArea : IObject
 
     public override bool Suits(IObject thing) => thing is IOBall;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOBall;
+    public override bool Accepts(IObject thing) => true;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOBall ball || ball.ReachesBelow(Bottom)) return false;
         var at = Node.Position;
-        ball.SetParent(this);
-        ball.SetUpSimulation(Bottom, at.Z - zValue, at.X + leftBoundary, at.X + rightBoundary);
-        return true;
+        thing.SetParent(this);
+        ((IOBall)thing).SetUpSimulation(Bottom, at.Z - zValue, at.X + leftBoundary, at.X + rightBoundary);
     }
 
     /// <summary>All else would come to lie behind it, where nobody sees it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => obstructHandle && this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => obstructHandle && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {

@@ -162,22 +162,13 @@ public sealed class IORobot_Stand : IOBasket
         anim ??= Get<Animator>();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (Child.Count >= numberOfChild || !base.OnHandleInteractee(interactee)) return false;
-        anim?.Play("anim1");
-        return true;
-    }
+    public override bool Accepts(IObject thing) => Child.Count < numberOfChild && base.Accepts(thing);
+
+    public override void OnChildAttached(IEntity child) => anim?.Play("anim1");
 
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
         anim?.Play("anim0");
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Child.Count > 0) anim?.Play("anim1");
     }
 }

@@ -17,11 +17,9 @@ public class MergingCushion : IOSimpleTap
     }
 
     /// <summary>Only a child joins them: one that comes back or falls onto another lies beside it.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        if (interactor is not MergingCushion other) return base.OnHandleInteractor(interactor);
-        if (merged_Cushion == null || other.cushionnumber != cushionnumber || HeldAt == null || !other.IsAtHand()) return false;
-        Making.Make(merged_Cushion.Get<IObject>()!, this, other, cushion => ((IObject)cushion).DestroySceneObject());
-        return true;
-    }
+    public override bool ActsOn(IEntity target) => merged_Cushion != null && HeldAt != null
+        && target is MergingCushion other && other.cushionnumber == cushionnumber && other.IsAtHand();
+
+    protected override void ActOn(IEntity target) =>
+        Making.Make(merged_Cushion!.Get<IObject>()!, this, target, cushion => ((IObject)cushion).DestroySceneObject());
 }

@@ -25,18 +25,18 @@ public sealed class AnimatedToy : IObject
 
     public override bool SeemsToTake(IObject thing) => thing is IOSpecialToy;
 
+    public override bool Accepts(IObject thing) => toy.Value == null;
+
     /// <summary>The toy stays there, and comes alive.</summary>
-    public bool Take(IOSpecialToy fitting)
+    protected override void Receive(IObject fitting)
     {
-        if (toy.Value != null || !Suits(fitting)) return false;
-        toy = fitting;
+        toy = (IOSpecialToy)fitting;
         fitting.SetParent(this);
         fitting.MoveTask?.Stop();
         (fitting.LocalPosition, fitting.LocalScale, fitting.LocalRotation) = (new(0, 0, -Units.LayerDepth / 2), Vector2.One, 0);
         fitting.IsStatic = true;
         silvet.Node.Show(false);
         fitting.Get<Animator>()?.PlayIfItHas("anim1");
-        return true;
     }
 
     /// <summary>Gives the toy away, and waits for it again. None when it is not there.</summary>
@@ -79,7 +79,4 @@ public sealed class IOSpecialToy : IOSimple
         id = ID.SPECIAL_TOY;
         onReleaseFilter.AddInteractors(ID.BASKET, ID.TOY_ANIM);
     }
-
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        interactor is AnimatedToy outline ? outline.Take(this) : base.OnHandleInteractor(interactor);
 }

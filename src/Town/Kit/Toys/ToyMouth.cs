@@ -25,14 +25,17 @@ public sealed class ToyMouth : IEntity, IMouth
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOSimple and IFood;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not (IOSimple item and IFood food)) return false;
+        var food = (IFood)thing;
         PlaySound(food.EatingSound ?? eatingClip);
         crumbs?.tint = food.Crumbs;
         Toy.Restart(eat);
-        this.Swallow(item);
-        return true;
+        this.Swallow((IOSimple)thing);
     }
 
     protected override void Check(SettingsCheck check)

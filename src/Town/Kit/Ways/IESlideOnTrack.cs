@@ -50,26 +50,36 @@ public sealed class IESlideOnTrack : IEntity, ISlide
 
     public override bool SeemsToTake(IObject thing) => thing is not IOWrapper;
 
-    /// <summary>Who stands on the floor in front of it stays there, and so does who has just got off.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Not who has just got off.</summary>
+    public override bool Accepts(IObject thing) => thing != leaver.Value;
+
+    /// <summary>Who stands on the floor in front of it stays there.</summary>
+    public override float LowestFootOf(IObject thing) => Bottom - (thing.IsCarried ? Slack : 0);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour rider || rider == leaver.Value || rider.ReachesBelow(Bottom - (rider.IsCarried ? Slack : 0))) return false;
+        var rider = (CharacterBehaviour)thing;
         rider.SetParent(this, spawnPosition);
         var start = EscalatorChildObject.PlaceOf(rider, this, spawnPosition.Position);
         rider.MoveTo(start, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = OnCharacterPlaced });
         iSystem.Audio.PlayOneShot(soundKey);
-        return true;
     }
 
+    public override bool Obstructs(IObject thing) => thing is { IsCarried: true } and not CharacterBehaviour
+        && Node.GetAbove<IOWrapper>() is { } all && !thing.ReachesBelow(all.Bottom);
+
     /// <summary>What may not ride lands in front of it, and a ball bounces there.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
+    protected override void SendAway(IObject thing)
     {
-        if (interactee is not { IsCarried: true } or CharacterBehaviour || Node.GetAbove<IOWrapper>() is not { } all) return false;
-        if (interactee is not IBounces ball || interactee.ReachesBelow(all.Bottom)) return all.SendInFront(interactee);
+        var all = Node.GetAbove<IOWrapper>()!;
+        if (thing is not IBounces ball)
+        {
+            all.SendInFront(thing);
+            return;
+        }
         float foot = all.Bottom - BeforeIt;
-        interactee.SetParent(null);
+        thing.SetParent(null);
         ball.BounceOn(foot, iSystem.mainGround.GetZOrder(foot), Left, iSystem.scrollingListner.Right);
-        return true;
     }
 
     /// <summary>Somebody has come to the start, and the ride begins.</summary>

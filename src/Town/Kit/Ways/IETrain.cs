@@ -176,15 +176,10 @@ public sealed class IETrain : Portal
         yield return Wait.For(LetAllOut());
     }
 
+    public override bool Obstructs(IObject thing) => bogies.Count > 0 && !thing.ReachesBelow(PlatformHeight);
+
     /// <summary>What is let go over it lands on the platform, and not on the rails.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (bogies.Count == 0) return false;
-        float foot = bogies[0].paths[0].Position.Y;
-        if (interactee.ReachesBelow(foot)) return false;
-        iSystem.mainGround.LetFall(interactee, foot);
-        return true;
-    }
+    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, PlatformHeight);
 
     /// <summary>Whoever is out of it belongs to this scene.</summary>
     public override void OnChildRemoved(IEntity child)
@@ -197,6 +192,8 @@ public sealed class IETrain : Portal
     {
         if (childs.Remove(someone)) BelongToScene(someone);
     }
+
+    float PlatformHeight => bogies[0].paths[0].Position.Y;
 
     internal bool IsBoarding => bogies.Exists(bogie => bogie.IsBoarding);
 

@@ -20,7 +20,7 @@ public sealed class IEPlatform : IEGroundSurface
         && someone.Position.Y + someone.FinalBox.Bottom < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
         && someone.Node.GetAbove<Portal>() == null);
 
-    public override bool OnHandleInteractee(IObject interactee) => false;
+    public override bool Accepts(IObject thing) => false;
 }
 
 /// <summary>One carriage of a train: its seats, its door and the platform before it.</summary>
@@ -114,9 +114,12 @@ public sealed class IETrainBogie : IObject, INoticesHover
 
     public override void FromJSON(JsonNode? node) => platform.SetISystem(iSystem);
 
+    public override bool Suits(IObject thing) => thing.IsCharacter;
+
+    public override bool Accepts(IObject thing) => Wants(thing) && SeatFor(thing) != null;
+
     /// <summary>Whoever the child puts into it sits down on the nearest seat.</summary>
-    public override bool OnHandleInteractee(IObject interactee) =>
-        Wants(interactee) && FreeSeats.OrderBy(seat => Math.Abs(seat.Position.X - interactee.Position.X)).Any(interactee.OnHandleInteractor);
+    protected override void Receive(IObject thing) => thing.OnHandleInteractor(SeatFor(thing)!);
 
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter && !thing.ReachesBelow(Bottom);
 
@@ -265,6 +268,9 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>While it stands there. Who has the feet below it is let go on the platform.</summary>
     public bool Wants(IObject thing) => IsOpen && thing is { IsCharacter: true, HeldAt: not null } && thing.InteracteeCollider.Bounds.Centre.X is var middle
         && middle > Left && middle < Right && !thing.ReachesBelow(Bottom) && FreeSeats.Any();
+
+    IOChair? SeatFor(IObject someone) => FreeSeats.Where(seat => seat.Suits(someone) && seat.Accepts(someone))
+        .MinBy(seat => Math.Abs(seat.Position.X - someone.Position.X));
 
     float DistanceToDoor(CharacterBehaviour someone) => Math.Abs(someone.Position.X - paths[0].Position.X);
 

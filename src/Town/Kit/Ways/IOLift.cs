@@ -106,25 +106,29 @@ public sealed class IOLift : Portal, IShuts
         }
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => IsPassenger(thing) || thing is IOHospitalBed or IOWheelChair
+        || thing is Robot_LoadScene { IsLoose: true, PrefabGuid: not "" };
+
+    /// <summary>Shut, it opens only for what the child puts there, and all else is before it.</summary>
+    public override float LowestFootOf(IObject thing) => states == 0 && thing.HeldAt == null ? float.PositiveInfinity : base.LowestFootOf(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (!Admits(interactee)) return false;
-        bool wasShut = states == 0 && !iSystem.IsRestoring;
+        bool wasShut = states == 0;
         if (wasShut) MoveDoors(open: true);
-        interactee.SetParent(this, cabin);
-        if (IsPassenger(interactee)) CharacterInPortal(interactee);
-        else HandleObjects(interactee);
-        if (wasShut) Run(StepIn(interactee));
-        return true;
+        Carry(thing, atOnce: false);
+        if (wasShut) Run(StepIn(thing));
     }
 
+    public override void PutBack(IObject thing) => Carry(thing, atOnce: true);
+
+    public override bool Obstructs(IObject thing) => thing is { HeldAt: not null, isWallMount: false } && !thing.ReachesBelow(Bottom);
+
     /// <summary>What it does not carry comes down before it. On its threshold that would seem to ride along.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
+    protected override void SendAway(IObject thing)
     {
-        if (interactee.HeldAt == null || interactee.isWallMount || interactee.ReachesBelow(Bottom)) return false;
-        if (states == 1 && !interactee.ReachesBelow(Position.Y)) ShowRefusal();
-        this.LetFallBefore(interactee);
-        return true;
+        if (states == 1 && !thing.ReachesBelow(Position.Y)) ShowRefusal();
+        this.LetFallBefore(thing);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -221,10 +225,7 @@ public sealed class IOLift : Portal, IShuts
         if (!iSystem.Audio.IsPlaying) iSystem.Audio.PlayOneShot(key);
     }
 
-    /// <summary>Its doors open for whatever the child puts there.</summary>
-    protected override bool Admits(IObject thing) =>
-        (states == 1 || thing.HeldAt != null || iSystem.IsRestoring) && !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing)
-            && !IsMeantForSeat(thing);
+    protected override bool Admits(IObject thing) => !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing) && !IsMeantForSeat(thing);
 
     protected override void OnLeftBehind()
     {
@@ -247,10 +248,10 @@ public sealed class IOLift : Portal, IShuts
 
     bool HasRoomFor(IObject thing) => thing switch
     {
-        _ when IsPassenger(thing) => childs.Count < MostPeople,
         IOHospitalBed => ioBed.Value == null,
         IOWheelChair => chairL.Value == null || chairR.Value == null,
-        _ => thing is Robot_LoadScene { IsLoose: true, PrefabGuid: not "" } && robot.Value == null,
+        Robot_LoadScene => robot.Value == null,
+        _ => childs.Count < MostPeople,
     };
 
     /// <summary>The child holds somebody over an empty chair or bed in the cabin, which is asked before the lift.</summary>
@@ -299,11 +300,18 @@ public sealed class IOLift : Portal, IShuts
         float Clearance(float place) => taken.Select(other => Math.Abs(other - place)).Append(float.MaxValue).Min();
     }
 
-    void CharacterInPortal(IObject someone)
+    void Carry(IObject thing, bool atOnce)
+    {
+        thing.SetParent(this, cabin);
+        if (IsPassenger(thing)) CharacterInPortal(thing, atOnce);
+        else HandleObjects(thing, atOnce);
+    }
+
+    void CharacterInPortal(IObject someone, bool atOnce)
     {
         isFromJSon = false;
         float x = someone.LocalPosition.X;
-        someone.MoveTo(iSystem.IsRestoring ? StandingPlace(someone, x) : PlaceAside(someone), isLocal: true);
+        someone.MoveTo(atOnce ? StandingPlace(someone, x) : PlaceAside(someone), isLocal: true);
         childs.Add(someone);
     }
 
@@ -316,7 +324,7 @@ public sealed class IOLift : Portal, IShuts
         if (guest.Value is { IsSelected: false } inside && inside.Parent == this) inside.LocalPosition = inside.LocalPosition.SetZ(depth);
     }
 
-    void HandleObjects(IObject piece)
+    void HandleObjects(IObject piece, bool atOnce)
     {
         var place = StandingPlace(piece, piece.LocalPosition.X);
         if (piece is IOHospitalBed bed) (ioBed, place) = (bed, bedPos);
@@ -324,9 +332,9 @@ public sealed class IOLift : Portal, IShuts
         else if (piece is not IOWheelChair chair) return;
         else if (chairL.Value == null) (chairL, place) = (chair, chairLeft);
         else (chairR, place) = (chair, chairRight);
-        if (iSystem.IsRestoring) piece.LocalPosition = place;
+        if (atOnce) piece.LocalPosition = place;
         else piece.MoveTo(place, isLocal: true);
-        if (piece is not IOHospitalBed && !iSystem.IsRestoring) MakeWay(place.X);
+        if (piece is not IOHospitalBed && !atOnce) MakeWay(place.X);
         objToJSon();
     }
 
@@ -341,11 +349,7 @@ public sealed class IOLift : Portal, IShuts
         StandingPlace(someone, FreePlace(someone.LocalPosition.X, StepAside, [.. Others(someone), .. WheeledPlaces]));
 
     /// <summary>Makes a piece again from its saved form. One that cannot be made is kept by the scene.</summary>
-    void HandleObj(JsonNode saved) => iSystem.RestoreHeld(saved, piece =>
-    {
-        piece.SetParent(this, cabin);
-        HandleObjects(piece);
-    });
+    void HandleObj(JsonNode saved) => iSystem.RestoreHeld(saved, PutBack);
 
     /// <summary>The chair nearest to where somebody was, or the bed, if it is free.</summary>
     IEntity? SeatFor(string? pose, float x) => pose switch

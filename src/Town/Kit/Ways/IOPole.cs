@@ -116,10 +116,17 @@ public sealed class IOPole : Portal
 
     public override bool Expects(JsonNode? state) => shaft == "" ? base.Expects(state) : state.Text(PaletteObject.HouseOfPortal) == shaft;
 
-    /// <summary>Its path takes people, also those who are let go on the floor before it, down to where its own box reaches.</summary>
-    public override bool OnHandleInteractee(IObject interactee) =>
-        interactee.HeldAt != null && interactee.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right
-        && interactee.OnHandleInteractor(pathToFollow);
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    /// <summary>To a bed or a chair on wheels it says no.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    /// <summary>Also those who are let go on the floor before it, down to where its own box reaches.</summary>
+    public override bool Accepts(IObject thing) =>
+        thing.HeldAt != null && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right;
+
+    /// <summary>Its path carries them.</summary>
+    protected override void Receive(IObject thing) => thing.OnHandleInteractor(pathToFollow);
 
     /// <summary>A tap on somebody who stands there must not send her off, so hovering is not enough.</summary>
     protected override bool Admits(IObject thing) => false;

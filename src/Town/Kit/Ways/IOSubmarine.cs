@@ -57,9 +57,6 @@ public sealed class IOSubmarine : Portal, IComesHome
         Dive(SubmarineDown());
     }
 
-    /// <summary>Only its seat takes anybody.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => false;
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (teleporting) return false;

@@ -58,11 +58,14 @@ public abstract class Portal : IObject, IPortal, INoticesHover
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    /// <summary>Whether it would take the thing just now. What has its foot below it is let go before it.</summary>
+    /// <summary>Whether it would take a thing that suits it just now. What has its foot below it is let go before it.</summary>
     protected abstract bool Admits(IObject thing);
 
     /// <summary>Whoever is held in its opening is meant for it, also when the feet reach down to the floor before it.</summary>
-    public bool Wants(IObject thing) => thing.InteracteeCollider.Bounds.Centre is var middle && middle.X > Left && middle.X < Right && Admits(thing);
+    public bool Wants(IObject thing) =>
+        thing.InteracteeCollider.Bounds.Centre is var middle && middle.X > Left && middle.X < Right && Suits(thing) && Admits(thing);
+
+    public override bool Accepts(IObject thing) => Admits(thing);
 
     bool INoticesHover.OnHoverInteractee(IObject thing) => Wants(thing);
 

@@ -44,13 +44,14 @@ public sealed class Robot_LoadScene : IOSimple
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        interactee.SetParent(this);
-        interactee.LocalRotationLerped = 0;
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        thing.MoveTo(SeatOf(thing), isLocal: true);
         Node.SpreadHeldObjects(movePoint.Z, smallestFirst: true);
-        return true;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

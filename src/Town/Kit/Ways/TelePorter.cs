@@ -111,19 +111,18 @@ public sealed class TelePorter : Portal
         portalCall = false;
     }
 
-    /// <summary>
-    /// Only whom the child puts there: whoever has just come out of it must not fall back in. Before a gate that is still opening she waits.
-    /// </summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is PaletteObject { IsGrownCharacter: true };
+
+    /// <summary>Before a gate that is still opening she waits.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not PaletteObject someone || !Admits(someone)) return false;
+        var someone = (PaletteObject)thing;
         entering.Add(someone);
         var content = Stage.Content;
         if (scensList.Count == 0) otherGates ??= Stage.InBackground(() => GatesIn(content));
         someone.SetParent(this);
         someone.MoveTo(new(someone.LocalPosition.AsVector2(), mouth.Z), isLocal: true);
         Run(CharacterInPortal(someone));
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -144,8 +143,6 @@ public sealed class TelePorter : Portal
         PlaySound(GivingSound);
         return true;
     }
-
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing.IsGrownCharacter;
 
     public override void OpenRandomScene()
     {
@@ -194,8 +191,9 @@ public sealed class TelePorter : Portal
 
     protected override Steps ComeOut(PaletteObject someone) => CharacterOutPortal(someone);
 
+    /// <summary>Only whom the child puts there: whoever has just come out of it must not fall back in.</summary>
     protected override bool Admits(IObject thing) =>
-        !isFollowed && !IsOnJourney && !isExitPortal && thing is { IsGrownCharacter: true, HeldAt: not null } && !thing.ReachesBelow(Bottom);
+        !isFollowed && !IsOnJourney && !isExitPortal && thing.HeldAt != null && !thing.ReachesBelow(Bottom);
 
     protected override void OnLeftBehind()
     {

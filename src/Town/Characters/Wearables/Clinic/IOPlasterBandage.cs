@@ -10,8 +10,10 @@ public sealed class IOPlasterBandage : BandageRoll
     public PlasterSide Side { get; private set; }
 
     /// <summary>A raised hand may be outside its owner's box, so it passes the plaster on.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        base.OnHandleInteractor(interactor is CharacterPart part ? part.character : interactor);
+    public override bool ActsOn(IEntity target) =>
+        target is CharacterPart { character: var owner } && GoesTo(owner) && owner.Suits(this) && owner.Accepts(this);
+
+    protected override void ActOn(IEntity target) => OnHandleInteractor(((CharacterPart)target).character);
 
     protected override PlasterHandler[] AimAt(IEntity interactor)
     {
