@@ -127,14 +127,11 @@ public sealed class IOKIngStaff : IOSimple
         onReleaseFilter.AddInteractors(ID.SIMPLE);
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void OnTakenBy(IEntity holder)
     {
-        if (interactor is CharacterHand && !iSystem.IsRestoring)
-        {
-            iSystem.Audio.PlayOneShot(soundOnhandle);
-            anim?.Restart("anim1");
-        }
-        return base.OnHandleInteractor(interactor);
+        if (holder is not CharacterHand || iSystem.IsRestoring) return;
+        iSystem.Audio.PlayOneShot(soundOnhandle);
+        anim?.Restart("anim1");
     }
 
     /// <summary>The other shows it at once: a door that is open but looks shut would be found open at the next visit.</summary>

@@ -15,15 +15,18 @@ public sealed class FirePlace : IOTapTarget
         id = ID.FIRE_PLACE;
     }
 
+    public override bool Suits(IObject thing) => thing is IOWoodLog;
+
+    /// <summary>It says no to food, which is not grilled here.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOWoodLog or IFood;
 
     /// <summary>A log that comes back to its place before the fire was not put in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.HeldAt != null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOWoodLog { HeldAt: not null } log) return false;
-        this.Swallow(log, MainCollider.Bounds.Centre);
+        this.Swallow(thing, MainCollider.Bounds.Centre);
         FlareUp();
-        return true;
     }
 
     /// <summary>It hiccups.</summary>

@@ -16,14 +16,20 @@ public sealed class IEKitchenPlatform : IEGroundSurface, IStartsAnew
     /// <summary>It keeps nothing.</summary>
     public override bool IsHolder => false;
 
-    /// <summary>The bag comes to rest on the ground where it was let go.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.id == ID.FLOUR;
+
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    /// <summary>The bag comes to rest on the ground where it was let go. One that comes back by itself spills nothing.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee.id != ID.FLOUR) return false;
-        // A scene that opens lets everything fall once, and that spills nothing.
-        if (interactee.HeldAt != null && !floor.ActiveSelf) floor.Show(true);
-        return iSystem.mainGround.OnHandleInteractee(interactee);
+        if (thing.HeldAt != null && !floor.ActiveSelf) floor.Show(true);
+        iSystem.mainGround.OnHandleInteractee(thing);
     }
+
+    public override void PutBack(IObject thing) => iSystem.mainGround.PutBack(thing);
 
     /// <summary>What is let go before the wall above it comes down at the foot of that wall.</summary>
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => false;

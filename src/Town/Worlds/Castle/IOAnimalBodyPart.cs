@@ -86,30 +86,38 @@ public sealed class IOAnimalBodyPart : IOTapTarget
         activitysound = iSystem.Audio.GetAudioKey(activitysound, "eating sound");
     }
 
-    public override bool Suits(IObject thing) => Takes(thing);
+    /// <summary>Pills have the kind of food, and a newborn's clothes that of candy. Both are none for an animal.</summary>
+    public override bool Suits(IObject thing) => WornKind is { } kind ? thing is IOAnimalBodyAccessories && thing.id == kind
+        : animalBodyPart == BodyPart.MOUTH && thing is not (ITablet or Wearable) && allEatableIDs.Contains(thing.id);
 
-    /// <summary>Whoever would like to ride is told no.</summary>
-    public override bool SeemsToTake(IObject thing) => Takes(thing) || (animalBodyPart == BodyPart.SIT && thing.IsCharacter);
+    /// <summary>What has just fallen off is told no for a moment, and so is whoever would like to ride.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing) || (animalBodyPart == BodyPart.SIT && thing.IsCharacter);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>It changes one hat for another.</summary>
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        Log.Info($"handle by mouth {interactee.Name} {animalBodyPart} {interactee.id}");
-        if (!Takes(interactee)) return false;
+        Log.Info($"handle by mouth {thing.Name} {animalBodyPart} {thing.id}");
         if (animalBodyPart == BodyPart.MOUTH)
         {
             Log.Info("animal eat");
-            iSystem.Trash.Dump(interactee);
+            iSystem.Trash.Dump(thing);
             iSystem.Audio.PlayOneShot(activitysound);
             Animal?.RestartIfItHas("eat");
-            return true;
+            return;
         }
-        if (Worn is { } former && former != interactee) Run(AccessoriesRelease(former));
-        interactee.SetParent(this, bodyPartObj);
-        interactee.LocalRotation = 0;
-        interactee.MoveTo(Vector3.Zero, isLocal: true);
+        PutBack(thing);
+        Animal?.RestartIfItHas("wear");
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        if (Worn is { } former && former != thing) Run(AccessoriesRelease(former));
+        thing.SetParent(this, bodyPartObj);
+        thing.LocalRotation = 0;
+        thing.MoveTo(Vector3.Zero, isLocal: true);
         Log.Info(animalBodyPart == BodyPart.HEAD ? "headwearplaced" : "bodywearplaced");
-        if (!iSystem.IsRestoring) Animal?.RestartIfItHas("wear");
-        return true;
     }
 
     /// <summary>Stroked, the animal is pleased.</summary>
@@ -138,10 +146,6 @@ public sealed class IOAnimalBodyPart : IOTapTarget
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Worn);
 
     public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
-
-    /// <summary>Pills have the kind of food, and a newborn's clothes that of candy. Both are none for an animal.</summary>
-    bool Takes(IObject thing) => WornKind is { } kind ? thing is IOAnimalBodyAccessories && thing.id == kind
-        : animalBodyPart == BodyPart.MOUTH && thing is not (ITablet or Wearable) && allEatableIDs.Contains(thing.id);
 }
 
 /// <summary>Something for the animal to wear.</summary>

@@ -27,13 +27,12 @@ public sealed class IOBallHolder : IOBallStand
         base.Init();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        held = interactee;
+        base.Receive(thing);
+        held = thing;
         iSystem.Audio.PlayOneShot(ballPlacedSounds);
         _ballHolderManager.Value?.CheckAllBallPlaced();
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)

@@ -83,12 +83,12 @@ public sealed class IOCanon : ILauncher, IGoesOff
 
     public override bool Suits(IObject thing) => thing is IOCanonBall;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOCanonBall;
-
     /// <summary>A second ball takes the place of the first, which falls out.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOCanonBall ball) return false;
+        var ball = (IOCanonBall)thing;
         var former = carriedball.Value;
         bool wasLoaded = iscarryball;
         (carriedball, iscarryball) = (ball, true);
@@ -100,7 +100,6 @@ public sealed class IOCanon : ILauncher, IGoesOff
         iSystem.Audio.PlayOneShot(ballpalcesound);
         CreatePath(Math.Max(Selected, 0));
         iSystem.Audio.PlayOneShot(lidclosesound);
-        return true;
     }
 
     /// <summary>The child takes the ball out again.</summary>

@@ -47,11 +47,11 @@ public sealed class IOCastleBow : ILauncher
 
     public override bool Suits(IObject thing) => thing is IOCastleBowArrow;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOCastleBowArrow;
+    public override bool Accepts(IObject thing) => !iscarrybow;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (iscarrybow || interactee is not IOCastleBowArrow arrow) return false;
+        var arrow = (IOCastleBowArrow)thing;
         (iscarrybow, currentbow) = (true, arrow);
         arrow.SetParent(this);
         arrow.LocalRotation = 0;
@@ -60,7 +60,6 @@ public sealed class IOCastleBow : ILauncher
         iSystem.Audio.PlayOneShot(bowloadsound);
         // A tap on the arrow itself takes it out for a moment, and must hit what the dots have shown.
         CreatePath(Stage.Time < takenOutAt + SecondsOfTap ? pathno : 0);
-        return true;
     }
 
     /// <summary>The child takes the arrow out again.</summary>

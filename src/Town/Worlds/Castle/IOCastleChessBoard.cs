@@ -64,22 +64,20 @@ public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOCastleChesspiece;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
-
     /// <summary>A scene that opens lets everything fall once, and that makes no move.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.HeldAt != null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.HeldAt == null) return false;
         int before = parent.HeldObjects().Count;
-        float x = FreeSquareFor(interactee);
-        interactee.SetParent(this, parent);
-        (interactee.LocalScaleLerped, interactee.LocalRotationLerped) = (Vector2.One, 0);
-        interactee.MoveTo(interactee.PositionAfterSettingBottom(parent.Position.Y).SetX(x).SetZ(parent.Position.Z - 0.01f * before));
-        interactee.TouchCollider.Enabled = false;
+        float x = FreeSquareFor(thing);
+        thing.SetParent(this, parent);
+        (thing.LocalScaleLerped, thing.LocalRotationLerped) = (Vector2.One, 0);
+        thing.MoveTo(thing.PositionAfterSettingBottom(parent.Position.Y).SetX(x).SetZ(parent.Position.Z - 0.01f * before));
+        thing.TouchCollider.Enabled = false;
         currentpiece++;
         iSystem.Audio.PlayOneShot(placeonboardsound);
         if (currentpiece == totalpieceget) Run(OpenBoard());
-        return true;
     }
 
     /// <summary>The board is complete.</summary>

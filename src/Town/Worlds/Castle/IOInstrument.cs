@@ -98,16 +98,22 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
     /// <summary>It keeps nothing, for it is gone when the music stops.</summary>
     public override bool IsHolder => false;
 
-    /// <summary>People stay on the room's own floor, so that nobody is gone with this one. Things have no business here.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    /// <summary>Whoever is meant for a chair does not dance.</summary>
+    public override bool Accepts(IObject thing) => !thing.UnderFinger().Any(entity => entity is IOChair);
+
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    /// <summary>People stay on the room's own floor, so that nobody is gone with this one.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone || someone.UnderFinger().Any(entity => entity is IOChair)) return false;
+        var someone = (CharacterBehaviour)thing;
         var (ground, floor) = (iSystem.mainGround, Top + localY);
         if (someone.Bottom > ground.Top) someone.DropTo(floor, ground.GetZOrder(floor));
         else ground.OnHandleInteractee(someone);
         PlayCharAnim(someone);
         if (!dancers.Contains(someone)) dancers.Add(someone);
-        return true;
     }
 
     /// <summary>The music has stopped.</summary>

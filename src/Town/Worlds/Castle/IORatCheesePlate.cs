@@ -57,21 +57,23 @@ public sealed class IORatCheesePlate : IOTapTarget
 
     public override bool Suits(IObject thing) => thing.id == ID.EATABLE;
 
-    public override bool SeemsToTake(IObject thing) => thing.id == ID.EATABLE;
+    /// <summary>It says no to simple food, which the rat does not like.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
 
-    /// <summary>What comes during a visit waits on the plate for the next. Eaten, it lies before the plate if it was found on it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Eaten, it lies before the plate if it was found on it.</summary>
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    /// <summary>What comes while the rat is there waits for it to come again. So does what is found on the plate tomorrow.</summary>
+    protected override void Receive(IObject thing)
     {
         Log.Info("Cheese detected");
-        if (interactee.id != ID.EATABLE || interactee.IsComingBack) return false;
-        served.Add(interactee);
-        interactee.SetParent(this);
-        interactee.LocalRotation = 0;
-        interactee.TouchCollider.Enabled = false;
-        var place = restPoint + (interactee.Position.Y - interactee.Bottom) * Vector3.UnitY - served.Count * 0.01f * Vector3.UnitZ;
-        interactee.MoveTo(place, isLocal: true);
+        served.Add(thing);
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.TouchCollider.Enabled = false;
+        var place = restPoint + (thing.Position.Y - thing.Bottom) * Vector3.UnitY - served.Count * 0.01f * Vector3.UnitZ;
+        thing.MoveTo(place, isLocal: true);
         if (visit is not { IsRunning: true }) visit = Run(Visits());
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -95,7 +97,7 @@ public sealed class IORatCheesePlate : IOTapTarget
         return node;
     }
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, food => food.OnHandleInteractor(this));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     Steps Visits()
     {

@@ -45,6 +45,9 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
 
     bool IsOpen => currentState == totalStates;
 
+    /// <summary>Where what is let go against it comes down.</summary>
+    float FootOfFront => Math.Min(Bottom, iSystem.mainGround.Top);
+
     public override void Init()
     {
         var way = new Vector3(opendoorXpos - closedoorXpos, opendoorYpos - closedoorYpos, 0);
@@ -95,8 +98,9 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
         doorobj.LocalPosition = way.Length() < Collider.Slack ? currentdoorpos[currentState] : doorobj.LocalPosition + way * Glide;
     }
 
-    /// <summary>What is let go against the shut door comes down at its foot.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !IsOpen && this.SendInFront(interactee, Math.Min(Bottom, iSystem.mainGround.Top));
+    public override bool Obstructs(IObject thing) => !IsOpen && !thing.ReachesBelow(FootOfFront);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
 
     /// <summary>Switches what is behind it on or off, one tick later.</summary>
     public void EnableDisableInteraction(bool on)

@@ -11,11 +11,17 @@ public sealed class IOWeighingArm : IOBasket
 
     IEWeighingMachine Balance => parent.Get<IEWeighingMachine>()!;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
         Tell(isLeftArm);
-        return true;
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        base.PutBack(thing);
+        Count();
+        Balance.Settle();
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -23,13 +29,6 @@ public sealed class IOWeighingArm : IOBasket
         int before = Child.Count;
         base.OnChildRemoved(child);
         if (Child.Count < before) Tell(!isLeftArm);
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        Count();
-        Balance.Settle();
     }
 
     /// <param name="leftGainsOn">The left side has become heavier, or the right one lighter.</param>

@@ -30,25 +30,15 @@ public sealed class IOWeightBar : IEWall, IStartsAnew
         animator = Get<Animator>();
     }
 
-    public override bool Suits(IObject thing) => IsMeasured(thing);
+    public override bool Suits(IObject thing) => thing.IsCharacter && thing.id is ID.CHARACTER or ID.BABY_CHARACTER;
 
-    public override bool SeemsToTake(IObject thing) => IsMeasured(thing);
+    public override bool Accepts(IObject thing) => child.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        Log.Info("OnHandle WeightBar");
-        if (child.Value != null || !IsMeasured(interactee) || Node.Parent == interactee.Node) return false;
-        child = interactee;
-        interactee.SetParent(this);
-        var feet = interactee.PositionAfterSettingBottom(Node.ToWorld(new(0, localY, 0)).Y);
-        interactee.MoveTo(new(Node.Position.X - ToTheLeft, feet.Y, Node.Position.Z - BeforeBar));
-        animator?.Enabled = false;
-        if (sprites.Count == 0) return true;
-        int reading = Stage.Random.Next(sprites.Count);
-        mainSprite.sprite = sprites[reading];
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(RandomSounds.ElementAtOrDefault(reading));
-        return true;
-    }
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing) => iSystem.Audio.PlayOneShot(RandomSounds.ElementAtOrDefault(Measure(thing)));
+
+    public override void PutBack(IObject thing) => Measure(thing);
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -60,5 +50,18 @@ public sealed class IOWeightBar : IEWall, IStartsAnew
         animator?.PlayIfItHas("anim0");
     }
 
-    static bool IsMeasured(IObject thing) => thing.IsCharacter && thing.id is ID.CHARACTER or ID.BABY_CHARACTER;
+    /// <summary>Has them stand there, and gives the number of the reading: -1 when there is none.</summary>
+    int Measure(IObject someone)
+    {
+        Log.Info("OnHandle WeightBar");
+        child = someone;
+        someone.SetParent(this);
+        var feet = someone.PositionAfterSettingBottom(Node.ToWorld(new(0, localY, 0)).Y);
+        someone.MoveTo(new(Node.Position.X - ToTheLeft, feet.Y, Node.Position.Z - BeforeBar));
+        animator?.Enabled = false;
+        if (sprites.Count == 0) return -1;
+        int reading = Stage.Random.Next(sprites.Count);
+        mainSprite.sprite = sprites[reading];
+        return reading;
+    }
 }

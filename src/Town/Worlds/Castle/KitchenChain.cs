@@ -148,15 +148,19 @@ public sealed class IOPasta : IEGroundSurface
         anim = Get<Animator>();
     }
 
+    public override bool Suits(IObject thing) => thing.id == ID.DOUGH;
+
     public override bool SeemsToTake(IObject thing) => thing is IFood or { id: ID.DOUGH or ID.BAKING_ITEM };
 
     /// <summary>What falls by itself while its scene opens was not put in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.HeldAt != null;
+
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not { id: ID.DOUGH, HeldAt: not null }) return false;
         anim?.Restart("anim1");
-        this.Swallow(interactee, MainCollider.Bounds.Centre);
-        return true;
+        this.Swallow(thing, MainCollider.Bounds.Centre);
     }
 
     /// <summary>Nothing comes to lie on it.</summary>
@@ -212,16 +216,16 @@ public sealed class IOOvenCatleKitchen : IOTapTarget
     public override bool SeemsToTake(IObject thing) => thing is IFood or { id: ID.DOUGH or ID.BAKING_ITEM };
 
     /// <summary>One at a time. What falls by itself while its scene opens was not put in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.HeldAt != null && !isBaking;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not { id: ID.BAKING_ITEM, HeldAt: not null } || isBaking) return false;
-        var baked = DestroyBaseObject ? interactee : CopyOf(interactee);
-        interactee.ToggleAllColliders(false);
+        var baked = DestroyBaseObject ? thing : CopyOf(thing);
+        thing.ToggleAllColliders(false);
         baked.MoveTo(Node.ToWorld(restPoint));
-        cooking = Run(CookFood(interactee));
+        cooking = Run(CookFood(thing));
         animator?.Restart("anim1");
         iSystem.Audio.PlayOneShot(sound);
-        return true;
     }
 
     /// <summary>It shakes, and would like something to bake.</summary>

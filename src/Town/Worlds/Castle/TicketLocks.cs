@@ -67,11 +67,12 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
         return slot.Count > 0;
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+    public override bool Suits(IObject thing) => thing is IOTicket;
+
+    public override bool Accepts(IObject thing) => thing.HeldAt != null && FreeSlotFor(thing) != null;
 
     /// <summary>A ticket that is let go beside its slot finds it.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => interactee is IOTicket { HeldAt: not null } ticket
-        && Node.GetAllBelow<IOCastleTicketHolder>().Exists(holder => holder.matchTicketNo == ticket.ticketNo && holder.OnHandleInteractee(ticket));
+    protected override void Receive(IObject thing) => FreeSlotFor(thing)!.OnHandleInteractee(thing);
 
     /// <summary>A shut one plays "wants", if it has that clip, and shakes.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
@@ -108,6 +109,9 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
         check.NeedsClip(nameof(slot), Get<Animator>(), "anim1");
     }
 
+    IOCastleTicketHolder? FreeSlotFor(IObject ticket) =>
+        Node.GetAllBelow<IOCastleTicketHolder>().Find(holder => holder.Matches(ticket) && holder.Accepts(ticket));
+
     void Open()
     {
         IsOpen = true;
@@ -141,13 +145,16 @@ public sealed class IOCastleTicketHolder : IOTicketHolder
         sound = soundClose = ticketDropSound = iSystem.Audio.GetAudioKey(ticketDropSound, "");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        if (Locker is not { } locker || !Matches(interactee)) return true;
-        locker.ticketsMatched++;
-        locker.OpenLocker();
-        return true;
+        PutBack(thing);
+        if (Matches(thing)) Locker?.OpenLocker();
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        base.Receive(thing);
+        if (Matches(thing) && Locker is { } locker) locker.ticketsMatched++;
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -156,7 +163,7 @@ public sealed class IOCastleTicketHolder : IOTicketHolder
         base.OnChildRemoved(leaver);
     }
 
-    bool Matches(IEntity thing) => thing is IOTicket ticket && ticket.ticketNo == matchTicketNo;
+    public bool Matches(IEntity thing) => thing is IOTicket ticket && ticket.ticketNo == matchTicketNo;
 }
 
 /// <summary>Locks a door until the ticket with its number has been put in. Until then it takes any ticket.</summary>
@@ -182,21 +189,23 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
         LockDoor(IsLocked);
     }
 
-    public override bool SeemsToTake(IObject thing) => IsLocked && thing is IOTicket;
+    public override bool Accepts(IObject thing) => IsLocked;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Once it is unlocked, tickets are for the shelves behind it.</summary>
+    public override bool SeemsToTake(IObject thing) => IsLocked && base.SeemsToTake(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !IsLocked || interactee is not IOTicket ticket) return false;
-        bool isRight = ticket.ticketNo == matchTicketNo;
-        ticket.PutInto(this, restPoint, isRight);
+        PutBack(thing);
         iSystem.Audio.PlayOneShot(sound);
-        if (!isRight) return true;
+        if (((IOTicket)thing).ticketNo != matchTicketNo) return;
         if (animator != null) Unlock();
-        if (disableKey) ticket.Node.Show(false);
+        if (disableKey) thing.Node.Show(false);
         // The wrong ones would hang before the open door.
-        foreach (var wrong in Node.HeldObjects().FindAll(thing => thing is IOTicket && thing != ticket)) this.LetFallBefore(wrong);
-        return true;
+        foreach (var wrong in Node.HeldObjects().FindAll(other => other is IOTicket && other != thing)) this.LetFallBefore(wrong);
     }
+
+    public override void PutBack(IObject thing) => (thing as IOTicket)?.PutInto(this, restPoint, matchTicketNo);
 
     /// <summary>The door stays unlocked.</summary>
     public override void OnChildRemoved(IEntity leaver)
@@ -223,7 +232,7 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
 
     public override void FromJSON(JsonNode? node)
     {
-        this.RestoreChildren(node, thing => (thing as IOTicket)?.PutInto(this, restPoint, isRight: false));
+        this.RestoreChildren(node, PutBack);
         if (!node.Flag(UnlockedKey)) return;
         Unlock();
         animator?.SkipToEnd();
@@ -282,18 +291,18 @@ public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
 
     public override bool Suits(IObject thing) => thing is IOTicket;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOTicket;
+    public override bool Accepts(IObject thing) => child.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || interactee is not IOTicket ticket) return false;
-        ticket.PutInto(this, restPoint, isRight: ticket.ticketNo == matchTicketNo);
-        if (ticket.ticketNo == matchTicketNo) animator?.Restart("anim1");
+        PutBack(thing);
+        if (((IOTicket)thing).ticketNo == matchTicketNo) animator?.Restart("anim1");
         iSystem.Audio.PlayOneShot(sound);
         Start();
         juiceMachine.conveyorAnimation?.Restart("anim1");
-        return true;
     }
+
+    public override void PutBack(IObject thing) => (thing as IOTicket)?.PutInto(this, restPoint, matchTicketNo);
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -319,7 +328,7 @@ public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
 
     public override void FromJSON(JsonNode? node)
     {
-        this.RestoreChildren(node, thing => (thing as IOTicket)?.PutInto(this, restPoint, isRight: true));
+        this.RestoreChildren(node, PutBack);
         if (node.Flag(StartedKey)) Start();
     }
 
@@ -336,11 +345,11 @@ static class TicketSlots
     const float DegreesOfWrongTicket = 14, Beside = 0.25f;
 
     /// <summary>A wrong one sits askew, and each a little beside the one before, so that none is hidden.</summary>
-    public static void PutInto(this IOTicket ticket, IObject slot, Vector3 restPoint, bool isRight)
+    public static void PutInto(this IOTicket ticket, IObject slot, Vector3 restPoint, int rightNumber)
     {
         int there = slot.Node.HeldObjects().Count(thing => thing is IOTicket && thing != ticket);
         ticket.SetParent(slot);
-        ticket.LocalRotation = isRight ? 0 : DegreesOfWrongTicket;
+        ticket.LocalRotation = ticket.ticketNo == rightNumber ? 0 : DegreesOfWrongTicket;
         ticket.MoveTo(restPoint + new Vector3(there * Beside, 0, -there * 0.01f), isLocal: true);
     }
 }

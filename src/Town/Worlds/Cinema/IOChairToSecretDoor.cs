@@ -12,12 +12,10 @@ public sealed class IOChairToSecretDoor : IOChair
 
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing.IsCharacter;
 
-    /// <summary>The door opens only for whom the seat really takes.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCharacter || !base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
         secretDoor.Value?.SetTap(true);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)

@@ -56,10 +56,10 @@ public sealed class IOPopcornCup : IOSimple
     }
 
     /// <summary>Let go at a mouth it is eaten, too, and then goes on to a hand or down.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override void OnReleased()
     {
-        if (interactor is CharacterMouth mouth && mouth.OpenMouth(this)) FeedTo(mouth);
-        return base.OnHandleInteractor(interactor);
+        if (!StaysWhereItWas && hoverInteractor.Value is CharacterMouth mouth && mouth.OpenMouth(this)) FeedTo(mouth);
+        base.OnReleased();
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

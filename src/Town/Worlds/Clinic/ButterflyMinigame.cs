@@ -58,14 +58,15 @@ public sealed class ButterflyMinigame : IOSimpleTap
     public override Vector3 OnPositionUpdate(Vector3 position) =>
         base.OnPositionUpdate(IsSelected ? restictCollid.Bounds.Nearest(position) : position);
 
-    /// <summary>Nobody keeps it. The panel hides an eye behind glasses that have lenses, so those say no.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override bool ActsOn(IEntity target) => target is CharacterMouth && newgame.Value is { IsOpen: false, IsMoving: false };
+
+    /// <summary>The panel hides an eye behind glasses that have lenses, so those say no.</summary>
+    protected override void ActOn(IEntity target)
     {
-        if (interactor is not CharacterMouth face || newgame.Value is not { IsOpen: false, IsMoving: false }) return false;
         if (!eyechair.ISChild()) eyechair.ShowRefusal();
-        else if (face.character.Node.All<IOLensEyewear>().FirstOrDefault(glasses => glasses.Ischild) is { } worn) worn.ShowRefusal();
+        else if (((CharacterMouth)target).character.Node.All<IOLensEyewear>().FirstOrDefault(glasses => glasses.Ischild) is { } worn) worn.ShowRefusal();
         else StartGame();
-        return false;
+        Get<LoosePart>()!.GoHome();
     }
 
     public void Redveins() => Choose(redveins, VeinsAtOnce, vein => vein.Appear());

@@ -30,16 +30,19 @@ public sealed class EyeSectionBlur : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone) return false;
+        var someone = (CharacterBehaviour)thing;
         var mark = Node.ToWorld(standingpos);
         // Whoever stands there already is not hidden.
         float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
         someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
-        foreach (var glass in iSystem.Node.All<IOSimple>().Where(thing => thing is EyeWear or IOLens && WearerOf(thing) == someone)) worn.Add(glass);
+        foreach (var glass in iSystem.Node.All<IOSimple>().Where(item => item is EyeWear or IOLens && WearerOf(item) == someone)) worn.Add(glass);
         blur.Value?.StartGame();
-        return true;
 
         bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other => other != someone && StandsAt(other, x));
     }

@@ -41,8 +41,6 @@ public abstract class EyeTool : IOHoverDrag
     /// <summary>What has gone makes room for the next.</summary>
     public override bool OnHover(IEntity interactor) => interactor.Node.ActiveSelf && base.OnHover(interactor);
 
-    public override bool OnHandleInteractor(IEntity interactor) => false;
-
     /// <summary>It has done its part.</summary>
     public void Invoke()
     {

@@ -16,16 +16,14 @@ public sealed class IEStandingSurface : SmokeChamber
 
     public override Aim Aim => Aim.At;
 
-    public override bool Suits(IObject thing) => thing is CharacterBehaviour && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
-    /// <summary>Toys are refused before they have been taken, or they would stand here and fall as well.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override void OnChildAttached(IEntity child)
     {
-        if (interactee is not CharacterBehaviour someone || !base.OnHandleInteractee(interactee)) return false;
-        character = someone;
-        skeletonAnimator?.Node.LocalScale = new(someone.Height / HeightOfSkeleton);
+        base.OnChildAttached(child);
+        character = child as CharacterBehaviour;
+        skeletonAnimator?.Node.LocalScale = new(child.Height / HeightOfSkeleton);
         skeletonAnimator?.Play("anim1");
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -58,9 +58,6 @@ public sealed class IODentalTool : IOSimple
         Stop();
     }
 
-    /// <summary>Nobody eats it.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not CharacterMouth && base.OnHandleInteractor(interactor);
-
     void Work(CharacterBehaviour patient)
     {
         (instance, isFilling) = (patient, true);

@@ -32,15 +32,21 @@ public sealed class IOHealthMachine : IObject, IStartsAnew
     /// <summary>Babies have scales of their own.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null) return false;
-        interactee.SetParent(this);
-        child = interactee;
-        interactee.MoveTo(restPoint - interactee.FinalBox.Bottom * Vector3.UnitY, isLocal: true);
+        PutBack(thing);
+        iSystem.Audio.PlayOneShot(doorOpenSound);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        child = thing;
+        thing.MoveTo(restPoint - thing.FinalBox.Bottom * Vector3.UnitY, isLocal: true);
         foreach (var pointer in scalePointer) pointer.LocalTurn = Stage.Random.Next(-90, 90);
-        MoveDoor(1, doorOpenSound);
-        return true;
+        MoveDoor(1);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -49,13 +55,13 @@ public sealed class IOHealthMachine : IObject, IStartsAnew
         if (child != this.child.Value) return;
         this.child = null;
         foreach (var pointer in scalePointer) pointer.LocalTurn = 0;
-        MoveDoor(0, doorCloseSound);
+        MoveDoor(0);
+        iSystem.Audio.PlayOneShot(doorCloseSound);
     }
 
-    void MoveDoor(int state, string? sound)
+    /// <summary>The child may have moved the blind already.</summary>
+    void MoveDoor(int state)
     {
-        // The child may have moved the blind already.
         if (door.currentState != state) door.ChangeTo(state);
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(sound);
     }
 }

@@ -94,12 +94,22 @@ public sealed class IOTeethPlier : IOSimple
         return base.OnPositionUpdate(position);
     }
 
-    /// <summary>It is no food, no patient wants to hold it, and it lies beside plates.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override void OnReleased()
     {
-        if (interactor is CharacterMouth || (interactor is CharacterHand hand && hand.character == lastPatient.Value)) return GoBack();
-        if (interactor is ToothMouse mouse) GiveTo(mouse);
-        return interactor is not (IOPlateSimple or ToothMouse) && base.OnHandleInteractor(interactor);
+        if (!StaysWhereItWas && hoverInteractor.Value is ToothMouse mouse) GiveTo(mouse);
+        base.OnReleased();
+    }
+
+    /// <summary>No patient wants to hold it, and it lies beside plates.</summary>
+    public override bool GoesTo(IEntity holder) => holder is not IOPlateSimple && !IsPartOfPatient(holder) && base.GoesTo(holder);
+
+    public override bool ActsOn(IEntity target) => lastPlace != null && IsPartOfPatient(target);
+
+    /// <summary>It goes back to where it lay.</summary>
+    protected override void ActOn(IEntity target)
+    {
+        SetParent(lastShelf.Value);
+        MoveTo(lastPlace!.Value, isLocal: lastShelf.Value != null);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -114,16 +124,10 @@ public sealed class IOTeethPlier : IOSimple
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        this.RestoreChild(node);
+        if (node.Entry("child") is { } held) this.RestoreItem(held, Node, Hold);
     }
 
-    /// <summary>Only its own tooth, when the room is furnished again.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!iSystem.IsRestoring || teeth.Value != null) return false;
-        Hold(interactee);
-        return true;
-    }
+    bool IsPartOfPatient(IEntity part) => part is CharacterMouth || (part is CharacterHand hand && hand.character == lastPatient.Value);
 
     /// <summary>By where the finger would have it, and not by where it bites. Of two mouths it is the nearer one.</summary>
     bool Reaches(CharacterMouth mouth, float slack)
@@ -156,14 +160,6 @@ public sealed class IOTeethPlier : IOSimple
 
     static void Flinch(CharacterBehaviour patient, float seconds) =>
         patient.SetCharacterAnimation(patient.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", seconds);
-
-    bool GoBack()
-    {
-        if (lastPlace is not { } place) return false;
-        SetParent(lastShelf.Value);
-        MoveTo(place, isLocal: lastShelf.Value != null);
-        return true;
-    }
 
     void StopLettingGo()
     {

@@ -19,14 +19,14 @@ public sealed class ToothMouse : IOSimpleTap
         (id, isStatic) = (ID.OBJECTSWICHER, true);
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOTeeth;
+    public override bool Suits(IObject thing) => thing is IOTeeth;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IOTeeth tooth || tooth.HeldAt == null) return false;
-        Collect(tooth);
-        return true;
-    }
+    /// <summary>It says no to false teeth.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    public override bool Accepts(IObject thing) => thing.HeldAt != null;
+
+    protected override void Receive(IObject thing) => Collect((IOTeeth)thing);
 
     public void Collect(IOTeeth tooth)
     {

@@ -28,16 +28,19 @@ public sealed class GemSlot : IObject, IStartsAnew
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerUp(point, pointerId);
 
+    public override bool Suits(IObject thing) => thing is IOGems { id: ID.GEMS } fitting && fitting.gem_Number == slotId;
+
+    /// <summary>It says no to the gem of another slot.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOGems && gem.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => gem.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (gem.Value != null || interactee is not IOGems { id: ID.GEMS } fitting || fitting.gem_Number != slotId) return false;
-        gem = fitting;
+        gem = (IOGems)thing;
         iSystem.Audio.PlayOneShot(gemPlacedSound);
-        fitting.SetParent(this);
-        fitting.MoveTo(new(0, 0, -Units.LayerDepth / 2), new LerpFunction(Easing.Linear, StepOfTheMove) { OnFinish = Settle }, isLocal: true);
-        return true;
+        thing.SetParent(this);
+        thing.MoveTo(new(0, 0, -Units.LayerDepth / 2), new LerpFunction(Easing.Linear, StepOfTheMove) { OnFinish = Settle }, isLocal: true);
     }
 
     /// <summary>A quick child takes it out again before it has arrived.</summary>

@@ -59,15 +59,15 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is DinoPuzzlePiece;
+    public override bool Suits(IObject thing) => thing is DinoPuzzlePiece;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        // A scene that opens lets everything fall once, and that stacks nothing.
-        if (interactee.HeldAt == null || !IsNext(interactee)) return false;
-        Run(Stack((DinoPuzzlePiece)interactee));
-        return true;
-    }
+    /// <summary>It says no to a piece whose turn has not come.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    /// <summary>A scene that opens lets everything fall once, and that stacks nothing.</summary>
+    public override bool Accepts(IObject thing) => thing.HeldAt != null && IsNext(thing);
+
+    protected override void Receive(IObject thing) => Run(Stack((DinoPuzzlePiece)thing));
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
