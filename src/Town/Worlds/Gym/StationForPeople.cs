@@ -16,11 +16,11 @@ public abstract class StationForPeople : IObject
     /// <summary>The depth at which they are.</summary>
     public float localZ = -1;
 
-    float Middle => MainCollider.Bounds.Centre.X + localX;
-
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.Into;
+
+    float Middle => MainCollider.Bounds.Centre.X + localX;
 
     public override void Init() => (id, isStatic) = (ID.STANDING, true);
 

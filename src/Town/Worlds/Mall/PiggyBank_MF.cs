@@ -53,7 +53,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOGameCoin;
 
-    /// <summary>Counted as they are let go, for several may be on their way.</summary>
+    /// <summary>Coins that are still on their way into it count too.</summary>
     public override bool Accepts(IObject thing) => thing.IsThere() && !IsBroken && offered < MostCoins;
 
     /// <summary>It says no to a hammer too, as long as that cannot break it.</summary>
