@@ -26,11 +26,8 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         Exercise(except: null);
         if (item.Value != null) Train();
-        else
-        {
-            ropeAnim?.Restart("anim0");
-            iSystem.Audio.PlayOneShot(audioText);
-        }
+        else ropeAnim?.Restart("anim0");
+        iSystem.Audio.PlayOneShot(audioText);
         return true;
     }
 
@@ -48,6 +45,12 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         yield return Wait.Seconds(time);
         ropeAnim?.Play("anim0");
+    }
+
+    protected override void Receive(IObject thing)
+    {
+        base.Receive(thing);
+        iSystem.Audio.PlayOneShot(audioText);
     }
 
     protected override void Take(CharacterBehaviour someone)
@@ -76,7 +79,6 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         training?.Stop();
         ropeAnim?.Play("anim1");
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(audioText);
         training = Run(PlayAnimationTime(characterAnimDurationOnHandlingCharacter));
     }
 }

@@ -20,6 +20,8 @@ public abstract class StationForPeople : IObject
 
     public override Aim Aim => Aim.Into;
 
+    float Middle => MainCollider.Bounds.Centre.X + localX;
+
     public override void Init() => (id, isStatic) = (ID.STANDING, true);
 
     /// <summary>A press goes on to the room, which scrolls.</summary>
@@ -27,37 +29,48 @@ public abstract class StationForPeople : IObject
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    /// <summary>It says no to a baby too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>To a free place, first in the middle.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone || (!iSystem.IsRestoring && someone.ReachesBelow(Bottom))) return false;
-        float x = PlaceFor(someone);
-        var landing = someone.Bottom < Top ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
-        someone.SetParent(this);
-        var place = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(x));
-        someone.MoveTo(place.SetZ(localZ), landing, isLocal: true);
-        Take(someone);
-        return true;
+        float way = WayBeside(thing);
+        float[] places = [Middle, Middle + way, Middle - way];
+        var others = Node.HeldObjects().Where(other => other != thing).Select(other => other.Position.X).ToList();
+        StandAt(places.FirstOrDefault(x => !others.Exists(other => Math.Abs(other - x) < Elbowroom / 2), places[1]), thing);
+    }
+
+    /// <summary>To where they were.</summary>
+    public override void PutBack(IObject thing)
+    {
+        bool wasBeside = Math.Abs(thing.Position.X - Middle) > Elbowroom * 0.75f;
+        StandAt(wasBeside ? Middle + WayBeside(thing) : Middle, thing);
     }
 
     /// <summary>Whoever is left alone stands in the middle again, also one who was still on the way down.</summary>
     protected void StepToMiddle(CharacterBehaviour someone)
     {
-        var middle = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(MainCollider.Bounds.Centre.X + localX));
+        var middle = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(Middle));
         if (!someone.IsSelected) someone.MoveTo(middle.SetZ(localZ), isLocal: true);
     }
 
-    /// <summary>Somebody has come.</summary>
+    /// <summary>Somebody has come, or is there again.</summary>
     protected abstract void Take(CharacterBehaviour someone);
 
-    /// <summary>A free place, first in the middle. Whoever comes back goes to where they were.</summary>
-    float PlaceFor(CharacterBehaviour someone)
+    /// <summary>From the middle to the next place, on the side from which somebody comes.</summary>
+    float WayBeside(IObject someone) => MathF.CopySign(Elbowroom, someone.Position.X - Middle);
+
+    void StandAt(float x, IObject someone)
     {
-        float middle = MainCollider.Bounds.Centre.X + localX, way = someone.Position.X - middle;
-        float beside = middle + MathF.CopySign(Elbowroom, way), across = middle - MathF.CopySign(Elbowroom, way);
-        if (iSystem.IsRestoring) return Math.Abs(way) > Elbowroom * 0.75f ? beside : middle;
-        var others = Node.HeldObjects().Where(other => other != someone).Select(other => other.Position.X).ToList();
-        return ((float[])[middle, beside, across]).FirstOrDefault(x => !others.Exists(other => Math.Abs(other - x) < Elbowroom / 2), beside);
+        var landing = someone.Bottom < Top ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
+        someone.SetParent(this);
+        var place = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(x));
+        someone.MoveTo(place.SetZ(localZ), landing, isLocal: true);
+        Take((CharacterBehaviour)someone);
     }
 }

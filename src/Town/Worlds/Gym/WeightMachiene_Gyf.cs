@@ -83,12 +83,17 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
         if ((isLight ? happySprite : sadSprite) is { } face) machieneEmote?.sprite = face;
     }
 
+    protected override void Receive(IObject thing)
+    {
+        base.Receive(thing);
+        iSystem.Audio.PlayOneShot(sound);
+    }
+
     protected override void Take(CharacterBehaviour someone)
     {
         (character, itemOnMachine) = (someone, someone);
         animator?.Play("anim1");
         WeightMeasure(someone.MainCollider, someone.PreferredGuid);
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(sound);
     }
 
     static int WeightOf(CharacterBehaviour someone) => WeightOf(someone.MainCollider, someone.PreferredGuid);

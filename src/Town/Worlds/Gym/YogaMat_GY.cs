@@ -8,26 +8,21 @@ public sealed class YogaMat_GY : IEGroundSurface
     /// <summary>That sigh.</summary>
     [SoundKey] public string reliefSound = "";
 
-    Link<IObject> obj;
-
     public override Aim Aim => Aim.At;
 
     /// <summary>It never says no: what it does not take stands before it.</summary>
     public override bool SeemsToTake(IObject thing) => false;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        obj = interactee;
-        if (!iSystem.IsRestoring) Run(AfterExcercise());
-        return true;
+        base.Receive(thing);
+        Run(AfterExcercise());
     }
 
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
         (child as Characters.CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
-        if (child == obj.Value) obj = null;
     }
 
     public Steps AfterExcercise()

@@ -18,12 +18,13 @@ public sealed class Bathtube : IOSwimmingPool
 
     public override bool Suits(IObject thing) => thing is NewBornBabyBehaviour;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || !base.OnHandleInteractee(interactee)) return false;
-        if (!iSystem.IsRestoring) MakeRoom(interactee.FinalBox.Size.X);
-        return true;
+        PutBack(thing);
+        MakeRoom(thing.FinalBox.Size.X);
     }
+
+    public override void PutBack(IObject thing) => base.Receive(thing);
 
     /// <summary>All over the water, and none before another as long as there is room.</summary>
     void MakeRoom(float width)

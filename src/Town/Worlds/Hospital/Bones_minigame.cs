@@ -146,12 +146,11 @@ public sealed class Bone : IOSimple
     public override IObject? OnPointerDown(Vector2 point, int pointerId) =>
         healing is { IsRunning: true } ? null : base.OnPointerDown(point, pointerId);
 
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        if (interactor is not Brokenbones) return false;
-        healing = Run(Healing());
-        return true;
-    }
+    public override bool GoesTo(IEntity holder) => false;
+
+    public override bool ActsOn(IEntity target) => target is Brokenbones;
+
+    protected override void ActOn(IEntity target) => healing = Run(Healing());
 
     /// <summary>Back to where it lies at first, at its full size.</summary>
     public void Positioning()

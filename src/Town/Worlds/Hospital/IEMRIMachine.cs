@@ -34,13 +34,14 @@ public sealed class IEMRIMachine : IEBed, IComesHome
         (audioS, outside) = (Node.Add<AudioSource>(), Node.LocalPosition.AsVector2());
     }
 
-    /// <summary>Only a child starts the scan: whoever was found lying here at the beginning of a visit is left in peace.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        if (interactee.HeldAt != null) mini.Value?.StartMiniGame();
-        return true;
+        base.Receive(thing);
+        mini.Value?.StartMiniGame();
     }
+
+    /// <summary>Whoever is found lying here at the beginning of a visit is left in peace.</summary>
+    public override void PutBack(IObject thing) => base.Receive(thing);
 
     public override void OnChildRemoved(IEntity child)
     {

@@ -85,6 +85,9 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     public override bool Suits(IObject thing) => thing is IOHospitalBed;
 
+    public override bool Accepts(IObject thing) => bed.Value == null && !isGoing;
+
+    /// <summary>It says no to a wheelchair or a trolley.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IWheeled;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -93,14 +96,16 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOHospitalBed pushed || bed.Value != null || isGoing) return false;
-        pushed.SetParent(this);
-        bed = pushed;
-        Fold(pushed, true);
-        BedMoving(pushed);
-        return true;
+        Load((IOHospitalBed)thing);
+        thing.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadingStep), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        Load((IOHospitalBed)thing);
+        thing.LocalPosition = bedRestPoint;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -153,7 +158,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+        foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, PutBack);
         hasToArrive = node.Flag(AwayKey);
         mask?.Tether?.RecallWearer(node);
         if (node.Number(StateKey) is { } state) frontDoor.ChangeTo((int)state);
@@ -216,10 +221,11 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         OnHandleInteractee(spare);
     }
 
-    void BedMoving(IOHospitalBed load)
+    void Load(IOHospitalBed pushed)
     {
-        if (iSystem.IsRestoring) load.LocalPosition = bedRestPoint;
-        else load.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadingStep), isLocal: true);
+        pushed.SetParent(this);
+        bed = pushed;
+        Fold(pushed, true);
     }
 
     static void Fold(IOHospitalBed load, bool isFolded)

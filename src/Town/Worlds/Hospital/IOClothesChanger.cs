@@ -35,18 +35,23 @@ public sealed class IOClothesChanger : IOTapTarget
         Get<Animator>()?.PlayToEnd("anim0");
     }
 
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool Accepts(IObject thing) => guest.Value == null;
+
+    /// <summary>It says no to a baby too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
-    /// <summary>Who was in it yesterday has been dressed.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (iSystem.IsRestoring || guest.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } character) return false;
-        character.SetParent(this);
-        guest = character;
-        character.MoveTo(standPoint, isLocal: true);
+        thing.SetParent(this);
+        guest = (CharacterBehaviour)thing;
+        thing.MoveTo(standPoint, isLocal: true);
         DrawCurtain();
-        return true;
     }
+
+    /// <summary>Who was in it yesterday has been dressed, and is on the floor.</summary>
+    public override void PutBack(IObject thing) => thing.OnReleased();
 
     /// <summary>Its curtain moves, also with nobody in it.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

@@ -33,14 +33,15 @@ public sealed class IOVerticalBed : IOChair, ITucksIn
         ShowBlanket(false);
     }
 
-    public override bool Suits(IObject thing) => thing.IsGrownCharacter && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
+    /// <summary>It says no to a baby too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter && base.SeemsToTake(thing);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (child1.Value != null || interactee is not CharacterBehaviour { id: ID.CHARACTER } sleeper || !base.OnHandleInteractee(sleeper))
-            return false;
+        base.Receive(thing);
+        var sleeper = (CharacterBehaviour)thing;
         child1 = sleeper;
         // Large and small look out over the same blanket.
         var neck = sleeper.Rig.PlaceIn(CharacterState.Rest, "head", sleeper.Rig["head"].Bone.Pivot);
@@ -48,7 +49,6 @@ public sealed class IOVerticalBed : IOChair, ITucksIn
         ShowBlanket(true);
         iSystem.Audio.PlayOneShot(CharSleepSound);
         resizing = Run(Resizing(sleeper));
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)

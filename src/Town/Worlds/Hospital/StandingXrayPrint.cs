@@ -48,30 +48,36 @@ public sealed class StandingXrayPrint : IObject
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    /// <summary>It says no to a baby too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !interactee.IsGrownCharacter) return false;
-        interactee.SetParent(this);
-        child = interactee;
-        float feet = interactee.Position.Y - interactee.Bottom;
-        interactee.MoveTo(standingpos + feet * Vector3.UnitY, isLocal: true);
-        bones.Show(true);
-        if (interactee is CharacterBehaviour person) bones.LocalScale = Vector2.Abs(person.LocalScale) * person.Rig.Height;
-        // Whoever is found here at the beginning of a visit has been looked at.
-        if (interactee.HeldAt == null) return true;
+        PutBack(thing);
         scan = Run(ComeDown());
         PlayStartSound();
-        return true;
     }
 
-    /// <summary>Whoever comes while it is taken stands beside it, and hides nobody.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
+    /// <summary>Whoever is found here at the beginning of a visit has been looked at.</summary>
+    public override void PutBack(IObject thing)
     {
-        if (child.Value is not { } first || !interactee.IsCharacter) return false;
-        iSystem.mainGround.LetFallWhereFree(interactee, Beside.Select(way => new Vector2(first.Position.X + way, Bottom)));
-        return true;
+        thing.SetParent(this);
+        child = thing;
+        float feet = thing.Position.Y - thing.Bottom;
+        thing.MoveTo(standingpos + feet * Vector3.UnitY, isLocal: true);
+        bones.Show(true);
+        if (thing is CharacterBehaviour person) bones.LocalScale = Vector2.Abs(person.LocalScale) * person.Rig.Height;
+    }
+
+    public override bool Obstructs(IObject thing) => child.Value != null && thing.IsCharacter;
+
+    /// <summary>Whoever comes while it is taken stands beside it, and hides nobody.</summary>
+    protected override void SendAway(IObject thing)
+    {
+        float x = child.Value!.Position.X;
+        iSystem.mainGround.LetFallWhereFree(thing, Beside.Select(way => new Vector2(x + way, Bottom)));
     }
 
     public override void OnChildRemoved(IEntity child)

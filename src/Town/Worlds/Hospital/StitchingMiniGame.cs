@@ -132,7 +132,7 @@ public sealed class IOWoundCleaner : IOHoverDrag
     /// <summary>What has gone makes room for the next.</summary>
     public override bool OnHover(IEntity interactor) => interactor.Node.ActiveSelf && base.OnHover(interactor);
 
-    public override bool OnHandleInteractor(IEntity interactor) => false;
+    public override bool GoesTo(IEntity holder) => false;
 
     protected override void InitID() => (selfID, interactorID) = (ID.WOUNDCLEANER, ID.GERMS);
 
@@ -183,7 +183,7 @@ public sealed class IOStitcher : IOHoverDrag
         onReleaseFilter.AddInteractors(ID.WOUNDCUT);
     }
 
-    public override bool OnHandleInteractor(IEntity interactor) => false;
+    public override bool GoesTo(IEntity holder) => false;
 
     protected override void InitID() => (selfID, interactorID) = (ID.STITCHER, ID.WOUNDCUT);
 }

@@ -52,24 +52,28 @@ public sealed class AtmMachiene_MF : IObject
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => Card == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not ATM_Card || Card != null) return false;
-        interactee.SetParent(this, placePos);
-        inserted = interactee;
-        interactee.MoveTo(default, isLocal: true);
-        readyToCash = true;
-        // One that is found in it has had its cash.
-        if (iSystem.IsRestoring) return true;
+        PutBack(thing);
         // An impatient finger only taps the card: that must not begin all over again.
-        bool wasOnlyTouched = interactee == pulled.Value && !interactee.IsCarried && cashDue > Stage.Time;
+        bool wasOnlyTouched = thing == pulled.Value && !thing.IsCarried && cashDue > Stage.Time;
         if (!wasOnlyTouched)
         {
             cashDue = Stage.Time + SecondsToRead + SecondsToCount;
             iSystem.Audio.PlayOneShot(atmSound);
         }
         cash = Run(PayOut());
-        return true;
+    }
+
+    /// <summary>One that is found in it has had its cash.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this, placePos);
+        inserted = thing;
+        thing.MoveTo(default, isLocal: true);
+        readyToCash = true;
     }
 
     public override void OnChildRemoved(IEntity child)

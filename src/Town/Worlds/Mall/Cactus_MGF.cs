@@ -22,14 +22,14 @@ public sealed class Cactus_MGF : IOSimple, IHasNeeds
 
     public override bool Suits(IObject thing) => thing is Cactus_MGF;
 
+    /// <summary>Only a child joins them: one that falls onto another lies beside it.</summary>
+    public override bool Accepts(IObject thing) => thing.IsCarried && this.IsAtHand();
+
     public override bool SeemsToTake(IObject thing) => false;
 
-    /// <summary>Only a child joins them: one that falls onto another lies beside it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not Cactus_MGF { IsCarried: true } other || !this.IsAtHand()) return false;
         iSystem.Audio.PlayOneShot(mergingSound);
-        Making.Make(SpawnObject.Get<IObject>()!, other, this, cactus => ((IOSimple)cactus).OnDump());
-        return true;
+        Making.Make(SpawnObject.Get<IObject>()!, thing, this, cactus => ((IOSimple)cactus).OnDump());
     }
 }

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>Moves the basket to one side as long as a finger is on it.</summary>
@@ -108,11 +110,14 @@ public sealed class CoinSlotMinigame_MTF : IOTapTarget, IStartsAnew
         id = ID.COINSLOT;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOGameCoin;
+
+    public override bool Accepts(IObject thing) => thing.IsThere() && !coinattached && !manager.gameStart;
+
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCoin() || coinattached || manager.gameStart) return false;
-        this.TakeCoin(interactee, placePos, Tarpos);
-        return coinattached = true;
+        this.TakeCoin(thing, placePos, Tarpos);
+        coinattached = true;
     }
 
     public override void IUpdate()

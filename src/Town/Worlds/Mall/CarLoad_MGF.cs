@@ -91,16 +91,19 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
     }
 
     /// <summary>People and animals stay here, and so does whatever they sit in.</summary>
-    public override bool Suits(IObject thing) => base.Suits(thing) && thing.Passengers().Count == 0;
-
-    public override bool SeemsToTake(IObject thing) => Suits(thing) && IsMeant(thing);
+    public override bool Suits(IObject thing) => thing.Passengers().Count == 0;
 
     /// <summary>What is let go on the shut or the full car comes down before it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => Taps == 1 && loads < MostToys && !IsDriving && IsMeant(thing);
+
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && IsMeant(thing);
+
+    protected override void Receive(IObject thing) => loading(thing);
+
+    public override void PutBack(IObject thing)
     {
-        if (Taps != 1 || loads >= MostToys || IsDriving || !Suits(interactee) || !IsMeant(interactee)) return false;
-        loading(interactee);
-        return true;
+        Stow(thing);
+        thing.LocalScale = new(SizeOfLoad);
     }
 
     /// <summary>Puts it in, to a free place, and with the third toy the car leaves.</summary>
@@ -132,12 +135,7 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
     {
         Show((int)(node.Number(BodyKey) ?? carCounter), (int)(node.Number(DoorKey) ?? 0));
         thisAnim?.SkipToEnd();
-        foreach (var item in node.Items("children"))
-            this.RestoreItem(item, hold.Node, toy =>
-            {
-                Stow(toy);
-                toy.LocalScale = new(SizeOfLoad);
-            });
+        foreach (var item in node.Items("children")) this.RestoreItem(item, hold.Node, PutBack);
         inside.SetOpen(Taps == 1);
     }
 

@@ -31,19 +31,19 @@ public sealed class Drumstick_MTF : IObject
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
-    public override bool SeemsToTake(IObject thing) => thing.IsGrownCharacter;
+    public override bool Accepts(IObject thing) => characterObj.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (characterObj.Value != null || interactee is not CharacterBehaviour { IsGrownCharacter: true } drummer) return false;
-        if (!iSystem.IsRestoring && drummer.ReachesBelow(Bottom)) return false;
+        var drummer = (CharacterBehaviour)thing;
         drummer.SetParent(this);
         characterObj = drummer;
         var seat = Node.ToLocal(drummer.PositionAfterSettingBottom(Top + localY)) with { X = localX, Z = localZ };
         drummer.MoveTo(seat, drummer.Bottom < Top ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction(), isLocal: true);
         iSystem.Audio.PlayOneShot(drumSound);
         thisAnim?.Play("anim1");
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -46,16 +46,17 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is EyeWear or Lens_MSF;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee)) return false;
-        var place = interactee.Position;
-        if (lens.Value is { } old) GiveBack(old, place);
-        Keep(interactee);
+        if (lens.Value is { } old) GiveBack(old, thing.Position);
+        thing.MoveTo(Wear(thing), isLocal: true);
         iSystem.Audio.PlayOneShot(takeSound);
         Change();
-        return true;
     }
+
+    public override void PutBack(IObject thing) => thing.LocalPosition = Wear(thing);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -93,7 +94,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, Keep);
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
     static Steps FadeIn(SpriteRenderer sprite)
@@ -106,16 +107,15 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
         sprite.tint = sprite.tint with { A = 1 };
     }
 
-    void Keep(IObject thing)
+    /// <summary>Answers where on its face the thing belongs.</summary>
+    Vector3 Wear(IObject thing)
     {
         thing.SetParent(this);
         lens = thing;
         Activate(toActivate, toDiactivate);
         thing.LocalRotation = 0;
         thing.LocalScale = new(sizeOnFace);
-        var place = Node.ToLocal((thing is Lens_MSF ? monocle : face).Position).SetZ(BeforeFace);
-        if (iSystem.IsRestoring) thing.LocalPosition = place;
-        else thing.MoveTo(place, isLocal: true);
+        return Node.ToLocal((thing is Lens_MSF ? monocle : face).Position).SetZ(BeforeFace);
     }
 
     void GiveBack(IObject thing, Vector3 place)

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A ride for a coin: it plays "anim1" for a while, and "anim0" at rest. A coin during a ride makes that longer.</summary>
@@ -30,13 +32,15 @@ public sealed class GameChair_MTF : IObject
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOGameCoin;
+
+    public override bool Accepts(IObject thing) => thing.IsThere();
+
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCoin()) return false;
-        this.TakeCoin(interactee, placePos, Tarpos);
+        this.TakeCoin(thing, placePos, Tarpos);
         ride?.Stop();
         ride = Run(Ride());
-        return true;
     }
 
     protected override void Check(SettingsCheck check)

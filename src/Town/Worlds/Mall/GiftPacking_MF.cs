@@ -52,16 +52,14 @@ public sealed class GiftPacking_MF : IObject
 
     public override bool Suits(IObject thing) => thing is Toy_MF;
 
-    public override bool SeemsToTake(IObject thing) => thing is Toy_MF;
-
     /// <summary>Only a child puts it down to be wrapped: one that comes out of a parcel on the counter stays where that was.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => empty && thing.HeldAt != null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not Toy_MF || !empty || (interactee.HeldAt == null && !iSystem.IsRestoring)) return false;
-        interactee.SetParent(this, placePos);
-        waiting = interactee;
-        interactee.MoveTo(default, isLocal: true);
-        return true;
+        thing.SetParent(this, placePos);
+        waiting = thing;
+        thing.MoveTo(default, isLocal: true);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -101,7 +99,7 @@ public sealed class GiftPacking_MF : IObject
     public override void FromJSON(JsonNode? node)
     {
         Choose((int)(node.Number("state") ?? 0));
-        this.RestoreChild(node);
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
     protected override void Check(SettingsCheck check)

@@ -9,8 +9,8 @@ static class GivingAndTaking
     const int PlacesInTray = 5;
     const float MostCovered = 0.3f, AboveTray = 0.05f;
 
-    /// <summary>A coin that can be spent. Other things share its number.</summary>
-    public static bool IsCoin(this IObject thing) => thing is IOGameCoin { IsAway: false };
+    /// <summary>Something else has not used it up a moment ago.</summary>
+    public static bool IsThere(this IObject thing) => thing is not IOSimple { IsAway: true };
 
     /// <summary>It is spent at once, and only seen to slide past the first place to the second.</summary>
     public static void TakeCoin(this IObject machine, IObject coin, Node placePos, Node Tarpos)

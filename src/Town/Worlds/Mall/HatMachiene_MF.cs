@@ -58,17 +58,22 @@ public sealed class HatMachiene_MF : IObject
 
     public override bool Suits(IObject thing) => thing is HeadWear;
 
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>It says no to all else that people wear.</summary>
     public override bool SeemsToTake(IObject thing) => thing is Wearable or Garment;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not HeadWear) return false;
         if (hat is { } before) this.LetFallBefore(before);
-        interactee.SetParent(this);
-        (inserted, choosed) = (interactee, true);
-        if (iSystem.IsRestoring) interactee.LocalPosition = PlaceOf(tarPos);
-        else interactee.MoveAlong(Positioning(interactee));
-        return true;
+        Insert(thing);
+        thing.MoveAlong(Positioning(thing));
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        Insert(thing);
+        thing.LocalPosition = PlaceOf(tarPos);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -130,6 +135,12 @@ public sealed class HatMachiene_MF : IObject
     {
         counter = design;
         UpdateCounter();
+    }
+
+    void Insert(IObject thing)
+    {
+        thing.SetParent(this);
+        (inserted, choosed) = (thing, true);
     }
 
     Vector3 PlaceOf(Node spot) => Node.ToLocal(spot.Position);

@@ -56,18 +56,19 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 
     public override bool Suits(IObject thing) => thing.id == ID.MYSTERY_KEY || thing.Node.GetBelow<HiddenKey_MGF>() != null;
 
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>It says no to whatever else is held against the door.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsHeldAgainst(this);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee)) return false;
-        interactee.SetParent(null);
-        interactee.DestroySceneObject();
+        thing.SetParent(null);
+        thing.DestroySceneObject();
         Unlock();
         door.ChangeTo(1);
         iSystem.Audio.PlayOneShot(openDoorSound);
         anim?.Play("anim1");
-        return true;
     }
 
     void IPuzzleLock.Solve()

@@ -53,7 +53,11 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOGameCoin;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOGameCoin || (thing is Hammer_MF && !full);
+    /// <summary>Coins that are still on their way into it count too.</summary>
+    public override bool Accepts(IObject thing) => thing.IsThere() && !IsBroken && offered < MostCoins;
+
+    /// <summary>It says no to a hammer too, as long as that cannot break it.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || (thing is Hammer_MF && !full);
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -62,16 +66,9 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee.id == ID.HAMMERS)
-        {
-            breakPigAnim.Play(Whole);
-            iSystem.Audio.PlayOneShot(goldenPigSound);
-            return false;
-        }
-        // Counted as they are let go, for several may be on their way.
-        if (interactee is not IOGameCoin { IsAway: false } fed || IsBroken || offered >= MostCoins) return false;
+        var fed = (IOGameCoin)thing;
         offered++;
         iSystem.Audio.PlayOneShot(coinSound);
         fed.BecomePicture();
@@ -79,11 +76,21 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         fed.ToggleAllColliders(false);
         fed.MoveTo(default, isLocal: true);
         Run(Swallow(fed));
-        return true;
     }
 
     /// <summary>What is let go over it would lie behind it, where nobody finds it again.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    /// <summary>It grunts at a mallet of another kind, which cannot break it.</summary>
+    protected override void SendAway(IObject thing)
+    {
+        if (thing.id == ID.HAMMERS)
+        {
+            breakPigAnim.Play(Whole);
+            iSystem.Audio.PlayOneShot(goldenPigSound);
+        }
+        this.SendInFront(thing);
+    }
 
     /// <summary>For the hammer. Only a full one breaks.</summary>
     public void Break()

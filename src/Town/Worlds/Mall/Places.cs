@@ -32,17 +32,18 @@ public sealed class Mirror_MF : IObject
 
     public override bool Suits(IObject thing) => thing.id == ID.EATABLE || thing.IsGrownCharacter;
 
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>People too, though only its mat is in their drop filter.</summary>
     public override bool SeemsToTake(IObject thing) => Suits(thing);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee)) return false;
-        if (Obj is { } before && before != interactee) this.LetFallBefore(before);
-        interactee.SetParent(this, placePos);
-        held = interactee;
-        interactee.MoveTo(interactee.PositionAfterSettingBottom(placePos.Position.Y).SetX(placePos.Position.X).SetZ(placePos.Position.Z));
+        if (Obj is { } before && before != thing) this.LetFallBefore(before);
+        thing.SetParent(this, placePos);
+        held = thing;
+        thing.MoveTo(thing.PositionAfterSettingBottom(placePos.Position.Y).SetX(placePos.Position.X).SetZ(placePos.Position.Z));
         Get<Animator>()?.Play("anim1");
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -79,9 +80,13 @@ public sealed class MirrorMat : IEntity
             (mirror.characterAnimNameOnHandlingCharacter, mirror.characterAnimDurationOnHandlingCharacter);
     }
 
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter && mirror.Suits(thing);
+
+    public override bool Accepts(IObject thing) => mirror.Accepts(thing);
+
     public override bool SeemsToTake(IObject thing) => false;
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee.IsGrownCharacter && mirror.OnHandleInteractee(interactee);
+    protected override void Receive(IObject thing) => mirror.OnHandleInteractee(thing);
 }
 
 /// <summary>A photo booth for two. Its camera takes a picture of whoever is put in; a third person sends the first out.</summary>
@@ -111,18 +116,21 @@ public sealed class PhotoBooth_MF : IObject
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
-    public override bool SeemsToTake(IObject thing) => thing.IsGrownCharacter;
+    public override bool Accepts(IObject thing) => true;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsGrownCharacter) return false;
+        PutBack(thing);
+        this.Invoke(Photograph, SecondsToPose);
+    }
+
+    public override void PutBack(IObject thing)
+    {
         var inside = placePos.HeldObjects();
         if (inside.Count >= Places) this.LetFallBefore(inside[0]);
-        interactee.SetParent(this, placePos);
-        newest = interactee;
+        thing.SetParent(this, placePos);
+        newest = thing;
         StandSideBySide();
-        if (!iSystem.IsRestoring) this.Invoke(Photograph, SecondsToPose);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -190,20 +198,21 @@ public sealed class Floor_MF : IObject
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
+    public override bool Accepts(IObject thing) => true;
+
     public override bool SeemsToTake(IObject thing) => false;
 
-    /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsGrownCharacter) return false;
-        if (interactee.Bottom > Top) interactee.DropTo(Top, iSystem.mainGround.GetZOrder(Top));
-        else iSystem.mainGround.OnHandleInteractee(interactee);
-        interactee.SetParent(this);
-        newest = interactee;
-        thisAnim.Play("anim1");
-        if (iSystem.IsRestoring) this.Invoke(StartMusic, SoundManager.SilentStart + 0.5f);
-        else StartMusic();
-        return true;
+        LetDance(thing);
+        StartMusic();
+    }
+
+    /// <summary>The music begins as soon as the room is no longer silent.</summary>
+    public override void PutBack(IObject thing)
+    {
+        LetDance(thing);
+        this.Invoke(StartMusic, SoundManager.SilentStart + 0.5f);
     }
 
     /// <summary>The last one out puts out the light.</summary>
@@ -224,6 +233,16 @@ public sealed class Floor_MF : IObject
         base.Check(check);
         if (Get<Animator>() is not { } player) check.Mistake(nameof(loopMusic), "it needs the clips \"anim0\" and \"anim1\"");
         else check.NeedsClip(nameof(loopMusic), player, "anim1");
+    }
+
+    /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
+    void LetDance(IObject dancer)
+    {
+        if (dancer.Bottom > Top) dancer.DropTo(Top, iSystem.mainGround.GetZOrder(Top));
+        else iSystem.mainGround.OnHandleInteractee(dancer);
+        dancer.SetParent(this);
+        newest = dancer;
+        thisAnim.Play("anim1");
     }
 
     void StartMusic()

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Mall;
 
@@ -73,11 +74,14 @@ public sealed class SpinningWheel_MTF : IObject
         return true;
     }
 
+    public override bool Suits(IObject thing) => thing is IOGameCoin;
+
     /// <summary>A coin that comes while it turns is not taken, and stays with the child.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.IsThere() && spin is not { IsRunning: true };
+
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCoin() || spin is { IsRunning: true }) return false;
-        this.TakeCoin(interactee, CoinPlacePos, CoinTarpos);
+        this.TakeCoin(thing, CoinPlacePos, CoinTarpos);
         if (spinningcounter < MostSpins)
         {
             SpeedOfWheel = speedofwheel = Stage.Random.Next(SlowestStart, FastestStart);
@@ -89,7 +93,6 @@ public sealed class SpinningWheel_MTF : IObject
             anim?.RestartIfItHas("tired");
             iSystem.Audio.PlayOneShot(tiredSound);
         }
-        return true;
     }
 
     public Steps Spin()

@@ -42,17 +42,20 @@ public sealed class Tshirt_MSF : BodyWear
         foreach (string sprite in Colours.SelectMany(SpritesIn)) needs.AddByGuid(sprite);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is Tshirt_MSF;
+
+    /// <summary>Only the child mixes them: one that comes back by itself hangs there again.</summary>
+    public override bool Accepts(IObject thing) => thing.HeldAt != null && !IsAway;
+
+    protected override void Receive(IObject thing)
     {
-        // Only the child mixes them: one that comes back by itself hangs there again.
-        if (interactee is not Tshirt_MSF { HeldAt: not null } other || IsAway) return false;
+        var other = (Tshirt_MSF)thing;
         iSystem.Audio.PlayOneShot(mergeSound);
         GenerateNewColor();
         Squash(2);
         other.SetParent(null);
         other.DumpGoal = MainCollider.Bounds.Centre;
         other.Run(other.DumpAnimation());
-        return true;
     }
 
     /// <summary>What people wear is remembered by its record, of which there is one for each colour.</summary>

@@ -77,19 +77,25 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
-    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+    public override bool Accepts(IObject thing) => currentcharacter.Value == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Babies too, though a boat is not in their drop filter.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    protected override void Receive(IObject thing)
     {
         Log.Info("character is handle");
-        if (currentcharacter.Value != null || interactee is not CharacterBehaviour someone) return false;
-        someone.SetParent(this);
-        currentcharacter = someone;
-        someone.InteracteeCollider.Enabled = false;
+        PutBack(thing);
+        CastOff();
+    }
+
+    /// <summary>Found again after a while, she sits at the landing stage and waits for a tap.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        currentcharacter = (CharacterBehaviour)thing;
+        thing.InteracteeCollider.Enabled = false;
         PlacePassenger(LocalZ);
-        // Found again after a while, she sits at the landing stage and waits for a tap.
-        if (!iSystem.IsRestoring) CastOff();
-        return true;
     }
 
     public override void IUpdate()

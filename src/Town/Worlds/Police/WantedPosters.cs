@@ -32,7 +32,10 @@ public sealed class IONewpuzzleSlot : Xrayboard
     /// <summary>As large as they are.</summary>
     protected override float SizeOfPhotos => 1;
 
-    public override bool OnHandleInteractee(IObject interactee) => !IsWrong(interactee) && base.OnHandleInteractee(interactee);
+    public override bool Suits(IObject thing) => !IsWrong(thing) && base.Suits(thing);
+
+    /// <summary>It says no to any other poster.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || IsWrong(thing);
 
     /// <summary>It wobbles with whoever hangs there.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

@@ -50,14 +50,21 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
 
     public override bool Suits(IObject thing) => thing is SkateBoard_SSA;
 
-    public override bool SeemsToTake(IObject thing) => thing is SkateBoard_SSA;
+    /// <summary>A third board finds no free start.</summary>
+    public override bool Accepts(IObject thing) => skates.Count < statrtPos.Count;
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee is SkateBoard_SSA board && Positioning(board, atOnce: false);
+    protected override void Receive(IObject thing) => Positioning((SkateBoard_SSA)thing, atOnce: false);
 
-    /// <summary>Puts a board at the next free start. A third one finds none.</summary>
-    public bool Positioning(SkateBoard_SSA board, bool atOnce)
+    /// <summary>There may be a third: one that was still running when the start was free again.</summary>
+    public override void PutBack(IObject thing)
     {
-        if (skates.Count >= statrtPos.Count) return false;
+        if (thing is SkateBoard_SSA board && Accepts(board)) Positioning(board, atOnce: true);
+        else this.LetFallBefore(thing);
+    }
+
+    /// <summary>Puts a board at the next start, which has to be free.</summary>
+    public void Positioning(SkateBoard_SSA board, bool atOnce)
+    {
         var place = statrtPos[skates.Count].Position;
         place.Z = iSystem.mainGround.GetZOrder(place.Y);
         board.SetParent(this);
@@ -65,7 +72,6 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
         board.Start = place;
         skates.Add(board);
         start |= skates.Count > 1;
-        return true;
     }
 
     public override void IUpdate()
@@ -82,11 +88,7 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    /// <summary>There may be a third: one that was still running when the start was free again.</summary>
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
-    {
-        if (thing is not SkateBoard_SSA board || !Positioning(board, atOnce: true)) this.LetFallBefore(thing);
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     void IRunsUntilStopped.Stop()
     {

@@ -68,19 +68,15 @@ public sealed class RandomSpawner_SSA : IObject
     }
 
     /// <summary>A board can be put back as long as there is room.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not SkateBoard_SSA { isChild: false }) return false;
-        int place = Enumerable.Range(0, boards.Length).Where(IsFree)
-            .OrderBy(place => Vector2.Distance(spwnPoints[place].Position.AsVector2(), interactee.Position.AsVector2())).FirstOrDefault(-1);
-        if (place < 0) return false;
-        PutInto(place, interactee, atOnce: iSystem.IsRestoring);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => !((SkateBoard_SSA)thing).isChild && Enumerable.Range(0, boards.Length).Any(IsFree);
+
+    protected override void Receive(IObject thing) => PutInto(NearestFree(thing), thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => PutInto(NearestFree(thing), thing, atOnce: true);
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     int? FirstFree()
     {
@@ -90,6 +86,9 @@ public sealed class RandomSpawner_SSA : IObject
     }
 
     bool IsFree(int place) => boards[place].Value is not { } board || board.Parent != this;
+
+    int NearestFree(IObject board) => Enumerable.Range(0, boards.Length).Where(IsFree)
+        .MinBy(place => Vector2.Distance(spwnPoints[place].Position.AsVector2(), board.Position.AsVector2()));
 
     void Instantiate(int place)
     {

@@ -34,7 +34,9 @@ public sealed class Sledge_SSA : IObject
     }
 
     /// <summary>What is let go over it would vanish behind it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     public void MoveWithDistance()
     {

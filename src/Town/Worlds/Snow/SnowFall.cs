@@ -126,9 +126,6 @@ public sealed class IceCollector : IOSimple
         return keeper;
     }
 
-    /// <summary>It is no street's thing to keep.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not SnowFall && base.OnHandleInteractor(interactor);
-
     Steps SnowCollection()
     {
         yield return Wait.Seconds(SecondsToFill);

@@ -49,16 +49,23 @@ public sealed class IETridentHolder : IObject, IRunsUntilStopped
         SetGlow(false);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOTrident;
+
+    public override bool Accepts(IObject thing) => trident.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (trident.Value != null || interactee is not IOTrident) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotation = 0;
-        interactee.MoveTo(restPoint, isLocal: true);
-        trident = interactee;
+        PutBack(thing);
+        show = Run(SpawnBubbles());
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.MoveTo(restPoint, isLocal: true);
+        trident = thing;
         StopShow();
-        if (!iSystem.IsRestoring) show = Run(SpawnBubbles());
-        return true;
     }
 
     /// <summary>Without the trident no more bubbles come.</summary>
