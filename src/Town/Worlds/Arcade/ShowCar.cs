@@ -170,6 +170,8 @@ public sealed class DecorativeCar : StickyPlaces
         Stick(thing, FreePlace);
     }
 
+    public override void PutBack(IObject thing) => Stick(thing, FreePlace, atOnce: true);
+
     public override void ShowRefusal()
     {
         iSystem.Audio.PlayOneShot(attachSound);
