@@ -164,8 +164,9 @@ public class EveryScene
     internal static bool AnswersTaps(IObject thing) =>
         thing is not PaletteObject && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType != typeof(IObject);
 
-    /// <summary>People get before a mirror by the mat in front of it.</summary>
-    static bool Suits(IObject thing, IEntity holder) => (thing.IsSuitedBy(holder) || (HasMat(holder) && holder.Suits(thing))) && thing.CanMeet(holder) && !thing.IsHolder;
+    /// <summary>People get before a mirror by the mat in front of it, and those on the runway before a plane get into that.</summary>
+    static bool Suits(IObject thing, IEntity holder) => (thing.IsSuitedBy(holder) || (HasMat(holder) && holder.Suits(thing)))
+        && thing.CanMeet(holder) && !thing.IsHolder && !(thing.IsCharacter && holder is Worlds.Airport.IERestrictedArea { entrance: not null });
 
     static bool HasMat(IEntity holder) => holder.Node.Parent!.Children.Any(node => node.Get<Worlds.Mall.MirrorMat>() != null);
 

@@ -7,12 +7,9 @@ public sealed class AP2_IOBag : IOBag
 {
     const int Shut = 1;
 
-    /// <summary>Who has taken it last.</summary>
-    Link<IEntity> lastHandledBy;
-
     protected override int OpenState => 0;
 
-    bool IsStowed => Parent is { id: ID.AirplaneShelf } bin && bin == lastHandledBy.Value;
+    bool IsStowed => Parent is { id: ID.AirplaneShelf };
 
     public override void Init()
     {
@@ -23,15 +20,12 @@ public sealed class AP2_IOBag : IOBag
 
     public override bool OnTap(Vector2 point, int pointerId) => !IsStowed && base.OnTap(point, pointerId);
 
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        if (interactor.id == ID.AirplaneShelf) ChangeTo(Shut);
-        bool isTaken = base.OnHandleInteractor(interactor);
-        if (isTaken) lastHandledBy = interactor;
-        return isTaken;
-    }
-
     public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot("heavy object drop");
 
     public override void PlayPickSound() => iSystem.Audio.PlayOneShot("pick up");
+
+    protected override void OnTakenBy(IEntity holder)
+    {
+        if (holder.id == ID.AirplaneShelf) ChangeTo(Shut);
+    }
 }

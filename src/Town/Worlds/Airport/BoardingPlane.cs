@@ -22,12 +22,12 @@ public sealed class PlaneEntrance : IEntity
     public override bool Suits(IObject thing) => thing.IsCharacter;
 
     /// <summary>Either the finger or the feet are there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => IsAt(thing.Position.AsVector2()) || (thing.HeldAt is { } finger && IsAt(finger));
+
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || !(IsAt(interactee.Position.AsVector2()) || (interactee.HeldAt is { } finger && IsAt(finger)))) return false;
         door?.ChangeTo(1);
-        seats.Admit(interactee);
-        return true;
+        seats.Admit(thing);
     }
 
     bool IsAt(Vector2 point) => openings.Bounds.Contains(Node.ToLocal(new(point, 0)).AsVector2());

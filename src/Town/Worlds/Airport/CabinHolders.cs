@@ -14,11 +14,10 @@ public sealed class IEAirplaneShelf : IOContainer
     public override bool SeemsToTake(IObject thing) => !thing.IsCharacter;
 
     /// <summary>Beside what is there already, so that nothing is hidden.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (Child.Count > 0 && !iSystem.IsRestoring)
-            interactee.Position = interactee.Position.SetX(interactee.FreeX(this, interactee.XWithin(Left, Right), Child, Places));
-        return base.OnHandleInteractee(interactee);
+        if (Child.Count > 0) thing.Position = thing.Position.SetX(thing.FreeX(this, thing.XWithin(Left, Right), Child, Places));
+        base.Receive(thing);
     }
 
     public override bool OnTap(Vector2 point, int pointerId) => !Node.HasThingAt(point) && flap?.OnTap(point, pointerId) == true;
@@ -38,13 +37,13 @@ public sealed class BinFlap : IOAnimatedDoor
         id = ID.AirplaneShelf;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => CurrentState == 0 && thing.HeldAt is { } finger
+        && (IsOverlapPoint(finger) || IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre));
+
+    protected override void Receive(IObject thing)
     {
-        if (CurrentState != 0 || interactee.HeldAt is not { } finger
-            || !(IsOverlapPoint(finger) || IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre))) return false;
         ChangeTo(1);
-        Run(Stow(interactee));
-        return true;
+        Run(Stow(thing));
     }
 
     /// <summary>Once the bin is open.</summary>
@@ -98,24 +97,24 @@ public sealed class IEToolStand : IEntity
 
     public override bool Suits(IObject thing) => thing is IOTool;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => IsSlotAvailable();
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || !IsSlotAvailable()) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotationLerped = 0;
-        interactee.MoveTo(SeatOf(interactee), new LerpFunction(Easing.Linear, 5 * Stage.TickSeconds), isLocal: true);
-        return true;
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        thing.MoveTo(SeatOf(thing), new LerpFunction(Easing.Linear, 5 * Stage.TickSeconds), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        (thing.LocalPosition, thing.LocalRotation) = (SeatOf(thing), 0);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => IsSlotAvailable() ? node ?? new JsonObject() : node.WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, tool =>
-    {
-        tool.SetParent(this);
-        (tool.LocalPosition, tool.LocalRotation) = (SeatOf(tool), 0);
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     Vector3 SeatOf(IObject tool) => place - new Vector3(tool.Get<HoldPoint>()?.holdPoint ?? default, 0);
 }

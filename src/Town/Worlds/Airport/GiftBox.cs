@@ -36,12 +36,15 @@ public sealed class GiftBox : IOSimpleTap
         inside.SetActive(false);
     }
 
-    /// <summary>It is filled before the child comes, and never again.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => giftObj == null;
+
+    /// <summary>It is filled before the child comes: whatever is let go over it only stands before it.</summary>
+    public override float LowestFootOf(IObject thing) => float.PositiveInfinity;
+
+    protected override void Receive(IObject thing)
     {
-        if (!iSystem.IsRestoring || giftObj != null) return false;
-        Hide(interactee);
-        return true;
+        thing.SetParent(this, inside);
+        thing.GlideOnto(default, atOnce: true);
     }
 
     /// <summary>In a suitcase the box is small, and what comes out of it grows.</summary>
@@ -97,18 +100,12 @@ public sealed class GiftBox : IOSimpleTap
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        if (node.Entry(Content) is { } item) this.RestoreItem(item, inside, Hide);
+        if (node.Entry(Content) is { } item) this.RestoreItem(item, inside, PutBack);
     }
 
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
         check.NeedsClip(nameof(PoofAnim), PoofAnim, "anim0");
-    }
-
-    void Hide(IObject thing)
-    {
-        thing.SetParent(this, inside);
-        thing.GlideOnto(default, atOnce: true);
     }
 }

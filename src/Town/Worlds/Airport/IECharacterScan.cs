@@ -26,16 +26,21 @@ public sealed class IECharacterScan : IEntity
         scanSound = iSystem.Audio.GetAudioKey(scanSound, "");
     }
 
-    public override bool Suits(IObject thing) => thing.IsCharacter && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !IsOccupied;
+
+    protected override void Receive(IObject thing)
     {
-        if (!interactee.IsCharacter || IsOccupied) return false;
-        interactee.SetParent(this);
+        PutBack(thing);
+        iSystem.Audio.PlayOn(voice, scanSound, endlessly: false);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
         animator?.Restart("anim1");
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOn(voice, scanSound, endlessly: false);
-        interactee.MoveTo(holdPoint - new Vector3(0, interactee.FinalBox.Bottom, 0), isLocal: true);
-        return true;
+        thing.MoveTo(holdPoint - new Vector3(0, thing.FinalBox.Bottom, 0), isLocal: true);
     }
 
     public override void OnChildRemoved(IEntity child)

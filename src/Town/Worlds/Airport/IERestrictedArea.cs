@@ -24,34 +24,29 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         id = ID.GROUNDSURFACE;
     }
 
-    /// <summary>Before a plane, people are meant for that.</summary>
-    public override bool Suits(IObject thing) => entrance == null ? Allows(thing) : thing is IPassesRestrictions;
+    public override bool Suits(IObject thing) => thing.IsCharacter || thing is IPassesRestrictions;
 
-    static bool Allows(IObject thing) => thing.IsCharacter || thing is IPassesRestrictions;
+    /// <summary>Who is held before the plane's door may have the feet lower.</summary>
+    public override float LowestFootOf(IObject thing) =>
+        entrance?.Suits(thing) == true && entrance.Accepts(thing) ? float.NegativeInfinity : Bottom;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (entrance?.OnHandleInteractee(interactee) == true) return true;
-        if (interactee.ReachesBelow(Bottom)) return false;
-        if (!Allows(interactee))
-        {
-            SendBack(interactee);
-            return true;
-        }
-        Admit(interactee);
-        return true;
+        if (entrance?.OnHandleInteractee(thing) != true) Admit(thing);
     }
+
+    public override bool Obstructs(IObject thing) => !Suits(thing) && thing.onReleaseFilter.IsMatch(id) && !thing.ReachesBelow(Bottom);
 
     /// <summary>What falls from above comes down in its middle.</summary>
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
     {
-        if (!Allows(interactee)) return false;
+        if (!Suits(interactee)) return false;
         Admit(interactee);
         return true;
     }
 
     /// <summary>It comes down where furniture does not hide it.</summary>
-    void SendBack(IObject thing)
+    protected override void SendAway(IObject thing)
     {
         var slide = Sending.Slide();
         slide.OnFinish = arrived => iSystem.mainGround.LetFall(arrived, arrived.Bottom);

@@ -10,16 +10,14 @@ public sealed class IEScanner : IEShelf
 
     public override Aim Aim => Aim.At;
 
-    public override bool Suits(IObject thing) => base.Suits(thing) && Fits(thing);
+    public override bool Suits(IObject thing) => base.Suits(thing) && thing.FinalBox.Size.Y < Height;
 
     /// <summary>What has been set down on the floor before it merely touches it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!Fits(interactee) || interactee.ReachesBelow(Bottom - LowAim)) return false;
-        HandleInteractee(interactee);
-        if (!iSystem.IsRestoring) scanningAnim?.Restart("anim0");
-        return true;
-    }
+    public override float LowestFootOf(IObject thing) => Bottom - LowAim;
 
-    bool Fits(IObject thing) => thing.FinalBox.Size.Y < Height;
+    protected override void Receive(IObject thing)
+    {
+        base.Receive(thing);
+        scanningAnim?.Restart("anim0");
+    }
 }

@@ -9,16 +9,11 @@ public class IEShelf : IEGroundSurface
     /// <summary>The part of its width, about its middle, in which things stand.</summary>
     public float placementRange = 1;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        HandleInteractee(interactee);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
 
     public override float NearestX(IObject thing) => Node.ToWorld(new(SetPlacementRange(Node.ToLocal(thing.Position).X), 0, 0)).X;
 
-    protected virtual void HandleInteractee(IObject thing)
+    protected override void Receive(IObject thing)
     {
         CheckSortingGroup(thing);
         thing.SetParent(this);

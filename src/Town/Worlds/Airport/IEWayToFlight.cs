@@ -37,16 +37,20 @@ public sealed class IEWayToFlight : IEGroundSurface
         base.Init();
     }
 
-    public override bool Suits(IObject thing) => thing.IsCharacter;
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour person || interactee.ReachesBelow(Bottom)) return false;
+        var person = (CharacterBehaviour)thing;
         person.SetParent(this);
         person.MoveTo(new(Node.ToWorld(new(placedPos, 0)).AsVector2() - new Vector2(0, person.FinalBox.Bottom), Node.Position.Z + localZ),
             new(Easing.Linear, IObject.LerpSpeed * Stage.TickSeconds) { OnFinish = arrived => arrived.MoveAlong(MoveToPlane(person)) });
-        return true;
     }
+
+    /// <summary>Whoever was on the way sets out again.</summary>
+    public override void PutBack(IObject thing) => Receive(thing);
 
     /// <summary>The person's own move. Nobody can be taken off the walkway, nor shut the door, until it is over.</summary>
     public Steps MoveToPlane(CharacterBehaviour person)

@@ -26,11 +26,13 @@ public sealed class IEWeighMachine : IEShelf
         SetText(w);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) =>
+        thing.HeldAt is { } finger && front?.IsOverlapPoint(finger) == true ? float.NegativeInfinity : Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom) && (interactee.HeldAt is not { } finger || front?.IsOverlapPoint(finger) != true)) return false;
-        HandleInteractee(interactee);
-        return true;
+        base.Receive(thing);
+        iSystem.Audio.PlayOneShot(weighingSound);
     }
 
     public void SetText(int weight) => weighingText.Number = weight;
@@ -41,7 +43,6 @@ public sealed class IEWeighMachine : IEShelf
         if (child is not IObject thing) return;
         weights.Add((thing, (int)(thing.FinalBox.Size.X * WeightOfWidth)));
         Weigh();
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(weighingSound);
     }
 
     /// <summary>It loses what the thing has weighed, even if that has grown meanwhile.</summary>

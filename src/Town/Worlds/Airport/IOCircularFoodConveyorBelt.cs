@@ -37,7 +37,7 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
         serveSound = iSystem.Audio.GetAudioKey(serveSound, "");
     }
 
-    public override bool Suits(IObject thing) => thing is IOEatable && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is IOEatable;
 
     /// <summary>The dishes go on while a small finger comes down. One that only just misses has the dish, and does not pull the room away.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
@@ -64,12 +64,20 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
         if (riders.Count == 0 && refilling is not { IsRunning: true }) refilling = Run(SpawnAllFoodItem());
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOEatable) return false;
-        StartFollowPath(interactee);
-        interactee.MoveTo(PlaceOf(riders[^1]), new(Easing.Linear, BoardingStep));
-        return true;
+        PutBack(thing);
+        thing.MoveTo(PlaceOf(riders[^1]), new(Easing.Linear, BoardingStep));
+    }
+
+    /// <summary>It joins the others at the nearest place on the ring.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        float foot = thing.FinalBox.Bottom;
+        riders.Add(new(thing, pathToFollow.DistanceNearest(thing.Position.AsVector2() + new Vector2(0, foot)), foot));
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -80,7 +88,7 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, StartFollowPath);
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     Steps SpawnAllFoodItem()
     {
@@ -100,13 +108,6 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
         var dish = this.Produce(template, spawnPos.Position);
         OnHandleInteractee(dish);
         dish.Squash(-1.5f);
-    }
-
-    void StartFollowPath(IObject dish)
-    {
-        dish.SetParent(this);
-        float foot = dish.FinalBox.Bottom;
-        riders.Add(new(dish, pathToFollow.DistanceNearest(dish.Position.AsVector2() + new Vector2(0, foot)), foot));
     }
 
     Vector3 PlaceOf(Rider rider)

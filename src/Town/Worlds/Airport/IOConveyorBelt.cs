@@ -57,15 +57,26 @@ public class IOConveyorBelt : IOTapTarget
         sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
-    public override bool Suits(IObject thing) => base.Suits(thing) && Carries(thing);
+    public override bool Suits(IObject thing) => handleCharacterOnly ? thing.IsCharacter : !thing.IsCharacter && thing.id != ID.CHAIR;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (!Carries(interactee)) return !handleCharacterOnly && HandleAsTable(interactee);
-        AddIObject(interactee);
-        interactee.MoveTo(interactee.PositionAfterSettingBottom(Surface), new(Easing.Linear, BoardingStep));
-        return true;
+        AddIObject(thing);
+        if (!voice.IsPlaying) iSystem.Audio.PlayOn(voice, sound, endlessly: true);
+        thing.MoveTo(thing.PositionAfterSettingBottom(Surface), new(Easing.Linear, BoardingStep));
     }
+
+    public override void PutBack(IObject thing)
+    {
+        AddIObject(thing);
+        thing.Position = thing.PositionAfterSettingBottom(Surface);
+    }
+
+    public override bool Obstructs(IObject thing) => !handleCharacterOnly && !Suits(thing) && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     public override void IUpdate()
     {
@@ -115,7 +126,7 @@ public class IOConveyorBelt : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) this.RestoreItem(item, contents, AddIObject);
+        foreach (var item in node.Items("children")) this.RestoreItem(item, contents, PutBack);
     }
 
     protected override void Awake()
@@ -123,11 +134,6 @@ public class IOConveyorBelt : IOTapTarget
         base.Awake();
         contents = new(nameof(contents), Node) { LocalPosition = new(0, 0, -0.01f) };
     }
-
-    bool Carries(IObject thing) => handleCharacterOnly ? thing.IsCharacter : !thing.IsCharacter && thing.id != ID.CHAIR;
-
-    /// <summary>It comes down before the belt, unless it is lower already.</summary>
-    bool HandleAsTable(IObject thing) => this.SendInFront(thing);
 
     void AddIObject(IObject thing)
     {
@@ -138,7 +144,6 @@ public class IOConveyorBelt : IOTapTarget
         thing.LocalPosition = thing.LocalPosition.SetZ(0);
         thing.TouchCollider.Enabled = !isOn;
         list.Add(thing);
-        if (!iSystem.IsRestoring && !voice.IsPlaying) iSystem.Audio.PlayOn(voice, sound, endlessly: true);
     }
 
     void LetGo(IObject rider, float foot, float behind)

@@ -55,14 +55,14 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
     }
 
     /// <summary>What has come back, perhaps to its tongue, is not swallowed again and again.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.IsComingBack) return false;
-        interactee.SetParent(this);
-        interactee.Node.Position = interactee.Position.SetZ(restPoint.Position.Z);
-        IncreaseWeight(interactee);
-        interactee.MoveAlong(Move(interactee));
-        return true;
+        thing.SetParent(this);
+        thing.Node.Position = thing.Position.SetZ(restPoint.Position.Z);
+        IncreaseWeight(thing);
+        thing.MoveAlong(Move(thing));
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -73,7 +73,7 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Its size, and once more that of every box on it: whatever lies in a suitcase makes it heavier.</summary>
     void IncreaseWeight(IObject thing)

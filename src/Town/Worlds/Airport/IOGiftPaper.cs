@@ -56,17 +56,26 @@ public sealed class IOGiftPaper : IOSimple
     /// <summary>Nobody is wrapped, not even in a wheelchair.</summary>
     public override bool Suits(IObject thing) => thing is not IOWrapper && thing.Passengers().Count == 0;
 
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
     /// <summary>What the child has carried there is wrapped. What comes out of a present there, or is only touched, stays as it is.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom) || !Suits(interactee)) return false;
         MakeRoom();
-        interactee.SetParent(this);
-        LayDown(interactee, interactee.ReachesBelow(Top) ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction());
-        if (!interactee.IsCarried) return true;
-        interactee.TouchCollider.Enabled = false;
-        Run(DelayAnim(interactee));
-        return true;
+        thing.SetParent(this);
+        LayDown(thing, thing.ReachesBelow(Top) ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction());
+        if (!thing.IsCarried) return;
+        thing.TouchCollider.Enabled = false;
+        Run(DelayAnim(thing));
+    }
+
+    /// <summary>What was being wrapped when the game was killed lies there unwrapped.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        LayDown(thing);
     }
 
     public Steps DelayAnim(Link<IObject> laid)
@@ -112,12 +121,7 @@ public sealed class IOGiftPaper : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    /// <summary>What was being wrapped when the game was killed lies there unwrapped.</summary>
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
-    {
-        thing.SetParent(this);
-        LayDown(thing);
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     protected override void Check(SettingsCheck check)
     {

@@ -49,18 +49,29 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
     }
 
     /// <summary>What has come back, perhaps to the belt, does not ride again and again.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.IsComingBack) return false;
-        interactee.SetParent(this);
-        interactee.MoveTo(PlaceAt(interactee, 0).SetZ(Position.Z + localZ), new(Easing.Linear, BoardingStep) { OnFinish = MoveToStartPoint });
-        return true;
+        thing.SetParent(this);
+        thing.MoveTo(PlaceAt(thing, 0).SetZ(Position.Z + localZ), new(Easing.Linear, BoardingStep) { OnFinish = MoveToStartPoint });
+    }
+
+    /// <summary>Each goes on from where it was.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        var (start, way) = (startPoint.Position.AsVector2(), (endPoint.Position - startPoint.Position).AsVector2());
+        float part = Math.Clamp(Vector2.Dot(FootOf(thing) - start, way) / way.LengthSquared(), 0, 1);
+        Ride(thing, part < 0.5f ? MathF.Sqrt(part / 2) : 1 - MathF.Sqrt((1 - part) / 2));
     }
 
     /// <summary>It has reached the foot of the belt.</summary>
     public void MoveToStartPoint(IObject thing)
     {
-        if (thing.Parent == this) Ride(thing, 0);
+        if (thing.Parent != this) return;
+        iSystem.Audio.PlayOneShot(beltSound);
+        Ride(thing, 0);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -72,14 +83,7 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
     /// <summary>People are not written here: they remember what holds them.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    /// <summary>Each goes on from where it was.</summary>
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
-    {
-        thing.SetParent(this);
-        var (start, way) = (startPoint.Position.AsVector2(), (endPoint.Position - startPoint.Position).AsVector2());
-        float part = Math.Clamp(Vector2.Dot(FootOf(thing) - start, way) / way.LengthSquared(), 0, 1);
-        Ride(thing, part < 0.5f ? MathF.Sqrt(part / 2) : 1 - MathF.Sqrt((1 - part) / 2));
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     static Vector2 FootOf(IObject thing) => thing.Position.AsVector2() + new Vector2(0, thing.FinalBox.Bottom);
 
@@ -93,7 +97,6 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
     Steps MoveLuggageOnBelt(IObject thing, float progress)
     {
         float depth = Position.Z + localZ - DepthStep * (objectsList.Count - 1);
-        if (!iSystem.IsRestoring) iSystem.Audio.PlayOneShot(beltSound);
         while (progress <= 1)
         {
             progress += Stage.TickSeconds * moveSpeed;

@@ -34,18 +34,26 @@ public sealed class IOLuggageCarrier : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is IOLuggage ? !characterOnly : thing.IsCharacter && !luggageOnly;
 
-    /// <summary>Who stands on the floor before it is not meant for it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing)
     {
-        var size = interactee.InteracteeCollider.Bounds.Size;
-        if ((MatchHeight && Height < size.Y) || (MatchWidth && Width < size.X) || (MatchArea && Width * Height < size.X * size.Y)
-            || interactee.IsComingBack || !Suits(interactee) || interactee.ReachesBelow(Bottom)) return false;
-        interactee.SetParent(this);
+        var size = thing.InteracteeCollider.Bounds.Size;
+        return !thing.IsComingBack && !(MatchHeight && Height < size.Y) && !(MatchWidth && Width < size.X)
+            && !(MatchArea && Width * Height < size.X * size.Y);
+    }
+
+    /// <summary>Who stands on the floor before it is not meant for it.</summary>
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
+    {
+        thing.SetParent(this);
         animator?.RestartIfItHas("anim1");
         iSystem.Audio.PlayOneShot(swallowSound);
-        interactee.MoveAlong(ScaleDown(interactee));
-        return true;
+        thing.MoveAlong(ScaleDown(thing));
     }
+
+    /// <summary>Half swallowed, it is found before the hatch.</summary>
+    public override void PutBack(IObject thing) => this.LetFallBefore(thing);
 
     /// <summary>It swells a little, and then shrinks away. No finger gets it meanwhile.</summary>
     public Steps ScaleDown(IObject thing)
@@ -70,8 +78,7 @@ public sealed class IOLuggageCarrier : IOTapTarget
         if (!thing.IsCharacter) this.Swallow(thing);
     }
 
-    /// <summary>Half swallowed, it is found before the hatch.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => this.LetFallBefore(thing));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 }

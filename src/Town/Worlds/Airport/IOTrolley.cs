@@ -84,13 +84,21 @@ public sealed class IOTrolley : RollsOnRail
         id = ID.TROLLEY;
     }
 
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>Whatever is let go on the floor before it stays there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        Load(interactee);
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        return true;
+        Load(thing);
+        thing.MoveTo(SeatOf(thing), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        Load(thing);
+        thing.LocalPosition = SeatOf(thing);
     }
 
     public override void OnChildRemoved(IEntity child) => (child as IObject)?.LocalScaleLerped = Vector2.One;
@@ -100,11 +108,7 @@ public sealed class IOTrolley : RollsOnRail
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        this.RestoreChildren(node, thing =>
-        {
-            Load(thing);
-            thing.LocalPosition = SeatOf(thing);
-        });
+        this.RestoreChildren(node, PutBack);
     }
 
     void Load(IObject thing)

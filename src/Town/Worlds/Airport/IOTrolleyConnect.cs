@@ -33,17 +33,14 @@ public sealed class IOTrolleyConnect : IObject, IPassesRestrictions, IWheeled
 
     public override bool Suits(IObject thing) => thing is IOTrolleyConnect { isParentCar: false };
 
+    /// <summary>It says no to a train's head too.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOTrolleyConnect;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IOTrolleyConnect { isParentCar: false } next || childTrolley.Value != null) return false;
-        next.SetParent(this);
-        SetCollider();
-        if (iSystem.IsRestoring) next.LocalPosition = PlaceOf(next);
-        else next.MoveTo(PlaceOf(next), new(Easing.Linear, HookingStep), isLocal: true);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => childTrolley.Value == null && !Node.IsWithin(thing.Node);
+
+    protected override void Receive(IObject thing) => thing.MoveTo(Hook(thing), new(Easing.Linear, HookingStep), isLocal: true);
+
+    public override void PutBack(IObject thing) => thing.LocalPosition = Hook(thing);
 
     public override void OnChildAttached(IEntity child)
     {
@@ -91,7 +88,16 @@ public sealed class IOTrolleyConnect : IObject, IPassesRestrictions, IWheeled
         var parts = Node.EntityParts().ToList();
         foreach (var item in node.Items("children"))
             if (parts.Find(part => part.Name == item.Text("name")) is { } own) own.FromJSON(item);
-            else iSystem.RestoreHeld(item, thing => OnHandleInteractee(thing));
+            else iSystem.RestoreHeld(item, PutBack);
+    }
+
+    /// <summary>Behind this one. Answers its place there.</summary>
+    Vector3 Hook(IObject thing)
+    {
+        var next = (IOTrolleyConnect)thing;
+        next.SetParent(this);
+        SetCollider();
+        return PlaceOf(next);
     }
 
     /// <summary>Close behind, on the same floor.</summary>

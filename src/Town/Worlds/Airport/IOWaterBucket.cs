@@ -25,15 +25,13 @@ public sealed class IOWaterBucket : IOSimple
 
     public override bool Suits(IObject thing) => thing is IOSpounge;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => !IsChild();
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || IsChild()) return false;
-        interactee.SetParent(this, slots);
-        sponge = interactee;
-        interactee.MoveTo(Vector3.Zero, new LerpFunction(Easing.Linear, Step), isLocal: true);
-        return true;
+        thing.SetParent(this, slots);
+        sponge = thing;
+        thing.MoveTo(Vector3.Zero, new LerpFunction(Easing.Linear, Step), isLocal: true);
     }
 
     /// <summary>Whether a sponge is in it.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Core.Barriers;
+
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>A wall with a slanted upper edge, such as an escalator's side: what is let go before it slides down to the floor along that.</summary>
@@ -12,14 +14,14 @@ public class SideWall : IEWall
     /// <summary>How far below its own foot they land at most.</summary>
     [Span] public float limit = 1.5f;
 
-    /// <summary>It takes whatever is let go before it. On the floor that stays where it is, and it never stays in the air.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    /// <summary>What is let go before it on the floor stays where it is. Nothing stays in the air.</summary>
+    protected override void Receive(IObject thing)
     {
         var ground = iSystem.mainGround;
-        if (ground.Bears(interactee)) return ground.OnHandleInteractee(interactee);
-        float foot = HeightAt(interactee.Position.X) - yDown;
-        ground.LetFall(interactee, Math.Clamp(foot, Math.Min(Bottom - limit, ground.Top), ground.Top));
-        return true;
+        if (ground.Bears(thing)) ground.OnHandleInteractee(thing);
+        else ground.LetFall(thing, Math.Clamp(HeightAt(thing.Position.X) - yDown, Math.Min(Bottom - limit, ground.Top), ground.Top));
     }
 
     float HeightAt(float x)
@@ -45,17 +47,27 @@ public sealed class SideWallBothSides : SideWall
         c = p2.Position.X - m * p2.Position.Y;
     }
 
-    /// <summary>From above its top a thing only steps aside and goes on falling. What stands before its foot may stay there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>What falls past its top is not stopped by it.</summary>
+    public override bool Accepts(IObject thing) => !IsAbove(thing) || XBeside(thing) != thing.Position.X;
+
+    /// <summary>What stands before its foot may stay there.</summary>
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    /// <summary>From above its top a thing only steps aside and goes on falling.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        var (box, top) = (interactee.FinalBox, p1.Position);
-        float x = interactee.Position.X, middle = x + box.Centre.X;
-        bool isAbove = !interactee.ReachesBelow(top.Y);
-        float line = isAbove ? top.X : m * interactee.Bottom + c;
-        if (x + box.Left < line && x + box.Right > line) x = middle < line ? line - clearance - box.Right : line + clearance - box.Left;
-        if (isAbove) interactee.Position = interactee.Position.SetX(x);
-        else iSystem.mainGround.LetFall(interactee, Bottom, x);
-        return !isAbove;
+        if (IsAbove(thing)) thing.SlideAndRelease(thing.Position.SetX(XBeside(thing)));
+        else iSystem.mainGround.LetFall(thing, Bottom, XBeside(thing));
+    }
+
+    bool IsAbove(IObject thing) => !thing.ReachesBelow(p1.Position.Y);
+
+    /// <summary>Its own x, or where it is clear of the line.</summary>
+    float XBeside(IObject thing)
+    {
+        var (box, x) = (thing.FinalBox, thing.Position.X);
+        float line = IsAbove(thing) ? p1.Position.X : m * thing.Bottom + c;
+        if (x + box.Left >= line || x + box.Right <= line) return x;
+        return x + box.Centre.X < line ? line - clearance - box.Right : line + clearance - box.Left;
     }
 }

@@ -19,12 +19,12 @@ public sealed class TicketCheck : IEntity
         sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.IsComingBack) return false;
         iSystem.Audio.PlayOneShot(sound);
         door.ChangeTo(1);
-        this.Swallow(interactee, door.MainCollider.Bounds.Centre);
-        return true;
+        this.Swallow(thing, door.MainCollider.Bounds.Centre);
     }
 }

@@ -98,20 +98,23 @@ public sealed class IOJuiceCreator : IOBigJar
         return true;
     }
 
+    public override bool Suits(IObject thing) => JuiceOf(thing) >= 0;
+
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>It says no to any other food too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IOEatableItem;
+
     /// <summary>One of its fruits, put in, is chosen. There are always more of them, so that one comes back later.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        int fruit = interactee is IOEatableItem food ? fruitSprites.IndexOf(food.GetSprite()!) : -1;
-        if (fruit < 0) return false;
-        this.Swallow(interactee, currentFruit.Node.Position.AsVector2());
-        if (fruit == index) return true;
+        int fruit = JuiceOf(thing);
+        this.Swallow(thing, currentFruit.Node.Position.AsVector2());
+        if (fruit == index) return;
         ShowSlide();
         Step(fruit - index, Up);
         DisplayFruit();
-        return true;
     }
-
-    public override bool SeemsToTake(IObject thing) => thing is IOEatableItem || base.SeemsToTake(thing);
 
     public override Steps SetSlotStatic(float seconds) => newSlot.PourAfter(seconds, juice);
 
@@ -131,6 +134,9 @@ public sealed class IOJuiceCreator : IOBigJar
             check.Mistake(nameof(fruitSprites), "it needs as many fruits as juices, and at least one");
         check.NeedsClip(nameof(animator), animator, Up, Down, Still);
     }
+
+    /// <summary>Less than 0 for what is none of its fruits.</summary>
+    int JuiceOf(IObject thing) => thing is IOEatableItem food ? fruitSprites.IndexOf(food.GetSprite()!) : -1;
 
     void Step(int by, string slide)
     {

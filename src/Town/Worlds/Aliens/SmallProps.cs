@@ -22,14 +22,18 @@ public sealed class IOToiletAdvance : IOToilet
         id = ID.TOILET;
     }
 
-    public override bool Suits(IObject thing) => thing is not IOFlushable && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is IOFlushable || base.Suits(thing);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing is IOFlushable ? !thing.IsComingBack : base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOFlushable) return base.OnHandleInteractee(interactee);
-        Flush("PlayFlush");
-        Run(ResetObject(interactee));
-        return true;
+        if (thing is IOFlushable)
+        {
+            Flush("PlayFlush");
+            Run(ResetObject(thing));
+        }
+        else base.Receive(thing);
     }
 
     /// <summary>It belongs to nobody meanwhile, so that it is saved whatever happens. Who fishes it out in time keeps it.</summary>
@@ -79,20 +83,27 @@ public sealed class IELockedBed : IEBed
     public override void Init()
     {
         base.Init();
-        Follow(isOccupied: false);
+        ShowLamp();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        Follow(isOccupied: true);
-        return true;
+        PutBack(thing);
+        animDoor?.ChangeTo(0);
+    }
+
+    /// <summary>Who comes back to a capsule that was left open finds it open.</summary>
+    public override void PutBack(IObject thing)
+    {
+        base.Receive(thing);
+        ShowLamp();
     }
 
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        Follow(IsCharacterPresent());
+        ShowLamp();
+        animDoor?.ChangeTo(0);
     }
 
     protected override void Check(SettingsCheck check)
@@ -101,12 +112,7 @@ public sealed class IELockedBed : IEBed
         if (lightSprite != null && lightSpriteColor.Count != 2) check.Mistake(nameof(lightSpriteColor), "it needs two colours: empty, and occupied");
     }
 
-    /// <summary>Who comes back to a capsule that was left open finds it open.</summary>
-    void Follow(bool isOccupied)
-    {
-        lightSprite?.tint = lightSpriteColor[isOccupied ? 1 : 0];
-        if (!iSystem.IsRestoring) animDoor?.ChangeTo(0);
-    }
+    void ShowLamp() => lightSprite?.tint = lightSpriteColor[IsCharacterPresent() ? 1 : 0];
 }
 
 /// <summary>A machine for hot drinks, each of which has a button of its own. A tap on the machine gives the last one again.</summary>

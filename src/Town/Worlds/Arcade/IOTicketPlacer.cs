@@ -53,14 +53,24 @@ public sealed class IOTicketPlacer : IOTapTarget
         poofsound = iSystem.Audio.GetAudioKey(poofsound);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Other things share the ticket's number.</summary>
+    public override bool Suits(IObject thing) => thing is IOGameTickect;
+
+    public override bool Accepts(IObject thing) => tickect == null && !((IOGameTickect)thing).IsAway;
+
+    protected override void Receive(IObject thing)
     {
-        // Other things share the ticket's number.
-        if (tickect != null || interactee is not IOGameTickect { IsAway: false }) return false;
-        Hold(interactee);
-        interactee.MoveTo(Place, isLocal: true);
+        Hold(thing);
+        thing.MoveTo(Place, isLocal: true);
         giving = Run(GiftGiving());
-        return true;
+    }
+
+    /// <summary>The present, or a ticket for which there is none yet.</summary>
+    public override void PutBack(IObject thing)
+    {
+        Hold(thing);
+        thing.LocalPosition = Place;
+        if (thing is IOGameTickect) giving = Run(GiftGiving());
     }
 
     /// <summary>Whoever takes the ticket back gets no present for it.</summary>
@@ -97,13 +107,7 @@ public sealed class IOTicketPlacer : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is not { } item) return;
-        iSystem.RestoreHeld(item, thing =>
-        {
-            Hold(thing);
-            thing.LocalPosition = Place;
-            if (thing is IOGameTickect) giving = Run(GiftGiving());
-        });
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
     void Hold(IObject thing)

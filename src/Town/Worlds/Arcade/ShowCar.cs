@@ -147,7 +147,7 @@ public sealed class DecorativeCar : StickyPlaces
     /// <summary>The places, in the order in which they fill.</summary>
     [Own] public List<Node> slots_on_car = [];
 
-    /// <summary>Heard whenever something is to stick to it.</summary>
+    /// <summary>Heard whenever something is to stick to it, also when there is no place left.</summary>
     [SoundKey] public string? attachSound = "flower balloon sticking";
 
     protected override List<Node> Places => slots_on_car;
@@ -162,13 +162,20 @@ public sealed class DecorativeCar : StickyPlaces
 
     public override bool Suits(IObject thing) => thing.id is ID.STICKYNOTES or ID.FLOWER or ID.BALLOON;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => FreePlace != null;
+
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee)) return false;
         iSystem.Audio.PlayOneShot(attachSound);
-        if (FreePlace is not { } place) return false;
-        Stick(interactee, place);
-        return true;
+        Stick(thing, FreePlace);
+    }
+
+    public override void PutBack(IObject thing) => Stick(thing, FreePlace, atOnce: true);
+
+    public override void ShowRefusal()
+    {
+        iSystem.Audio.PlayOneShot(attachSound);
+        base.ShowRefusal();
     }
 
     /// <summary>All that sticks to it falls down again where it came from; what a machine has made is gone.</summary>

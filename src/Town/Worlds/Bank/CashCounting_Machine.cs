@@ -44,14 +44,22 @@ public sealed class CashCounting_Machine : IOSimple
     /// <summary>Pads on a floor share its number.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOStack;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !Suits(interactee)) return false;
-        PutIn(interactee);
+        PutIn(thing);
         anim.Play("anim1");
         iSystem.Audio.PlayOneShot(countingSound);
-        Work(Count(interactee));
-        return true;
+        Work(Count(thing));
+    }
+
+    /// <summary>It has been counted.</summary>
+    public override void PutBack(IObject thing)
+    {
+        PutIn(thing);
+        ShowCount();
+        anim.PlayToEnd("anim1");
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -71,11 +79,8 @@ public sealed class CashCounting_Machine : IOSimple
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is not { } item) return;
-        iSystem.RestoreHeld(item, PutIn);
-        text.text = node.Text("count") ?? Nothing;
-        if (text.text == Nothing) ShowCount();
-        anim.PlayToEnd("anim1");
+        if (node.Entry("child") is not { } item || iSystem.RestoreHeld(item, PutBack) == null) return;
+        if (node.Text("count") is { } count and not Nothing) text.text = count;
     }
 
     /// <summary>A new bundle is not forgotten together with the one before.</summary>

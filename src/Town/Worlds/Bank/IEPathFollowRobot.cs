@@ -173,11 +173,17 @@ public sealed class IORobotShelf : IOShelf
     /// <summary>The pad to which it comes.</summary>
     public Link<IORobotDias> nextRobotDias;
 
-    /// <summary>It comes to look even at what the shelf then refuses.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
         Send(nextRobotDias);
-        return base.OnHandleInteractee(interactee);
+        base.Receive(thing);
+    }
+
+    /// <summary>The robot comes to look even at what the shelf refuses.</summary>
+    public override void ShowRefusal()
+    {
+        Send(nextRobotDias);
+        base.ShowRefusal();
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -83,18 +83,21 @@ public sealed class IOKeyHole : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOLockerKey;
+    public override bool Suits(IObject thing) => thing is IOLockerKey;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => key == null;
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (key != null || interactee is not IOLockerKey inserted) return false;
+        var inserted = (IOLockerKey)thing;
         inserted.SetParent(this);
         inserted.MoveTo(new(keyPosition, -Units.LayerDepth / 2), new(Easing.Linear, 3 * Stage.TickSeconds), isLocal: true);
         inserted.Hold(true);
         held = inserted;
         if (!ISCorrectKey) Jam(inserted);
         locker.LateExec(() => { if (ISCorrectKey) locker.CheckKeyHoles(); }, Wait.Seconds(SecondsToTurn));
-        return true;
     }
 
     /// <summary>A wrong key sticks in it askew, and shakes as soon as it is in.</summary>

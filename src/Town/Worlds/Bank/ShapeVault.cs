@@ -84,17 +84,19 @@ public sealed class IEShapeHolder : IEntity
 
     public override void Init() => id = ID.SHAPEHOLDER;
 
+    public override bool Suits(IObject thing) => (thing as IOShape)?.shapeNumber == shapeNumber;
+
+    public override bool Accepts(IObject thing) => shape == null;
+
     public override bool SeemsToTake(IObject thing) => thing is IOShape && shape == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (shape != null || interactee is not IOShape fitting || fitting.shapeNumber != shapeNumber) return false;
-        fitting.SetParent(this);
-        fitting.GlideOnto(new(restPoint, -Units.LayerDepth / 2), atOnce: false);
-        held = fitting;
+        thing.SetParent(this);
+        thing.GlideOnto(new(restPoint, -Units.LayerDepth / 2), atOnce: false);
+        held = (IOShape)thing;
         PlaySound("correct");
         manager.LateExec(manager.GameWin, Wait.Seconds(SecondsToAdmire));
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
