@@ -47,9 +47,13 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOBathBomb;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOBathBomb bomb) return false;
+        var bomb = (IOBathBomb)thing;
         currentFoamColor = foam.tint;
         colorTask?.Stop();
         colorTask = Run(ChangeFoamColor(bomb.bathbombColor));
@@ -58,7 +62,6 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         iSystem.Audio.PlayOneShot(sound);
         bomb.DumpGoal = new(bomb.MainCollider.Bounds.Centre.X, Bottom);
         iSystem.Trash.Dump(bomb);
-        return true;
     }
 
     public Steps ChangeFoamColor(Tint target)

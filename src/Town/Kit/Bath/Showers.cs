@@ -29,16 +29,17 @@ public sealed class IOBathroom : IOTapTarget
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    /// <summary>It says no to a baby too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject interactee)
     {
-        if (!interactee.IsGrownCharacter || child.Value != null) return false;
         interactee.SetParent(this);
         child = interactee;
         var standing = Node.ToLocal(interactee.PositionAfterSettingBottom(Node.ToWorld(restPoint).Y));
         interactee.MoveTo(restPoint with { Y = standing.Y }, isLocal: true);
-        return true;
     }
 
     public override void OnChildAttached(IEntity child)
@@ -83,12 +84,12 @@ public sealed class Shower_Apartment : SmokeChamber
         iSystem.Audio.GetAudioKey(gamesound.Key);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => child.Value == null && base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !base.OnHandleInteractee(interactee)) return false;
-        // Tomorrow the door stands as it was left.
-        if (!iSystem.IsRestoring) MoveDoor(0);
-        return true;
+        base.Receive(thing);
+        MoveDoor(0);
     }
 
     public override void OnChildAttached(IEntity arrival)

@@ -40,12 +40,20 @@ public sealed class SpaceToilet : IOChair
     /// <summary>Flushes in its clip "flush".</summary>
     [Own] public Animator _animator = null!;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => true;
+
+    public override bool Accepts(IObject thing) => !Node.IsWithin(thing.Node);
+
+    protected override void Receive(IObject thing)
     {
-        if (Node.IsWithin(interactee.Node)) return false;
-        interactee.SetParent(this);
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        return true;
+        thing.SetParent(this);
+        thing.MoveTo(SeatOf(thing), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing);
     }
 
     public override void OnChildRemoved(IEntity leaver) => _animator.Restart("flush");
@@ -60,11 +68,7 @@ public sealed class SpaceToilet : IOChair
     public override void FromJSON(JsonNode? node)
     {
         foreach (var item in node.Items("children"))
-            this.RestoreItem(item, Node, thing =>
-            {
-                thing.SetParent(this);
-                thing.LocalPosition = SeatOf(thing);
-            });
+            this.RestoreItem(item, Node, PutBack);
     }
 
     Vector3 SeatOf(IObject thing) =>

@@ -27,14 +27,19 @@ public sealed class AnimateOnEatableItemDrop : IEGroundSurface
         SlotInit(false);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing.id == ID.EATABLE;
+
+    public override bool Accepts(IObject thing) => thing.HeldAt != null;
+
+    /// <summary>It takes food from below, too.</summary>
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.id != ID.EATABLE || interactee.HeldAt == null) return false;
-        (interactee as IOSimple)?.DumpGoal = MainCollider.Bounds.Centre;
-        iSystem.Trash.Dump(interactee);
+        (thing as IOSimple)?.DumpGoal = MainCollider.Bounds.Centre;
+        iSystem.Trash.Dump(thing);
         HandleSlotObj(true);
         Ontap();
-        return true;
     }
 
     public bool HandleSlotObj(bool state)

@@ -53,20 +53,22 @@ public sealed class BonFire : IOSimple
 
     public override bool Suits(IObject thing) => thing is IOEatableItem;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) =>
+        eatable.Value == null && !thing.IsComingBack && (Held == null || beside.Value is not { Held: null });
+
+    protected override void Receive(IObject thing)
     {
-        if (eatable.Value != null || interactee is not IOEatableItem food || food.IsComingBack) return false;
-        if (Held is { } done)
-        {
-            if (beside.Value is { Held: null }) return false;
-            this.LetFallBefore(done);
-        }
-        eatable = food;
-        food.SetParent(this, slot);
-        food.GlideOnto(SeatOf(food), atOnce: false);
+        if (Held is { } done) this.LetFallBefore(done);
+        Lay(thing, atOnce: false);
         iSystem.Audio.PlayOneShot(sound);
-        roasting = Run(CookFood());
-        return true;
+        Roast((IOEatableItem)thing);
+    }
+
+    /// <summary>What is not done yet goes on roasting.</summary>
+    public override void PutBack(IObject thing)
+    {
+        Lay(thing, atOnce: true);
+        if (thing is IOEatableItem { preparedEatablePrefab: not null } raw) Roast(raw);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -84,11 +86,10 @@ public sealed class BonFire : IOSimple
         return node;
     }
 
-    /// <summary>What is not done yet goes on roasting.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        bool isRoasting = node.Flag(RoastingKey);
-        if (node.Entry("child") is { } item) this.RestoreItem(item, slot, thing => PutBack(thing, isRoasting));
+        if (node.Entry("child") is { } item) this.RestoreItem(item, slot, PutBack);
+        if (node.Flag(RoastingKey) && eatable.Value == null && Held is IOEatableItem food) Roast(food);
     }
 
     Steps CookFood()
@@ -108,12 +109,15 @@ public sealed class BonFire : IOSimple
         roasted.PrepareEatable(0);
     }
 
-    void PutBack(IObject thing, bool isRoasting)
+    void Lay(IObject thing, bool atOnce)
     {
         thing.SetParent(this, slot);
-        thing.GlideOnto(SeatOf(thing), atOnce: true);
-        if (thing is not IOEatableItem raw || (!isRoasting && raw.preparedEatablePrefab == null)) return;
-        eatable = raw;
+        thing.GlideOnto(SeatOf(thing), atOnce);
+    }
+
+    void Roast(IOEatableItem food)
+    {
+        eatable = food;
         roasting = Run(CookFood());
     }
 

@@ -40,13 +40,19 @@ public class IEOven_Princess : IEGroundSurface
         grillHeight = grill.LocalPosition.Y;
     }
 
-    public override bool Suits(IObject thing) => IsRaw(thing);
+    public override bool Suits(IObject thing) => (thing.id == ID.EATABLE || thing is IBakesAsItIs) && IsRaw(thing);
+
+    public override bool Accepts(IObject thing) => objectPresent == null && !thing.ComesBackRaw();
 
     /// <summary>Whoever puts a ball of dough in has forgotten to roll it.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IFood || thing.id == ID.DOUGH;
 
-    public override bool OnHandleInteractee(IObject interactee) =>
-        (interactee.id == ID.EATABLE || interactee is IBakesAsItIs) && objectPresent == null && HandleInteractee(interactee);
+    protected override void Receive(IObject thing)
+    {
+        thing.SetParent(this);
+        Land(thing, SeatOf(thing).SetZ(Depth));
+        Bake((IOEatable)thing);
+    }
 
     public override void OnChildRemoved(IEntity child) => iObject = null;
 
@@ -86,15 +92,6 @@ public class IEOven_Princess : IEGroundSurface
 
     /// <summary>It has a baked form.</summary>
     protected static bool IsRaw(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null } or IBakesAsItIs { IsRaw: true };
-
-    protected bool HandleInteractee(IObject thing)
-    {
-        if (!IsRaw(thing) || thing.ComesBackRaw() || thing.ReachesBelow(Bottom)) return false;
-        thing.SetParent(this);
-        Land(thing, SeatOf(thing).SetZ(Depth));
-        Bake((IOEatable)thing);
-        return true;
-    }
 
     protected virtual void Bake(IOEatable food)
     {

@@ -39,23 +39,38 @@ public sealed class IOBrickOven : IOTapTarget
         sizzleSound = iSystem.Audio.GetAudioKey(sizzleSound);
     }
 
-    public override bool Suits(IObject thing) => thing is IOFruits;
-
-    public override bool SeemsToTake(IObject thing) => thing is IFood or IOWoodLog;
+    public override bool Suits(IObject thing) => thing is IOFruits or IOWoodLog;
 
     /// <summary>What comes back to its place behind the oven was not put in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    /// <summary>It says no to all other food.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IFood or IOWoodLog;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom) || interactee is IOSimple { IsComingBack: true }) return false;
-        if (interactee is IOWoodLog log) return Burn(log);
-        if (interactee is not IOFruits fruit) return false;
+        if (thing is not IOFruits fruit)
+        {
+            Burn((IOWoodLog)thing);
+            return;
+        }
         var landing = fruit.ReachesBelow(Top) ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
         Admit(fruit);
         fruit.LocalRotationLerped = 0;
-        fruit.MoveTo(SeatOf(fruit), landing, isLocal: true);
+        fruit.MoveTo(SeatOf(fruit, FreeX(fruit)), landing, isLocal: true);
         Spread();
         if (child.Count == 1) iSystem.Audio.PlayInLoop(OwnSound(sizzleSound ?? ""));
-        return true;
+    }
+
+    /// <summary>Each lies where it lay, however full the hearth is, and what was baking goes on.</summary>
+    public override void PutBack(IObject thing)
+    {
+        if (thing is not IOFruits fruit) return;
+        Admit(fruit);
+        (fruit.LocalPosition, fruit.LocalRotation) = (SeatOf(fruit, fruit.XWithin(Left, Right)), 0);
+        Spread();
     }
 
     /// <summary>Taken out early it stays raw.</summary>
@@ -69,26 +84,14 @@ public sealed class IOBrickOven : IOTapTarget
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    /// <summary>What was baking goes on.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        this.RestoreChildren(node, PutBack);
-        Spread();
-    }
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
-    bool Burn(IOWoodLog log)
+    void Burn(IOWoodLog log)
     {
         smokeParticle?.Burst(10);
         Get<Animator>()?.RestartIfItHas("blaze");
         log.DumpGoal = MainCollider.Bounds.Centre;
-        return log.OnDump();
-    }
-
-    public override void PutBack(IObject thing)
-    {
-        if (thing is not IOFruits fruit) return;
-        Admit(fruit);
-        (fruit.LocalPosition, fruit.LocalRotation) = (SeatOf(fruit), 0);
+        log.OnDump();
     }
 
     void Admit(IOFruits fruit)
@@ -112,15 +115,15 @@ public sealed class IOBrickOven : IOTapTarget
             fruit.LocalPosition = fruit.LocalPosition.SetZ(localZ + place * DepthStep);
     }
 
+    Vector3 SeatOf(IObject fruit, float x) => new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
+
     /// <summary>On the hearth, as near as there is room to where it was let go.</summary>
-    Vector3 SeatOf(IObject fruit)
+    float FreeX(IObject fruit)
     {
         var box = fruit.FinalBox;
         float wish = Within(fruit.Position.X);
-        // At the next visit each lies where it lay, however full the hearth is.
-        float x = iSystem.IsRestoring ? wish : Enumerable.Range(-MostSteps, 2 * MostSteps + 1).Select(step => Within(wish + step * box.Size.X / 2))
+        return Enumerable.Range(-MostSteps, 2 * MostSteps + 1).Select(step => Within(wish + step * box.Size.X / 2))
             .MinBy(x => (MathF.Round(HiddenAt(x), 2), Math.Abs(x - wish)));
-        return new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
 
         float Within(float x) => Holding.Between(x, Left - box.Left, Right - box.Right);
 

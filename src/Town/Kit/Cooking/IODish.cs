@@ -54,8 +54,11 @@ public abstract class IODish : IOSimple
     {
         thing.SetParent(this);
         (thing.LocalRotation, thing.LocalScale) = (0, Vector2.One);
-        thing.LocalPosition = SeatOf(thing, Math.Clamp(thing.LocalPosition.X, Line.X - Room / 2, Line.X + Room / 2));
-        Node.SpreadHeldObjects(Line.Z);
+        float x = Math.Clamp(thing.LocalPosition.X, Line.X - Room / 2, Line.X + Room / 2);
+        thing.LocalPosition = SeatOf(thing, x);
+        // Several that come in with the room are all put into its middle.
+        if (Held.Exists(other => other != thing && Math.Abs(other.LocalPosition.X - x) < Collider.Slack)) Hold(thing);
+        else Node.SpreadHeldObjects(Line.Z);
     }
 
     /// <summary>In its own space, for it may be tilted in somebody's hand just now.</summary>

@@ -15,8 +15,7 @@ public sealed class IODough : IOStack
         onReleaseFilter.AddInteractors(ID.DOUGHSLOT);
     }
 
-    public override bool OnHandleInteractee(IObject interactee) =>
-        isStackable && interactee is IODough && base.OnHandleInteractee(interactee);
+    public override bool Suits(IObject thing) => isStackable && thing is IODough && base.Suits(thing);
 
     /// <summary>What stood on it comes down.</summary>
     public override void DestroySceneObject()
@@ -53,16 +52,11 @@ public sealed class IODoughSlot : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is IODough;
 
-    public override bool SeemsToTake(IObject thing) => thing is IODough;
+    public override bool Accepts(IObject thing) => dough == null;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IODough ball || dough != null) return false;
-        held = ball;
-        ball.SetParent(this);
-        ball.GlideOnto(slotPosition, atOnce: iSystem.IsRestoring);
-        return true;
-    }
+    protected override void Receive(IObject thing) => Lay(thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Lay(thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -86,6 +80,13 @@ public sealed class IODoughSlot : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is { } item) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
+        if (node.Entry("child") is { } item) this.RestoreItem(item, Node, PutBack);
+    }
+
+    void Lay(IObject thing, bool atOnce)
+    {
+        held = (IODough)thing;
+        thing.SetParent(this);
+        thing.GlideOnto(slotPosition, atOnce);
     }
 }

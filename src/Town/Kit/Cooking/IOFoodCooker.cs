@@ -50,15 +50,17 @@ public sealed class IOFoodCooker : IObject, IHeated
     /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOEatable;
+
+    public override bool Accepts(IObject thing) => child == null && (knob is { Burns: false } || !thing.ComesBackRaw());
+
+    protected override void Receive(IObject thing)
     {
-        if (child != null || interactee is not IOEatable || (knob is not { Burns: false } && interactee.ComesBackRaw())) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotationLerped = 0;
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        if (!interactee.IsComingBack) knob?.Light();
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        thing.MoveTo(SeatOf(thing), isLocal: true);
+        if (!thing.IsComingBack) knob?.Light();
         FollowFire();
-        return true;
     }
 
     public override void OnChildAttached(IEntity child)

@@ -72,19 +72,23 @@ public sealed class IOOven : IOTapTarget
         if (!IsOpen && Inside is IOEatableAdvanced { prepared: false } food) frying = Run(Fry(food));
     }
 
-    /// <summary>One raw food, or a plate with one. That plate goes, and the room's own comes back.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>One raw food, or a plate with one.</summary>
+    public override bool Suits(IObject thing) => RawFoodOf(thing) != null;
+
+    public override bool Accepts(IObject thing) => IsOpen && Inside == null && !thing.ComesBackRaw();
+
+    /// <summary>It says no to what is cooked already, and to an empty plate.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    /// <summary>The plate goes, and the room's own comes back.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (!IsOpen || Inside != null || interactee.ComesBackRaw()) return false;
-        var plate = interactee as IOPlateSimple;
-        if ((plate == null ? interactee : plate.Child is [var only] ? only : null) is not IOEatableAdvanced { prepared: false } food)
-            return false;
+        var food = RawFoodOf(thing)!;
         food.SetParent(this);
         food.LocalRotationLerped = 0;
         food.MoveTo(SeatOf(food), isLocal: true);
-        if (plate != null) iSystem.Trash.Dump(plate);
+        if (thing != food) iSystem.Trash.Dump(thing);
         TryPlayAnimation();
-        return true;
     }
 
     /// <summary>What has been cooked in it is served.</summary>
@@ -150,6 +154,12 @@ public sealed class IOOven : IOTapTarget
     {
         thing.SetParent(this);
         (thing.LocalPosition, thing.LocalRotation) = (SeatOf(thing), 0);
+    }
+
+    static IOEatableAdvanced? RawFoodOf(IObject thing)
+    {
+        var food = thing is not IOPlateSimple plate ? thing as IOEatableAdvanced : plate.Child is [var only] ? only : null;
+        return food is { prepared: false } ? food : null;
     }
 
     Vector3 SeatOf(IObject thing) => holdPoint - new Vector3(0, thing.MainCollider.shape.Bounds.Bottom, 0);

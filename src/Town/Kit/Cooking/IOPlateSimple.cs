@@ -33,12 +33,11 @@ public class IOPlateSimple : IODish
         if (isPlateStack) onReleaseFilter.AddInteractors(ID.SIMPLE_PLATE);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom) || (IsEatablePresent && !multiples)) return false;
-        PlaceEatable(interactee);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => multiples || !IsEatablePresent;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing) => PlaceEatable(thing);
 
     /// <summary>For machines that serve on it.</summary>
     public virtual void PlaceEatable(IObject eatable) => Hold(eatable);

@@ -29,14 +29,14 @@ public sealed class IOStove : IObject, IHeated
     /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => obj == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (obj != null) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotationLerped = 0;
-        interactee.MoveTo(restPoint, isLocal: true);
-        if (NeedsFire && !interactee.IsComingBack) knob?.Light();
-        return true;
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        thing.MoveTo(restPoint, isLocal: true);
+        if (NeedsFire && !thing.IsComingBack) knob?.Light();
     }
 
     public void FollowFire() => (obj as IOUtensils)?.FollowFire();

@@ -34,13 +34,13 @@ public class IOUtensils : IODish
         if (iSystem.Audio.GetAudioClip(cookingSound) != null) audioS = Node.GetOrAddComponent<AudioSource>();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !(Parent is IOStove { Burns: true } && thing.ComesBackRaw());
+
+    protected override void Receive(IObject thing)
     {
-        if (Parent is IOStove { Burns: true } && interactee.ComesBackRaw()) return false;
-        Hold(interactee);
-        if (Parent is IOStove { NeedsFire: true } stove && !interactee.IsComingBack) stove.knob?.Light();
+        Hold(thing);
+        if (Parent is IOStove { NeedsFire: true } stove && !thing.IsComingBack) stove.knob?.Light();
         FollowFire();
-        return true;
     }
 
     public override void OnChildAttached(IEntity child) => FollowFire();

@@ -33,22 +33,26 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         knob?.Heat(this);
     }
 
+    /// <summary>Any food; only what has a cooked form changes.</summary>
     public override bool Suits(IObject thing) => (thing.id == ID.EATABLE && thing is IFood) || thing is IBakesAsItIs;
 
-    /// <summary>Any food, and several side by side; only what has a cooked form changes.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Several lie in it side by side.</summary>
+    public override bool Accepts(IObject thing) => !thing.ComesBackRaw();
+
+    /// <summary>A child may hold the food a little too low.</summary>
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || interactee.ComesBackRaw()) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotationLerped = 0;
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        thing.MoveTo(SeatOf(thing), isLocal: true);
         Node.SpreadHeldObjects(localZ);
-        if (iSystem.IsRestoring || interactee.IsComingBack) return true;
-        if (IsRaw(interactee)) Bake((IOEatable)interactee);
-        Run(Burn(interactee));
+        if (thing.IsComingBack) return;
+        if (IsRaw(thing)) Bake((IOEatable)thing);
+        Run(Burn(thing));
         doorTask?.Stop();
         doorTask = Run(ChangeDoorState());
-        return true;
     }
 
     /// <summary>Also what has been baked here, which may be larger than the raw food.</summary>

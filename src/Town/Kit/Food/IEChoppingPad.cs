@@ -17,13 +17,15 @@ public sealed class IEChoppingPad : IEntity
 
     public override void Init() => id = ID.CHOPPING_PAD;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOEatableAdvanced;
+
+    public override bool Accepts(IObject thing) => !IsOccupied;
+
+    protected override void Receive(IObject thing)
     {
-        if (IsOccupied || interactee is not IOEatableAdvanced) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotation = 0;
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        return true;
+        thing.SetParent(this);
+        thing.LocalRotation = 0;
+        thing.MoveTo(SeatOf(thing), isLocal: true);
     }
 
     public override void OnChildAttached(IEntity child)

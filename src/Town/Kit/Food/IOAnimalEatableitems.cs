@@ -20,6 +20,5 @@ public class IOAnimalEatableitems : IOEatableItem
     }
 
     /// <summary>Pets' mouths and cauldrons share a number.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        (interactor.id != ID.COLDRON || interactor is IMouth) && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => (holder.id != ID.COLDRON || holder is IMouth) && base.GoesTo(holder);
 }

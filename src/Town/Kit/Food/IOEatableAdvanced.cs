@@ -88,21 +88,22 @@ public class IOEatableAdvanced : IOEatable
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isChanging ? null : base.OnPointerDown(point, pointerId);
 
+    /// <summary>What it makes something with.</summary>
+    public override bool Suits(IObject thing) => thing is IOEatableAdvanced other && IsMatch(other) != null;
+
     /// <summary>
     /// Only a child joins two foods: what merely falls onto another lies beside it. What the scene has a recipe for is left to that.
     /// </summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing != this && IsThere && thing.HeldAt != null && !iSystem.ComboSystem.Knows(this, thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee == this || !IsThere || interactee is not IOEatableAdvanced { HeldAt: not null } other) return false;
-        if (iSystem.ComboSystem.Knows(this, other) || IsMatch(other) is not { } result) return false;
+        var other = (IOEatableAdvanced)thing;
+        var result = IsMatch(other)!;
         if (other.spawnable) other.TryDestroyEatable();
         else other.After(Wait.Frame, other.OnReleased);
         Run(InstantiateObject(result, 0));
-        return true;
     }
-
-    /// <summary>Nobody expects it to take what it makes nothing with.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOEatableAdvanced other && IsMatch(other) != null;
 
     /// <summary>What this and the other make.</summary>
     public Template? IsMatch(IOEatableAdvanced other) =>

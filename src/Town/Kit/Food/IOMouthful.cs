@@ -18,8 +18,7 @@ public abstract class IOMouthful : IOSimple
 
     public override bool OnHover(IEntity interactor) => (interactor as IMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
 
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        (interactor is not IMouth || interactor == hoverInteractor.Value) && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => (holder is not IMouth || holder == hoverInteractor.Value) && base.GoesTo(holder);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IMouth;
 }

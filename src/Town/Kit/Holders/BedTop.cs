@@ -14,8 +14,7 @@ public sealed class BedTop : IEGroundSurface, IUpdates
     IEBed Bed => bed ??= Node.GetAbove<IEBed>()!;
 
     /// <summary>A cradle is no place to stand in.</summary>
-    public override bool OnHandleInteractee(IObject interactee) =>
-        !(interactee.IsCharacter && Bed.isBabyOnly) && base.OnHandleInteractee(interactee);
+    public override bool Suits(IObject thing) => !(thing.IsCharacter && Bed.isBabyOnly) && base.Suits(thing);
 
     public override float NearestX(IObject thing) => !Bed.IsCharacterPresent() ? base.NearestX(thing)
         : thing.IsCharacter || iSystem.IsRestoring ? OnBlanket(thing, thing.Position.X)

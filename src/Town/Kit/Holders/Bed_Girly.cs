@@ -15,18 +15,22 @@ public class Bed_Girly : IEBed
     int? random;
     Vector3 teddypos;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        var hand = (interactee as CharacterBehaviour)?.Hands.MinBy(hand => (hand.Child != null, hand.isLeftHand));
-        if (teddy.Count == 0 || hand == null) return true;
-        // Who slept here when the room was left has the same toy again.
-        if (random is not { } chosen || !iSystem.IsRestoring) random = chosen = Stage.Random.Next(teddy.Count);
-        var toy = teddy[chosen];
+        random = null;
+        PutBack(thing);
+    }
+
+    /// <summary>Who slept here when the room was left has the same toy again.</summary>
+    public override void PutBack(IObject thing)
+    {
+        base.Receive(thing);
+        var hand = (thing as CharacterBehaviour)?.Hands.MinBy(hand => (hand.Child != null, hand.isLeftHand));
+        if (teddy.Count == 0 || hand == null) return;
+        var toy = teddy[random ??= Stage.Random.Next(teddy.Count)];
         teddypos = toy.LocalPosition;
         toy.SetParent(hand.Node);
         (toy.LocalPosition, toy.LocalTurn) = (new(HeldAbove, 0, -Units.LayerDepth), 0);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

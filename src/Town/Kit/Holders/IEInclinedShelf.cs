@@ -15,20 +15,19 @@ public class IEInclinedShelf : IEGround
     /// <summary>How far below the slope's line things rest.</summary>
     [Span] public float yDown;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => !thing.IsCharacter;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.IsCharacter || interactee.ReachesBelow(Bottom)) return false;
-        float x = interactee.Position.X;
-        if (x < limit.Position.X)
+        float x = thing.Position.X, bottom = dropPosition.Position.Y;
+        if (x >= limit.Position.X)
         {
-            interactee.DropTo(dropPosition.Position.Y, GetZOrder(dropPosition.Position.Y));
-            return true;
+            thing.SetParent(this);
+            Vector3 top = p1.Position, foot = p2.Position;
+            bottom = thing.Right <= top.X ? top.Y : RemapValueClamped(top.X, foot.X, top.Y, foot.Y, x) - yDown;
         }
-        interactee.SetParent(this);
-        Vector3 top = p1.Position, foot = p2.Position;
-        float bottom = RemapValueClamped(top.X, foot.X, top.Y, foot.Y, x) - yDown;
-        if (interactee.Right <= top.X) bottom = top.Y;
-        interactee.DropTo(bottom, GetZOrder(bottom));
-        return true;
+        thing.DropTo(bottom, GetZOrder(bottom));
     }
+
+    public override void PutBack(IObject thing) => Receive(thing);
 }

@@ -22,20 +22,22 @@ public sealed class IETable : IEWall
         foreach (var top in tops) top.SetISystem(iSystem);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.Node != Node.Parent && (IsAtFoot(thing) || TopFor(thing) != null);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.Node == Node.Parent || interactee.ReachesBelow(Bottom)) return false;
-        if (!interactee.ReachesBelow(Node.Position.Y + tableHalf))
-            return interactee.IsCarried && tops.Exists(top => HangsBelow(top, interactee) && interactee.StepsOnto(top));
-        interactee.DropTo(Bottom, FootZ);
-        return true;
+        if (IsAtFoot(thing)) thing.DropTo(Bottom, FootZ);
+        else thing.StepsOnto(TopFor(thing)!);
     }
 
+    bool IsAtFoot(IObject thing) => thing.ReachesBelow(Node.Position.Y + tableHalf);
+
     /// <summary>What is let go a little too low for a top was meant for that, and not for the floor behind the table.</summary>
-    static bool HangsBelow(IETableTop top, IObject thing)
+    IETableTop? TopFor(IObject thing)
     {
         float middle = thing.MainCollider.Bounds.Centre.X;
-        return middle >= top.Left && middle <= top.Right && thing.ReachesBelow(top.Bottom);
+        return !thing.IsCarried ? null : tops.Find(top => middle >= top.Left && middle <= top.Right && thing.ReachesBelow(top.Bottom)
+            && thing.GoesTo(top) && top.Suits(thing) && top.Accepts(thing));
     }
 
     public override JsonNode ToJSON(JsonNode? node = null) =>

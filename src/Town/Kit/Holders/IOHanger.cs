@@ -16,13 +16,16 @@ public class IOHanger : IObject
 
     public override void Init() => (isStatic, id) = (true, ID.HANGER);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is BodyWear { id: ID.BODY_WEAR };
+
+    public override bool Accepts(IObject thing) => child.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not BodyWear { id: ID.BODY_WEAR } garment || child.Value != null) return false;
+        var garment = (BodyWear)thing;
         garment.SetParent(this);
         garment.MoveTo(hangPoint - Vector3.UnitY * garment.Unfold(), new LerpFunction(Easing.Linear, 0.1f), isLocal: true);
         child = garment;
-        return true;
     }
 
     /// <summary>A press on the hook picks up what hangs on it.</summary>

@@ -19,20 +19,18 @@ public class IOPen : IOSimple
         return base.OnPointerDown(point, pointerId);
     }
 
-    /// <summary>Whoever takes it may turn it further, such as a hand; the holder turns everything upright but pens.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        LocalRotationLerped = interactor is IOHolder ? toRotate : fromRotate;
-        bool isTaken = base.OnHandleInteractor(interactor);
-        if (isTaken && interactor is IOHolder) LocalRotationLerped = toRotate;
-        return isTaken;
-    }
-
-    /// <summary>The floor takes it without asking.</summary>
+    /// <summary>Whoever takes it may turn it further, such as a hand.</summary>
     public override void OnReleased()
     {
-        base.OnReleased();
         if (Parent == null) LocalRotationLerped = fromRotate;
+        base.OnReleased();
+    }
+
+    /// <summary>The holder turns everything upright but pens.</summary>
+    protected override void OnTakenBy(IEntity holder)
+    {
+        base.OnTakenBy(holder);
+        if (holder is IOHolder) LocalRotationLerped = toRotate;
     }
 }
 

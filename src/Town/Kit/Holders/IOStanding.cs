@@ -35,9 +35,10 @@ public class IOStanding : IObject, IHidesHands
 
     public bool HidesHand(bool isLeft) => hidesHands;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !Node.HeldObjects().Exists(someone => someone.IsCharacter);
+
+    protected override void Receive(IObject interactee)
     {
-        if (!interactee.IsGrownCharacter || Node.HeldObjects().Exists(someone => someone.IsCharacter)) return false;
         interactee.SetParent(this);
         float feet = interactee.Position.Y - interactee.Bottom;
         Log.Info(Name);
@@ -48,7 +49,6 @@ public class IOStanding : IObject, IHidesHands
             owner.MainCollider.shape = Shape.Box(lowerBox.Offset.SetY(TallerOffset), size);
         }
         interactee.MoveTo(slotPoint + feet * Vector3.UnitY, isLocal: true);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

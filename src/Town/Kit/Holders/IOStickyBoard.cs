@@ -6,12 +6,11 @@ public class IOStickyObject : IOSimple
     /// <summary>Its letter.</summary>
     public string alphabet = "";
 
-    bool isOverlaping;
-
     [Own] string? voice;
 
-    /// <summary>It was let go over another magnet, and a board must not take it.</summary>
-    public bool IsOverlaping => isOverlaping;
+    /// <summary>It is let go over another magnet on a board, which must not take it then.</summary>
+    public bool IsOverlaping =>
+        (IsCarried || IsComingBack) && GetCastedInteractors().Any(other => other is IOStickyObject { Parent: IOStickyBoard });
 
     public override void Init()
     {
@@ -19,18 +18,6 @@ public class IOStickyObject : IOSimple
         onReleaseFilter.AddInteractors(ID.STICKYBOARD, ID.STICKYOBJECT);
         id = ID.STICKYOBJECT;
         voice = iSystem.Audio.GetAudioKey($"{alphabet} letter", "blank");
-    }
-
-    public override void OnReleased()
-    {
-        isOverlaping = false;
-        base.OnReleased();
-    }
-
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is IOStickyObject magnet && Parent is IOStickyBoard) magnet.isOverlaping = true;
-        return false;
     }
 
     public void Speak() => iSystem.Audio.PlayOneShot(voice);
@@ -56,15 +43,18 @@ public class IOStickyBoard : IObject
 
     public override bool Suits(IObject thing) => thing is IOStickyObject;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !((IOStickyObject)thing).IsOverlaping;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOStickyObject { IsOverlaping: false } magnet) return false;
-        var place = magnet.Position - new Vector3(Overflow(magnet), 0);
+        var magnet = (IOStickyObject)thing;
         magnet.Speak();
-        magnet.SetParent(this, Content);
-        magnet.MoveTo(place.SetZ(Content.Position.Z - InFront));
-        child.Add(magnet);
-        return true;
+        magnet.MoveTo(Stick(magnet));
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        if (thing is IOStickyObject magnet) magnet.Node.Position = Stick(magnet);
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -85,12 +75,12 @@ public class IOStickyBoard : IObject
         foreach (var item in node.Items("children")) this.RestoreItem(item, Content, PutBack);
     }
 
-    public override void PutBack(IObject thing)
+    /// <summary>Answers its place there.</summary>
+    Vector3 Stick(IOStickyObject magnet)
     {
-        if (thing is not IOStickyObject magnet) return;
         magnet.SetParent(this, Content);
-        magnet.Node.Position = magnet.Position.SetZ(Content.Position.Z - InFront);
         child.Add(magnet);
+        return (magnet.Position - new Vector3(Overflow(magnet), 0)).SetZ(Content.Position.Z - InFront);
     }
 
     /// <summary>How far it sticks out: to the left and below that is negative.</summary>

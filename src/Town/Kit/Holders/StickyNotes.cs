@@ -122,12 +122,9 @@ public class StickyNotes_Handler : StickyPlaces
 
     public override bool Suits(IObject thing) => thing.id == NoteKind;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!Suits(interactee)) return false;
-        Stick(interactee, FreePlace);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => Stick(thing, FreePlace);
 }
 
 /// <summary>The same for balloons.</summary>

@@ -8,6 +8,8 @@ public class Derived_IEMugHolder : IEMugHolder
     /// <summary>What <see cref="IsOccupied"/> has found in it last.</summary>
     public IObject? iObj => found;
 
+    public override bool Suits(IObject thing) => thing.id == ID.ICECREAM || base.Suits(thing);
+
     public override bool IsOccupied()
     {
         if (Held is { } thing) found = thing;
@@ -25,6 +27,4 @@ public class Derived_IEMugHolder : IEMugHolder
     {
         if (node.Entry("IOGlass") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
-
-    protected override bool Takes(IObject thing) => base.Takes(thing) || thing.id == ID.ICECREAM;
 }

@@ -47,15 +47,19 @@ public class IEJuicer : IObject, ILiquidFiller
         return liquidColor;
     }
 
+    public override bool Suits(IObject thing) => thing is IOEatableAdvanced { Juiceable: true };
+
+    public override bool Accepts(IObject thing) => !IsBusy;
+
+    /// <summary>It says no to all other food.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IFood;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (IsBusy || interactee is not IOEatableAdvanced { Juiceable: true } fruit) return false;
+        var fruit = (IOEatableAdvanced)thing;
         fruit.TryDestroyEatable();
         ShowJuice(fruit.juiceColor);
         Press();
-        return true;
     }
 
     /// <summary>One that has never had a fruit pours nothing that anybody could see.</summary>

@@ -16,19 +16,17 @@ public class IEMugHolder : IEntity
 
     public virtual bool IsOccupied() => Held != null;
 
-    public override bool Suits(IObject thing) => Takes(thing) && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is IOGlass { id: ID.GLASS or ID.CUP };
+
+    public override bool Accepts(IObject thing) => Held == null;
 
     /// <summary>A tumbler or a bottle looks as if it belonged here, unless it has only been held over the glass.</summary>
     public override bool SeemsToTake(IObject thing) =>
-        base.SeemsToTake(thing) || (!IsOccupied() && thing is IOLiquidCarrier or IOFiller or IOSimpleBottle or IORotatingFiller);
+        base.SeemsToTake(thing) || (Held == null && thing is IOLiquidCarrier or IOFiller or IOSimpleBottle or IORotatingFiller);
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (IsOccupied() || !Takes(interactee)) return false;
-        interactee.SetParent(this);
-        interactee.GlideOnto(SeatOf(interactee), atOnce: false);
-        return true;
-    }
+    protected override void Receive(IObject thing) => Hold(thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold(thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -71,13 +69,6 @@ public class IEMugHolder : IEntity
         }
     }
 
-    /// <summary>Puts a glass that was saved here back at once.</summary>
-    public override void PutBack(IObject glass)
-    {
-        glass.SetParent(this);
-        glass.GlideOnto(SeatOf(glass), atOnce: true);
-    }
-
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = node.WithName(this);
@@ -89,7 +80,11 @@ public class IEMugHolder : IEntity
         if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 
-    protected virtual bool Takes(IObject thing) => thing is IOGlass { id: ID.GLASS or ID.CUP };
+    void Hold(IObject thing, bool atOnce)
+    {
+        thing.SetParent(this);
+        thing.GlideOnto(SeatOf(thing), atOnce);
+    }
 
     Vector3 SeatOf(IObject thing) =>
         thing.Get<RestPoint>() is { isHandle: false } point ? holdPoint - new Vector3(point.restPoint, 0) : holdPoint;

@@ -37,6 +37,8 @@ public class IOColdron : IObject, ILiquidFiller
     /// <summary>What the brew is turning into just now. That is saved, for whoever leaves meanwhile.</summary>
     Tint? coming;
 
+    float FootOfFront => Math.Min(Position.Y, iSystem.mainGround.Top) - StepInFront;
+
     /// <summary>A glass has made its sound, and has not left since.</summary>
     public bool isPouringSoundPlayed { get; set; }
 
@@ -56,22 +58,27 @@ public class IOColdron : IObject, ILiquidFiller
 
     public Tint GetLiquidColor() => liquidColor;
 
+    public override bool Suits(IObject thing) => iscookingpot && thing is IOEatableItem;
+
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>It says no to whatever else goes into a mouth, too.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOMouthful;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        Log.Info($"{interactee.Name}eatableitem");
-        if (!iscookingpot || interactee is not IOEatableItem food) return false;
+        Log.Info($"{thing.Name}eatableitem");
+        var food = (IOEatableItem)thing;
         liquidColor = food.eatableColor;
         cooking = Run(ChangeColor(liquidColor));
         iSystem.Audio.PlayOneShot(dropsound);
         food.TryDestroyEatable();
-        return true;
     }
 
+    public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(FootOfFront);
+
     /// <summary>Flasks and glasses stand side by side on the floor before it afterwards, also where it has a stove under it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) =>
-        !interactee.IsCharacter && this.SendInFront(interactee, Math.Min(Position.Y, iSystem.mainGround.Top) - StepInFront);
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
 
     /// <summary>While it is itself carried: a bottle that it passes tints it.</summary>
     public override bool OnHoverEnter(IEntity interactor)

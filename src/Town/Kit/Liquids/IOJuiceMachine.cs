@@ -63,18 +63,22 @@ public sealed class IOJuiceMachine : IOTapTarget
         JuicerSound = iSystem.Audio.GetAudioKey(JuicerSound);
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IFood;
+    public override bool Suits(IObject thing) => thing is IOEatableItem;
 
     /// <summary>What comes back to its place behind the machine was not put in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing is not IOFruits { isMuddy: true } && !thing.IsComingBack;
+
+    /// <summary>It says no to all other food.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IFood;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOEatableItem fruit || fruit is IOFruits { isMuddy: true } || fruit.IsComingBack) return false;
+        var fruit = (IOEatableItem)thing;
         fruit.SetParent(this);
         fruit.LocalRotationLerped = 0;
         fruit.LocalScaleLerped = FitInside(fruit);
         fruit.MoveTo(SeatOf(fruit), intoChamber, isLocal: true);
         if (isAutomatic) StartJuicer(fruit);
-        return true;
     }
 
     /// <summary>Empty it shakes, and the tap goes on to what stands behind it.</summary>

@@ -67,11 +67,13 @@ public class IOToppingItem : IObject
         return Add();
     }
 
+    public override bool ActsOn(IEntity target) => true;
+
     /// <summary>The machine puts in one like it, and this one goes home.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void ActOn(IEntity target)
     {
         Get<LoosePart>()?.GoHome();
-        return Add();
+        Add();
     }
 
     bool Add()

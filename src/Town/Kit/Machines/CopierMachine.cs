@@ -40,19 +40,18 @@ public sealed class CopierMachine : IOTapTarget
     }
 
     /// <summary>A child tries anything that is flat; other piles have nothing to do with it.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IOStack { stackCategory: StackObjects.Paper };
+    public override bool Suits(IObject thing) => thing is IOStack { stackCategory: StackObjects.Paper };
 
-    public override bool Suits(IObject thing) => SeemsToTake(thing);
+    public override bool Accepts(IObject thing) => doorisclosed.CurrentState == 1 && cor is not { IsRunning: true };
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>The last print makes room for the next.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (doorisclosed.CurrentState != 1 || cor is { IsRunning: true }) return false;
-        if (interactee is not IOStack { stackCategory: StackObjects.Paper } sheet) return false;
-        // The last print makes room for the next.
         if (paperSlot.Thing is { } before) this.LetFallBefore(before);
-        Lay(sheet, atOnce: false);
-        return true;
+        Lay((IOStack)thing, atOnce: false);
     }
+
+    public override void PutBack(IObject thing) => Lay((IOStack)thing, atOnce: true);
 
     public void PlayPrintingSound() => iSystem.Audio.PlayOneShot(printingSound);
 
@@ -81,7 +80,7 @@ public sealed class CopierMachine : IOTapTarget
         if (node.Entry("child") is not { } item) return;
         iSystem.RestoreHeld(item, thing =>
         {
-            if (thing is IOStack sheet) Lay(sheet, atOnce: true);
+            if (thing is IOStack) PutBack(thing);
             else thing.OnReleased();
         });
     }

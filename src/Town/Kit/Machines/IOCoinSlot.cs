@@ -58,10 +58,14 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
     /// <summary>A finger on it may scroll the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Other things share the coin's number.</summary>
+    public override bool Suits(IObject thing) => thing is IOGameCoin;
+
+    public override bool Accepts(IObject thing) => coin == null && thing is IOSimple { IsAway: false };
+
+    protected override void Receive(IObject thing)
     {
-        // Other things share the coin's number.
-        if (coin != null || interactee is not IOGameCoin { IsAway: false } inserted) return false;
+        var inserted = (IOGameCoin)thing;
         inserted.BecomePicture();
         held = inserted;
         ready?.Visible = true;
@@ -71,7 +75,6 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
         inserted.MoveTo(new(endPos, -Collider.Slack), isLocal: true);
         Run(CoinHnadling());
         if (_hammer.Value is { } machine) Run(machine.RotatePowerBar());
-        return true;
     }
 
     /// <summary>No finger gets the coin any more.</summary>

@@ -9,8 +9,6 @@ public sealed class MachineTray : IEGroundSurface
 
     public override bool Suits(IObject thing) => thing is not IInhabitant && base.Suits(thing);
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee is not IInhabitant && base.OnHandleInteractee(interactee);
-
     /// <summary>What the machine still owed has been laid here first, and makes room for what lay here before.</summary>
     public override void FromJSON(JsonNode? node)
     {
@@ -19,7 +17,7 @@ public sealed class MachineTray : IEGroundSurface
         foreach (var thing in owed)
         {
             thing.Position = thing.Position.SetX(FreeX(thing));
-            OnHandleInteractee(thing);
+            PutBack(thing);
         }
     }
 

@@ -40,19 +40,16 @@ public class IODvdPlayer : IOSimpleTap
         StopLights();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (dvd.Value != null || !IsOpen) return false;
-        if (interactee is not IODvd { IsBare: true } disc) return base.OnHandleInteractee(interactee);
-        Seat(disc, atOnce: false);
-        return true;
-    }
+    public override bool Suits(IObject thing) => thing is IODvd { IsBare: true };
 
-    /// <summary>Its tray opens and shuts on whatever lies in it.</summary>
-    public override bool Suits(IObject thing) => thing is IODvd { IsBare: true } && IsOpen;
+    public override bool Accepts(IObject thing) => dvd.Value == null && IsOpen;
 
     /// <summary>It says no to all else that might go into it.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    protected override void Receive(IObject thing) => Seat((IODvd)thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Seat((IODvd)thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -88,7 +85,7 @@ public class IODvdPlayer : IOSimpleTap
         if (node.Entry("child") is not { } item) return;
         iSystem.RestoreHeld(item, thing =>
         {
-            if (thing is IODvd disc) Seat(disc, atOnce: true);
+            if (thing is IODvd) PutBack(thing);
             else thing.OnReleased();
         });
         OnDVDPlaced(1);

@@ -42,14 +42,16 @@ public sealed class IOProjector_Presentation : IOSimpleTap
         ShowSlides(null);
     }
 
+    public override bool Suits(IObject thing) => thing is IO_CD;
+
+    public override bool Accepts(IObject thing) => dvd1.Value == null && currentState == 0;
+
+    /// <summary>It says no to a film.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IODvd;
 
-    public override bool Suits(IObject thing) => thing is IO_CD && dvd1.Value == null && currentState == 0;
-
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee)) return false;
-        var disc = (IO_CD)interactee;
+        var disc = (IO_CD)thing;
         if (disc.CurrentState == 0)
         {
             disc.ChangeTo(1);
@@ -60,8 +62,9 @@ public sealed class IOProjector_Presentation : IOSimpleTap
         UpdateState();
         TapSound();
         Begin(Play());
-        return true;
     }
+
+    public override void PutBack(IObject thing) => Seat((IO_CD)thing, atOnce: true);
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -92,7 +95,7 @@ public sealed class IOProjector_Presentation : IOSimpleTap
         if (node.Entry("child") is { } item)
             iSystem.RestoreHeld(item, thing =>
             {
-                if (thing is IO_CD disc) Seat(disc, atOnce: true);
+                if (Suits(thing)) PutBack(thing);
                 else thing.OnReleased();
             });
         if (dvd1.Value == null) ChangeTo(0);

@@ -45,13 +45,22 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         }
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => points.Length > 0;
+
+    protected override void Receive(IObject thing)
     {
-        if (points.Length == 0) return false;
-        AddIObject(interactee);
+        PutBack(thing);
         var goal = GoalOf(riders[^1]);
-        interactee.MoveTo(goal, interactee.Position.Y > goal.Y ? LerpFunction.GetGroundHitFunction() : null);
-        return true;
+        thing.MoveTo(goal, thing.Position.Y > goal.Y ? LerpFunction.GetGroundHitFunction() : null);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        int nearest = GetCurrentPositionIndex(thing);
+        thing.SetParent(this, contents);
+        thing.LocalPosition = thing.LocalPosition.SetZ(DepthOnArrival);
+        thing.LocalRotationLerped = 0;
+        riders.Add(new(thing, nearest, thing.FinalBox.Bottom));
     }
 
     /// <summary>The nearest point of the belt line, as it is seen; of two as near, the earlier one.</summary>
@@ -75,22 +84,13 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) this.RestoreItem(item, contents, AddIObject);
+        foreach (var item in node.Items("children")) this.RestoreItem(item, contents, PutBack);
     }
 
     protected override void Awake()
     {
         base.Awake();
         contents = new(nameof(contents), Node) { LocalPosition = new(0, 0, -0.01f) };
-    }
-
-    void AddIObject(IObject thing)
-    {
-        int nearest = GetCurrentPositionIndex(thing);
-        thing.SetParent(this, contents);
-        thing.LocalPosition = thing.LocalPosition.SetZ(DepthOnArrival);
-        thing.LocalRotationLerped = 0;
-        riders.Add(new(thing, nearest, thing.FinalBox.Bottom));
     }
 
     Rider Step(IObject thing, Rider rider)

@@ -54,6 +54,8 @@ public class IOPath : IOTapTarget
 
     public override Aim Aim => Aim.At;
 
+    IObject Machine => Node.GetAbove<IOWrapper>() ?? (IObject)this;
+
     public override void Init()
     {
         base.Init();
@@ -76,7 +78,7 @@ public class IOPath : IOTapTarget
         foreach (var rider in Node.HeldObjects())
         {
             if (rider.IsMoving || parked.Contains(rider)) continue;
-            float distance = track.DistanceNearest(rider.Position.AsVector2() + Seat(rider));
+            float distance = track.DistanceNearest(PointOf(rider));
             bool isNew = !child.Contains(rider);
             child.Remove(rider);
             Ride(rider, followFromStart ? FollowPathFromStart(rider, distance, isNew) : FollowPath(rider, distance, isNew));
@@ -87,26 +89,43 @@ public class IOPath : IOTapTarget
     public override bool SeemsToTake(IObject thing) => thing is not IOWrapper;
 
     /// <summary>What may not ride lands in front, and does not fall through the machine.</summary>
-    public override bool OnObstructInteractee(IObject interactee) =>
-        interactee.IsCarried && !Carries(interactee) && IsOverlapPoint(interactee.InteracteeCollider.Bounds.Centre)
-        && (Node.GetAbove<IOWrapper>() ?? (IObject)this).SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => IsLetGoByListener(thing) || (thing.IsCarried && !Suits(thing)
+        && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre) && !thing.ReachesBelow(Machine.Bottom));
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void SendAway(IObject thing)
     {
-        if (!Carries(interactee)) return false;
-        if (interactee == arriving.Value)
+        if (IsLetGoByListener(thing))
         {
-            interactee.SetParent(null);
-            return false;
+            thing.SetParent(null);
+            thing.OnReleased();
         }
-        interactee.SetParent(this);
-        var place = interactee.Position.AsVector2() + Seat(interactee);
+        else Machine.SendInFront(thing);
+    }
+
+    public override bool Suits(IObject thing) => onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject;
+
+    /// <summary>What has just arrived still touches the path, and must not be taken for another ride.</summary>
+    public override bool Accepts(IObject thing) => thing != arriving.Value;
+
+    protected override void Receive(IObject thing)
+    {
+        thing.SetParent(this);
+        if (!followFromStart) Ride(thing, FollowPath(thing, track.DistanceNearest(PointOf(thing))));
+        else thing.MoveTo(new(track.FirstVertex - Seat(thing), thing.Position.Z), new(Easing.Linear, GlideStep) { OnFinish = OnFinish });
+    }
+
+    /// <summary>It rides on from where it was.</summary>
+    public override void PutBack(IObject thing)
+    {
+        var place = PointOf(thing);
         float nearest = track.DistanceNearest(place);
-        if (!followFromStart) Ride(interactee, FollowPath(interactee, nearest));
-        else if (iSystem.IsRestoring && Vector2.Distance(place, track.PointAt(nearest)) < OnTheWay)
-            Ride(interactee, FollowPathFromStart(interactee, nearest));
-        else interactee.MoveTo(new(track.FirstVertex - Seat(interactee), interactee.Position.Z), new(Easing.Linear, GlideStep) { OnFinish = OnFinish });
-        return true;
+        if (!followFromStart || Vector2.Distance(place, track.PointAt(nearest)) >= OnTheWay)
+        {
+            Receive(thing);
+            return;
+        }
+        thing.SetParent(this);
+        Ride(thing, FollowPathFromStart(thing, nearest));
     }
 
     /// <summary>It has glided to the start.</summary>
@@ -141,13 +160,17 @@ public class IOPath : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, PutBack);
     }
-
-    bool Carries(IObject thing) => onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject;
 
     /// <summary>From the rider's pivot to the point that follows the way.</summary>
     Vector2 Seat(IObject rider) => isSlide && rider.Get<RestPoint>() is { } seat ? seat.restPoint : default;
+
+    /// <summary>It lies on the path still, though it is to find another place.</summary>
+    bool IsLetGoByListener(IObject thing) => thing == arriving.Value && thing.Parent == this;
+
+    /// <summary>The point of the rider that follows the way.</summary>
+    Vector2 PointOf(IObject rider) => rider.Position.AsVector2() + Seat(rider);
 
     /// <summary>The ride is the rider's own move, so a finger ends it, and the scene is not at rest meanwhile.</summary>
     void Ride(IObject rider, Steps way)

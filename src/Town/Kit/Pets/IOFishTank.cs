@@ -28,23 +28,24 @@ public class IOFishTank : IObject
 
     public override bool Suits(IObject thing) => thing is IOFishes;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOFishes;
+    public override bool Accepts(IObject thing) => thing.Left >= Left && thing.Right <= Right;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOFishes fish || fish.Left < Left || fish.Right > Right || fish.ReachesBelow(Bottom)) return false;
         var water = areaLimit.Bounds;
-        float y = fish.HeldAt == null ? water.Bottom + water.Size.Y * heights[child.Count % heights.Length] : fish.Position.Y;
-        LetSwim(fish, y);
-        return true;
+        float y = thing.HeldAt == null ? water.Bottom + water.Size.Y * heights[child.Count % heights.Length] : thing.Position.Y;
+        LetSwim((IOFishes)thing, y);
     }
 
     /// <summary>
     /// What was meant for it and cannot swim there lands on the floor in front. So does everything where it stands out in the room,
     /// for through its glass no finger could reach what lies behind.
     /// </summary>
-    public override bool OnObstructInteractee(IObject interactee) =>
-        (interactee.onReleaseFilter.IsMatch(id) || Position.Z < 0) && this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => (thing.onReleaseFilter.IsMatch(id) || Position.Z < 0) && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     public void StartFloating(IOFishes fish)
     {

@@ -42,13 +42,10 @@ public class IOHoverTarget : IOHoverModify
         ShowProgress();
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        var ground = iSystem.mainGround;
-        if (toolRest == null || interactee is not IOHoverDrag tool || tool.job != job || tool.ReachesBelow(ground.Top)) return false;
-        ground.LetFall(tool, toolRest.Position.Y, toolRest.Position.X);
-        return true;
-    }
+    public override bool Obstructs(IObject thing) =>
+        toolRest != null && thing is IOHoverDrag tool && tool.job == job && !tool.ReachesBelow(iSystem.mainGround.Top);
+
+    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, toolRest!.Position.Y, toolRest.Position.X);
 
     /// <summary>All the work is to be done again.</summary>
     public void Undo()

@@ -48,5 +48,5 @@ public sealed class IOWrench : IOSimple
     }
 
     /// <summary>People have the same kind as pipes, and take it as they take anything else.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor is not IOPipeLine && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => holder is not IOPipeLine && base.GoesTo(holder);
 }

@@ -46,21 +46,16 @@ public class IEWater : IEGround, IWater
         dropinwatersound = iSystem.Audio.GetAudioKey(dropinwatersound, "water splash");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.MainCollider.Bounds.Centre.X is var middle && middle >= Left && middle <= Right
+        && thing.Width <= Width && thing.WaterHeightOffset > WaterLine;
+
+    /// <summary>Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.</summary>
+    public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, iSystem.mainGround.Top) : Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        float middle = interactee.MainCollider.Bounds.Centre.X;
-        // Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.
-        bool isTooLow = interactee.ReachesBelow(interactee.IsCharacter ? Math.Min(Bottom, iSystem.mainGround.Top) : Bottom);
-        if (isTooLow || middle < Left || middle > Right || interactee.Width > Width) return false;
-        if (interactee.WaterHeightOffset <= WaterLine) return false;
-        // Who was in it yesterday is simply there, without a splash.
-        if (iSystem.IsRestoring) PutBack(interactee);
-        else
-        {
-            interactee.SetParent(this);
-            interactee.MoveAlong(FallFromAbove(interactee));
-        }
-        return true;
+        thing.SetParent(this);
+        thing.MoveAlong(FallFromAbove(thing));
     }
 
     /// <summary>What it refuses for any other reason was on its way past.</summary>
@@ -102,6 +97,7 @@ public class IEWater : IEGround, IWater
         for (int drop = 0; drop < DropsPerSplash; drop++) splash.Emit(position);
     }
 
+    /// <summary>Who was in it yesterday is simply there, without a splash.</summary>
     public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
