@@ -43,6 +43,10 @@ public sealed class GiftBoxGenerator : IObject
         machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
+    public override bool Suits(IObject thing) => thing is IOFruits;
+
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>A child tries everything.</summary>
     public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
 
@@ -50,10 +54,6 @@ public sealed class GiftBoxGenerator : IObject
     public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(iSystem.mainGround.Top);
 
     protected override void SendAway(IObject thing) => this.SendInFront(thing, iSystem.mainGround.Top);
-
-    public override bool Suits(IObject thing) => thing is IOFruits;
-
-    public override bool Accepts(IObject thing) => true;
 
     protected override void Receive(IObject thing)
     {
