@@ -29,11 +29,10 @@ public sealed class BreadMaker : IOBasket
         dingSound = iSystem.Audio.GetAudioKey(dingSound);
     }
 
-    /// <summary>Dough that it refuses becomes bread all the same, where it lies.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (IsRaw(interactee) && !interactee.ComesBackRaw()) Bake(interactee);
-        return TakeIn(interactee);
+        if (IsRaw(thing) && !thing.ComesBackRaw()) Bake(thing);
+        TakeIn(thing);
     }
 
     /// <summary>What was baking goes on, and what was done is not baked again.</summary>
@@ -62,18 +61,17 @@ public sealed class BreadMaker : IOBasket
     }
 
     /// <summary>Side by side, so that none hides another.</summary>
-    bool TakeIn(IObject thing)
+    void TakeIn(IObject thing)
     {
-        if (!base.OnHandleInteractee(thing)) return false;
-        if (Child.Count > 1)
-            foreach (var (place, held) in Child.OrderBy(held => held.MiddleAtRest.X).ToList().Index())
-            {
-                var (box, foot) = (held.FinalBox, (slot ?? Node).Position.Y);
-                float middle = float.Lerp(Left + box.Size.X / 2, Right - box.Size.X / 2, place / (Child.Count - 1f));
-                var seat = held.Node.Parent!.ToLocal(new(middle - box.Centre.X, foot - box.Bottom, 0));
-                held.MoveTo(seat.SetZ(held.LocalPosition.Z), isLocal: true);
-            }
-        return true;
+        base.Receive(thing);
+        if (Child.Count == 1) return;
+        foreach (var (place, held) in Child.OrderBy(held => held.MiddleAtRest.X).ToList().Index())
+        {
+            var (box, foot) = (held.FinalBox, (slot ?? Node).Position.Y);
+            float middle = float.Lerp(Left + box.Size.X / 2, Right - box.Size.X / 2, place / (Child.Count - 1f));
+            var seat = held.Node.Parent!.ToLocal(new(middle - box.Centre.X, foot - box.Bottom, 0));
+            held.MoveTo(seat.SetZ(held.LocalPosition.Z), isLocal: true);
+        }
     }
 
     Steps MakeBread(Link<IObject> dough)
@@ -102,7 +100,8 @@ public sealed class BreadMaker : IOBasket
             raw.DestroySceneObject();
         }
         // Hands and shelves take it as they took the dough; it may be too large for all of them.
-        if (wasHere ? !TakeIn(bread) : holder?.OnHandleInteractee(bread) != true) bread.OnReleased();
+        if (wasHere && Accepts(bread)) TakeIn(bread);
+        else if (wasHere || holder?.OnHandleInteractee(bread) != true) bread.OnReleased();
         if (bread is IOSimple done) done.IsFresh = true;
         bread.Squash(-3);
         iSystem.Audio.PlayOneShot(dingSound);

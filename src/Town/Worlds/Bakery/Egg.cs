@@ -26,12 +26,11 @@ public sealed class Egg : IOEatableItem
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isBroken ? null : base.OnPointerDown(point, pointerId);
 
     /// <summary>The wall lets it fall, perhaps onto a table: only what comes to the floor itself breaks.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void OnTakenBy(IEntity holder)
     {
-        if (!base.OnHandleInteractor(interactor)) return false;
-        bool hasFallen = interactor is IEWall or IEMainGround && Parent is null or IEMainGround;
+        base.OnTakenBy(holder);
+        bool hasFallen = holder is IEWall or IEMainGround && Parent is null or IEMainGround;
         if (hasFallen && !iSystem.IsRestoring && !IsComingBack && !isBroken) Run(EggCrack());
-        return true;
     }
 
     public Steps EggCrack()

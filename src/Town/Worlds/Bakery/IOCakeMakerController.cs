@@ -60,13 +60,14 @@ public sealed class IOCakeMakerController : IOTapTarget
         if (Math.Abs(step) == 1) moving = Run(MoveCake(step));
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOCake;
+    public override bool Suits(IObject thing) => thing is IOCake;
+
+    public override bool Accepts(IObject thing) => cakeSelector.Value is { items: null } && !IsDecorating;
 
     /// <summary>A cake that was taken off goes back to the station that it is put before.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOCake back || cakeSelector.Value is not { items: null } machine || IsDecorating)
-            return false;
+        var (back, machine) = ((IOCake)thing, cakeSelector.Value!);
         machine.Hold(back);
         back.LocalRotationLerped = 0;
         back.LocalScaleLerped = Vector2.One;
@@ -75,7 +76,6 @@ public sealed class IOCakeMakerController : IOTapTarget
         var seat = slotPosition[states].Position;
         back.MoveTo(back.PositionAfterSettingBottom(seat.Y).SetX(seat.X).SetZ(machine.slot.Position.Z));
         StopAt(back);
-        return true;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -41,18 +41,30 @@ public sealed class IOCakeWrapper : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is IOCake;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOCake;
-
     /// <summary>Only from a finger: a cake that comes out of its box here would be wrapped again at once.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => thing.HeldAt != null && child == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOCake { HeldAt: not null } cake || child != null) return false;
+        var cake = (IOCake)thing;
         cake.SetParent(this);
         cake.BeginWork();
         cake.LocalRotationLerped = 0;
         cake.LocalScaleLerped = Vector2.One;
         cake.MoveTo(holdPoint, new(Easing.Linear, MovingStep) { OnFinish = _ => Run(Wrap(cake)) }, isLocal: true);
-        return true;
+    }
+
+    /// <summary>What was not yet wrapped is wrapped now.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.GlideOnto(holdPoint, atOnce: true);
+        if (thing is IOCakeBox saved) box = saved;
+        else if (thing is IOCake cake)
+        {
+            cake.BeginWork();
+            Run(Wrap(cake));
+        }
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -70,18 +82,7 @@ public sealed class IOCakeWrapper : IOTapTarget
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    /// <summary>What was not yet wrapped is wrapped now.</summary>
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
-    {
-        thing.SetParent(this);
-        thing.GlideOnto(holdPoint, atOnce: true);
-        if (thing is IOCakeBox saved) box = saved;
-        else if (thing is IOCake cake)
-        {
-            cake.BeginWork();
-            Run(Wrap(cake));
-        }
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     protected override void Check(SettingsCheck check)
     {

@@ -65,16 +65,16 @@ public sealed class IODoughBowl : IOTapTarget
         return true;
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is Egg;
-
     /// <summary>A loose egg counts as much as one that is poured.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is Egg;
+
+    public override bool Accepts(IObject thing) => thing is Egg { HeldAt: not null, IsThere: true } && !isEgg && !isDoughCreated;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not Egg { HeldAt: not null, IsThere: true } loose || isEgg || isDoughCreated) return false;
-        loose.TryDestroyEatable();
+        ((Egg)thing).TryDestroyEatable();
         PlaySound("egg-crack");
         Run(Entry(Ingredients.Egg));
-        return true;
     }
 
     /// <summary>One pour of a bottle. Only the first of each counts; one while it kneads makes it knead once more.</summary>

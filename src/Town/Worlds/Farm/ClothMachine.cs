@@ -42,18 +42,18 @@ public sealed class ClothMachine : IObject
         machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOWool;
+    public override bool Suits(IObject thing) => thing is IOWool;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => clothCount > 0;
+
+    protected override void Receive(IObject wool)
     {
-        if (interactee is not IOWool || clothCount <= 0) return base.OnHandleInteractee(interactee);
-        interactee.SetParent(this);
-        interactee.TouchCollider.Enabled = false;
-        interactee.MoveTo(lerpPos, new(Easing.EaseInQuad, SwallowStep), isLocal: true);
+        wool.SetParent(this);
+        wool.TouchCollider.Enabled = false;
+        wool.MoveTo(lerpPos, new(Easing.EaseInQuad, SwallowStep), isLocal: true);
         clothCount--;
         ShowCount();
-        Run(Knit(interactee));
-        return true;
+        Run(Knit(wool));
     }
 
     void ShowCount() => countText.text = $"{clothCount} ";

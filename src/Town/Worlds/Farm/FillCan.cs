@@ -78,7 +78,9 @@ public sealed class FillCan : IObject
         voice.Stop();
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is PipeNozzle;
+    public override bool Suits(IObject thing) => thing is PipeNozzle;
+
+    public override bool Accepts(IObject thing) => isCanFilled;
 
     public override bool OnHoverEnter(IEntity interactor) => interactor is FourLeggedBehaviour or FillCan;
 
@@ -99,16 +101,15 @@ public sealed class FillCan : IObject
         }
     }
 
-    /// <summary>Only the hose, and only on a full can, which then runs dry.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>It runs dry.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not PipeNozzle nozzle || !isCanFilled) return false;
+        var nozzle = (PipeNozzle)thing;
         nozzle.SetParent(this);
         pipeNozzle = nozzle;
         nozzle.MoveTo(new(restPoint, -Units.LayerDepth), isLocal: true);
         (level, isCanFilled) = (0, false);
         nozzle.NozzleAttached();
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

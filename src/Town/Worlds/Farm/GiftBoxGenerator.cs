@@ -43,21 +43,26 @@ public sealed class GiftBoxGenerator : IObject
         machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
+    public override bool Suits(IObject thing) => thing is IOFruits;
+
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>A child tries everything.</summary>
     public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
 
     /// <summary>What it does not want lies before it, and not one thing on the other.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsCharacter && this.SendInFront(interactee, iSystem.mainGround.Top);
+    public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(iSystem.mainGround.Top);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, iSystem.mainGround.Top);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOFruits fruit) return base.OnHandleInteractee(interactee);
+        var fruit = (IOFruits)thing;
         food = fruit;
         fruit.SetParent(this);
         fruit.TouchCollider.Enabled = false;
         fruit.MoveTo(lerpPos, new(Easing.EaseInQuad, SwallowStep), isLocal: true);
         Run(Swallow(fruit));
-        return true;
     }
 
     /// <summary>The box for such a fruit, if there is one.</summary>

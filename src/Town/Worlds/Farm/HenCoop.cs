@@ -38,15 +38,18 @@ public sealed class HenCoop : IObject
         eggLaySound = iSystem.Audio.GetAudioKey(eggLaySound, "");
     }
 
-    /// <summary>A hen that is let go anywhere before the open coop goes in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IHen || door.CurrentState != 1) return false;
-        if (interactee.ReachesBelow(surface.Top)) interactee.Position = interactee.PositionAfterSettingBottom(surface.Top);
-        return surface.OnHandleInteractee(interactee);
-    }
+    public override bool Suits(IObject thing) => thing is IHen && surface.Suits(thing);
+
+    public override bool Accepts(IObject thing) => door.CurrentState == 1 && surface.Accepts(thing);
 
     public override bool SeemsToTake(IObject thing) => thing is IHen;
+
+    /// <summary>A hen that is let go anywhere before the open coop goes in.</summary>
+    protected override void Receive(IObject hen)
+    {
+        if (hen.ReachesBelow(surface.Top)) hen.Position = hen.PositionAfterSettingBottom(surface.Top);
+        surface.OnHandleInteractee(hen);
+    }
 
     /// <summary>Left in the middle of it, the hen lays at the next visit.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -145,11 +148,16 @@ public sealed class HenNest : IEGroundSurface
 
     readonly Links<IObject> broughtBack = new();
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        broughtBack.Remove(interactee);
-        if (iSystem.IsRestoring) broughtBack.Add(interactee);
-        return base.OnHandleInteractee(interactee);
+        broughtBack.Remove(thing);
+        base.Receive(thing);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        if (!HasBroughtBack(thing)) broughtBack.Add(thing);
+        base.PutBack(thing);
     }
 
     public override float NearestX(IObject thing) =>
@@ -164,8 +172,6 @@ public sealed class EggGutter : IEGroundSurface
     const int MostEggs = 8;
 
     public override bool Suits(IObject thing) => thing is Eggs;
-
-    public override bool OnHandleInteractee(IObject interactee) => interactee is Eggs && base.OnHandleInteractee(interactee);
 
     public override float NearestX(IObject egg) =>
         iSystem.IsRestoring ? base.NearestX(egg) : egg.FreeX(this, base.NearestX(egg), Node.HeldObjects(), MostEggs);

@@ -46,7 +46,7 @@ public sealed class IOFoodBowl : IOSimple
 
     public override bool Suits(IObject thing) => thing is IHen;
 
-    public override bool SeemsToTake(IObject thing) => thing is IHen;
+    public override bool Accepts(IObject thing) => true;
 
     /// <summary>It never moves, so all that happens here is the eating.</summary>
     public override void IUpdate()
@@ -54,23 +54,25 @@ public sealed class IOFoodBowl : IOSimple
         if (hens.Count > 0 && food.LocalScale.X > LeastFood) food.LocalScale -= new Vector2(EatenPerSecond * Stage.TickSeconds);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject hen)
     {
-        if (interactee is not IHen hen) return base.OnHandleInteractee(interactee);
-        if (iSystem.IsRestoring)
-        {
-            PutBack(interactee);
-            return true;
-        }
-        interactee.SetParent(this);
-        hens.Add(interactee);
-        int place = FreePlaces(interactee).First();
-        rim[place] = interactee;
-        interactee.LocalScaleLerped = Facing(place);
-        interactee.MoveTo(PlaceAtRim(place), new(Easing.Linear, Stage.TickSeconds * moveSpeed), isLocal: true);
-        Log.Info($"{interactee.Position} {centre} {movePosition}");
-        hen.henAnimation.Play("Eat");
-        return true;
+        hen.SetParent(this);
+        hens.Add(hen);
+        int place = FreePlaces(hen).First();
+        rim[place] = hen;
+        hen.LocalScaleLerped = Facing(place);
+        hen.MoveTo(PlaceAtRim(place), new(Easing.Linear, Stage.TickSeconds * moveSpeed), isLocal: true);
+        Log.Info($"{hen.Position} {centre} {movePosition}");
+        ((IHen)hen).henAnimation.Play("Eat");
+    }
+
+    /// <summary>A hen that was left at the rim stands there, and eats again when she is put to it.</summary>
+    public override void PutBack(IObject hen)
+    {
+        hen.SetParent(this);
+        int place = FreePlaces(hen).MinBy(place => Vector3.Distance(PlaceAtRim(place), hen.LocalPosition));
+        rim[place] = hen;
+        (hen.LocalPosition, hen.LocalScale) = (PlaceAtRim(place), Facing(place));
     }
 
     /// <summary>A packet has been shaken over it.</summary>
@@ -97,19 +99,10 @@ public sealed class IOFoodBowl : IOSimple
         return node;
     }
 
-    /// <summary>A hen that was left at the rim stands there, and eats again when she is put to it.</summary>
     public override void FromJSON(JsonNode? node)
     {
         this.RestoreChildren(node, PutBack);
         if (node.Number(Grains) is { } left) food.LocalScale = new(Math.Clamp((float)left, LeastFood, 1 + Handful));
-    }
-
-    public override void PutBack(IObject hen)
-    {
-        hen.SetParent(this);
-        int place = FreePlaces(hen).MinBy(place => Vector3.Distance(PlaceAtRim(place), hen.LocalPosition));
-        rim[place] = hen;
-        (hen.LocalPosition, hen.LocalScale) = (PlaceAtRim(place), Facing(place));
     }
 
     /// <summary>

@@ -43,15 +43,22 @@ public sealed class IOMoveCart : IOChair, IComesHome
         cartSound = iSystem.Audio.GetAudioKey(cartSound, "");
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !IsWoolOnlyTapped(thing) && base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (IsWoolOnlyTapped(interactee)) return false;
-        bool isSeated = base.OnHandleInteractee(interactee);
-        // Nobody who merely sat there at the last visit drives off.
-        if (iSystem.IsRestoring || SceneBuilder.Instance.IsSceneLoading || trip is { IsRunning: true }) return isSeated;
-        ShowWool(false);
-        trip = Run(Drive());
-        return isSeated;
+        base.Receive(thing);
+        SetOff();
+    }
+
+    /// <summary>Nobody who merely sat there at the last visit drives off.</summary>
+    public override void PutBack(IObject thing) => base.Receive(thing);
+
+    /// <summary>Even so, whoever sits there gets another drive.</summary>
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        SetOff();
     }
 
     /// <summary>A tap on the load gives a bundle, and does not send it off again.</summary>
@@ -70,6 +77,13 @@ public sealed class IOMoveCart : IOChair, IComesHome
     {
         base.FromJSON(node);
         if (node.Number(WoolTaken) is { } taken) ShowWool(true, (int)taken);
+    }
+
+    void SetOff()
+    {
+        if (SceneBuilder.Instance.IsSceneLoading || trip is { IsRunning: true }) return;
+        ShowWool(false);
+        trip = Run(Drive());
     }
 
     void ShowWool(bool shown, int taken = 0)

@@ -140,12 +140,13 @@ public sealed class IOPipeConnector : IObject
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOPipe { IsConnector: true };
+    public override bool Suits(IObject thing) => thing is IOPipe { IsConnector: true };
+
+    public override bool Accepts(IObject thing) => thing.Parent != this;
 
     /// <summary>The water waits for the next turn of the tap. An open one shuts, so that this turn opens it.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject plug)
     {
-        if (interactee is not IOPipe { IsConnector: true } plug || plug.Parent == this) return false;
         plug.SetParent(this);
         plug.LocalRotationLerped = 0;
         plug.MoveTo(connectPoint.Position);
@@ -157,7 +158,6 @@ public sealed class IOPipeConnector : IObject
         simpleTap.OnTapped += ActionOnTap;
         animatedTransform?.Show(false);
         tapHint?.Show(true);
-        return true;
     }
 
     /// <summary>A tap on the figure itself: it turns the tap, or points out the plug that is missing.</summary>

@@ -166,15 +166,12 @@ public sealed class ShelfBoard : IEGroundSurface
     [field: Own]
     IOScrollingShelf Shelf => field ??= Node.GetAbove<IOScrollingShelf>()!;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        // People stand before the shelf: even on the highest board they would go round with it, out of sight.
-        if (interactee.IsCharacter) return false;
-        float height = Top + localY;
-        var opening = Shelf.Opening;
-        bool isInSight = height > opening.Bottom && height < opening.Top - LeastHeadroom;
-        return (isInSight || interactee.IsOnlyTouched || SceneBuilder.Instance.IsSceneLoading) && base.OnHandleInteractee(interactee);
-    }
+    bool IsInSight => Top + localY is var height && height > Shelf.Opening.Bottom && height < Shelf.Opening.Top - LeastHeadroom;
+
+    /// <summary>People stand before the shelf: even on the highest board they would go round with it, out of sight.</summary>
+    public override bool Suits(IObject thing) => !thing.IsCharacter && base.Suits(thing);
+
+    public override bool Accepts(IObject thing) => IsInSight || thing.IsOnlyTouched || SceneBuilder.Instance.IsSceneLoading;
 
     public override void OnChildAttached(IEntity child)
     {
@@ -253,12 +250,14 @@ public sealed class IOBlockWall : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
         newBottom = Position.Y + baseLine;
         // Before all that stands between the wall and that floor.
-        interactee.DropTo(newBottom, Math.Min(Position.Z - 1, iSystem.mainGround.GetZOrder(newBottom)));
-        return true;
+        thing.DropTo(newBottom, Math.Min(Position.Z - 1, iSystem.mainGround.GetZOrder(newBottom)));
     }
 }

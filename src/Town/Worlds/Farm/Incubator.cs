@@ -50,17 +50,17 @@ public sealed class Incubator : IObject
         poofSound = iSystem.Audio.GetAudioKey(poofSound, "");
     }
 
-    public override bool Suits(IObject thing) => thing is Eggs;
+    public override bool Suits(IObject thing) => thing is Eggs or IncubatorLid;
 
-    public override bool SeemsToTake(IObject thing) => thing is Eggs or IncubatorLid;
+    public override bool Accepts(IObject thing) => !isClosed;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (isClosed || interactee is not (Eggs or IncubatorLid)) return false;
-        Hold(interactee, atOnce: false);
-        if (interactee is IncubatorLid) StartHatching();
-        return true;
+        Hold(thing, atOnce: false);
+        if (thing is IncubatorLid) StartHatching();
     }
+
+    public override void PutBack(IObject thing) => Hold(thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -80,9 +80,9 @@ public sealed class Incubator : IObject
     /// <summary>An egg that was left under the lid goes on hatching.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        this.RestoreChildren(node, thing => Hold(thing, atOnce: true));
+        this.RestoreChildren(node, PutBack);
         if (!node.Flag(Closed) || Node.Parent?.GetBelow<IncubatorLid>() is not { } lid) return;
-        Hold(lid, atOnce: true);
+        PutBack(lid);
         StartHatching();
     }
 

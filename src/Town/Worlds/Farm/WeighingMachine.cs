@@ -41,12 +41,22 @@ public sealed class WeighingMachine : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        PlaceObjects(interactee);
-        IncreaseWeight(interactee);
-        return true;
+        PlaceObjects(thing);
+        IncreaseWeight(thing);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalPosition = SeatOf(thing, NearestX(thing));
+        IncreaseWeight(thing);
+        Spread();
     }
 
     /// <summary>Let go below its pan it slides there, from above it bounces.</summary>
@@ -102,14 +112,6 @@ public sealed class WeighingMachine : IObject
 
     /// <summary>As large as it is drawn, however it is held just now.</summary>
     static float WeightOf(IObject thing) => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y * WeightOfArea;
-
-    public override void PutBack(IObject thing)
-    {
-        thing.SetParent(this);
-        thing.LocalPosition = SeatOf(thing, NearestX(thing));
-        IncreaseWeight(thing);
-        Spread();
-    }
 
     Vector3 SeatOf(IObject thing, float x) => Node.ToLocal(thing.PositionAfterSettingBottom(Pan).SetX(x)).SetZ(localZ);
 
@@ -173,12 +175,14 @@ public sealed class MeasuringScoop : IOSimple
         return true;
     }
 
-    /// <summary>It is there to scoop, and is not itself weighed. Let go early, it is emptied all the same.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    /// <summary>It is there to scoop, and is not itself weighed.</summary>
+    public override bool GoesTo(IEntity holder) => holder is not WeighingMachine && base.GoesTo(holder);
+
+    /// <summary>Let go early, it is emptied all the same.</summary>
+    public override void OnReleased()
     {
-        if (interactor is not WeighingMachine scale) return base.OnHandleInteractor(interactor);
-        if (scoopFilledRenderer.sprite != null) PourOver(scale);
-        return false;
+        if (hoverInteractor.Value is WeighingMachine scale && scoopFilledRenderer.sprite != null) PourOver(scale);
+        base.OnReleased();
     }
 
     void Fill(GrainSack sack)

@@ -52,16 +52,26 @@ public sealed class Cooking_Gs : IObject
 
     public override bool Suits(IObject thing) => thing is IOEatableItem;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.ComesBackRaw();
+
+    /// <summary>It says no to food that it cannot grill, too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    protected override void Receive(IObject food)
     {
-        if (interactee is not IOEatableItem || interactee.ComesBackRaw()) return false;
-        interactee.SetParent(this);
-        interactee.LocalRotationLerped = 0;
-        interactee.MoveTo(SeatOf(interactee, FreeX(interactee)), isLocal: true);
+        food.SetParent(this);
+        food.LocalRotationLerped = 0;
+        food.MoveTo(SeatOf(food, FreeX(food)), isLocal: true);
         Node.SpreadHeldObjects(grate.localZ);
         cookingAnim.Play(Cooking);
         iSystem.Audio.PlayOneShot(sound);
-        return true;
+    }
+
+    public override void PutBack(IObject food)
+    {
+        food.SetParent(this);
+        food.LocalPosition = SeatOf(food, grate.NearestX(food));
+        Node.SpreadHeldObjects(grate.localZ);
     }
 
     /// <summary>It is done, and lies on the grate where it lay.</summary>
@@ -73,12 +83,7 @@ public sealed class Cooking_Gs : IObject
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
-    {
-        thing.SetParent(this);
-        thing.LocalPosition = SeatOf(thing, grate.NearestX(thing));
-        Node.SpreadHeldObjects(grate.localZ);
-    });
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     protected override void Check(SettingsCheck check) => check.NeedsClip(nameof(grate), Get<Animator>(), Cooking, Idle);
 

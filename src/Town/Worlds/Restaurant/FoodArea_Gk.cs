@@ -33,15 +33,18 @@ public sealed class FoodArea_Gk : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOEatableItem;
+
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOEatableItem { IsComingBack: false } eatableItem) return false;
+        var eatableItem = (IOEatableItem)thing;
         eatableItem.SetParent(this);
         waiting.Add(eatableItem);
         var seat = movePos + Beside[(waiting.Count - 1) % Beside.Length] * Vector3.UnitX;
         eatableItem.GlideOnto(seat - eatableItem.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: false);
         if (meal is not { IsRunning: true }) meal = Run(EatAll());
-        return true;
     }
 
     /// <summary>Somebody was quicker than the bird.</summary>

@@ -15,9 +15,10 @@ public sealed class FoodPlate : IOBasket
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
     }
 
-    public override bool Suits(IObject thing) => thing is IFood && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is IFood;
 
-    public override bool OnHandleInteractee(IObject interactee) => interactee is IFood && base.OnHandleInteractee(interactee);
+    /// <summary>It says no to toys, too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
     /// <summary>Mouths open for the food on it.</summary>
     public override bool OnHoverEnter(IEntity interactor) =>
@@ -26,13 +27,28 @@ public sealed class FoodPlate : IOBasket
     public override bool OnHover(IEntity interactor) =>
         interactor is CharacterMouth mouth ? FirstFood is { } food && mouth.OpenMouth(food) : base.OnHover(interactor);
 
-    /// <summary>Whoever has no hand free only eats, and the plate goes on to what lies below.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    public override bool GoesTo(IEntity holder) => holder is not CharacterMouth && base.GoesTo(holder);
+
+    /// <summary>Whoever eats from it keeps it in a free hand.</summary>
+    public override bool ActsOn(IEntity target) =>
+        target is CharacterMouth mouth && mouth.character.Hands.Any(hand => hand.Suits(this) && hand.Accepts(this));
+
+    protected override void ActOn(IEntity target)
     {
-        if (interactor is not CharacterMouth mouth) return base.OnHandleInteractor(interactor);
+        var mouth = (CharacterMouth)target;
+        Feed(mouth);
+        if (mouth.character.Hands.Any(hand => hand.OnHandleInteractee(this))) Log.Info(Parent!.Name);
+    }
+
+    /// <summary>Whoever has no hand free only eats, and the plate goes on to what lies below.</summary>
+    public override void OnReleased()
+    {
+        if (!StaysWhereItWas && hoverInteractor.Value is CharacterMouth mouth && !ActsOn(mouth)) Feed(mouth);
+        base.OnReleased();
+    }
+
+    void Feed(CharacterMouth mouth)
+    {
         if (FirstFood is { } food) mouth.OnHandleInteractee(food);
-        if (!mouth.character.Hands.Any(hand => hand.OnHandleInteractee(this))) return false;
-        Log.Info(Parent!.Name);
-        return true;
     }
 }

@@ -65,12 +65,16 @@ public sealed class IEFoodCreator : IEntity
         conveyorSound = iSystem.Audio.GetAudioKey(conveyorSound, "airportscene_converyor belt");
     }
 
+    public override bool Suits(IObject thing) => thing is IOFoodTicket;
+
     /// <summary>One ticket at a time, only for what is on the menu, and none while there is no room for another dish.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) =>
+        !IsBusy && thing is IOFoodTicket { index: >= 0 and var dish } && dish < foodItems.Count && HasRoomForMore();
+
+    protected override void Receive(IObject thing)
     {
-        if (IsBusy || interactee is not IOFoodTicket paper || paper.index < 0 || paper.index >= foodItems.Count) return false;
+        var paper = (IOFoodTicket)thing;
         FetchEmptyPlates();
-        if (!HasRoomForMore()) return false;
         ticket = paper;
         paper.SetParent(this, ticketParent);
         (paper.LocalScale, paper.LocalRotation, paper.LocalPosition) = (Vector2.One, 0, Vector3.Zero);
@@ -78,7 +82,6 @@ public sealed class IEFoodCreator : IEntity
         ticketAnimator.Restart("Ticket");
         serving = Run(MoveConveyor());
         PlayTokenSound();
-        return true;
     }
 
     /// <summary>With its mouth shut.</summary>
@@ -119,7 +122,7 @@ public sealed class IEFoodCreator : IEntity
         {
             served.SetParent(null);
             if (HasRoomFor(served)) served.OnReleased();
-            else if (PlaceOnShelf(served.Width) is { } x) HopOntoShelf(served, x);
+            else if (PlaceOnShelf(served.Width, shelf.Node.HeldObjects()) is { } x) HopOntoShelf(served, x);
             else this.LetFallBefore(served);
         }
         _plate = null;
@@ -146,12 +149,14 @@ public sealed class IEFoodCreator : IEntity
     /// <summary>Small fingers take the food and leave its plate, and those would fill the belt. They hop back into the oven.</summary>
     void FetchEmptyPlates()
     {
-        foreach (var left in belt.Node.HeldObjects().Concat(shelf.Node.HeldObjects()).OfType<IOPlateSimple>().Where(left => left is { isSpawned: true, IsSelected: false, Child.Count: 0 }))
+        foreach (var left in belt.Node.HeldObjects().Concat(shelf.Node.HeldObjects()).Where(IsEmptyPlate).Cast<IOPlateSimple>())
         {
             left.DumpGoal = conveyorBeltTransform.Position.AsVector2();
             iSystem.Trash.Dump(left);
         }
     }
+
+    static bool IsEmptyPlate(IObject thing) => thing is IOPlateSimple { isSpawned: true, IsSelected: false, Child.Count: 0 };
 
     /// <summary>A child may as well lay the ticket onto the belt.</summary>
     void TakeFromBelt(IObject arrived)
@@ -163,19 +168,20 @@ public sealed class IEFoodCreator : IEntity
     float EndOfRide(IObject served) =>
         Math.Max(served.Position.X, Waiting(served).Select(other => other.Left).Prepend(belt.Right).Min() - served.Width / 2 - Gap);
 
+    /// <summary>Once the empty plates are gone.</summary>
     bool HasRoomForMore()
     {
         float width = plate.Get<IOPlateSimple>()!.MainCollider.shape.Bounds.Size.X;
-        return belt.Node.HeldObjects().All(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width) != null;
+        var (onBelt, onShelf) = (belt.Node.HeldObjects(), shelf.Node.HeldObjects());
+        onBelt.RemoveAll(IsEmptyPlate);
+        onShelf.RemoveAll(IsEmptyPlate);
+        return onBelt.TrueForAll(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width, onShelf) != null;
     }
 
-    /// <summary>The free place that is farthest along, if there is one.</summary>
-    float? PlaceOnShelf(float width)
-    {
-        var others = shelf.Node.HeldObjects();
-        return others.Select(other => other.Left - Gap).Prepend(shelf.Right).Select(right => (float?)(right - width / 2)).Where(x =>
+    /// <summary>The free place among the others that is farthest along, if there is one.</summary>
+    float? PlaceOnShelf(float width, List<IObject> others) =>
+        others.Select(other => other.Left - Gap).Prepend(shelf.Right).Select(right => (float?)(right - width / 2)).Where(x =>
             x - width / 2 > shelf.Left - Gap && !others.Exists(other => other.Left < x + width / 2 && other.Right > x - width / 2)).Max();
-    }
 
     void HopOntoShelf(IObject served, float x)
     {

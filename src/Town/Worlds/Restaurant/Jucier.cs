@@ -48,20 +48,21 @@ public sealed class Jucier : JuiceMachine
         return false;
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IOEatableAdvanced;
+    public override bool Suits(IObject thing) => thing is IOEatableAdvanced;
 
     /// <summary>Not while it presses another, nor while its glass is full.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) =>
+        juicing is not { IsRunning: true } && newSlot?.Node.GetBelow<IOGlass>() is not { isFilled: true } && !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (juicing is { IsRunning: true } || newSlot?.Node.GetBelow<IOGlass>() is { isFilled: true }) return false;
-        if (interactee is not IOEatableAdvanced fruit || fruit.IsComingBack) return false;
+        var fruit = (IOEatableAdvanced)thing;
         food = fruit;
         anima.Play("anim0");
         fruit.SetParent(this);
         fruit.LocalRotationLerped = 0;
         fruit.MoveTo(fruitPlacedPos, isLocal: true);
         juicing = Run(StartJuicing());
-        return true;
     }
 
     public void MinigameSound() => gamesound.PlayOn(audioSc, iSystem.Audio);

@@ -50,17 +50,24 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
 
     public override bool Suits(IObject thing) => thing is IOEatableItem;
 
-    /// <summary>One food at a time.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => fruit == null && !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (fruit != null || interactee is not IOEatableItem food || food.IsComingBack) return false;
+        var food = (IOEatableItem)thing;
         food.SetParent(this);
         inside = food;
         food.LocalRotation = 0;
         food.MoveAlong(PlacePosition(food));
         shrinking = Run(ReduceScaling(food));
         juiceAnim.RestartIfItHas("swallow");
-        return true;
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        inside = thing as IOEatableItem;
+        (thing.LocalPosition, thing.LocalRotation, thing.LocalScale) = (tarpos, 0, default);
     }
 
     /// <summary>Without a fruit its mouth asks for one, and without a glass the place for that.</summary>
@@ -139,12 +146,5 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
     {
         juiceColor.tint = colour;
         stream?.tint = colour;
-    }
-
-    public override void PutBack(IObject thing)
-    {
-        thing.SetParent(this);
-        inside = thing as IOEatableItem;
-        (thing.LocalPosition, thing.LocalRotation, thing.LocalScale) = (tarpos, 0, default);
     }
 }

@@ -60,21 +60,28 @@ public sealed class Oven_Gk : IObject, IShuts
         return true;
     }
 
-    public override bool Suits(IObject thing) => thing is IOEatableItem and not IOBurger;
+    /// <summary>A burger is done already.</summary>
+    public override bool Suits(IObject thing) => thing is not IOBurger;
 
-    /// <summary>It says no to all else that might go into it.</summary>
+    public override bool Accepts(IObject thing) => Inside == null && !thing.ComesBackRaw();
+
+    /// <summary>It says no to a burger, too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
-    /// <summary>One at a time, and no burger: that is done already.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (Inside != null || interactee is IOBurger || interactee.ComesBackRaw()) return false;
-        interactee.SetParent(this, childSlot);
-        interactee.LocalRotationLerped = 0;
-        interactee.LocalScaleLerped = interactee.ScaleToFit(this);
-        interactee.MoveTo(SeatOf(interactee), isLocal: true);
-        if (!interactee.IsComingBack) Bake();
-        return true;
+        thing.SetParent(this, childSlot);
+        thing.LocalRotationLerped = 0;
+        thing.LocalScaleLerped = thing.ScaleToFit(this);
+        thing.MoveTo(SeatOf(thing), isLocal: true);
+        if (!thing.IsComingBack) Bake();
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this, childSlot);
+        (thing.LocalRotation, thing.LocalScale) = (0, thing.ScaleToFit(this));
+        thing.LocalPosition = SeatOf(thing);
     }
 
     /// <summary>Also what raw food has turned into.</summary>
@@ -146,13 +153,6 @@ public sealed class Oven_Gk : IObject, IShuts
         IsShut = shut;
         doorAnim.Play(shut ? "anim0" : "anim1");
         childSlot.Get<Compartment>()!.SetOpen(!shut);
-    }
-
-    public override void PutBack(IObject thing)
-    {
-        thing.SetParent(this, childSlot);
-        (thing.LocalRotation, thing.LocalScale) = (0, thing.ScaleToFit(this));
-        thing.LocalPosition = SeatOf(thing);
     }
 
     Vector3 SeatOf(IObject thing)

@@ -28,6 +28,8 @@ public sealed class IEBonFireCook : IObject
 
     bool Burns => parentParticle.ActiveSelf;
 
+    BonFire? Skewer => Node.GetBelow<BonFire>();
+
     public override void Init()
     {
         id = ID.BONFIRE;
@@ -43,21 +45,31 @@ public sealed class IEBonFireCook : IObject
         return false;
     }
 
+    /// <summary>Food that falls into the flames goes onto the skewer.</summary>
+    public override bool Suits(IObject thing) => thing is IOWoodLog || Skewer?.Suits(thing) == true;
+
+    /// <summary>A log that comes back to its place beside the fire was not thrown in.</summary>
+    public override bool Accepts(IObject thing) => thing is IOWoodLog ? Burns && thing.HeldAt != null : Skewer!.Accepts(thing);
+
+    /// <summary>The skewer speaks for itself.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOWoodLog;
 
-    /// <summary>Food that falls into the flames goes onto the skewer. A log that comes back to its place beside the fire was not thrown in.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is IFood) return Node.GetBelow<BonFire>()?.OnHandleInteractee(interactee) == true;
-        if (!Burns || interactee is not IOWoodLog { HeldAt: not null } log) return false;
-        this.Swallow(log, MainCollider.Bounds.Centre);
+        if (thing is not IOWoodLog)
+        {
+            Skewer!.OnHandleInteractee(thing);
+            return;
+        }
+        this.Swallow(thing, MainCollider.Bounds.Centre);
         flare?.Stop();
         flare = Run(FireTheWoodLog());
-        return true;
     }
 
     /// <summary>Whatever it does not take lands before it: behind the flames nobody would find it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsGrownCharacter && this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) => !thing.IsGrownCharacter && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     public Steps FireTheWoodLog()
     {

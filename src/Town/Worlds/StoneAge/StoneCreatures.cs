@@ -54,12 +54,4 @@ public sealed class IOChairDino : IOChair
     }
 
     public override bool Suits(IObject thing) => thing is IODino;
-
-    /// <summary>Anything else that sits there makes room for a dinosaur.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (child.Value is IODino) return false;
-        if (child.Value is { } other) this.LetFallBefore(other);
-        return base.OnHandleInteractee(interactee);
-    }
 }

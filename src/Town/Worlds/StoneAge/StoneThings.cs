@@ -49,13 +49,17 @@ public sealed class IESpearShelf : IEGroundSurface
 
     public override void Init() => id = ID.SPEARSHELF;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>Long things reach far below it.</summary>
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
+
+    protected override void Receive(IObject thing)
     {
-        bool isFromBelow = interactee.ReachesBelow(Top);
-        interactee.SetParent(this);
-        interactee.MoveTo(HookFor(interactee), isFromBelow ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction(), isLocal: true);
+        bool isFromBelow = thing.ReachesBelow(Top);
+        thing.SetParent(this);
+        thing.MoveTo(HookFor(thing), isFromBelow ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction(), isLocal: true);
         Node.SpreadHeldObjects(localZ);
-        return true;
     }
 
     public override void PutBack(IObject thing)

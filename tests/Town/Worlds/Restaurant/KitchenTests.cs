@@ -179,6 +179,16 @@ public sealed class KitchenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_both_hands_full_eats_one_thing_from_a_plate_and_lets_it_go()
+    {
+        var plate = (FoodPlate)town.Find<IObject>("fried-egg").Parent!;
+        town.Drag("strawberry").Onto(plate).Drag("waiter-bell").Onto("fiorella/LHand_Script").Drag("apple").Onto("fiorella/RHand_Script");
+        town.Drag(plate).HoldOver("fiorella/Mouth_Script", 0.3f).LetGo();
+        Assert.IsNotType<CharacterHand>(plate.Parent);
+        Assert.Single(plate.Child);
+    }
+
+    [Fact]
     public void The_penguin_in_the_cold_store_shows_her_chick_to_whoever_feeds_her()
     {
         town.Tap("cold-store/door").Wait(1).Expect("cold-store").Hides("chick");

@@ -66,6 +66,11 @@ public abstract class CookingPan : IObject
         return true;
     }
 
+    /// <summary>Any box is let by, and stays where it is.</summary>
+    public override bool Suits(IObject thing) => thing.id is ID.PACKING_BOX or ID.EATABLE;
+
+    public override bool Accepts(IObject thing) => turnedOn && (empty || thing.id == ID.PACKING_BOX);
+
     public override bool SeemsToTake(IObject thing) => thing is FoodMinigame;
 
     public override void ShowRefusal()
@@ -74,18 +79,15 @@ public abstract class CookingPan : IObject
         if (!turnedOn) Switch.SayNo();
     }
 
-    /// <summary>Any box is let by, and stays where it is.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!turnedOn || !(interactee.id == ID.PACKING_BOX || (interactee.id == ID.EATABLE && empty))) return false;
-        if (interactee is FoodMinigame food)
+        if (thing is FoodMinigame food)
         {
             food.Get<LoosePart>()?.GoHome();
             if (food.counter == 0 && IsNext(food)) Add(food);
             else ShowRefusal();
         }
         Zorder++;
-        return true;
     }
 
     /// <summary>Lights the fire. One that burns already goes on.</summary>

@@ -35,11 +35,10 @@ public sealed class CookingPan_Gk : CookingPan
         ShowWhatIsNext();
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        bool isTaken = base.OnHandleInteractee(interactee);
+        base.Receive(thing);
         ShowWhatIsNext();
-        return isTaken;
     }
 
     /// <summary>What is in it becomes the dish. An empty pan makes none.</summary>

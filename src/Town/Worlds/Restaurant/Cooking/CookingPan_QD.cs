@@ -39,9 +39,9 @@ public sealed class CookingPan_QD : CookingPan
     }
 
     /// <summary>Then it is another ingredient's turn.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
+        base.Receive(thing);
         if (Selected is { } dish)
         {
             bool isSoup = dish.MainItem == Soup;
@@ -50,7 +50,6 @@ public sealed class CookingPan_QD : CookingPan
             readyLight?.Show(foodSort >= (isSoup ? SoupSteps.Length : MostFood));
         }
         Log.Info($"{foodSort}");
-        return true;
     }
 
     public override void SwitchOff()

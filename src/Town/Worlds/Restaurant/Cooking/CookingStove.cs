@@ -44,20 +44,25 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
 
     public override Aim Aim => Aim.At;
 
+    /// <summary>Raw food.</summary>
+    public override bool Suits(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null };
+
+    /// <summary>Only what a child lets go over its pan.</summary>
+    public override bool Accepts(IObject thing) =>
+        thing.HeldAt != null && Stage.Time >= cooksUntil && thing.MainCollider.Bounds.Centre.Y >= servingBoard.Top;
+
     /// <summary>What it cannot cook it refuses, if nothing else on it takes that.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOEatable && !thing.ReachesBelow(Bottom);
 
-    /// <summary>Raw food that is let go over its pan cooks there for a moment, and comes out where the dishes do.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>It cooks there for a moment, and comes out where the dishes do.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOEatableItem { preparedEatablePrefab: not null, HeldAt: not null } food || Stage.Time < cooksUntil
-            || food.MainCollider.Bounds.Centre.Y < servingBoard.Top || food.ComesBackRaw()) return false;
+        var food = (IOEatableItem)thing;
         cooksUntil = Stage.Time + SecondsToCook;
         PlaySound("pan-sizzle");
         if (servingBoard.Node.HeldObjects().Any()) this.LetFallBefore(food);
         else food.Position = food.PositionAfterSettingBottom(SpawnPos.Position.Y).SetX(SpawnPos.Position.X).SetZ(SpawnPos.Position.Z);
         food.PrepareEatable(SecondsToCook);
-        return true;
     }
 
     public override void IUpdate()
