@@ -150,19 +150,14 @@ public sealed class IORobotSlot : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is IORobotPiece && held.Value == null;
+    public override bool Suits(IObject thing) => thing is IORobotPiece;
 
     public override void ShowRefusal() => puzzleManager.PointOutWanted();
 
     /// <summary>What it does not take falls to the floor like anything else.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IORobotPiece { HeldAt: not null } piece || held.Value != null) return false;
-        if (piece.slotNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
-        if (piece.slotNumber != pieceNumber || !puzzleManager.isMidPartAttached) return false;
-        Run(SetObjectToPosition(piece));
-        return true;
-    }
+    public override bool Accepts(IObject thing) => thing is IORobotPiece { HeldAt: not null } piece && piece.slotNumber == pieceNumber && IsWanted;
+
+    protected override void Receive(IObject thing) => Run(SetObjectToPosition((IORobotPiece)thing));
 
     /// <summary>No finger gets it out again.</summary>
     public Steps SetObjectToPosition(IORobotPiece piece)
@@ -189,7 +184,6 @@ public sealed class IORobotSlot : IOSimple
         var piece = iSystem.Node.GetAllBelow<IORobotPiece>(includeInactive: true)
             .Find(piece => piece.slotNumber == pieceNumber && piece.Parent is not IORobotSlot);
         if (piece == null) return;
-        if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
         // The scene has let it fall, as everything that it opens with.
         piece.Node.StopTasks();
         Hold(piece);
@@ -200,6 +194,7 @@ public sealed class IORobotSlot : IOSimple
     void Hold(IORobotPiece piece)
     {
         held = piece;
+        if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
         piece.SetParent(this);
         piece.ToggleAllColliders(false);
     }
