@@ -111,6 +111,14 @@ public sealed class IORobotPiece : IOSimple
         id = ID.PUZZLEPIECE;
         onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
     }
+
+    /// <summary>Once the middle part has been tried in any place, the others go in too.</summary>
+    public override void OnReleased()
+    {
+        if (IsCarried && GetCastedInteractors().Concat(UnderFinger()).OfType<IORobotSlot>().FirstOrDefault() is { puzzleManager: var board })
+            board.isMidPartAttached |= slotNumber == board.CompulsionPartPieceNo;
+        base.OnReleased();
+    }
 }
 
 /// <summary>The place of one part, which stays there.</summary>
@@ -184,6 +192,7 @@ public sealed class IORobotSlot : IOSimple
         var piece = iSystem.Node.GetAllBelow<IORobotPiece>(includeInactive: true)
             .Find(piece => piece.slotNumber == pieceNumber && piece.Parent is not IORobotSlot);
         if (piece == null) return;
+        if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
         // The scene has let it fall, as everything that it opens with.
         piece.Node.StopTasks();
         Hold(piece);
@@ -194,7 +203,6 @@ public sealed class IORobotSlot : IOSimple
     void Hold(IORobotPiece piece)
     {
         held = piece;
-        if (pieceNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
         piece.SetParent(this);
         piece.ToggleAllColliders(false);
     }
