@@ -41,18 +41,14 @@ public sealed class IEMagicalPond : IEGroundSurface
     public override bool SeemsToTake(IObject thing) => false;
 
     /// <summary>What colours the water falls into it.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom) || ioTapToChangeColor?.Suits(interactee) == true) return false;
-        iSystem.mainGround.LetFall(interactee, Bottom - BeforeRim);
-        return true;
-    }
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom) && ioTapToChangeColor?.Suits(thing) != true;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, Bottom - BeforeRim);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour bather || !base.OnHandleInteractee(bather)) return false;
-        Welcome(bather);
-        return true;
+        base.Receive(thing);
+        Welcome((CharacterBehaviour)thing, atOnce: false);
     }
 
     public void ChangeCharacterColor()
@@ -75,16 +71,16 @@ public sealed class IEMagicalPond : IEGroundSurface
     public override void PutBack(IObject thing)
     {
         base.PutBack(thing);
-        if (thing is CharacterBehaviour bather) Welcome(bather);
+        if (thing is CharacterBehaviour bather) Welcome(bather, atOnce: true);
     }
 
     /// <summary>
     /// Whoever was in it yesterday has its colour at once. The colour is not saved with them: the drawer may fetch them into another room,
     /// and there they have their own.
     /// </summary>
-    void Welcome(CharacterBehaviour bather)
+    void Welcome(CharacterBehaviour bather, bool atOnce)
     {
-        bather.skinData.bodyColorHandler.ApplyBriefly(Water == new Tint(0, 0, 0, 1) ? magicalColor : Water, iSystem.IsRestoring);
+        bather.skinData.bodyColorHandler.ApplyBriefly(Water == new Tint(0, 0, 0, 1) ? magicalColor : Water, atOnce);
         if (!bathers.Contains(bather)) bathers.Add(bather);
         bather.SetCharacterAnimation(characterAnimationName, -1);
     }

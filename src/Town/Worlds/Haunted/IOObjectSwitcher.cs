@@ -46,16 +46,21 @@ public sealed class IOObjectSwitcher : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is Eggs or IOSimpleTapLimited;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => child.Value == null && !thing.IsComingBack;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (child.Value != null || !Suits(interactee) || interactee.IsComingBack) return false;
-        Hold(interactee);
-        interactee.MoveTo(restPos, isLocal: true);
+        Hold(thing);
+        thing.MoveTo(restPos, isLocal: true);
         animator?.Play("anim1");
         if (!isSpawning) Run(Switch());
-        return true;
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        Hold(thing);
+        thing.LocalPosition = restPos;
+        animator?.PlayToEnd("anim1");
     }
 
     /// <summary>What came while it was busy is still in it. Empty, it shows with the clip "hungry" what it would like.</summary>
@@ -87,15 +92,7 @@ public sealed class IOObjectSwitcher : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Entry("child") is { } item)
-        {
-            iSystem.RestoreHeld(item, thing =>
-            {
-                Hold(thing);
-                thing.LocalPosition = restPos;
-            });
-            animator?.PlayToEnd("anim1");
-        }
+        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
         if (node.Entry(Surprise) is { } other) iSystem.RestoreHeld(other, thing => this.LetFallBefore(thing));
     }
 

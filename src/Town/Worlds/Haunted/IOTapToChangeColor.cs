@@ -59,12 +59,13 @@ public sealed class IOTapToChangeColor : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is FairyColorBottle;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not FairyColorBottle { IsComingBack: false } bottle) return false;
-        waterColor = bottle.BottleColor;
+        waterColor = ((FairyColorBottle)thing).BottleColor;
         Run(TintAll());
-        return bottle.OnDump();
+        thing.OnDump();
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

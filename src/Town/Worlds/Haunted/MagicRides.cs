@@ -14,11 +14,10 @@ public sealed class IOFlyingBroom : IOAnimatedChair
 
     public override bool IsAloft => isAloft || base.IsAloft;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override void OnChildAttached(IEntity sitter)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
+        base.OnChildAttached(sitter);
         onReleaseFilter.RemoveInteractors(ID.WALL);
-        return true;
     }
 
     /// <summary>Near the floor it lands.</summary>
@@ -39,7 +38,7 @@ public sealed class IOFlyingBroom : IOAnimatedChair
     }
 
     /// <summary>In the air it has no foot for anybody to land at.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !isAloft && base.OnObstructInteractee(interactee);
+    public override bool Obstructs(IObject thing) => !isAloft && base.Obstructs(thing);
 
     public override void OnSelected()
     {
@@ -103,16 +102,17 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
     /// <summary>One ride at a time.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !riders.Any() && base.Accepts(thing);
+
+    public override float LowestFootOf(IObject thing) => thing.HeldAt != null ? Bottom - Step : Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone || riders.Count() > 0) return false;
-        if (someone.HeldAt != null && someone.ReachesBelow(Bottom) && !someone.ReachesBelow(Bottom - Step))
-            someone.Node.Position = someone.PositionAfterSettingBottom(Bottom);
-        if (!base.OnHandleInteractee(someone)) return false;
+        var someone = (CharacterBehaviour)thing;
+        base.Receive(someone);
         riders.Add(someone);
         someone.EnableTouchCollider(false);
         Run(SetOut(someone));
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)

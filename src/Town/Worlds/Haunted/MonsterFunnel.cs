@@ -62,15 +62,18 @@ public sealed class MonsterFunnel : IOContainer
     /// <summary>Things that are no sweets are turned away with a shake, but for people, who only pass.</summary>
     public override bool SeemsToTake(IObject thing) => !thing.IsCharacter && thing.onReleaseFilter.IsMatch(id);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack && base.Accepts(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOMonsterCandy { IsComingBack: false } candy || !base.OnHandleInteractee(candy)) return false;
-        if (candyCounter <= 2) Count(candy);
-        return true;
+        base.Receive(thing);
+        if (candyCounter <= 2) Count((IOMonsterCandy)thing);
     }
 
     /// <summary>What it turns away lies before it, and no two things in one place.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => !interactee.IsCharacter && this.SendInFront(interactee, Position.Y - StepInFront);
+    public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(Position.Y - StepInFront);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, Position.Y - StepInFront);
 
     /// <summary>Lets the sweet in the funnel's mouth fall towards that window.</summary>
     public Steps moveCandy(int slot)

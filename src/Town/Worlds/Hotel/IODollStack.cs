@@ -17,12 +17,14 @@ public sealed class IODollStack : IOStack
         Sound = iSystem.Audio.GetAudioKey(Sound, "");
     }
 
+    public override bool Suits(IObject thing) => thing is IODollStack doll && doll.Doll_Number > Doll_Number && base.Suits(thing);
+
+    /// <summary>To a larger doll it says no.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IODollStack && base.SeemsToTake(thing);
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IODollStack doll || doll.Doll_Number <= Doll_Number || !base.OnHandleInteractee(doll)) return false;
+        base.Receive(thing);
         iSystem.Audio.PlayOneShot(Sound);
-        return true;
     }
 }

@@ -39,9 +39,10 @@ public sealed class IOMissingObjectHC : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool Suits(IObject thing) => thing is IOToyPieceHC && piece.Value == null;
+    /// <summary>Pieces of other puzzles have the same kind, and fall like any toy.</summary>
+    public override bool Suits(IObject thing) => thing is IOToyPieceHC;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => piece.Value == null && otherHalf.ActiveSelf;
 
     /// <summary>A finger only shakes it: something is missing. The hand waves.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
@@ -52,13 +53,10 @@ public sealed class IOMissingObjectHC : IObject
         return true;
     }
 
-    /// <summary>Pieces of other puzzles have the same kind, and fall like any toy.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee) || !otherHalf.ActiveSelf) return false;
-        piece = interactee;
-        Run(Complete(interactee));
-        return true;
+        piece = thing;
+        Run(Complete(thing));
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

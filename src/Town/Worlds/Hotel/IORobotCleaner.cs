@@ -90,11 +90,15 @@ public sealed class IOCharScanningArea : IOTapTarget
     /// <summary>It never means to keep anybody.</summary>
     public override bool SeemsToTake(IObject thing) => false;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool Accepts(IObject thing) => thing.HeldAt != null && hoverCorroutine is not { IsRunning: true };
+
+    /// <summary>She finds her place as if it were not there.</summary>
+    protected override void Receive(IObject thing)
     {
-        if (interactee is CharacterBehaviour { HeldAt: not null } && hoverCorroutine is not { IsRunning: true })
-            hoverCorroutine = Robot.Run(Hovering(new(interactee)));
-        return base.OnHandleInteractee(interactee);
+        hoverCorroutine = Robot.Run(Hovering(new(thing)));
+        thing.OnReleased();
     }
 
     /// <summary>It waits until she has come down, for only then it knows where she stands.</summary>

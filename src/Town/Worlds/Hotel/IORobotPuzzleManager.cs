@@ -111,6 +111,14 @@ public sealed class IORobotPiece : IOSimple
         id = ID.PUZZLEPIECE;
         onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
     }
+
+    /// <summary>Once the middle part has been tried in any place, the others go in too.</summary>
+    public override void OnReleased()
+    {
+        if (IsCarried && GetCastedInteractors().Concat(UnderFinger()).OfType<IORobotSlot>().FirstOrDefault() is { puzzleManager: var board })
+            board.isMidPartAttached |= slotNumber == board.CompulsionPartPieceNo;
+        base.OnReleased();
+    }
 }
 
 /// <summary>The place of one part, which stays there.</summary>
@@ -150,19 +158,14 @@ public sealed class IORobotSlot : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is IORobotPiece && held.Value == null;
+    public override bool Suits(IObject thing) => thing is IORobotPiece;
 
     public override void ShowRefusal() => puzzleManager.PointOutWanted();
 
     /// <summary>What it does not take falls to the floor like anything else.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IORobotPiece { HeldAt: not null } piece || held.Value != null) return false;
-        if (piece.slotNumber == puzzleManager.CompulsionPartPieceNo) puzzleManager.isMidPartAttached = true;
-        if (piece.slotNumber != pieceNumber || !puzzleManager.isMidPartAttached) return false;
-        Run(SetObjectToPosition(piece));
-        return true;
-    }
+    public override bool Accepts(IObject thing) => thing is IORobotPiece { HeldAt: not null } piece && piece.slotNumber == pieceNumber && IsWanted;
+
+    protected override void Receive(IObject thing) => Run(SetObjectToPosition((IORobotPiece)thing));
 
     /// <summary>No finger gets it out again.</summary>
     public Steps SetObjectToPosition(IORobotPiece piece)

@@ -17,11 +17,9 @@ public sealed class IOShell : IOSimple
     }
 
     /// <summary>Before a wall it may come down on a table, which does it no harm.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void OnTakenBy(IEntity holder)
     {
-        if (!base.OnHandleInteractor(interactor)) return false;
-        if (interactor.id is ID.GROUND or ID.WALL && Parent == null && !iSystem.IsRestoring) Crack();
-        return true;
+        if (holder.id is ID.GROUND or ID.WALL && Parent == null && !iSystem.IsRestoring) Crack();
     }
 
     protected override void Check(SettingsCheck check)

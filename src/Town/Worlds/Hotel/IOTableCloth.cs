@@ -44,18 +44,23 @@ public sealed class IOTableCloth : IOSimple
 
     public override bool Suits(IObject thing) => thing is IOCloth;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOCloth cloth) return base.OnHandleInteractee(interactee);
         var before = clothInstance.Value;
+        PutBack(thing);
+        iSystem.Audio.PlayOneShot(clothChangeSound);
+        if (before != null) ThrowOut(before);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        var cloth = (IOCloth)thing;
         clothInstance = cloth;
         (clothTop.sprite, clothBottom.sprite) = (cloth.topSprite, cloth.bottomSprite);
         cloth.SetParent(this, laid);
         cloth.GlideOnto(default, atOnce: true);
-        if (iSystem.IsRestoring) return true;
-        iSystem.Audio.PlayOneShot(clothChangeSound);
-        if (before != null) ThrowOut(before);
-        return true;
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(clothInstance);
@@ -97,7 +102,8 @@ public sealed class IOCloth : IOSimple
     }
 
     /// <summary>Let go on a table's top, or on a plate that stands there, it is meant for the table.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) =>
-        (!iSystem.IsRestoring && interactor is not IOTableCloth && interactor.Node.GetAbove<IOTableCloth>()?.OnHandleInteractee(this) == true)
-            || base.OnHandleInteractor(interactor);
+    public override bool ActsOn(IEntity target) =>
+        !iSystem.IsRestoring && target is not IOTableCloth && target.Node.GetAbove<IOTableCloth>() != null;
+
+    protected override void ActOn(IEntity target) => target.Node.GetAbove<IOTableCloth>()!.OnHandleInteractee(this);
 }

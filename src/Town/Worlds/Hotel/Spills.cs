@@ -171,7 +171,9 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
         return true;
     }
 
-    public override bool Suits(IObject thing) => thing is CharacterBehaviour && IsWet;
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool Accepts(IObject thing) => IsWet;
 
     public override bool SeemsToTake(IObject thing) => false;
 
@@ -182,15 +184,17 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     void INoticesHover.OnHoverInteracteeExit() { }
 
     /// <summary>Whoever is put down on it lands there, and slips.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour someone || !IsWet || iSystem.IsRestoring) return false;
-        Log.Info($"On foam{interactee.Name}");
+        var someone = (CharacterBehaviour)thing;
+        Log.Info($"On foam{someone.Name}");
         if (someone.Bottom > Top) iSystem.mainGround.LetFall(someone, Position.Y);
         else iSystem.mainGround.OnHandleInteractee(someone);
         someone.Run(Slide(someone));
-        return true;
     }
+
+    /// <summary>Whoever stood there stands there again.</summary>
+    public override void PutBack(IObject thing) => iSystem.mainGround.PutBack(thing);
 
     public Steps StartToVanish()
     {

@@ -25,13 +25,23 @@ public class IOMixerColored : IOSimpleTap
         id = ID.CHAMELEON;
     }
 
+    public override bool Suits(IObject thing) => thing is IOEatableItem;
+
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
     public override bool SeemsToTake(IObject thing) => thing is IFood;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOEatableItem food || food.IsComingBack) return false;
-        Eat(food);
-        return true;
+        var food = (IOEatableItem)thing;
+        var (red, green, blue) = (food.eatableColor.R, food.eatableColor.G, food.eatableColor.B);
+        bool isColourless = red == 0 && green == 0 && blue == 0;
+        eaten = isColourless ? new Tint(Stage.Random.NextSingle(), Stage.Random.NextSingle(), Stage.Random.NextSingle()) : new Tint(red, green, blue);
+        blending?.Stop();
+        blending = Run(ChangeColor1(eaten.Value));
+        food.TryDestroyEatable();
+        Squash();
+        Get<Animator>()?.RestartIfItHas("eat");
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)
@@ -45,18 +55,6 @@ public class IOMixerColored : IOSimpleTap
     {
         base.FromJSON(node);
         if (Tint.Parse(node.Text("eaten") ?? "") is { } colour) Show(colour);
-    }
-
-    protected virtual void Eat(IOEatableItem food)
-    {
-        var (red, green, blue) = (food.eatableColor.R, food.eatableColor.G, food.eatableColor.B);
-        bool isColourless = red == 0 && green == 0 && blue == 0;
-        eaten = isColourless ? new Tint(Stage.Random.NextSingle(), Stage.Random.NextSingle(), Stage.Random.NextSingle()) : new Tint(red, green, blue);
-        blending?.Stop();
-        blending = Run(ChangeColor1(eaten.Value));
-        food.TryDestroyEatable();
-        Squash();
-        Get<Animator>()?.RestartIfItHas("eat");
     }
 
     /// <summary>Quicker and quicker, and there after half a second.</summary>
@@ -103,9 +101,9 @@ public sealed class IOChameleon : IOMixerColored
         eatingAnimation?.Show(false);
     }
 
-    protected override void Eat(IOEatableItem food)
+    protected override void Receive(IObject thing)
     {
-        base.Eat(food);
+        base.Receive(thing);
         iSystem.Audio.PlayOneShot(eatingClip);
         eating?.Stop();
         eating = Run(EatAnimation());
@@ -155,19 +153,22 @@ public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
         Show(liquid.tint);
     }
 
+    /// <summary>What has no colour to give is no ingredient.</summary>
+    public override bool Suits(IObject thing) => thing is IOEatableItem { interactableWithPot: true };
+
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
     public override bool SeemsToTake(IObject thing) => thing is IFood;
 
-    /// <summary>What has no colour to give is no ingredient.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOEatableItem { interactableWithPot: true } food || food.IsComingBack) return false;
+        var food = (IOEatableItem)thing;
         currentState++;
         UpdateState();
         iSystem.Audio.PlayOneShot(dropsound);
         cooking?.Stop();
         cooking = Run(ChangeColor(liquid.tint, food.eatableColor));
         food.TryDestroyEatable();
-        return true;
     }
 
     public IEntity GetEntity() => this;

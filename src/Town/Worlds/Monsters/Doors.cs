@@ -21,7 +21,7 @@ public sealed class IOMysteryBox : Door_GC
 
     public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
 
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee, Bottom);
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 }
 
 /// <summary>
@@ -100,8 +100,7 @@ public sealed class IOWindowLerp : IObject, IShuts, IStartsAnew
 /// <summary>The shelf behind such a window. Whoever would look out above the shut panel does not fit onto it.</summary>
 public sealed class WindowShelf : IEGroundSurface
 {
-    public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
+    public override bool Suits(IObject thing) => Top + thing.Height <= Node.GetAbove<IOWindowLerp>()!.Top && base.Suits(thing);
 
-    public override bool OnHandleInteractee(IObject interactee) =>
-        Top + interactee.Height <= Node.GetAbove<IOWindowLerp>()!.Top && base.OnHandleInteractee(interactee);
+    public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
 }

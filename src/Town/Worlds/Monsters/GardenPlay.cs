@@ -34,13 +34,16 @@ public sealed class IESlide : IEntity, ISlide
         slideAudio = iSystem.Audio.GetAudioKey(slideAudio, "");
     }
 
-    /// <summary>Who has just got off, or only stands before it, stays there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Who has just got off stays there.</summary>
+    public override bool Accepts(IObject thing) => thing != leaver.Value && !Node.IsWithin(thing.Node);
+
+    /// <summary>A finger need not aim so well.</summary>
+    public override float LowestFootOf(IObject thing) => Bottom - (thing.IsCarried ? Slack : 0);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee == leaver.Value || Node.IsWithin(interactee.Node) || interactee.ReachesBelow(Bottom - (interactee.IsCarried ? Slack : 0))) return false;
-        interactee.SetParent(this, content);
-        interactee.MoveTo(PlaceOf(interactee, moveFrom), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = CharacterPlaced });
-        return true;
+        thing.SetParent(this, content);
+        thing.MoveTo(PlaceOf(thing, moveFrom), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = CharacterPlaced });
     }
 
     /// <summary>It has come to the top.</summary>
@@ -110,11 +113,11 @@ public sealed class IOBoatSit : IOChair
 
     public IOBoatSit() => (characterOnly, babiesToo) = (true, true);
 
-    public override bool OnObstructInteractee(IObject interactee)
+    public override bool Obstructs(IObject thing) => thing != child.Value && !thing.ReachesBelow(OnExitHere.Position.Y);
+
+    protected override void SendAway(IObject thing)
     {
         var shore = OnExitHere.Position;
-        if (interactee == child.Value || interactee.ReachesBelow(shore.Y)) return false;
-        interactee.DropTo(shore.Y, iSystem.mainGround.GetZOrder(shore.Y), shore.X);
-        return true;
+        thing.DropTo(shore.Y, iSystem.mainGround.GetZOrder(shore.Y), shore.X);
     }
 }

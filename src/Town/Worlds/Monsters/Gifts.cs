@@ -15,8 +15,8 @@ public sealed class IOGiftBox : IOAnimatedDoor, IStartsAnew
     public override bool SeemsToTake(IObject thing) => thing is not IOKey && this.IsOfferedFromAbove(thing);
 
     /// <summary>An instrument may pass to a place for it. Without one it would vanish behind the present.</summary>
-    public override bool OnObstructInteractee(IObject interactee) =>
-        !(interactee is IOMusicInstrument && interactee.GetCastedInteractors().Any(met => met is IOGifts)) && this.SendInFront(interactee, Bottom);
+    public override bool Obstructs(IObject thing) =>
+        !thing.ReachesBelow(Bottom) && !(thing is IOMusicInstrument && thing.GetCastedInteractors().Any(met => met is IOGifts));
 
     public override void FromJSON(JsonNode? node) { }
 
@@ -73,13 +73,11 @@ public class IOGifts : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IOMusicInstrument) return false;
-        interactee.SetParent(this);
-        interactee.GlideOnto(SeatOf(interactee), atOnce: iSystem.IsRestoring);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => Hold(thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold(thing, atOnce: true);
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
@@ -91,6 +89,12 @@ public class IOGifts : IOSimple
     {
         var seat = thing.PositionAfterSettingBottom(Position.Y).SetX(thing.FreeX(this, thing.XWithin(Left, Right), Others(thing), places: 5));
         return Node.ToLocal(seat).SetZ(baseLine.Z - Others(thing).Count() * 0.001f);
+    }
+
+    void Hold(IObject thing, bool atOnce)
+    {
+        thing.SetParent(this);
+        thing.GlideOnto(SeatOf(thing), atOnce);
     }
 }
 

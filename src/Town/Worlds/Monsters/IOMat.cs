@@ -5,14 +5,14 @@ public sealed class IOMat : IEGroundSurface
 {
     public override void Init() => id = ID.MAT_GARDEN;
 
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>What comes from above lies down in its middle.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        interactee.SetParent(this);
-        Land(interactee, PlaceFor(interactee));
+        thing.SetParent(this);
+        Land(thing, PlaceFor(thing));
         Node.SpreadHeldObjects(localZ);
-        return true;
     }
 
     /// <summary>One that was still coming down when it was saved lies there now.</summary>

@@ -105,13 +105,15 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
         return true;
     }
 
-    /// <summary>Shut it says no.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => (flag || iSystem.IsRestoring) && base.OnHandleInteractee(interactee);
+    /// <summary>Shut it says no; but what is in it from the start gets there before its lid is seen.</summary>
+    public override bool Accepts(IObject thing) => (flag || shownFlag == null) && base.Accepts(thing);
 
     /// <summary>What it does not take would lie hidden behind it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) =>
-        Parent == null && !IsSelected && interactee is { HeldAt: not null } and not IInhabitant
-        && interactee.InteracteeCollider.Bounds.Centre.X is var x && x > Left && x < Right && this.SendInFront(interactee);
+    public override bool Obstructs(IObject thing) =>
+        Parent == null && !IsSelected && thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(Bottom)
+        && thing.InteracteeCollider.Bounds.Centre.X is var x && x > Left && x < Right;
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     void BasketLidAnim(bool opens, bool atOnce = false)
     {

@@ -29,14 +29,11 @@ public sealed class IEClothsHolder : IEntity
     /// <summary>A drum looks as if it took anything.</summary>
     public override bool SeemsToTake(IObject thing) => Suits(thing) || (!hangs && this.IsOfferedFromAbove(thing));
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (held.Value != null || !Suits(interactee)) return false;
-        interactee.SetParent(this);
-        held = interactee;
-        interactee.GlideOnto(holdPoint - Vector3.UnitY * (hangs ? UpperEdgeOf(interactee) : 0), atOnce: iSystem.IsRestoring);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => held.Value == null;
+
+    protected override void Receive(IObject thing) => Hold(thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold(thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -50,6 +47,13 @@ public sealed class IEClothsHolder : IEntity
     }
 
     public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    void Hold(IObject thing, bool atOnce)
+    {
+        thing.SetParent(this);
+        held = thing;
+        thing.GlideOnto(holdPoint - Vector3.UnitY * (hangs ? UpperEdgeOf(thing) : 0), atOnce);
+    }
 
     static float UpperEdgeOf(IObject thing)
     {
@@ -104,7 +108,7 @@ public sealed class IOWashingMachine : IOAnimatedDoor
     }
 
     /// <summary>All that is dropped on it comes down before it, also while it is open.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee, Bottom);
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
     protected override void Check(SettingsCheck check)
     {
@@ -251,7 +255,9 @@ public sealed class IOwashinMachinObstruct : IObject
     /// <summary>The machine behind it would say no, but is not asked.</summary>
     public override bool SeemsToTake(IObject thing) => thing.AsLoosePart == null && this.IsOfferedFromAbove(thing);
 
-    public override bool OnObstructInteractee(IObject interactee) => this.SendInFront(interactee, Bottom);
+    public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, Bottom);
 
     /// <summary>For clips' events.</summary>
     public void PlayAnimationSound(string key)
@@ -303,7 +309,7 @@ public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
     }
 
     /// <summary>Somebody takes it with a hand, and not with the whole body.</summary>
-    public override bool OnHandleInteractor(IEntity interactor) => interactor.id != ID.CHARACTER && base.OnHandleInteractor(interactor);
+    public override bool GoesTo(IEntity holder) => holder.id != ID.CHARACTER && base.GoesTo(holder);
 
     /// <summary>It hangs down to its full length, and lies folded anywhere else.</summary>
     public override void SetParent(IEntity? newParent, Node? parentTransform = null)
@@ -366,16 +372,11 @@ public sealed class IOHoldingRod : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!Suits(interactee)) return false;
-        interactee.SetParent(this);
-        float x = interactee.FreeX(this, interactee.XWithin(Left, Right), Node.HeldObjects(), places: 7);
-        var place = interactee.PositionAfterSettingBottom(Position.Y - LengthOfTowels).SetX(x);
-        interactee.GlideOnto(Node.ToLocal(place).SetZ(-Units.LayerDepth / 2), atOnce: iSystem.IsRestoring);
-        Node.SpreadHeldObjects(-Units.LayerDepth / 2);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => Hang(thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hang(thing, atOnce: true);
 
     public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
@@ -383,8 +384,18 @@ public sealed class IOHoldingRod : IOSimple
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing =>
     {
         var place = thing.Position;
-        if (thing.OnHandleInteractor(this)) thing.Position = place;
+        PutBack(thing);
+        thing.Position = place;
     });
+
+    void Hang(IObject towel, bool atOnce)
+    {
+        towel.SetParent(this);
+        float x = towel.FreeX(this, towel.XWithin(Left, Right), Node.HeldObjects(), places: 7);
+        var place = towel.PositionAfterSettingBottom(Position.Y - LengthOfTowels).SetX(x);
+        towel.GlideOnto(Node.ToLocal(place).SetZ(-Units.LayerDepth / 2), atOnce);
+        Node.SpreadHeldObjects(-Units.LayerDepth / 2);
+    }
 }
 
 /// <summary>A puddle of slime: whatever is wiped over it needs a wash.</summary>

@@ -43,16 +43,11 @@ public class IOCDHolder : IOSimpleTap
         if (currentState == 1 && Record is { IsMoving: false } record) record.Node.Flourish.Turn = (record.Node.Flourish.Turn + DegreesATick) % 360;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (Record != null || interactee is not IOGramophoneCD record) return false;
-        record.SetParent(this);
-        cd = record;
-        var rest = record.Get<RestPoint>() is { isHandle: false } point ? point.restPoint : default;
-        record.GlideOnto(holdPoint - new Vector3(rest, 0), atOnce: iSystem.IsRestoring);
-        if (isInstrument) ChangeTo(1);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => Record == null;
+
+    protected override void Receive(IObject thing) => Hold((IOGramophoneCD)thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold((IOGramophoneCD)thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -79,6 +74,15 @@ public class IOCDHolder : IOSimpleTap
         particles?.playing = plays;
         music.Stop();
         if (plays && Record!.tune is { } tune) music.Play(tune, 1, endlessly: true);
+    }
+
+    void Hold(IOGramophoneCD record, bool atOnce)
+    {
+        record.SetParent(this);
+        cd = record;
+        var rest = record.Get<RestPoint>() is { isHandle: false } point ? point.restPoint : default;
+        record.GlideOnto(holdPoint - new Vector3(rest, 0), atOnce);
+        if (isInstrument) ChangeTo(1);
     }
 }
 

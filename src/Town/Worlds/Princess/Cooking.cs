@@ -26,20 +26,20 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
         colourToCome = fillerSR.tint;
     }
 
-    public override bool Suits(IObject thing) => thing is IOCookingVesselLid_Princess;
+    /// <summary>Only a finger puts food into it. What comes back to where the pot stands now would be cooked for ever.</summary>
+    public override bool Suits(IObject thing) =>
+        thing is IOCookingVesselLid_Princess || (thing is IOEatableItem or IOFoodObject_Princess && thing.HeldAt != null);
+
+    public override bool Accepts(IObject thing) => Lid == null && thing is not IOFoodObject_Princess { IsInDish: true };
+
+    public override float LowestFootOf(IObject thing) => thing is IOCookingVesselLid_Princess ? Bottom : float.NegativeInfinity;
 
     public override bool SeemsToTake(IObject thing) => thing is IFood or IOCookingVesselLid_Princess;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is IOCookingVesselLid_Princess) return PutOn(interactee);
-        // What comes back to where the pot stands now would be cooked for ever.
-        if (interactee.IsComingBack || interactee is not (IOEatableItem or IOFoodObject_Princess { IsInDish: false })) return false;
-        var food = (IOEatable)interactee;
-        Cook(food is IOEatableItem { eatableColor: { A: > 0 } colour } ? colour : food.Crumbs);
-        if (food is IOEatableItem item) item.TryDestroyEatable();
-        else this.Swallow(food, fillerSR.Bounds.Centre);
-        return true;
+        if (thing is IOEatable food) Cook(food);
+        else PutOn(thing);
     }
 
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
@@ -75,25 +75,25 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
         MainCollider.Enabled = false;
     }
 
-    bool PutOn(IObject lid)
+    void PutOn(IObject lid)
     {
-        if (Lid != null || lid.ReachesBelow(Bottom)) return false;
         lid.SetParent(this);
         // On a pot that somebody holds the other way round it turns with that.
         lid.Node.LocalScale = new(Math.Abs(lid.Node.LocalScale.X), lid.Node.LocalScale.Y);
         Land(lid, SeatOf(lid));
         MainCollider.Enabled = false;
-        return true;
     }
 
     /// <summary>The lid has one place.</summary>
     public override float NearestX(IObject thing) => MainCollider.Bounds.Centre.X;
 
-    void Cook(Tint colour)
+    void Cook(IOEatable food)
     {
         cooking?.Stop();
-        colourToCome = colour;
-        cooking = Run(ChangeColor(fillerSR.tint, colour));
+        colourToCome = food is IOEatableItem { eatableColor: { A: > 0 } colour } ? colour : food.Crumbs;
+        cooking = Run(ChangeColor(fillerSR.tint, colourToCome));
+        if (food is IOEatableItem item) item.TryDestroyEatable();
+        else this.Swallow(food, fillerSR.Bounds.Centre);
     }
 
     Steps ChangeColor(Tint from, Tint to)
@@ -171,6 +171,10 @@ public class IEBurnerShelf_Princess : IETableShelf_Princess
 
     public override Aim Aim => Aim.At;
 
+    public override bool Suits(IObject thing) => thing is IOCookingVessel_Princess or IORotatingObj_Princess { id: ID.CUTLERY };
+
+    public override bool Accepts(IObject thing) => forSteamEffect == null;
+
     public override bool SeemsToTake(IObject thing) => thing is IOCookingVessel_Princess;
 
     public override void OnChildAttached(IEntity child) => FollowFire();
@@ -182,17 +186,11 @@ public class IEBurnerShelf_Princess : IETableShelf_Princess
     }
 
     /// <summary>Two pots have no room behind each other: the second comes down before the stove.</summary>
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (forSteamEffect == null || interactee is not IOCookingVessel_Princess) return false;
-        this.LetFallBefore(interactee);
-        return true;
-    }
+    public override bool Obstructs(IObject thing) => forSteamEffect != null && thing is IOCookingVessel_Princess;
+
+    protected override void SendAway(IObject thing) => this.LetFallBefore(thing);
 
     public void FollowFire() => forSteamEffect?.BurnerVessel(smokeChecking is { shouldSmokeCome: true });
-
-    protected override bool Takes(IObject thing) =>
-        forSteamEffect == null && thing is IOCookingVessel_Princess or IORotatingObj_Princess { id: ID.CUTLERY };
 }
 
 /// <summary>A knob of the stove: in state 0 its fire burns.</summary>

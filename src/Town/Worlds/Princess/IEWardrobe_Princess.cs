@@ -67,7 +67,9 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     }
 
     /// <summary>What is longer than the gowns would stick out above the rail.</summary>
-    public override bool Suits(IObject thing) => base.Suits(thing) && HasRoomFor(thing);
+    public override bool Suits(IObject thing) => thing is Outfit || thing.Height <= -verticalAlignment;
+
+    public override bool Accepts(IObject thing) => true;
 
     public override void IUpdate()
     {
@@ -127,15 +129,13 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!HasRoomFor(interactee)) return false;
-        interactee.SetISystem(iSystem);
-        list.Remove(interactee);
-        float x = interactee.Position.X;
-        AddIObject(interactee, list.TakeWhile(item => item.Position.X <= x).Count());
+        thing.SetISystem(iSystem);
+        list.Remove(thing);
+        float x = thing.Position.X;
+        AddIObject(thing, list.TakeWhile(item => item.Position.X <= x).Count());
         UpdatePositions(bounceBack);
-        return true;
     }
 
     public void AddIObject(IObject item, int index)
@@ -188,8 +188,6 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
         targetX = Math.Clamp(node.Number("x") ?? 0, leftLimitSoft, rightLimitSoft);
         Slide(targetX);
     }
-
-    bool HasRoomFor(IObject thing) => thing is Outfit || thing.Height <= -verticalAlignment;
 
     void TieUp()
     {

@@ -98,11 +98,14 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
     public bool MakesDishWith(IObject thing) =>
         thing is IOFoodObject_Princess other && DishWith(other) != null && IsReady && other.IsReady;
 
-    /// <summary>Always false: what was dropped comes to rest below, and fades from there.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool ActsOn(IEntity target) =>
+        HeldAt != null && target is IOFoodObject_Princess { isUsed: false } food && !isUsed && food.MakesDishWith(this);
+
+    /// <summary>It comes to rest below, and fades from there.</summary>
+    protected override void ActOn(IEntity target)
     {
-        if (interactee is IOFoodObject_Princess { HeldAt: not null } other && DishWith(other) != null) CombineFood(other);
-        return false;
+        ((IOFoodObject_Princess)target).CombineFood(this);
+        OnReleased();
     }
 
     /// <summary>Makes the dish, if both are chopped.</summary>

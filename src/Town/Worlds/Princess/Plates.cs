@@ -21,8 +21,7 @@ public class IEPlate_Princess : IETableShelf_Princess
     public override Aim Aim => Aim.At;
 
     /// <summary>Also a full one, but not what becomes a dish with the food on it.</summary>
-    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id) && thing is not IOFoodObject_Princess { IsInDish: true }
-        && !Node.HeldObjects().Exists(held => held is IOFoodObject_Princess food && food.MakesDishWith(thing));
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing is not IOFoodObject_Princess { IsInDish: true };
 
     public override void Init()
     {
@@ -31,25 +30,20 @@ public class IEPlate_Princess : IETableShelf_Princess
         placementRange = tray ? RangeOfATray : RangeOfAPlate;
     }
 
-    protected override bool Takes(IObject thing)
+    public override bool Accepts(IObject thing)
     {
         if (Node.IsWithin(thing.Node)) return false;
         if (child != null && !(oneOrMoreFood ? thing is IFood : oneOrMoreGlass && thing.id == ID.GLASS)) return false;
-        return thing.id != ID.PLATE || (!thing.ReachesBelow(Bottom) && Node.HeldObjects().Count == 0);
+        return thing.id != ID.PLATE || Node.HeldObjects().Count == 0;
     }
+
+    public override float LowestFootOf(IObject thing) => thing.id == ID.PLATE ? Bottom : base.LowestFootOf(thing);
 
     protected override float HeightFor(IObject thing) => localY - (thing.id == ID.PLATE ? 0 : FoodLiesDeeper);
 
-    protected override void HandleInteractee(IObject thing, float y)
+    public override void OnChildAttached(IEntity child)
     {
-        base.HandleInteractee(thing, y);
-        if (thing.id != ID.PLATE) last = thing;
-    }
-
-    public override void PutBack(IObject thing)
-    {
-        base.PutBack(thing);
-        if (thing.id != ID.PLATE) last = thing;
+        if (child is IObject thing && thing.id != ID.PLATE) last = thing;
     }
 }
 

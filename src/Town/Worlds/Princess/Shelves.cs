@@ -10,22 +10,9 @@ public class IEShelf_Princess : IEGroundSurface
 
     public IEShelf_Princess() => localZ = -0.01f;
 
-    /// <summary>A choosy kind says so here. What it does not take goes on to whatever lies below.</summary>
-    protected virtual bool Takes(IObject thing) => true;
-
-    public override bool Suits(IObject thing) => base.Suits(thing) && Takes(thing);
-
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && Takes(thing);
-
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee.ReachesBelow(Bottom) || !Takes(interactee) || (interactee.IsCharacter && !HasRoomFor(interactee))) return false;
-        HandleInteractee(interactee, HeightFor(interactee));
-        return true;
-    }
-
     /// <summary>Nobody stands between two boards, or is shut into a cupboard.</summary>
-    bool HasRoomFor(IObject someone) => HasHeadroomFor(someone) && !Node.SelfAndAncestors().Any(above => above.Get<Compartment>() != null);
+    public override bool Accepts(IObject thing) =>
+        base.Accepts(thing) && !(thing.IsCharacter && Node.SelfAndAncestors().Any(above => above.Get<Compartment>() != null));
 
     public override void OnChildRemoved(IEntity child)
     {
@@ -43,11 +30,10 @@ public class IEShelf_Princess : IEGroundSurface
     /// <summary>How far above its upper edge such a thing stands.</summary>
     protected virtual float HeightFor(IObject thing) => localY;
 
-    /// <summary>Places what it has taken.</summary>
-    protected virtual void HandleInteractee(IObject thing, float y)
+    protected override void Receive(IObject thing)
     {
         thing.SetParent(this);
-        Land(thing, SeatAt(thing, y));
+        Land(thing, PlaceOf(thing));
         Node.SpreadHeldObjects(localZ);
     }
 
@@ -61,12 +47,13 @@ public class IEShelf_Princess : IEGroundSurface
     {
         thing.SetParent(this);
         // On a plate that somebody holds askew, its saved place is truer.
-        if (Node.Turn == 0) thing.LocalPosition = SeatAt(thing, HeightFor(thing));
+        if (Node.Turn == 0) thing.LocalPosition = PlaceOf(thing);
         Node.SpreadHeldObjects(localZ);
+        TellOfReturn(thing);
     }
 
-    Vector3 SeatAt(IObject thing, float y) =>
-        Node.ToLocal(thing.PositionAfterSettingBottom(Top + y).SetX(NearestX(thing))).SetZ(localZ);
+    Vector3 PlaceOf(IObject thing) =>
+        Node.ToLocal(thing.PositionAfterSettingBottom(Top + HeightFor(thing)).SetX(NearestX(thing))).SetZ(localZ);
 }
 
 /// <summary>A table's top. However low a thing is held, it comes up onto it; but what only falls off a wall passes it.</summary>
@@ -78,12 +65,9 @@ public class IETableShelf_Princess : IEShelf_Princess
         id = ID.TABLE_SHELF;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!Takes(interactee)) return false;
-        HandleInteractee(interactee, HeightFor(interactee));
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
+
+    public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
     /// <summary>What a child lets go above a table is meant for it.</summary>
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
@@ -101,7 +85,9 @@ public class IEBasketContainer_Princess : IETableShelf_Princess
         id = ID.BASKET_CONTAINER;
     }
 
-    protected override bool Takes(IObject thing) => thing.id != ID.BASKET && !thing.ReachesBelow(Bottom);
+    public override bool Suits(IObject thing) => thing.id != ID.BASKET;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
 }
 
 /// <summary>A mug for brushes, which stand behind its front.</summary>
@@ -113,13 +99,9 @@ public class IEBrushHolder_Princess : IETableShelf_Princess
         id = ID.PRINCESS_BRUSHHOLDER;
     }
 
-    protected override bool Takes(IObject thing) => thing.id == ID.PRINCESS_BRUSH;
+    public override bool Suits(IObject thing) => thing.id == ID.PRINCESS_BRUSH;
 
-    protected override void HandleInteractee(IObject thing, float y)
-    {
-        (thing as IOSObject_Princess)?.SetSortingOrder(-1);
-        base.HandleInteractee(thing, y);
-    }
+    public override void OnChildAttached(IEntity child) => (child as IOSObject_Princess)?.SetSortingOrder(-1);
 }
 
 /// <summary>A board for the knife. It remembers what was put on it last.</summary>
@@ -131,27 +113,19 @@ public class IECuttingBoard_Princess : IETableShelf_Princess
         id = ID.CHOPPING_PAD;
     }
 
-    protected override void HandleInteractee(IObject thing, float y)
-    {
-        base.HandleInteractee(thing, y);
-        Remember(thing);
-    }
+    public override void OnChildAttached(IEntity child) => Remember(child as IObject);
 }
 
 /// <summary>The inside of a drawer.</summary>
 public class IEDrawerShelf_Princess : IETableShelf_Princess
 {
-    protected override void HandleInteractee(IObject thing, float y)
-    {
-        (thing as IOSObject_Princess)?.SetSortingOrder(1);
-        base.HandleInteractee(thing, y);
-    }
+    public override void OnChildAttached(IEntity child) => (child as IOSObject_Princess)?.SetSortingOrder(1);
 }
 
 /// <summary>A box that only tissues go back into.</summary>
 public class IETissueBox_Princess : IETableShelf_Princess
 {
-    protected override bool Takes(IObject thing) => thing.id == ID.TISSUE;
+    public override bool Suits(IObject thing) => thing.id == ID.TISSUE;
 }
 
 /// <summary>What a hand shower hangs on, anywhere along its whole width.</summary>

@@ -12,7 +12,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
     public override Aim Aim => Aim.At;
 
     /// <summary>When all places are taken, one more would hang exactly before another.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => Node.HeldObjects().Count < places && base.OnHandleInteractee(interactee);
+    public override bool Accepts(IObject thing) => Node.HeldObjects().Count < places;
 
     /// <summary>Pours its liquid away, and turns it as it hangs here. If it is taken meanwhile, its finger has it.</summary>
     public virtual Steps Rotate(Link<IORotatingObj_Princess> rotatingObject)
@@ -35,7 +35,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
         (child as IORotatingObj_Princess)?.LeaveRack();
     }
 
-    protected override void HandleInteractee(IObject thing, float y)
+    protected override void Receive(IObject thing)
     {
         thing.SetParent(this);
         Run(Rotate(thing as IORotatingObj_Princess));
@@ -71,13 +71,13 @@ public abstract class IEStand_Princess : IETableShelf_Princess
 /// <summary>A row of hooks for cups.</summary>
 public class IECupStand_Princess : IEStand_Princess
 {
-    protected override bool Takes(IObject thing) => thing is IOCup_Princess;
+    public override bool Suits(IObject thing) => thing is IOCup_Princess;
 }
 
 /// <summary>A rail from which ladles hang.</summary>
 public class IECutleryStand_Princess : IEStand_Princess
 {
-    protected override bool Takes(IObject thing) => thing is IORotatingObj_Princess { id: ID.CUTLERY };
+    public override bool Suits(IObject thing) => thing is IORotatingObj_Princess { id: ID.CUTLERY };
 
     protected override Vector2 HangsBy(IObject thing) =>
         thing.Get<HoldPoint>()?.holdPoint ?? Vector2.UnitY * thing.MainCollider.shape.Bounds.Top;
@@ -86,5 +86,5 @@ public class IECutleryStand_Princess : IEStand_Princess
 /// <summary>A block for knives.</summary>
 public class IEKnifeBox_Princess : IEStand_Princess
 {
-    protected override bool Takes(IObject thing) => thing is IOKnife_Princess;
+    public override bool Suits(IObject thing) => thing is IOKnife_Princess;
 }

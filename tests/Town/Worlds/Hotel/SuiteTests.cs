@@ -77,8 +77,10 @@ public sealed class SuiteTests
         town.Restart().Expect("tin-musician").IsWithinReach();
         Assert.Empty(town.Scene.Node.GetAllBelow<IORobotPiece>());
         town.Drag("tin-musician").Onto("dustbin").Wait(1).Restart();
+        // The belly need only be tried somewhere.
+        town.Drag(town.Find<IORobotPiece>("belly")).Above("robot-workshop/headPlace", 0).Wait(1.5f);
         Assert.Equal(0, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
-        foreach (string part in (string[])["belly", "head", "legs", "armLeft", "armRight"]) Part(town, part);
+        foreach (string part in (string[])["head", "belly", "legs", "armLeft", "armRight"]) Part(town, part);
         town.Wait(2).Drag("tin-musician").Onto("dustbin").Wait(1).Restart();
         Assert.Equal(5, town.Scene.Node.GetAllBelow<IORobotPiece>().Count(part => part.Parent is not IORobotSlot));
         Assert.Equal(0, town.HowMany("tin-musician"));
