@@ -34,12 +34,15 @@ public sealed class BallShooter_Gs : IObject
 
     public override bool Suits(IObject thing) => thing is Ball_GS;
 
+    /// <summary>It says no to any other ball.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOBall;
 
     /// <summary>A second ball waits until the first has landed.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => Ball == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not Ball_GS ball || Ball != null || iSystem.IsRestoring) return false;
+        var ball = (Ball_GS)thing;
         held = ball;
         ball.ballShooter = this;
         // In the air it is nobody's: whoever leaves meanwhile finds it on the sand.
@@ -48,7 +51,6 @@ public sealed class BallShooter_Gs : IObject
         iSystem.Audio.PlayOneShot(kickSound);
         animator?.Restart("anim1");
         ball.Move();
-        return true;
     }
 
     /// <summary>The next one may come in a moment.</summary>

@@ -13,13 +13,11 @@ public sealed class Umbrella : IOSimpleTap
         return true;
     }
 
-    /// <summary>A hand that is full already does not open it.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
+    /// <summary>Somebody who still held it yesterday holds it as it was.</summary>
+    protected override void OnTakenBy(IEntity holder)
     {
-        bool isTaken = base.OnHandleInteractor(interactor);
-        // Somebody who still held it yesterday holds it as it was.
-        if (isTaken && interactor is CharacterHand && HeldAt != null) Step();
-        return isTaken;
+        base.OnTakenBy(holder);
+        if (holder is CharacterHand && HeldAt != null) Step();
     }
 
     void Step()

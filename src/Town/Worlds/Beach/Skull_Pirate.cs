@@ -31,19 +31,16 @@ public sealed class Skull_Pirate : IObject, IStartsAnew
 
     public override bool Suits(IObject thing) => thing is IOStone;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOStone;
+    public override bool Accepts(IObject thing) => SocketOf(thing)?.HeldObjects().Count == 0;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOStone { stonenumber: var number } || slots.ElementAtOrDefault(number) is not { } socket) return false;
-        if (socket.HeldObjects().Count > 0) return false;
         iSystem.Audio.PlayOneShot(objectHandleSound);
-        interactee.SetParent(this, socket);
-        interactee.GlideOnto(-Vector3.UnitZ * 0.1f, atOnce: false);
-        interactee.isStatic = true;
-        placed.Add(interactee);
+        thing.SetParent(this, SocketOf(thing));
+        thing.GlideOnto(-Vector3.UnitZ * 0.1f, atOnce: false);
+        thing.isStatic = true;
+        placed.Add(thing);
         if (placed.Count == slots.Count) Run(Reveal());
-        return true;
     }
 
     /// <summary>A tap shows which sockets are empty.</summary>
@@ -53,6 +50,8 @@ public sealed class Skull_Pirate : IObject, IStartsAnew
         foreach (var socket in slots.Where(socket => socket.HeldObjects().Count == 0)) socket.SayNo();
         return true;
     }
+
+    Node? SocketOf(IObject stone) => slots.ElementAtOrDefault(((IOStone)stone).stonenumber);
 
     Steps Reveal()
     {

@@ -144,7 +144,7 @@ public sealed class Shovel : IOSimple
 /// <summary>The bottom of a treasure chest. Nobody stands in there when it is buried.</summary>
 public sealed class ChestBottom : IEGroundSurface
 {
-    public override bool OnHandleInteractee(IObject interactee) => !interactee.IsCharacter && base.OnHandleInteractee(interactee);
+    public override bool Suits(IObject thing) => !thing.IsCharacter && base.Suits(thing);
 }
 
 /// <summary>A chest that only its key opens. A tap shuts it again and gives the key back.</summary>
@@ -165,17 +165,18 @@ public sealed class IOTreasureBox : IOAnimatedDoor
 
     public override bool Suits(IObject thing) => thing is IOTreasureBoxKey;
 
+    public override bool Accepts(IObject thing) => key.Value == null && CurrentState == 0;
+
+    /// <summary>Shut, it also says no to whatever a child holds against its lid.</summary>
     public override bool SeemsToTake(IObject thing) => CurrentState == 0 && (thing is IOTreasureBoxKey || base.SeemsToTake(thing));
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOTreasureBoxKey || key.Value != null || CurrentState != 0) return false;
-        key = interactee;
-        interactee.SetParent(this);
-        interactee.MoveTo(new(0, 0, interactee.Node.LocalPosition.Z), isLocal: true);
-        interactee.Node.Show(false);
+        key = thing;
+        thing.SetParent(this);
+        thing.MoveTo(new(0, 0, thing.Node.LocalPosition.Z), isLocal: true);
+        thing.Node.Show(false);
         this.After(Wait.Seconds(SecondsToOpen), () => ChangeTo(1));
-        return true;
     }
 
     /// <summary>Shut, it shows that something is missing.</summary>

@@ -56,13 +56,12 @@ public sealed class CharacterSpawning : IOSimple, IConceals
     /// <summary>Behind the curtain nobody is reached, nor by a finger that still drums on the box.</summary>
     public bool Conceals(IObject thing, Vector2 point) => IsBusy;
 
+    public override bool Suits(IObject thing) => thing is PaletteObject;
+
     /// <summary>Whoever was in it when the room was left. Nobody gets in otherwise.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (!iSystem.IsRestoring || child.Value != null || interactee is not PaletteObject someone) return false;
-        Hold(someone);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => iSystem.IsRestoring && child.Value == null;
+
+    public override void PutBack(IObject thing) => Hold((PaletteObject)thing);
 
     public override void OnChildRemoved(IEntity leaver)
     {

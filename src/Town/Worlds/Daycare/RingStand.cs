@@ -31,19 +31,21 @@ public sealed class IORingStand : IOSimple
         id = ID.TOYRINGSTAND;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !isLidClosed;
+
+    protected override void Receive(IObject thing)
     {
-        if (isLidClosed) return Refuses(interactee);
-        var place = PlaceFor(interactee);
-        interactee.SetParent(this);
-        child.Add(interactee);
-        if (!iSystem.IsRestoring) interactee.LocalPosition = new(TopOfPole, place.Z);
-        interactee.GlideOnto(place, atOnce: iSystem.IsRestoring);
-        LeaveOnlyTheTopTouchable();
-        return true;
+        var place = PutOn(thing);
+        thing.LocalPosition = new(TopOfPole, place.Z);
+        thing.GlideOnto(place, atOnce: false);
     }
 
-    public override bool OnObstructInteractee(IObject interactee) => isLidClosed && Refuses(interactee);
+    public override void PutBack(IObject thing) => thing.GlideOnto(PutOn(thing), atOnce: true);
+
+    /// <summary>A ring that it has no room for does not fall behind it.</summary>
+    public override bool Obstructs(IObject thing) => isLidClosed && thing is IOToyRing && !IsSelected;
+
+    protected override void SendAway(IObject thing) => this.LetFallBefore(thing);
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -67,7 +69,7 @@ public sealed class IORingStand : IOSimple
         return node;
     }
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, ring => OnHandleInteractee(ring));
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>A cap sits on the pole's top with its rest point, if it has one.</summary>
     Vector3 PlaceFor(IObject thing)
@@ -77,13 +79,14 @@ public sealed class IORingStand : IOSimple
         return thing.Get<RestPoint>() is { } rest ? new(TopOfPole - rest.restPoint, restPoint.Z - 0.05f) : new(TopOfPole, restPoint.Z - 0.05f);
     }
 
-    /// <summary>A ring that it has no room for does not fall behind it.</summary>
-    bool Refuses(IObject thing)
+    /// <summary>It is the topmost now. Answers its place.</summary>
+    Vector3 PutOn(IObject thing)
     {
-        if (thing is not IOToyRing || IsSelected || iSystem.IsRestoring) return false;
-        ShowRefusal();
-        this.LetFallBefore(thing);
-        return true;
+        var place = PlaceFor(thing);
+        thing.SetParent(this);
+        child.Add(thing);
+        LeaveOnlyTheTopTouchable();
+        return place;
     }
 
     void LeaveOnlyTheTopTouchable()

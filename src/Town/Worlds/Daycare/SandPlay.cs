@@ -32,12 +32,12 @@ public sealed class SandPlay : IOSimpleTap
         return false;
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
+    public override bool Obstructs(IObject thing) => thing.IsCarried && IsOneOf(tools, thing);
+
+    protected override void SendAway(IObject thing)
     {
-        if (!interactee.IsCarried || !IsOneOf(tools, interactee)) return false;
         ChangeTo(1);
-        this.LetFallBefore(interactee);
-        return true;
+        this.LetFallBefore(thing);
     }
 
     static bool IsOneOf(List<Template> templates, IObject thing) => templates.Exists(one => one.Get<IObject>()?.PrefabGuid == thing.PrefabGuid);

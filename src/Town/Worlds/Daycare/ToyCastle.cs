@@ -31,19 +31,24 @@ public sealed class Castle : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool Suits(IObject thing) => thing is Castle_pieces piece && FreePlaceOf(piece) != null;
+    public override bool Suits(IObject thing) => thing is Castle_pieces;
 
-    public override bool SeemsToTake(IObject thing) => thing is Castle_pieces;
+    public override bool Accepts(IObject thing) => FreePlaceOf((Castle_pieces)thing) != null;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not Castle_pieces piece) return false;
-        if (!iSystem.IsRestoring && ++counter >= PiecesOfACastle) iSystem.Audio.PlayOneShot(medivalSound);
-        if (FreePlaceOf(piece) is not { } place) return false;
-        piece.SetParent(this, place);
-        piece.GlideOnto(default, atOnce: iSystem.IsRestoring);
-        if (!iSystem.IsRestoring && slot.TrueForAll(full => full.HeldObjects().Count > 0)) sparkle?.Burst(30);
-        return true;
+        CountOffer();
+        Hold(thing, atOnce: false);
+        if (slot.TrueForAll(full => full.HeldObjects().Count > 0)) sparkle?.Burst(30);
+    }
+
+    public override void PutBack(IObject thing) => Hold(thing, atOnce: true);
+
+    /// <summary>A piece whose place is taken has been offered as well.</summary>
+    public override void ShowRefusal()
+    {
+        CountOffer();
+        base.ShowRefusal();
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)
@@ -60,6 +65,17 @@ public sealed class Castle : IObject
             {
                 if (!OnHandleInteractee(piece)) piece.OnReleased();
             });
+    }
+
+    void CountOffer()
+    {
+        if (++counter >= PiecesOfACastle) iSystem.Audio.PlayOneShot(medivalSound);
+    }
+
+    void Hold(IObject piece, bool atOnce)
+    {
+        piece.SetParent(this, FreePlaceOf((Castle_pieces)piece));
+        piece.GlideOnto(default, atOnce);
     }
 
     Node? FreePlaceOf(Castle_pieces piece) => slot.ElementAtOrDefault(piece.piecenumber) is { } place && place.HeldObjects().Count == 0 ? place : null;

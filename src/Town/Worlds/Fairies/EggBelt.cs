@@ -88,16 +88,22 @@ public sealed class EggCreator : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is EGG;
 
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>There is room for one egg: the one before it hops to the floor. What was only touched stays at its station.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not EGG newcomer) return false;
-        if (egg is { } before) this.LetFallBefore(before);
-        bool stays = newcomer == touched.Egg.Value && newcomer.IsOnlyTouched;
+        MakeRoom();
+        bool stays = thing == touched.Egg.Value && thing.IsOnlyTouched;
         if (stays) leaving?.Stop();
-        Hold(newcomer, stays ? touched.Station : 0);
+        Hold(thing, stays ? touched.Station : 0, atOnce: false);
         if (stays) LowerBox(atOnce: false);
-        return true;
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        MakeRoom();
+        Hold(thing, station: 0, atOnce: true);
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -148,10 +154,10 @@ public sealed class EggCreator : IOTapTarget
     {
         if (node.Entry("child") is not { } item) return;
         int station = Math.Clamp((int)(node.Number("station") ?? 0), 0, slotPosition.Count - 1);
-        iSystem.RestoreHeld(item, thing =>
+        this.RestoreItem(item, Node, found =>
         {
-            if (thing is not EGG found) return;
-            Hold(found, station);
+            if (!Suits(found)) return;
+            Hold(found, station, atOnce: true);
             LowerBox(atOnce: true);
         });
     }
@@ -163,11 +169,16 @@ public sealed class EggCreator : IOTapTarget
         if (Box.Count >= slotPosition.Count) check.Mistake(nameof(Box), "the first station has no box, each other one at most");
     }
 
-    void Hold(EGG newcomer, int station)
+    void MakeRoom()
+    {
+        if (egg is { } before) this.LetFallBefore(before);
+    }
+
+    void Hold(IObject newcomer, int station, bool atOnce)
     {
         newcomer.SetParent(this);
-        (carried, states) = (newcomer, station);
-        newcomer.GlideOnto(PlaceOf(station), atOnce: iSystem.IsRestoring);
+        (carried, states) = ((EGG)newcomer, station);
+        newcomer.GlideOnto(PlaceOf(station), atOnce);
     }
 
     Vector3 PlaceOf(int station) => Node.ToLocal(slotPosition[station].Position);

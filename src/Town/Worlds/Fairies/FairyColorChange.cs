@@ -31,14 +31,14 @@ public sealed class FairyColorChange : IOTapTarget
         return true;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not FairyColorBottle { IsComingBack: false } bottle) return false;
         iSystem.Audio.PlayOneShot(ColourChangeSound);
         Get<Animator>()?.RestartIfItHas("anim1");
-        Dye(bottle.BottleColor);
-        bottle.OnDump();
-        return true;
+        Dye(((FairyColorBottle)thing).BottleColor);
+        thing.OnDump();
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -22,17 +22,15 @@ public sealed class FairyDrone : IODrone
 
     public override bool Suits(IObject thing) => thing is FairyStone;
 
-    public override bool SeemsToTake(IObject thing) => thing is FairyStone;
+    public override bool Accepts(IObject thing) => !thing.IsComingBack;
 
     /// <summary>A further stone starts it too.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not FairyStone { IsComingBack: false } stone) return false;
-        stone.OnDump();
+        thing.OnDump();
         hasStone = true;
         ThoughtBubble.Show(false);
         StartDrone();
-        return true;
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

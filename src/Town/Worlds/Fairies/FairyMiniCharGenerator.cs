@@ -49,13 +49,14 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is EGG;
 
-    public override bool SeemsToTake(IObject thing) => thing is EGG;
+    public override bool Accepts(IObject thing) => hatching is not { IsRunning: true } && !thing.IsComingBack;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not EGG newcomer || hatching is { IsRunning: true } || newcomer.IsComingBack) return false;
-        Brood(newcomer);
-        return true;
+        thing.SetParent(this);
+        thing.GlideOnto(Node.ToLocal(EggSlot.Position), atOnce: true);
+        brooded = (EGG)thing;
+        hatching = Run(GenerateEgg());
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -82,26 +83,12 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
     }
 
     /// <summary>An egg that was left in the nest is hatched now.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, thing =>
-        {
-            if (thing is EGG left) Brood(left);
-        });
-    }
+    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
 
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
         if (MiniCharList.Count == 0) check.Mistake(nameof(MiniCharList), "somebody has to hatch");
-    }
-
-    void Brood(EGG newcomer)
-    {
-        newcomer.SetParent(this);
-        newcomer.GlideOnto(Node.ToLocal(EggSlot.Position), atOnce: true);
-        brooded = newcomer;
-        hatching = Run(GenerateEgg());
     }
 
     /// <summary>Lets the egg in the nest sink, and its creature come out.</summary>

@@ -14,6 +14,14 @@ public sealed class IONoodle : IOSimple
         id = ID.NOODLE;
         onReleaseFilter.AddInteractors(ID.FOOD_BOWL);
     }
+
+    /// <summary>A bowl that it meets before whoever takes it notes that, while it falls on as anything does.</summary>
+    public override void OnReleased()
+    {
+        List<IEntity> met = StaysWhereItWas || iSystem.IsRestoring ? [] : [.. GetCastedInteractors()];
+        base.OnReleased();
+        met.TakeWhile(entity => entity != Parent).OfType<IOBowl>().FirstOrDefault()?.Soak(this);
+    }
 }
 
 /// <summary>A bowl. A moment after noodles were dropped on it, a meal stands in place of both, and they come back for the next one.</summary>
@@ -33,15 +41,12 @@ public sealed class IOBowl : IOSimple
         onReleaseFilter.AddInteractors(ID.NOODLE);
     }
 
-    public override bool SeemsToTake(IObject thing) => thing is IONoodle;
-
-    /// <summary>It only notes the noodles, which fall on as anything does.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Noodles have been let go over it.</summary>
+    public void Soak(IONoodle noodles)
     {
-        if (interactee is not IONoodle noodles || IsAway || making is { IsRunning: true }) return false;
+        if (IsAway || making is { IsRunning: true }) return;
         Log.Info("Noodle");
         making = Run(MakeNoodle(noodles));
-        return false;
     }
 
     /// <summary>Not when the child has taken one of them away again.</summary>
@@ -102,12 +107,10 @@ public sealed class Skateboard : IOSkateBoard
     }
 
     /// <summary>A tap on the rider is a little jump, and so sets it going as well.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        bool isPutOn = interactee.HeldAt != null;
-        if (!base.OnHandleInteractee(interactee)) return false;
-        if (isPutOn && Parent == null) Run(RollOn());
-        return true;
+        base.Receive(thing);
+        if (thing.HeldAt != null && Parent == null) Run(RollOn());
     }
 
     Steps RollOn()

@@ -58,13 +58,17 @@ public sealed class IOWaterFillingFGF : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool SeemsToTake(IObject thing) => thing is IOWaterPipeFGF;
+    public override bool Suits(IObject thing) => thing is IOWaterPipeFGF;
 
     /// <summary>A full tank sends the pipe away, and so does one that is being filled, or is on its way with the engine.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Accepts(IObject thing) =>
+        !isFilled && (!IsPipeAway || thing == LastPipe) && Node.GetAbove<IOFireEngineManager>() is not { IsDriving: true };
+
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOWaterPipeFGF dropped || isFilled || IsPipeAway && dropped != pipe.Value) return false;
-        if (Node.GetAbove<IOFireEngineManager>() is { IsDriving: true }) return false;
+        var dropped = (IOWaterPipeFGF)thing;
         pipe = dropped;
         dropped.SetParent(this);
         dropped.MoveTask?.Stop();
@@ -72,7 +76,6 @@ public sealed class IOWaterFillingFGF : IObject
         dropped.RotatePipe(true);
         dropped.TouchCollider.Enabled = false;
         Run(WaterFilling());
-        return true;
     }
 
     public void EmptyWaterTank() => Level = 0;

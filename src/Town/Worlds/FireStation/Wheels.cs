@@ -78,14 +78,14 @@ public sealed class IOWheelChange : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override bool Suits(IObject thing) => LookOf(thing) != null;
+    public override bool Suits(IObject thing) => thing is IOStack && LookOf(thing) != null;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => true;
 
     /// <summary>A tyre takes the place of whatever is on.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOStack next || LookOf(next) is not { } look) return false;
+        var next = (IOStack)thing;
         RemoveTyreOnSpanner();
         // What lay on it in its pile stays behind.
         if (next.childObj is { } pile) LetFall(pile);
@@ -93,11 +93,10 @@ public sealed class IOWheelChange : IOSimple
         next.MoveTask?.Stop();
         (next.LocalPosition, next.LocalScale, next.LocalRotation) = (new(0, 0, -Units.LayerDepth / 4), Vector2.One, 0);
         next.ToggleAllColliders(false);
-        look.ChangeSprite(isFitted: true);
+        LookOf(next)!.ChangeSprite(isFitted: true);
         tyre = next;
         stockWheel.Visible = false;
         Squash();
-        return true;
     }
 
     /// <summary>Whatever is on comes off.</summary>

@@ -135,21 +135,19 @@ public sealed class HiddenCompartment : IObject, IShuts
 /// <summary>A basket in a <see cref="HiddenCompartment"/>.</summary>
 public sealed class HiddenBasket : IOBasket
 {
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        bool isTaken = base.OnHandleInteractee(interactee);
-        if (isTaken) Node.GetAbove<HiddenCompartment>()?.Cover(interactee.Node);
-        return isTaken;
+        base.Receive(thing);
+        Node.GetAbove<HiddenCompartment>()?.Cover(thing.Node);
     }
 }
 
 /// <summary>A rack of tools in a <see cref="HiddenCompartment"/>.</summary>
 public sealed class HiddenlLadleStand : IELadleStand
 {
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        bool isTaken = base.OnHandleInteractee(interactee);
-        if (isTaken) Node.GetAbove<HiddenCompartment>()?.Cover(interactee.Node);
-        return isTaken;
+        base.Receive(thing);
+        Node.GetAbove<HiddenCompartment>()?.Cover(thing.Node);
     }
 }

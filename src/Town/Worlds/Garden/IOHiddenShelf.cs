@@ -31,20 +31,26 @@ public sealed class IOHiddenShelf : IOAnimatedDoor
         id = ID.HIDDEN_SHELF;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    public override bool Suits(IObject thing) => thing is IOPhotoFrame;
+
+    public override bool Accepts(IObject thing) => frame.Value == null;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not IOPhotoFrame || frame.Value != null) return false;
-        interactee.SetParent(this);
-        frame = interactee;
-        interactee.GlideOnto(restPoint, atOnce: iSystem.IsRestoring);
-        if (iSystem.IsRestoring) Show(0);
-        else LateExec(() =>
+        Hang(thing, atOnce: false);
+        LateExec(() =>
         {
             if (frame.Value != null) Show(0);
         }, Wait.Seconds(SecondsUntilShut));
-        return true;
     }
 
+    public override void PutBack(IObject thing)
+    {
+        Hang(thing, atOnce: true);
+        Show(0);
+    }
+
+    /// <summary>Shut, it also says no to whatever a child holds against its door.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOPhotoFrame || base.SeemsToTake(thing);
 
     /// <summary>No tap opens it: something rattles inside, and the picture gives a hint.</summary>
@@ -75,8 +81,15 @@ public sealed class IOHiddenShelf : IOAnimatedDoor
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+        this.RestoreChildren(node, PutBack);
         this.RestoreChild(node);
+    }
+
+    void Hang(IObject picture, bool atOnce)
+    {
+        picture.SetParent(this);
+        frame = picture;
+        picture.GlideOnto(restPoint, atOnce);
     }
 
     void Show(int state)

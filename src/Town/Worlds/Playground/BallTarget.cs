@@ -16,14 +16,14 @@ public sealed class BallTarget : IOTapTarget
         id = ID.BOUNCEAREA;
     }
 
+    public override bool Suits(IObject thing) => thing is IOBall;
+
     /// <summary>Only what a finger brings: a ball that lay here at the last visit scores no second time.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not IOBall { HeldAt: { } finger } ball) return false;
-        if (!IsOverlapPoint(finger) && !IsOverlapPoint(ball.MainCollider.Bounds.Centre)) return false;
-        ball.MoveTo(entry.Position, new LerpFunction(Easing.EaseOutQuad, 0.1f) { OnFinish = GoIn });
-        return true;
-    }
+    public override bool Accepts(IObject thing) =>
+        thing.HeldAt is { } finger && (IsOverlapPoint(finger) || IsOverlapPoint(thing.MainCollider.Bounds.Centre));
+
+    protected override void Receive(IObject thing) =>
+        thing.MoveTo(entry.Position, new LerpFunction(Easing.EaseOutQuad, 0.1f) { OnFinish = GoIn });
 
     void GoIn(IObject ball)
     {

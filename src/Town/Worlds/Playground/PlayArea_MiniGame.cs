@@ -78,8 +78,13 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         winSound = iSystem.Audio.GetAudioKey(winSound, "");
     }
 
-    public override bool Suits(IObject thing) => thing is CharacterBehaviour && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
+    /// <summary>Whoever plays has only been touched, and goes on.</summary>
+    public override bool Accepts(IObject thing) =>
+        character.Value == null || (isOnlyTouched && thing == character.Value && !thing.IsCarried);
+
+    /// <summary>It says no to the small ones, who cannot play yet.</summary>
     public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
 
     /// <summary>Goal and hoop stand still.</summary>
@@ -94,11 +99,9 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         else if (carried is { IsCharacter: true, IsCarried: true }) ShowMark(true);
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour player) return false;
-        bool playsOn = isOnlyTouched && player == character.Value && !player.IsCarried;
-        if (character.Value != null && !playsOn) return false;
+        var player = (CharacterBehaviour)thing;
         (character, isOnlyTouched) = (player, false);
         player.SetParent(this);
         if (isPlayAreaLeftSide) player.LocalScale = new Vector2(-1, 1) * iSystem.CharScale;
@@ -106,7 +109,6 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         var walk = new LerpFunction(Easing.EaseOutQuad, WalkPerTick) { OnFinish = currentBall.Value == null ? PlaceBallAtPos : null };
         player.MoveTo(player.PositionAfterSettingBottom(feet.Y).SetX(feet.X).SetZ(ballZ + PlayerBehindBall), walk);
         ShowMark(true);
-        return true;
     }
 
     /// <summary>A touch on the player is a tap on the area. Only whoever is really carried away ends the play.</summary>

@@ -42,16 +42,6 @@ public sealed class Poster : IOSimple
         return taker;
     }
 
-    /// <summary>A board that then has no use for it, such as a picture frame, gets no open poster.</summary>
-    public override bool OnHandleInteractor(IEntity interactor)
-    {
-        bool isBoard = interactor.id == ID.POSTERBOARD;
-        if (isBoard) Unroll(true);
-        bool isTaken = base.OnHandleInteractor(interactor);
-        if (isBoard && !isTaken) Unroll(false);
-        return isTaken;
-    }
-
     public void Unroll(bool open)
     {
         rolledState.Show(!open);

@@ -26,18 +26,15 @@ public sealed class PosterBoard : IEntity
 
     public override bool Suits(IObject thing) => thing is Poster or IOFramePhoto or IOOragami;
 
-    public override bool SeemsToTake(IObject thing) => Suits(thing);
+    public override bool Accepts(IObject thing) => true;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!Suits(interactee)) return false;
-        Unroll(interactee);
-        var place = interactee.Position - new Vector3(Overhang(interactee.TouchCollider.Bounds), 0);
-        interactee.SetParent(this, postersTransform);
-        interactee.MoveTo(place.SetZ(postersTransform.Position.Z - InFront));
+        var place = UnrolledPlaceOf(thing);
+        thing.SetParent(this, postersTransform);
+        thing.MoveTo(place.SetZ(postersTransform.Position.Z - InFront));
         postersTransform.SpreadHeldObjects(-InFront);
         iSystem.Audio.PlayOneShot(posterSound);
-        return true;
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -55,15 +52,17 @@ public sealed class PosterBoard : IEntity
 
     public override void PutBack(IObject thing)
     {
-        Unroll(thing);
+        thing.Node.Position = UnrolledPlaceOf(thing);
         thing.SetParent(this, postersTransform);
         postersTransform.SpreadHeldObjects(-InFront);
     }
 
-    static void Unroll(IObject thing)
+    /// <summary>Opens it, and answers where it hangs inside the frame.</summary>
+    Vector3 UnrolledPlaceOf(IObject thing)
     {
         (thing as Poster)?.Unroll(true);
         (thing as IOFramePhoto)?.ChangePosterState(open: true);
+        return thing.Position - new Vector3(Overhang(thing.TouchCollider.Bounds), 0);
     }
 
     /// <summary>How far a box sticks out of the frame: to the left and below that is negative.</summary>

@@ -102,13 +102,16 @@ public sealed class TennisCourt : IObject
         ShowMark(false);
     }
 
-    public override bool Suits(IObject thing) => thing is CharacterBehaviour && base.Suits(thing);
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
+    public override bool Accepts(IObject thing) => content.HeldObjects().Count == 0;
+
+    /// <summary>It says no to an infant, who cannot play yet.</summary>
     public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (interactee is not CharacterBehaviour player || content.HeldObjects().Count > 0) return false;
+        var player = (CharacterBehaviour)thing;
         character = player;
         ShowMark(true);
         var feet = content.Position;
@@ -118,7 +121,6 @@ public sealed class TennisCourt : IObject
         player.MoveTo(place, comesFromBelow
             ? new LerpFunction(Easing.Linear, HurryPerTick * Stage.TickSeconds)
             : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds));
-        return true;
     }
 
     public override void IUpdate()

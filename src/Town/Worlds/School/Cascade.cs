@@ -67,13 +67,12 @@ public sealed class IOFunnel : CascadeVessel
         if (runs) EmptyTheCarrier();
     }
 
+    public override bool Suits(IObject thing) => thing is OpenVessel;
+
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>What is let go over it comes down side by side before the cascade.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (interactee is not OpenVessel) return false;
-        apparatus.LetFallBefore(interactee);
-        return true;
-    }
+    protected override void Receive(IObject thing) => apparatus.LetFallBefore(thing);
 }
 
 /// <summary>A beaker that runs over into the next one while more comes in. It stays full then.</summary>
@@ -142,16 +141,11 @@ public sealed class IOApparatusExperiment : IObject
     public override bool Suits(IObject thing) => thing is IOFlask;
 
     /// <summary>A flask that is put there pushes the one before it out, unless that is just getting its rainbow.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        var earlier = child.Value;
-        if (interactee is not IOFlask flask || (earlier != null && IsFilling)) return false;
-        flask.SetParent(this);
-        child = flask;
-        flask.GlideOnto(restPoint - flask.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: iSystem.IsRestoring);
-        if (earlier != null) this.LetFallBefore(earlier);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => child.Value == null || !IsFilling;
+
+    protected override void Receive(IObject thing) => Hold((IOFlask)thing, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold((IOFlask)thing, atOnce: true);
 
     public override void OnChildRemoved(IEntity leaver)
     {
@@ -188,6 +182,15 @@ public sealed class IOApparatusExperiment : IObject
     {
         if (beakers.Count <= Last) check.Mistake(nameof(beakers), $"the cascade needs {Last + 1} beakers");
         if (colors.Distinct().Count() < 2) check.Mistake(nameof(colors), "name two colours or more");
+    }
+
+    void Hold(IOFlask flask, bool atOnce)
+    {
+        var earlier = child.Value;
+        flask.SetParent(this);
+        child = flask;
+        flask.GlideOnto(restPoint - flask.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce);
+        if (earlier != null) this.LetFallBefore(earlier);
     }
 
     /// <summary>Whoever still looks at the funnel, with nothing in hand, is shown what comes of it.</summary>

@@ -82,6 +82,10 @@ public sealed class IOExperimentMachine : IObject
         else AskForFlask();
     }
 
+    public override bool Suits(IObject thing) => thing is IOFlask;
+
+    public override bool Accepts(IObject thing) => true;
+
     /// <summary>It wants nothing but flasks, and says so.</summary>
     public override bool SeemsToTake(IObject thing) => thing is not IOFlask;
 
@@ -92,10 +96,12 @@ public sealed class IOExperimentMachine : IObject
     }
 
     /// <summary>A flask that is let go over it comes down beside its mouth, and hides no toy.</summary>
-    public override bool OnHandleInteractee(IObject interactee) => interactee is IOFlask && LetFallBeside(interactee);
+    protected override void Receive(IObject thing) => LetFallBeside(thing);
 
     /// <summary>So does a test tube, which holds too little for it.</summary>
-    public override bool OnObstructInteractee(IObject interactee) => interactee is OpenVessel && LetFallBeside(interactee);
+    public override bool Obstructs(IObject thing) => thing is OpenVessel;
+
+    protected override void SendAway(IObject thing) => LetFallBeside(thing);
 
     /// <summary>For the rising clip's events.</summary>
     public void SpawnRandomToy()
@@ -147,12 +153,11 @@ public sealed class IOExperimentMachine : IObject
         if (toysList.Count != liquidColors.Count) check.Mistake(nameof(toysList), "name one toy for each of the \"liquidColors\"");
     }
 
-    bool LetFallBeside(IObject interactee)
+    void LetFallBeside(IObject vessel)
     {
         var (ground, middle) = (iSystem.mainGround, content.Node.Position.X);
-        ground.LetFallWhereFree(interactee, new[] { 0.3f, 0.9f }.SelectMany(row =>
+        ground.LetFallWhereFree(vessel, new[] { 0.3f, 0.9f }.SelectMany(row =>
             new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
-        return true;
     }
 
     /// <summary>Until the flask is empty. A rainbow keeps changing its colour on the way in.</summary>

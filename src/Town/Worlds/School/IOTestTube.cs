@@ -39,6 +39,8 @@ public sealed class IOTestTubeHolder : IOSimple
     /// <summary>The places, in their order. A tube stands on each with its foot.</summary>
     [Own] public List<Node> slots = [];
 
+    Node? FreeSlot => slots.Find(slot => slot.HeldObjects().Count == 0);
+
     public override bool IsHolder => true;
 
     public override Aim Aim => Aim.Into;
@@ -49,12 +51,11 @@ public sealed class IOTestTubeHolder : IOSimple
         id = ID.TESTTUBEHOLDER;
     }
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        if (slots.Find(slot => slot.HeldObjects().Count == 0) is not { } place) return base.OnHandleInteractee(interactee);
-        Hold(interactee, place, atOnce: iSystem.IsRestoring);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => FreeSlot != null;
+
+    protected override void Receive(IObject thing) => Hold(thing, FreeSlot!, atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold(thing, FreeSlot!, atOnce: true);
 
     /// <summary>The rack may have been in the hand of somebody who looks to the left.</summary>
     public override void OnChildRemoved(IEntity child)

@@ -156,21 +156,23 @@ public sealed class PuzzleSlot : IOTapTarget
         id = ID.PUZZLESLOT;
     }
 
+    public override bool Suits(IObject thing) => thing is PuzzlePiece piece && piece.MatchId == slotId;
+
+    public override bool Accepts(IObject thing) => !isFilled && IsMeantBy(thing);
+
     public override bool SeemsToTake(IObject thing) => thing is PuzzlePiece && !isFilled;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject piece)
     {
-        if (isFilled || interactee is not PuzzlePiece piece || piece.MatchId != slotId || !IsMeantBy(piece)) return false;
         isFilled = true;
         piece.SetParent(this);
         piece.GlideOnto(new(0, 0, -Units.LayerDepth / 2), atOnce: false);
         piece.ToggleAllColliders(false);
         piece.Squash(-2);
         onSlotFilled?.Invoke();
-        return true;
     }
 
     /// <summary>A small child aims with the finger or with the piece, which rides above it.</summary>
-    bool IsMeantBy(PuzzlePiece piece) => (piece.HeldAt is { } finger && IsOverlapPoint(finger))
+    bool IsMeantBy(IObject piece) => (piece.HeldAt is { } finger && IsOverlapPoint(finger))
         || Vector2.Distance(piece.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre) < Near;
 }

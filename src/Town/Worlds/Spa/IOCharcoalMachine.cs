@@ -50,17 +50,23 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
 
     public override bool Suits(IObject thing) => thing is IOSimple;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    /// <summary>Only the child's hand feeds it. A gift that floats down, or what comes back to its place, lands beside it.</summary>
+    public override bool Accepts(IObject thing) => thing.HeldAt != null;
+
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
     {
-        if (interactee.ReachesBelow(Bottom)) return false;
-        // Only the child's hand feeds it. A gift that floats down, or what comes back to its place, lands beside it.
-        bool burns = interactee is IOSimple { HeldAt: not null } and not (IOSpaBottle or IOEssentialOil) && interactee.OnDump();
+        bool burns = thing is not (IOSpaBottle or IOEssentialOil) && thing.OnDump();
         if (burns) iSystem.Audio.PlayOneShot(sizzleSound);
-        else this.SendInFront(interactee);
-        if (interactee is IOEssentialOil oil) Emission(oil.waterColor);
-        else if (interactee is IOSimple { HeldAt: not null }) Emission();
-        return true;
+        else this.SendInFront(thing);
+        if (thing is IOEssentialOil oil) Emission(oil.waterColor);
+        else Emission();
     }
+
+    public override bool Obstructs(IObject thing) => thing.onReleaseFilter.IsMatch(id) && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>More steam, for a while.</summary>
     public void Emission() => Change(IncreaseEmissionrate(particle.rate));

@@ -6,11 +6,10 @@ public sealed class IOSpaChair : IOChair
     /// <summary>The fish: they nibble in the clip "anim1" and swim about in "anim0".</summary>
     [Own] public Animator fish = null!;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (!base.OnHandleInteractee(interactee)) return false;
-        if (interactee.IsCharacter) fish.Play("anim1");
-        return true;
+        base.Receive(thing);
+        if (thing.IsCharacter) fish.Play("anim1");
     }
 
     public override void OnChildRemoved(IEntity leaver)

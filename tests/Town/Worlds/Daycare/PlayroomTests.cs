@@ -118,7 +118,7 @@ public class PlayroomTests
         AssertAt("ring-blue", 3);
         town.Drag("ring-cap").Onto("ring-stand").Drag("ring-green").Onto("ring-stand");
         Assert.True(stand.isLidClosed);
-        Assert.Null(town.Find<IOToyRing>("ring-green").Parent);
+        town.Heard(Refusal.Sound, times: 1).Expect("ring-green").OnTheFloor().IsWithinReach();
         // Only the top one can be taken.
         Assert.False(town.Find<IOToyRing>("ring-blue").TouchCollider.Enabled);
 

@@ -76,8 +76,9 @@ public class ToyRoomTests
         town.Drag("castle-red-roof").Onto("toy-castle").Drag("castle-flag-roof").Onto("toy-castle").Heard("castle-fanfare", times: 0);
         // A second roof finds no place, and counts all the same.
         var castle = town.Find<Castle>("toy-castle");
-        var second = town.Scene.Spawn(town.Find<Castle_pieces>("castle-red-roof"), castle.Position);
-        Assert.False(castle.OnHandleInteractee(second));
+        var second = town.Scene.Spawn(town.Find<Castle_pieces>("castle-red-roof"), castle.Position + 3 * Vector3.UnitX);
+        town.Drag(second).Onto("toy-castle");
+        Assert.Null(second.Parent);
         Assert.Equal(3, castle.counter);
         town.Heard("castle-fanfare", times: 1);
         second.DestroySceneObject();

@@ -142,6 +142,7 @@ public sealed class QuartersTests : IDisposable
     {
         town.Look(4000).Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
         Assert.Equal(1, town.HowMany("noodle-soup"));
+        Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
         town.Wait(7).Expect("noodle-pack").IsWithinReach();
         town.Expect("noodle-bowl").IsWithinReach();
 

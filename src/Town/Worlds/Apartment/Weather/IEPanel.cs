@@ -19,12 +19,10 @@ public sealed class IEPanel : IEntity, IRunsUntilStopped
         foreach (var button in _panelItems) button.controllerPanel = this;
     }
 
-    public override bool OnObstructInteractee(IObject interactee)
-    {
-        if (!canObstruct || interactee.ReachesBelow(Bottom)) return false;
-        iSystem.mainGround.LetFall(interactee, Math.Min(Bottom, iSystem.mainGround.Top) - BeforeFoot);
-        return true;
-    }
+    public override bool Obstructs(IObject thing) => canObstruct && !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing) =>
+        iSystem.mainGround.LetFall(thing, Math.Min(Bottom, iSystem.mainGround.Top) - BeforeFoot);
 
     /// <summary>The effects alone: the buttons stay up, and the panel is free again at once.</summary>
     public Steps EverythingAtOnce(IOPanelItem asking)

@@ -109,21 +109,24 @@ public sealed class Stand_IceCream : IObject
 
     public override Aim Aim => Aim.Into;
 
+    IEnumerable<Node> FreePlaces => contents.Where(place => place.HeldObjects().Count == 0);
+
     public override void Init() => (id, isStatic) = (ID.MUG_HOLDER, true);
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Glasses and their machines' places have its kind too.</summary>
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        var free = contents.FindAll(place => place.HeldObjects().Count == 0);
-        // A child, or the last visit, has chosen a place; the cart takes the first.
-        if (iSystem.IsRestoring || interactee.HeldAt != null) free = [.. free.OrderBy(place => Math.Abs(place.Position.X - interactee.Position.X))];
-        if (interactee.id != ID.ICECREAM || free.Count == 0) return false;
-        interactee.SetParent(this, free[0]);
-        interactee.GlideOnto(new(-(interactee.Get<RestPoint>()?.restPoint ?? default), 0), atOnce: iSystem.IsRestoring);
-        return true;
-    }
+    public override bool Suits(IObject thing) => thing.id == ID.ICECREAM;
+
+    public override bool Accepts(IObject thing) => FreePlaces.Any();
+
+    /// <summary>It says no to a glass.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
+
+    /// <summary>A child chooses a place; the cart takes the first.</summary>
+    protected override void Receive(IObject thing) => Hold(thing, thing.HeldAt != null ? NearestPlace(thing) : FreePlaces.First(), atOnce: false);
+
+    public override void PutBack(IObject thing) => Hold(thing, NearestPlace(thing), atOnce: true);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
@@ -132,5 +135,14 @@ public sealed class Stand_IceCream : IObject
         return node;
     }
 
+    /// <summary>One for which it has no place any more comes back loose.</summary>
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, thing => OnHandleInteractee(thing));
+
+    Node NearestPlace(IObject thing) => FreePlaces.MinBy(place => Math.Abs(place.Position.X - thing.Position.X))!;
+
+    void Hold(IObject thing, Node place, bool atOnce)
+    {
+        thing.SetParent(this, place);
+        thing.GlideOnto(new(-(thing.Get<RestPoint>()?.restPoint ?? default), 0), atOnce);
+    }
 }

@@ -25,17 +25,18 @@ public abstract class PersonalBooth(int kind) : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour { id: ID.CHARACTER or ID.BABY_CHARACTER };
 
+    public override bool Accepts(IObject thing) => character == null;
+
+    /// <summary>It says no to an infant too.</summary>
     public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
 
-    public override bool OnHandleInteractee(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (character != null || !Suits(interactee)) return false;
-        inside = (CharacterBehaviour)interactee;
-        interactee.SetParent(this);
+        inside = (CharacterBehaviour)thing;
+        thing.SetParent(this);
         var mark = Node.ToWorld(restPoint);
-        interactee.MoveTo(Node.ToLocal(interactee.PositionAfterSettingBottom(mark.Y).SetX(mark.X)).SetZ(restPoint.Z), isLocal: true);
+        thing.MoveTo(Node.ToLocal(thing.PositionAfterSettingBottom(mark.Y).SetX(mark.X)).SetZ(restPoint.Z), isLocal: true);
         OnEntered();
-        return true;
     }
 
     public override void OnChildRemoved(IEntity child)
