@@ -88,10 +88,9 @@ public partial class CharacterBehaviour
         }
     }
 
-    public override bool OnHandleInteractor(IEntity interactor)
+    protected override void GetReadyFor(IEntity holder)
     {
-        if (interactor is IEBed offered) AimAtPillow(offered);
-        return base.OnHandleInteractor(interactor);
+        if (holder is IEBed offered) AimAtPillow(offered);
     }
 
     protected override void OnTakenBy(IEntity interactor)

@@ -157,11 +157,9 @@ public sealed class OpenHand : IEntity
 {
     public override void Init() => id = ID.CHARACTER_HAND;
 
-    public override bool OnHandleInteractee(IObject interactee)
-    {
-        interactee.SetParent(this);
-        return true;
-    }
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing) => thing.SetParent(this);
 }
 
 public class HeavyShoppingTests

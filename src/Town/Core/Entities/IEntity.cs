@@ -120,7 +120,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void PutBack(IObject thing) => Receive(thing);
 
     /// <summary>An object was let go over it, or a machine hands it over: true takes the object.</summary>
-    public virtual bool OnHandleInteractee(IObject interactee)
+    public bool OnHandleInteractee(IObject interactee)
     {
         if (!Suits(interactee) || !Accepts(interactee)) return false;
         if (iSystem?.IsRestoring == true) PutBack(interactee);
@@ -135,7 +135,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     protected virtual void SendAway(IObject thing) { }
 
     /// <summary>An object that it did not take was let go over it: true means it has sent the object elsewhere.</summary>
-    public virtual bool OnObstructInteractee(IObject interactee)
+    public bool OnObstructInteractee(IObject interactee)
     {
         if (!Obstructs(interactee)) return false;
         SendAway(interactee);

@@ -60,6 +60,12 @@ public abstract partial class IObject
     /// <summary>Whether it lets that holder have it, as all is now. To ask changes nothing.</summary>
     public virtual bool GoesTo(IEntity holder) => FitsOnPile(holder);
 
+    /// <summary>Whether it would be taken by that holder, or act there. To ask changes nothing.</summary>
+    public bool CanBeGivenTo(IEntity entity) => ActsOn(entity) || (GoesTo(entity) && entity.Suits(this) && entity.Accepts(this));
+
+    /// <summary>Tells the holder by which point it wants to be held, before that has it.</summary>
+    protected virtual void GetReadyFor(IEntity holder) { }
+
     /// <summary>A holder has it: in play, or again after a visit.</summary>
     protected virtual void OnTakenBy(IEntity holder) { }
 
@@ -70,14 +76,16 @@ public abstract partial class IObject
     protected virtual void ActOn(IEntity target) { }
 
     /// <summary>It is given to that entity: true when it has been taken there, or has acted there.</summary>
-    public virtual bool OnHandleInteractor(IEntity interactor)
+    public bool OnHandleInteractor(IEntity interactor)
     {
         if (ActsOn(interactor))
         {
             ActOn(interactor);
             return true;
         }
-        if (!GoesTo(interactor) || !interactor.OnHandleInteractee(this)) return false;
+        if (!GoesTo(interactor)) return false;
+        GetReadyFor(interactor);
+        if (!interactor.OnHandleInteractee(this)) return false;
         OnTakenBy(interactor);
         return true;
     }
@@ -94,44 +102,45 @@ public abstract partial class IObject
         return true;
     }
 
-    /// <summary>A tap is a pick-up and a drop as well, and must not put what stands before an open chest into it.</summary>
-    internal bool StayWhereItWasTouched()
+    /// <summary>A finger has only touched it on the floor, and must not put what stands before an open chest into that.</summary>
+    internal bool StaysOnFloor => stoodOnFloor && takenAt != null;
+
+    /// <summary>Where it stood, or a little farther on if it was pushed.</summary>
+    internal void StayWhereItWasTouched()
     {
-        if (!IsOnlyTouched || !stoodOnFloor || takenAt is not { } place) return false;
         // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap. And at once, for the next may follow.
         bool isPushed = Vector2.Distance(touchPoint, pressPoint) > MostOfATap && Bottom <= iSystem.mainGround.Top + Collider.Slack;
-        if (!isPushed) Node.Position = place;
+        if (!isPushed) Node.Position = takenAt!.Value;
         else iSystem.mainGround.OnHandleInteractee(this);
-        return true;
     }
+
+    /// <summary>A hand may have begun to play the flute meanwhile.</summary>
+    internal bool CanGoBackTo(IEntity holder) =>
+        holder.MainCollider.IsLive && !holder.Node.IsWithin(Node) && CanMeet(holder) && CanBeGivenTo(holder);
 
     /// <summary>Whoever or whatever had it has it back, before a neighbour's hand or the floor behind the table gets it.</summary>
-    internal bool GoBackIfOnlyTouched()
+    internal void GoBackTo(IEntity holder)
     {
-        if (LeftOnlyByTouch is { } shut && Compartment.ShutsIn(shut.Node))
+        if (Compartment.ShutsIn(holder.Node))
         {
             // Another finger has shut the suitcase, behind which nobody would find it.
-            shut.LetFallBefore(this);
-            return true;
+            holder.LetFallBefore(this);
+            return;
         }
-        // A hand may have begun to play the flute meanwhile.
-        if (LeftOnlyByTouch is not { MainCollider.IsLive: true } holder || holder.Node.IsWithin(Node) || !CanMeet(holder)) return false;
         // A finger that strays must not push the toothbrush out of its mug.
         Node.Position = takenAt!.Value.SetZ(Position.Z);
-        // What hangs from a hand is below it, and must not hop for that.
-        if (!(holder.id == ID.CHARACTER_HAND ? OnHandleInteractor(holder) : StepsOnto(holder))) return false;
+        StepsOnto(holder);
         if (holder is IEGround) MoveTo(takenAt.Value);
-        return true;
     }
 
-    /// <summary>What is a little too low for a board is offered to it with its foot on that, and stays where it is unless it is taken.</summary>
-    public bool StepsOnto(IEntity board)
+    /// <summary>It is given to a holder with its foot as high as that needs it; where it is not taken, it stays where it was.</summary>
+    public bool StepsOnto(IEntity holder)
     {
         var place = Position;
         // As it is now, and not as it is turning: a jug leans over while it is held.
-        float lowest = Release.MeasuresItself(board) ? board.Bottom : board.LowestFootOf(this);
-        if (ReachesBelow(lowest)) Node.Position = place.SetY(place.Y + lowest - Bottom);
-        if (OnHandleInteractor(board)) return true;
+        float lowest = holder.LowestFootOf(this);
+        if (float.IsFinite(lowest) && ReachesBelow(lowest)) Node.Position = place.SetY(place.Y + lowest - Bottom);
+        if (OnHandleInteractor(holder)) return true;
         Node.Position = place;
         return false;
     }

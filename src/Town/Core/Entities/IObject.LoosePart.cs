@@ -9,8 +9,14 @@ public interface ILoosePart
     /// <summary>Whether the object may hover over that entity, or be offered to it.</summary>
     bool CanMeet(IEntity entity);
 
-    /// <summary>Unless what it hovered over has taken it. True takes the place of the ordinary drop.</summary>
-    bool OnReleased();
+    /// <summary>These may take it too, whatever their kind.</summary>
+    IEnumerable<IEntity> TakenBy => [];
+
+    /// <summary>It hangs where it belongs.</summary>
+    bool IsInPlace => false;
+
+    /// <summary>Nobody takes it.</summary>
+    void GoHome();
 }
 
 /// <summary>A loose part that is back in its place at every visit, but as full, empty or coloured as it was left.</summary>
@@ -27,5 +33,4 @@ public abstract partial class IObject
         iSystem.Foreground.Value?.Separates(this, entity) != true && AsLoosePart?.CanMeet(entity) != false
         && !(iSystem.IsRestoring ? Compartment.IsBehindShutDoor(entity.Node) : Compartment.ShutsIn(entity.Node));
 
-    bool ReleaseAsLoosePart() => AsLoosePart?.OnReleased() == true;
 }

@@ -39,8 +39,12 @@ public class IEGroundSurface : IEntity
         Node.SpreadHeldObjects(localZ);
     }
 
+    /// <summary>Whether a thing that falls before a wall above it comes to lie on it. To ask changes nothing.</summary>
+    public virtual bool CatchesFromTop(IObject thing) => Suits(thing) && Accepts(thing);
+
     /// <summary>A wall lets the object fall, and this is what lies below it.</summary>
-    public virtual bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => OnHandleInteractee(interactee);
+    public virtual bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
+        CatchesFromTop(interactee) && OnHandleInteractee(interactee);
 
     public override void OnChildRemoved(IEntity child)
     {

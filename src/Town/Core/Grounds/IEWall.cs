@@ -89,15 +89,19 @@ public class IEWall : IEntity
 
     bool OfferToSurfacesBelow(IObject thing)
     {
+        if (SurfaceBelow(thing) is not var (surface, place) || !surface.OnHandleInteracteeFromTop(thing, place)) return false;
+        Log.Info($"{thing.Name} handled by {surface.Name}");
+        return true;
+    }
+
+    /// <summary>The first surface below a thing that would catch it, and the place on that. To ask changes nothing.</summary>
+    public (IEGroundSurface Surface, Vector2 Place)? SurfaceBelow(IObject thing)
+    {
         foreach (var hit in Stage.Colliders.Below(thing.Position.AsVector2(), Layers.Layer_Interactable))
-        {
-            if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is not IEGroundSurface surface) continue;
-            if (surface is { id: ID.GROUND } and not IWater) continue;
-            if (surface.Node.IsWithin(thing.Node) || !thing.onReleaseFilter.IsMatch(surface.id) || !thing.CanMeet(surface)) continue;
-            if (!surface.OnHandleInteracteeFromTop(thing, hit.Point)) continue;
-            Log.Info($"{thing.Name} handled by {surface.Name}");
-            return true;
-        }
-        return false;
+            if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is IEGroundSurface surface and (IWater or not { id: ID.GROUND })
+                && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id) && thing.CanMeet(surface)
+                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing))
+                return (surface, hit.Point);
+        return null;
     }
 }

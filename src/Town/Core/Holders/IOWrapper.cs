@@ -81,8 +81,8 @@ public class IOWrapper : IObject
     public override bool SeemsToTake(IObject thing) =>
         RestsBelow(thing) && Parts.Any(part => part is IEGroundSurface or IOChair or IOContainer or IEBed);
 
-    /// <summary>While it rests, a thing that is let go over it would fall behind it, out of sight. So that lands in front.</summary>
-    public bool TurnAway(IObject thing) => RestsBelow(thing) && !isWallMount && this.SendInFront(thing);
+    /// <summary>While it rests, a thing that is let go above it would fall behind it, out of sight. So that lands in front.</summary>
+    public bool IsBelow(IObject thing) => RestsBelow(thing) && !isWallMount;
 
     /// <summary>The depth of the nearest of its own layers that is drawn over that area; none when none is.</summary>
     public float? FrontOver(Bounds area) =>

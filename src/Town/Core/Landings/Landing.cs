@@ -12,15 +12,15 @@ public enum Fate
     /// <summary>With another it has become a third.</summary>
     Mixed,
 
-    /// <summary>It stays where it is, or goes back.</summary>
+    /// <summary>It stays where it is, or goes home.</summary>
     Stays,
 }
 
-/// <summary>A place for a thing that is let go, and the rule that found it. Nobody has moved yet.</summary>
+/// <summary>A place for a thing that is let go, and the rule that has found it. Nobody has moved yet.</summary>
 /// <param name="Rule">For the log, the inspector and the tests, such as "touches".</param>
 /// <param name="Place">Whoever has it there.</param>
-/// <param name="Go">Takes it there. False: who cannot tell beforehand has refused it, and the next place counts.</param>
-public sealed record Landing(string Rule, Fate Fate, IEntity Place, Func<bool> Go)
+/// <param name="Go">Takes it there.</param>
+public sealed record Landing(string Rule, Fate Fate, IEntity Place, Action Go)
 {
     public override string ToString() => $"{Rule} {Place.Name}";
 }

@@ -1,9 +1,8 @@
-using Wuvi.Characters;
-
 namespace Wuvi.Core.Landings;
 
 /// <summary>
-/// Where does it land? All rules, in their order. To ask them changes nothing; <see cref="Land"/> then goes to the first place that they find.
+/// Where does it land? All rules stand here, in their order. To ask them changes nothing; <see cref="Land"/> then goes to the first place that
+/// they find.
 /// </summary>
 /// <param name="hovered">What it has hovered over until now.</param>
 public sealed class Release(IObject thing, IEntity? hovered)
@@ -23,9 +22,6 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
-    /// <summary>A hand is small, and so near to it is on it.</summary>
-    static readonly Vector2[] Nearby = [default, new(0.08f, 0), new(-0.08f, 0), new(0, 0.08f), new(0, -0.08f)];
-
     readonly InteractiveSystem room = thing.GetISystem()!;
     readonly IEMainGround floor = thing.GetISystem()!.mainGround;
     readonly bool isSomebody = thing is IInhabitant;
@@ -35,15 +31,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>The first that the child has meant. Unless somebody takes the thing, it says no.</summary>
     public IEntity? Meant { get; private set; }
 
-    /// <summary>Those that were asked, up to the one that has it: for the inspector and the tests.</summary>
-    public List<Landing> Asked { get; } = [];
-
-    /// <summary>Goes to the first place that takes it.</summary>
-    public Landing Land() => Landings().First(place =>
+    /// <summary>Goes to the first place that the rules find.</summary>
+    public Landing Land()
     {
-        Asked.Add(place);
-        return place.Go();
-    });
+        var landing = Landings().First();
+        landing.Go();
+        return landing;
+    }
 
     /// <summary>Whoever was meant, and does not have it.</summary>
     public IEntity? Refuser(Landing landing)
@@ -55,36 +49,50 @@ public sealed class Release(IObject thing, IEntity? hovered)
         return hasIt || isBefore ? null : Meant;
     }
 
-    /// <summary>The rules, the first of which that finds a place wins. What is kinder to small hands comes before a mere touch.</summary>
+    /// <summary>The rules. What is kinder to small hands comes before a mere touch.</summary>
     IEnumerable<Landing> Landings()
     {
-        if (thing.Parent is IWater water) return [Stay("floats", () => water.Release(thing))];
+        if (thing.Parent is IWater water) return [new("floats in", Fate.Stays, thing.Parent, () => water.Release(thing))];
         var before = AsItWas().Concat(AsItHovered()).Concat(AsAPart()).Concat(AsOnlyTouched());
         return room.IsRestoring ? before.Concat(AsBeforeTheVisit())
-            : before.Concat(AsMeant()).Concat(AsSeen()).Concat(AsPointedAt()).Concat(AsTouched()).Append(Lie("lies on the floor"));
+            : before.Concat(AsMeant()).Concat(AsSeen()).Concat(AsPointedAt()).Concat(AsTouched()).Append(Lie("lies on"));
     }
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
-    IEnumerable<Landing> AsItWas()
-    {
-        if (thing.RestingShelfBelow is { } shelf) yield return Offer("has not left", shelf);
-        if (thing.IsOnlyTouched && thing.TakenFrom is { KeepsTheTouched: true } mat) yield return Offer("goes on in", mat);
-    }
+    IEnumerable<Landing> AsItWas() =>
+    [
+        .. Offer("has not left", thing.RestingShelfBelow),
+        .. Offer("goes on in", thing.IsOnlyTouched && thing.TakenFrom is { KeepsTheTouched: true } mat ? mat : null),
+    ];
 
     /// <summary>
     /// Held over it, the thing has shown what will become of it. An apple that is only touched is not eaten for that, nor one that is let go
     /// on a shelf behind somebody.
     /// </summary>
-    IEnumerable<Landing> AsItHovered() => hovered == null || thing.StaysWhereItWas || !IsInSight(hovered) ? [] : [Offer("was held over", hovered)];
+    IEnumerable<Landing> AsItHovered() => hovered != null && !thing.StaysWhereItWas && IsInSight(hovered) ? Offer("was held over", hovered) : [];
 
-    IEnumerable<Landing> AsAPart() => thing.AsLoosePart is { } part ? [new("has its own place", Fate.Stays, thing, part.OnReleased)] : [];
+    /// <summary>A part of a machine goes to whoever it belongs to, or home.</summary>
+    IEnumerable<Landing> AsAPart()
+    {
+        if (thing.AsLoosePart is not { HomeParent: not null } part) yield break;
+        // A scene that opens releases everything once.
+        if (thing.HeldAt == null && (thing.Parent != null || part.IsInPlace)) yield return new("stays in", Fate.Stays, thing, () => { });
+        var pointedAt = part.TakenBy.Where(taker => taker.IsLive && thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
+        foreach (var entity in thing.GetCastedInteractors().Union(pointedAt).Union(thing.UnderFinger()))
+        {
+            if (part.TakenBy.Contains(entity) || thing.onReleaseFilter.IsMatch(entity.id))
+                foreach (var place in Offer("belongs to", entity)) yield return place;
+            if (entity is not IInhabitant && entity.SeemsToTake(thing)) Meant ??= entity;
+        }
+        yield return new("goes home with", Fate.Stays, thing, part.GoHome);
+    }
 
     /// <summary>A tap is a pick-up and a drop as well: neither the floor nor a neighbour's hand is to have what was only touched.</summary>
     IEnumerable<Landing> AsOnlyTouched()
     {
-        if (!thing.IsOnlyTouched) yield break;
-        yield return new("was only touched", Fate.Stays, thing, thing.StayWhereItWasTouched);
-        if (thing.LeftOnlyByTouch is { } holder) yield return new("goes back to", Fate.Taken, holder, thing.GoBackIfOnlyTouched);
+        if (thing.IsOnlyTouched && thing.StaysOnFloor) yield return new("was only touched on", Fate.Stays, floor, thing.StayWhereItWasTouched);
+        else if (thing.LeftOnlyByTouch is { } holder && (Compartment.ShutsIn(holder.Node) || thing.CanGoBackTo(holder)))
+            yield return new("was only touched in", Fate.Taken, holder, () => thing.GoBackTo(holder));
     }
 
     /// <summary>
@@ -93,125 +101,109 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// </summary>
     IEnumerable<Landing> AsBeforeTheVisit()
     {
-        if (thing.Parent is { } holder) yield return new("stays with", Fate.Stays, holder, () => true);
+        if (thing.Parent is { } holder) yield return new("is still in", Fate.Stays, holder, () => { });
         if (!floor.Bears(thing))
-            foreach (var entity in thing.GetCastedInteractors().Where(entity => entity is IEGroundSurface or IEWall)) yield return Touch("stands again on", entity);
-        yield return Lie("lies there again");
+            foreach (var place in thing.GetCastedInteractors().Where(entity => entity is IEGroundSurface or IEWall).SelectMany(entity => Touch("is again on", entity)))
+                yield return place;
+        yield return Lie("lies again on");
     }
 
     /// <summary>Some kinds know whom they are for: people look for a seat, a hat for a head.</summary>
-    IEnumerable<Landing> AsMeant()
+    IEnumerable<Landing> AsMeant() => thing.MeantFor.SelectMany(taker =>
     {
-        foreach (var taker in thing.MeantFor)
-        {
-            Note(taker);
-            yield return Offer("is meant for", taker);
-        }
-    }
+        Note(taker);
+        return Offer("is meant for", taker);
+    });
 
-    /// <summary>The picture comes first: what its middle is on has it, whoever stands before that.</summary>
+    /// <summary>The picture comes first: what its middle is on has it, whoever stands before that. With people, the feet count.</summary>
     IEnumerable<Landing> AsSeen()
     {
-        if (!thing.IsCarried) yield break;
+        if (!thing.IsCarried) return [];
         // Seats are large, and there for people.
         var entities = isSomebody ? UnderFeet() : thing.EntitiesAt(Middle).OrderBy(entity => entity is IOChair);
-        foreach (var entity in entities.Where(IsInSight).ToList())
+        return entities.Where(IsInSight).SelectMany(entity =>
         {
             Note(entity);
-            yield return StepOnto("is let go on", entity);
-            yield return Combine(entity);
-            yield return Merge(entity);
-        }
+            return StepOnto("is let go on", entity).Concat(Mix(entity)).Concat(Merge(entity));
+        });
     }
 
     /// <summary>What somebody is put onto with the feet; or into, if that is about as high as she is.</summary>
     IEnumerable<IEntity> UnderFeet()
     {
         var feet = new Vector2(thing.Position.X, thing.Bottom + Collider.Slack);
-        return thing.EntitiesAt(feet).Union(thing.EntitiesAt(Middle)
-            .Where(entity => entity.Height > thing.Height / 2 && !thing.ReachesBelow(((IEntity?)entity.Node.GetAbove<IOWrapper>() ?? entity).Bottom - JustAbove)));
+        return thing.EntitiesAt(feet).Union(thing.EntitiesAt(Middle).Where(entity => entity.Height > thing.Height / 2
+            && !thing.ReachesBelow(((IEntity?)entity.Node.GetAbove<IOWrapper>() ?? entity).Bottom - JustAbove)));
     }
 
     /// <summary>It is no mere wall; and of people the picture counts, for their boxes are much larger.</summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
-        && (isSomebody || entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is not { } somebody || IsOn(somebody));
-
-    bool IsOn(Node somebody)
-    {
-        var layers = SpriteRenderer.ShownBelow(somebody).ToList();
-        return thing.UnderFinger().Any(entity => entity.Node.IsWithin(somebody)) || Nearby.Any(way => layers.Exists(layer => layer.HasInkAt(Middle + way)));
-    }
+        && (isSomebody || entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is not { } somebody
+            || thing.IsSeenOn(somebody, Middle) || thing.UnderFinger().Any(under => under.Node.IsWithin(somebody)));
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     IEnumerable<Landing> AsPointedAt()
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
-        foreach (var entity in thing.UnderFinger())
-        {
-            if (entity.Aim != Aim.None) yield return Touch("is pointed at", entity);
-            yield return Combine(entity);
-            yield return Merge(entity);
-        }
+        return thing.UnderFinger().SelectMany(entity =>
+            (entity.Aim != Aim.None ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity)));
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>
-    IEnumerable<Landing> AsTouched()
+    IEnumerable<Landing> AsTouched() => thing.GetCastedInteractors()
+        // People and bins let pass what comes back by itself.
+        .Where(entity => !thing.IsComingBack || entity.Node.GetAbove<IInhabitant>() == null)
+        .SelectMany(entity => entity is IEWall or IEMainGround ? Below().Concat(Fall(entity)) : AsTouched(entity));
+
+    IEnumerable<Landing> AsTouched(IEntity entity)
     {
-        foreach (var entity in thing.GetCastedInteractors())
-        {
-            // People and bins let pass what comes back by itself.
-            if (thing.IsComingBack && entity.Node.GetAbove<IInhabitant>() != null) continue;
-            bool wouldFall = entity is IEWall or IEMainGround;
-            if (wouldFall) foreach (var place in Below()) yield return place;
-            Note(entity);
-            yield return Touch(wouldFall ? "falls before" : "touches", entity);
-            // One that it has taken instead does not hold it, and both still need a place.
-            if (entity.Node.Parent == thing.Node) continue;
-            if (entity is IEGroundSurface table && HangsALittleBelow(table)) yield return FallOnto("hangs before", table);
-            yield return Combine(entity);
-            if (entity is IOWrapper or IOChair or IVehicle)
-                foreach (var place in StandingBefore(entity)) yield return place;
-            yield return TurnAway(entity);
-            yield return Merge(entity);
-        }
+        Note(entity);
+        return Touch("touches", entity)
+            .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])
+            .Concat(Mix(entity))
+            .Concat(entity is IOWrapper or IOChair or IVehicle ? StandingBefore(entity) : [])
+            .Concat(TurnAway(entity))
+            .Concat(Merge(entity));
     }
 
     /// <summary>What it would come down on or into.</summary>
     IEnumerable<Landing> Below()
     {
-        foreach (var entity in thing.ComesDownOn)
+        foreach (var place in thing.ComesDownOn.SelectMany(entity =>
         {
             Note(entity);
-            yield return Offer("comes down on", entity);
-        }
+            return Offer("comes down on", entity);
+        })) yield return place;
         if (!thing.IsCarried) yield break;
-        foreach (var table in thing.EntitiesAt(thing.HeldAt!.Value).OfType<IEGroundSurface>()) yield return FallOnto("is pointed at", table);
+        foreach (var place in thing.EntitiesAt(thing.HeldAt!.Value).OfType<IEGroundSurface>().SelectMany(table => FallOnto("is pointed at", table)))
+            yield return place;
         foreach (var entity in thing.EntitiesBelow(Middle.X))
         {
-            if (entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into } surface)
-            {
-                yield return FallOnto("falls onto", surface);
-                yield break;
-            }
-            if (entity is IOWrapper piece)
-            {
-                Note(piece);
-                yield return new("is before", Fate.TurnedAway, piece, () => piece.TurnAway(thing));
-            }
-            yield return FallInto(entity);
-            foreach (var place in OntoSeat(entity)) yield return place;
+            bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
+            foreach (var place in isSurface ? FallOnto("falls onto", (IEGroundSurface)entity)
+                : Resting(entity).Concat(FallInto(entity)).Concat(OntoSeat(entity))) yield return place;
+            if (isSurface) yield break;
         }
     }
 
     /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
-    IEnumerable<Landing> StandingBefore(IEntity furniture)
+    IEnumerable<Landing> StandingBefore(IEntity furniture) => !thing.IsCarried ? [] : thing.EntitiesBelow(Middle.X)
+        .Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1)
+        .SelectMany(entity => FallInto(entity).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
+
+    /// <summary>Furniture that rests while its room is furnished would hide what falls behind it.</summary>
+    IEnumerable<Landing> Resting(IEntity entity)
     {
-        if (!thing.IsCarried) yield break;
-        foreach (var entity in thing.EntitiesBelow(Middle.X).Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1))
-        {
-            yield return FallInto(entity);
-            if (entity is IEGroundSurface table) yield return FallOnto("falls onto", table);
-        }
+        if (entity is not IOWrapper piece) yield break;
+        Note(piece);
+        if (piece.IsBelow(thing)) yield return new("is before", Fate.TurnedAway, piece, () => piece.SendInFront(thing));
+    }
+
+    IEnumerable<Landing> FallInto(IEntity entity)
+    {
+        if (entity.Aim != Aim.Into || thing.Bottom >= entity.Top + entity.CatchHeight) return [];
+        Note(entity);
+        return Touch("falls into", entity);
     }
 
     /// <summary>
@@ -220,29 +212,25 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// </summary>
     IEnumerable<Landing> OntoSeat(IEntity entity)
     {
-        if (entity is not IOChair seat || isSomebody || thing.Bottom >= Math.Max(seat.Top, seat.SitterTop) + seat.CatchHeight) yield break;
+        if (entity is not IOChair seat || isSomebody || thing.Bottom >= Math.Max(seat.Top, seat.SitterTop) + seat.CatchHeight) return [];
         // It is seen before the front of that table, and not above the stool behind.
-        if (thing.GetCastedInteractors().Any(other => other is IEWall { isTable: true } && other.Node.Position.Z < seat.Node.Position.Z)) yield break;
+        if (thing.GetCastedInteractors().Any(other => other is IEWall { isTable: true } && other.Node.Position.Z < seat.Node.Position.Z)) return [];
         var table = thing.EntitiesBelow(Middle.X)
             .FirstOrDefault(other => other is IEGroundSurface and not IEMainGround && other.Node.Position.Z < seat.Node.Position.Z);
-        if (table == null || table.Top < seat.Top - MuchLower) yield return Offer("falls onto", seat);
-        if (table == null) yield return TurnAway(seat);
+        return (table == null || table.Top < seat.Top - MuchLower ? Touch("falls onto", seat) : []).Concat(table == null ? TurnAway(seat) : []);
     }
 
     /// <summary>
     /// What is let go just above a table, or with the pointer on that or on a cart, or inside a piece of furniture, is meant for that, not for
     /// the floor. So is what would else fall off the wall.
     /// </summary>
-    Landing FallOnto(string rule, IEGroundSurface table) => new(rule, Fate.Taken, table, () => IsMeantToFallOnto(table) && StepOnto(rule, table).Go());
-
-    bool IsMeantToFallOnto(IEGroundSurface table)
+    IEnumerable<Landing> FallOnto(string rule, IEGroundSurface table)
     {
-        if (isSomebody || table is IEGround { isTable: false } or { IsHolder: false } || (table.Top > floor.Top && !HangsBefore(table))) return false;
-        bool isPointedAt = thing.HeldAt is { } pointer && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top))
-            && !IsBeforeHolderOtherThan(table);
-        isPointedAt |= IsSeenInside(table);
+        if (isSomebody || table is IEGround { isTable: false } or { IsHolder: false } || (table.Top > floor.Top && !HangsBefore(table))) return [];
+        bool isPointedAt = IsSeenInside(table) || (thing.HeldAt is { } pointer
+            && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)) && !IsBeforeHolderOtherThan(table));
         bool isMeant = table.isTable || isPointedAt || !thing.ReachesBelow(floor.Top);
-        return isMeant && thing.Bottom <= table.Top + (isPointedAt ? IObject.LiftHeight : JustAbove);
+        return isMeant && thing.Bottom <= table.Top + (isPointedAt ? IObject.LiftHeight : JustAbove) ? StepOnto(rule, table) : [];
     }
 
     /// <summary>It is over that shelf and under the top of the same furniture, and no trolley or basket stands before that.</summary>
@@ -285,38 +273,35 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (isAimedAt && entity.SeemsToTake(thing)) Meant = entity;
     }
 
-    Landing FallInto(IEntity entity) => new("falls into", Fate.Taken, entity, () =>
+    // The places themselves: one, or none where nothing would come of it.
+
+    IEnumerable<Landing> Offer(string rule, IEntity? entity) =>
+        entity != null && thing.CanBeGivenTo(entity) ? [new(rule, Fate.Taken, entity, () => thing.OnHandleInteractor(entity))] : [];
+
+    /// <summary>To one of the kinds that may have it, if it is on or in that, and does not only stand before it.</summary>
+    IEnumerable<Landing> Touch(string rule, IEntity entity) =>
+        thing.onReleaseFilter.IsMatch(entity.id) && entity.IsReachedBy(thing) ? Offer(rule, entity) : [];
+
+    /// <summary>To one of the kinds that may have it, with its foot lifted onto that if it is a little too low.</summary>
+    IEnumerable<Landing> StepOnto(string rule, IEntity entity) =>
+        thing.onReleaseFilter.IsMatch(entity.id) && thing.CanBeGivenTo(entity) && entity.LowestFootOf(thing) < float.PositiveInfinity
+            ? [new(rule, Fate.Taken, entity, () => thing.StepsOnto(entity))] : [];
+
+    IEnumerable<Landing> TurnAway(IEntity entity) => !thing.Passes(entity) && entity.Obstructs(thing)
+        ? [new("is before", Fate.TurnedAway, entity, () => entity.OnObstructInteractee(thing))] : [];
+
+    IEnumerable<Landing> Mix(IEntity entity) => room.ComboSystem.Combines(thing, entity)
+        ? [new("is mixed with", Fate.Mixed, entity, () => room.ComboSystem.HandleCombination(thing, entity))] : [];
+
+    IEnumerable<Landing> Merge(IEntity entity) => room.mergerSystem.ResultOf(thing, entity) != null
+        ? [new("is merged with", Fate.Taken, entity, () => room.mergerSystem.OnMergerSystem(thing, entity))] : [];
+
+    /// <summary>Before a wall it comes down onto what is below, or to its foot.</summary>
+    IEnumerable<Landing> Fall(IEntity entity)
     {
-        if (entity.Aim != Aim.Into || thing.Bottom >= entity.Top + entity.CatchHeight) return false;
         Note(entity);
-        return Touch("falls into", entity).Go();
-    });
-
-    Landing Offer(string rule, IEntity entity) =>
-        new(rule, Fate.Taken, entity, () => thing.OnHandleInteractor(entity) && entity.Node.Parent != thing.Node);
-
-    /// <summary>The same, if it is one of the kinds that may have it, and it does not stand before that.</summary>
-    Landing Touch(string rule, IEntity entity) => new(rule, Fate.Taken, entity, () => thing.onReleaseFilter.IsMatch(entity.id)
-        && (MeasuresItself(entity) || entity.IsReachedBy(thing)) && Offer(rule, entity).Go());
-
-    /// <summary>The same, with its foot lifted onto it if that is a little too low.</summary>
-    Landing StepOnto(string rule, IEntity entity) =>
-        new(rule, Fate.Taken, entity, () => thing.onReleaseFilter.IsMatch(entity.id) && thing.StepsOnto(entity) && entity.Node.Parent != thing.Node);
-
-    Landing TurnAway(IEntity entity) => new("is before", Fate.TurnedAway, entity, () => !thing.Passes(entity) && entity.OnObstructInteractee(thing));
-
-    Landing Combine(IEntity entity) => new("is mixed with", Fate.Mixed, entity, () => room.ComboSystem.HandleCombination(thing, entity));
-
-    Landing Merge(IEntity entity) => new("is merged with", Fate.Taken, entity, () => room.mergerSystem.OnMergerSystem(thing, entity) != null);
+        return Touch("falls before", entity).Concat(TurnAway(entity));
+    }
 
     Landing Lie(string rule) => new(rule, Fate.Stays, floor, () => floor.OnHandleInteractee(thing));
-
-    Landing Stay(string rule, Action deed) => new(rule, Fate.Stays, thing, () =>
-    {
-        deed();
-        return true;
-    });
-
-    /// <summary>For those holders that have not yet told their lowest foot.</summary>
-    internal static bool MeasuresItself(IEntity entity) => entity.GetType().GetMethod(nameof(IEntity.OnHandleInteractee))!.DeclaringType != typeof(IEntity);
 }

@@ -27,13 +27,18 @@ public sealed class IComboSystem : Component, IHasNeeds
 
     public bool Knows(IEntity a, IEntity b) => combinations.Exists(recipe => recipe.Matches(a, b));
 
+    /// <summary>
+    /// Whether the one would combine with the other just now. Ingredients come back and drop by themselves: were that to count, two that began
+    /// side by side would combine for ever.
+    /// </summary>
+    public bool Combines(IEntity interactee, IEntity interactor) =>
+        interactee is IObject { HeldAt: not null } && Knows(interactee, interactor) && interactor.IsAtHand();
+
     /// <summary>The result takes the place of the entity that was dropped on; both ingredients go to the trash.</summary>
     public bool HandleCombination(IEntity interactee, IEntity interactor)
     {
-        if (combinations.Find(recipe => recipe.Matches(interactee, interactor)) is not { } found) return false;
-        var system = interactor.GetISystem()!;
-        // Ingredients come back and drop by themselves: were that to count, two that began side by side would combine for ever.
-        if (interactee is not IObject { HeldAt: not null } || !interactor.IsAtHand()) return false;
+        if (!Combines(interactee, interactor)) return false;
+        var (found, system) = (combinations.Find(recipe => recipe.Matches(interactee, interactor))!, interactor.GetISystem()!);
         Making.Make(found.preparedObj.Get<IObject>()!, interactee, interactor, ingredient =>
         {
             if (ingredient is IObject thing) system.Trash.Dump(thing);

@@ -46,18 +46,21 @@ public sealed class MergerSystem : Component, IHasNeeds
         }
     }
 
+    /// <summary>What the two would make just now; none for most. To ask changes nothing.</summary>
+    public IEntity? ResultOf(IEntity interactee, IEntity interactor)
+    {
+        var recipe = AssetLoader.instance.mergerScriptableObject.mergerItems
+            .Find(recipe => recipe.Takes(interactee, interactor) || recipe.Takes(interactor, interactee));
+        if (recipe == null || !interactor.IsAtHand()) return null;
+        var template = AssetLoader.instance.LoadAssetByPath<IEntity>(recipe.path);
+        if (template == null) Log.Error($"a {MergerScriptable.FileName}.json makes \"{recipe.path}\", and there is no such file");
+        return template;
+    }
+
     /// <summary>The result, which stands where the entity that was dropped on stood; both ingredients are gone.</summary>
     public IEntity? OnMergerSystem(IEntity interactee, IEntity interactor)
     {
-        if (!interactor.IsAtHand()) return null;
-        var recipes = AssetLoader.instance.mergerScriptableObject.mergerItems;
-        if (recipes.Find(recipe => recipe.Takes(interactee, interactor) || recipe.Takes(interactor, interactee)) is not { } found)
-            return null;
-        if (AssetLoader.instance.LoadAssetByPath<IEntity>(found.path) is not { } template)
-        {
-            Log.Error($"a {MergerScriptable.FileName}.json makes \"{found.path}\", and there is no such file");
-            return null;
-        }
+        if (ResultOf(interactee, interactor) is not { } template) return null;
         return Making.Make(template, interactee, interactor, ingredient =>
         {
             ingredient.GetISystem()!.Ledger.UsedUp(ingredient);

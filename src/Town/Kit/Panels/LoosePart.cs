@@ -28,18 +28,9 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew, ITiedToRoom
     public bool CanMeet(IEntity entity) =>
         !IsEveryday(entity) || takenBy.Contains(entity) || Thing.onReleaseFilter.Extras.Contains(entity.id);
 
-    public bool OnReleased()
-    {
-        // A scene that opens releases everything once.
-        if (Thing.HeldAt == null && (Thing.Parent != null || Node.LocalPosition == Home)) return true;
-        // It rides above the finger, and a small child aims with either.
-        var pointedAt = takenBy.Where(taker => taker.IsLive && Thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
-        List<IEntity> met = [.. Thing.GetCastedInteractors().Union(pointedAt).Union(Thing.UnderFinger())];
-        if (met.Where(entity => takenBy.Contains(entity) || Thing.onReleaseFilter.IsMatch(entity.id)).Any(Thing.OnHandleInteractor)) return true;
-        if (Thing.IsCarried) met.Find(entity => entity is not IInhabitant && entity.SeemsToTake(Thing))?.ShowRefusal();
-        GoHome();
-        return true;
-    }
+    IEnumerable<IEntity> ILoosePart.TakenBy => takenBy;
+
+    bool ILoosePart.IsInPlace => Node.LocalPosition == Home;
 
     /// <summary>Leaves whoever holds it. On its way it stays in front of its neighbours; hidden, it is home at once.</summary>
     public void GoHome()

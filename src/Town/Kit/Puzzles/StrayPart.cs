@@ -33,8 +33,6 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
 
     bool ILoosePart.CanMeet(IEntity entity) => true;
 
-    bool ILoosePart.OnReleased() => false;
-
     /// <summary>For a puzzle, at the beginning of a visit. They fall once more when the room is there, onto whatever lies below them.</summary>
     public static Steps Scatter(IReadOnlyCollection<IObject> parts)
     {

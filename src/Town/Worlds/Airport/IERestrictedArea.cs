@@ -40,7 +40,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     /// <summary>What falls from above comes down in its middle.</summary>
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
     {
-        if (!Suits(interactee)) return false;
+        if (!CatchesFromTop(interactee)) return false;
         Admit(interactee);
         return true;
     }

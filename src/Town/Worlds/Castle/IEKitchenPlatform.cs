@@ -32,7 +32,7 @@ public sealed class IEKitchenPlatform : IEGroundSurface, IStartsAnew
     public override void PutBack(IObject thing) => iSystem.mainGround.PutBack(thing);
 
     /// <summary>What is let go before the wall above it comes down at the foot of that wall.</summary>
-    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => false;
+    public override bool CatchesFromTop(IObject thing) => false;
 }
 
 /// <summary>A bag of flour, which only a kitchen floor takes. Let go before a wall it falls.</summary>

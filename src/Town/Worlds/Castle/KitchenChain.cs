@@ -164,7 +164,7 @@ public sealed class IOPasta : IEGroundSurface
     }
 
     /// <summary>Nothing comes to lie on it.</summary>
-    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) => false;
+    public override bool CatchesFromTop(IObject thing) => false;
 }
 
 /// <summary>

@@ -249,7 +249,7 @@ public sealed class IEDrawingCrayon : DrawingTool
 
     protected override Vector2 Tip => Vector2.Transform(new(0, MainCollider.shape.Bounds.Top), Node.World);
 
-    protected override IEntity? MeantFor => HeldAt != null ? penHolder.Value : null;
+    protected internal override IEnumerable<IEntity> MeantFor => HeldAt != null && penHolder.Value is { } holder ? [holder] : [];
 
     public override void Init()
     {

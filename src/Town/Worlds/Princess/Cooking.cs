@@ -42,8 +42,7 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
         else PutOn(thing);
     }
 
-    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
-        interactee.HeldAt != null && OnHandleInteractee(interactee);
+    public override bool CatchesFromTop(IObject thing) => thing.HeldAt != null && base.CatchesFromTop(thing);
 
     public override void OnChildRemoved(IEntity child)
     {

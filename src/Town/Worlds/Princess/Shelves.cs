@@ -70,8 +70,7 @@ public class IETableShelf_Princess : IEShelf_Princess
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
     /// <summary>What a child lets go above a table is meant for it.</summary>
-    public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
-        interactee.HeldAt != null && OnHandleInteractee(interactee);
+    public override bool CatchesFromTop(IObject thing) => thing.HeldAt != null && base.CatchesFromTop(thing);
 }
 
 /// <summary>The inside of a fixed basket: for anything but another basket.</summary>

@@ -108,7 +108,8 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
 
     bool ILoosePart.CanMeet(IEntity entity) => false;
 
-    bool ILoosePart.OnReleased() => true;
+    /// <summary>It stays where it is left.</summary>
+    void ILoosePart.GoHome() { }
 
     protected override void Awake()
     {
