@@ -140,7 +140,13 @@ public abstract partial class IObject
         // As it is now, and not as it is turning: a jug leans over while it is held.
         float lowest = holder.LowestFootOf(this);
         if (float.IsFinite(lowest) && ReachesBelow(lowest)) Node.Position = place.SetY(place.Y + lowest - Bottom);
-        if (OnHandleInteractor(holder)) return true;
+        Node.Position = Position.SetX(this.NearestXInSight(holder));
+        var way = (place - Position).AsVector2();
+        if (OnHandleInteractor(holder))
+        {
+            ShowComing(way);
+            return true;
+        }
         Node.Position = place;
         return false;
     }

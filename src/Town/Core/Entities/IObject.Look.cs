@@ -6,12 +6,21 @@ public abstract partial class IObject
     const float Springiness = 0.22f, Damping = 0.78f, DegreesPerSpeed = 36, MostLean = 9, RisePerTick = 0.03f;
 
     [Own] GroundShadow? shadow;
-    float squash, squashSpeed, lean, rise, wantedRise;
+    float squash, squashSpeed, lean, rise, wantedRise, aside;
 
     protected virtual bool Stands => !IsSelected && !IsMoving && !isWallMount && Parent is null or (IEGroundSurface and not IWater);
 
     /// <summary>Gives like rubber and springs back; a negative strength stretches. Large things give less.</summary>
     public void Squash(float strength = 1) => squashSpeed = strength * 0.07f / Math.Max(1, Math.Max(Width, Height));
+
+    /// <summary>It is there at once, and its picture takes its time.</summary>
+    /// <param name="way">Back to where it is seen now.</param>
+    void ShowComing(Vector2 way)
+    {
+        if (!Node.ActiveInTree) return;
+        rise += way.Y;
+        aside += way.X;
+    }
 
     void PrepareLook()
     {
@@ -34,6 +43,11 @@ public abstract partial class IObject
         {
             float pace = Math.Max(RisePerTick, Math.Abs(wantedRise - rise) * 0.2f);
             Node.Flourish.Move.Y = rise += Math.Clamp(wantedRise - rise, -pace, pace);
+        }
+        if (aside != 0)
+        {
+            float pace = Math.Max(RisePerTick, Math.Abs(aside) * 0.2f);
+            Node.Flourish.Move.X = aside -= Math.Clamp(aside, -pace, pace);
         }
         float wantedLean = !IsSelected || isStatic ? 0
             : isInsideWater ? LeanInWater

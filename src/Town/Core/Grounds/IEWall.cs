@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Core.Grounds;
 
 /// <summary>A thing that stays on a wall where it is let go, even above a shelf.</summary>
@@ -89,7 +91,9 @@ public class IEWall : IEntity
 
     bool OfferToSurfacesBelow(IObject thing)
     {
-        if (SurfaceBelow(thing) is not var (surface, place) || !surface.OnHandleInteracteeFromTop(thing, place)) return false;
+        if (SurfaceBelow(thing) is not var (surface, place)) return false;
+        thing.Position = thing.Position.SetX(thing.NearestXInSight(surface));
+        if (!surface.OnHandleInteracteeFromTop(thing, place)) return false;
         Log.Info($"{thing.Name} handled by {surface.Name}");
         return true;
     }

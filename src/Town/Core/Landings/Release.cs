@@ -134,14 +134,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>
-    /// Front to back. Of several parts of one piece of furniture, the one at its foot comes first. Seats are large, and there for people.
+    /// Front to back, and after that what its foot is in. Of several parts of one piece of furniture, the one at its foot comes first. Seats are
+    /// large, and there for people.
     /// </summary>
     IEnumerable<IEntity> UnderMiddle()
     {
         var foot = new Vector2(Middle.X, thing.Bottom + Collider.Slack);
         var atFoot = thing.EntitiesAt(foot).ToList();
         return thing.EntitiesAt(Middle).Where(IsAimedAt).SelectMany(entity => Carts(entity)
-            .Concat(atFoot.Where(other => IsAimedAt(other) && IsOfSamePiece(other, entity))).Append(entity));
+            .Concat(atFoot.Where(other => IsAimedAt(other) && IsOfSamePiece(other, entity))).Append(entity)).Concat(atFoot.Where(IsAimedAt));
 
         // A trolley that the finger is on, before the very shelf.
         IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()

@@ -6,6 +6,36 @@ public static class Sight
     /// <summary>A hand is small, and so near to it is on it.</summary>
     static readonly Vector2[] Nearby = [default, new(0.08f, 0), new(-0.08f, 0), new(0, 0.08f), new(0, -0.08f)];
 
+    /// <summary>A thing is within reach while most of such points on it are.</summary>
+    static readonly float[] Across = [-0.3f, 0, 0.3f];
+
+    const int Enough = 5;
+    const float StepAside = 0.25f;
+
+    /// <summary>
+    /// Its own x, or the nearest along a board or in a basket at which nobody and nothing that can be carried stands before it: behind them, no
+    /// finger would find it again.
+    /// </summary>
+    public static float NearestXInSight(this IObject thing, IEntity holder)
+    {
+        if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return thing.Position.X;
+        var (room, box) = (thing.GetISystem()!, thing.FinalBox);
+        float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top, depth = holder.Node.Position.Z;
+        var before = room.Objects.FindAll(other => other is { IsLoose: true, IsSelected: false } && other != thing && other.Position.Z < depth
+            && other.TouchCollider.IsLive && !other.Node.IsWithin(holder.Node) && !holder.Node.IsWithin(other.Node));
+        if (IsWithinReach(thing.Position.X)) return thing.Position.X;
+        float own = thing.XWithin(holder.Left, holder.Right);
+        return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
+            .Where(x => x + box.Left >= holder.Left && x + box.Right <= holder.Right).Where(IsWithinReach).FirstOrDefault(thing.Position.X);
+
+        bool IsWithinReach(float x)
+        {
+            var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
+            return Across.Sum(aside => Across.Count(up => !before.Exists(other =>
+                other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up))))) >= Enough;
+        }
+    }
+
     /// <summary>Whether the picture of somebody is there, and nothing before it but that thing.</summary>
     public static bool IsSeenBehind(this Node somebody, IObject thing, Vector2 point)
     {
