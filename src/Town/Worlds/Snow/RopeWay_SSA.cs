@@ -36,8 +36,8 @@ public sealed class RopeWay_SSA : IObject, IRunsUntilStopped
         return true;
     }
 
-    /// <summary>Who finds no free seat in it would vanish behind it, as would a snowball.</summary>
-    public override bool Obstructs(IObject thing) => tap == 0 && IsOverlapPoint(thing.MainCollider.Bounds.Centre);
+    /// <summary>Who finds no free seat in it waits beside the others, and not before their faces.</summary>
+    public override bool Obstructs(IObject thing) => tap == 0 && thing is IInhabitant && IsOverlapPoint(thing.MainCollider.Bounds.Centre);
 
     protected override void SendAway(IObject thing) => this.LetFallBefore(thing);
 
