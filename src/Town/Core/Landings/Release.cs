@@ -19,6 +19,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>So much of the way down to the next shelf, a thing is meant for the upper one.</summary>
     const float ToNextShelf = 0.25f;
 
+    /// <summary>So much of a holder's height, from below.</summary>
+    const float LowerEdge = 0.15f;
+
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
@@ -53,9 +56,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> Landings()
     {
         if (thing.Parent is IWater water) return [new("floats in", Fate.Stays, thing.Parent, () => water.Release(thing))];
-        var before = AsItWas().Concat(AsItHovered()).Concat(AsAPart()).Concat(AsOnlyTouched());
-        return room.IsRestoring ? before.Concat(AsBeforeTheVisit())
-            : before.Concat(AsMeant()).Concat(AsSeen()).Concat(AsPointedAt()).Concat(AsTouched()).Append(Lie("lies on"));
+        Func<IEnumerable<Landing>>[] rules = room.IsRestoring
+            ? [AsAPart, AsBeforeTheVisit]
+            : [AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered, AsPointedAt, AsTouched, AsNobodyElseWants];
+        return rules.SelectMany(rule => rule());
     }
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
@@ -65,11 +69,11 @@ public sealed class Release(IObject thing, IEntity? hovered)
         .. Offer("goes on in", thing.IsOnlyTouched && thing.TakenFrom is { KeepsTheTouched: true } mat ? mat : null),
     ];
 
-    /// <summary>
-    /// Held over it, the thing has shown what will become of it. An apple that is only touched is not eaten for that, nor one that is let go
-    /// on a shelf behind somebody.
-    /// </summary>
-    IEnumerable<Landing> AsItHovered() => hovered != null && !thing.StaysWhereItWas && IsInSight(hovered) ? Offer("was held over", hovered) : [];
+    /// <summary>Held over it, the thing has shown what will become of it.</summary>
+    IEnumerable<Landing> AsItHoveredInSight() => hovered != null && IsInSight(hovered) ? AsItHovered() : [];
+
+    /// <summary>Held near somebody's mouth, it is eaten, unless its middle is on the shelf behind her. What is only touched is not eaten at all.</summary>
+    IEnumerable<Landing> AsItHovered() => thing.StaysWhereItWas ? [] : Offer("was held over", hovered);
 
     /// <summary>A part of a machine goes to whoever it belongs to, or home.</summary>
     IEnumerable<Landing> AsAPart()
@@ -119,34 +123,61 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsSeen()
     {
         if (!thing.IsCarried) return [];
-        // Seats are large, and there for people.
-        var entities = isSomebody ? UnderFeet() : thing.EntitiesAt(Middle).OrderBy(entity => entity is IOChair);
+        var entities = isSomebody ? UnderFeet() : UnderMiddle();
         return entities.Where(IsInSight).SelectMany(entity =>
         {
             Note(entity);
-            return StepOnto("is let go on", entity).Concat(Mix(entity)).Concat(Merge(entity));
+            return StepOnto("is let go on", entity).Concat(Mix(entity)).Concat(Merge(entity))
+                // What somebody was to try on is not meant for the bed that she lies in.
+                .Concat(entity is IInhabitant && entity.SeemsToTake(thing) ? TurnAway(entity) : []);
         });
     }
+
+    /// <summary>
+    /// Front to back. Of several parts of one piece of furniture, the one at its foot comes first. Seats are large, and there for people.
+    /// </summary>
+    IEnumerable<IEntity> UnderMiddle()
+    {
+        var foot = new Vector2(Middle.X, thing.Bottom + Collider.Slack);
+        var atFoot = thing.EntitiesAt(foot).ToList();
+        return thing.EntitiesAt(Middle).Where(IsAimedAt).SelectMany(entity => Carts(entity)
+            .Concat(atFoot.Where(other => IsAimedAt(other) && IsOfSamePiece(other, entity))).Append(entity));
+
+        // A trolley that the finger is on, before the very shelf.
+        IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()
+            .Where(cart => cart.Aim == Aim.Into && cart.Node.Position.Z < shelf.Node.Position.Z - 1);
+
+        // At its very lower edge, what reaches lower stands before it.
+        bool IsAimedAt(IEntity entity) => entity is IInhabitant or { IsHolder: true } or { Aim: not Aim.None } && entity is not IOChair
+            && (!thing.ReachesBelow(entity.Bottom) || Middle.Y > entity.Bottom + entity.Height * LowerEdge);
+    }
+
+    static bool IsOfSamePiece(IEntity one, IEntity other) => PieceOf(one) is { } piece && piece == PieceOf(other);
+
+    /// <summary>The furniture, or the thing, that it is part of. A plate on a table is no part of that.</summary>
+    static IObject? PieceOf(IEntity part) =>
+        part.Node.SelfAndAncestors().Select(node => node.Get<IObject>()).FirstOrDefault(whole => whole is { PrefabGuid: not "" });
 
     /// <summary>What somebody is put onto with the feet; or into, if that is about as high as she is.</summary>
     IEnumerable<IEntity> UnderFeet()
     {
         var feet = new Vector2(thing.Position.X, thing.Bottom + Collider.Slack);
         return thing.EntitiesAt(feet).Union(thing.EntitiesAt(Middle).Where(entity => entity.Height > thing.Height / 2
-            && !thing.ReachesBelow(((IEntity?)entity.Node.GetAbove<IOWrapper>() ?? entity).Bottom - JustAbove)));
+            && !thing.ReachesBelow((PieceOf(entity) ?? entity).Bottom - JustAbove)));
     }
 
     /// <summary>It is no mere wall; and of people the picture counts, for their boxes are much larger.</summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
         && (isSomebody || entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is not { } somebody
-            || thing.IsSeenOn(somebody, Middle) || thing.UnderFinger().Any(under => under.Node.IsWithin(somebody)));
+            || somebody.IsSeenBehind(thing, Middle) || thing.UnderFinger().Contains(entity));
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     IEnumerable<Landing> AsPointedAt()
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
-        return thing.UnderFinger().SelectMany(entity =>
-            (entity.Aim != Aim.None ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity)));
+        // What it touches and makes a third with is meant all the more.
+        return thing.GetCastedInteractors().SelectMany(entity => Mix(entity).Concat(Merge(entity))).Concat(thing.UnderFinger().SelectMany(entity =>
+            (entity.Aim != Aim.None ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity))));
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>
@@ -180,7 +211,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
         foreach (var entity in thing.EntitiesBelow(Middle.X))
         {
             bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
-            foreach (var place in isSurface ? FallOnto("falls onto", (IEGroundSurface)entity)
+            // The burner on the hob comes before the hob.
+            var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(FallInto) : [];
+            foreach (var place in isSurface ? standingThere.Concat(FallOnto("falls onto", (IEGroundSurface)entity))
                 : Resting(entity).Concat(FallInto(entity)).Concat(OntoSeat(entity))) yield return place;
             if (isSurface) yield break;
         }
@@ -199,12 +232,22 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (piece.IsBelow(thing)) yield return new("is before", Fate.TurnedAway, piece, () => piece.SendInFront(thing));
     }
 
+    /// <summary>
+    /// What is let go over a bowl or a burner is meant for that, though it is higher by as much as a finger lifts a thing. A hand or a mouth must
+    /// be nearer.
+    /// </summary>
     IEnumerable<Landing> FallInto(IEntity entity)
     {
-        if (entity.Aim != Aim.Into || thing.Bottom >= entity.Top + entity.CatchHeight) return [];
+        bool isSomebodys = entity.Node.GetAbove<IInhabitant>() != null;
+        if (isSomebodys ? entity.Aim != Aim.Into : entity.Aim == Aim.None || entity is IOChair or IEBed || isSomebody) return [];
+        if (thing.Bottom >= entity.Top + Math.Max(entity.CatchHeight, isSomebodys ? 0 : IObject.LiftHeight)) return [];
         Note(entity);
         return Touch("falls into", entity);
     }
+
+    static bool IsSurface(IEntity entity) => entity is IEGroundSurface { Aim: not Aim.Into };
+
+    static bool IsOn(IEntity holder, IEntity table) => holder.Top > table.Top - JustAbove && holder.Bottom < table.Top + JustAbove;
 
     /// <summary>
     /// What is let go above a seat lies down on it, or else before it: behind its back nobody would find it. A table that stands before
@@ -302,6 +345,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
         Note(entity);
         return Touch("falls before", entity).Concat(TurnAway(entity));
     }
+
+    IEnumerable<Landing> AsNobodyElseWants() => [Lie("lies on")];
 
     Landing Lie(string rule) => new(rule, Fate.Stays, floor, () => floor.OnHandleInteractee(thing));
 }

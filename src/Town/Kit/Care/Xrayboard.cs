@@ -24,6 +24,8 @@ public class Xrayboard : IOBasket
 
     public override bool Accepts(IObject thing) => Child.Count == 0;
 
+    public override bool IsReachedBy(IObject thing) => true;
+
     protected override void Receive(IObject thing) => Hang(thing, atOnce: false);
 
     public override void PutBack(IObject thing) => Hang(thing, atOnce: true);

@@ -28,13 +28,16 @@ public class IOFishTank : IObject
 
     public override bool Suits(IObject thing) => thing is IOFishes;
 
-    public override bool Accepts(IObject thing) => thing.Left >= Left && thing.Right <= Right;
+    public override bool Accepts(IObject thing) => thing.FinalBox.Size.X <= Width;
 
     public override float LowestFootOf(IObject thing) => Bottom;
+
+    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && thing.Left >= Left && thing.Right <= Right;
 
     protected override void Receive(IObject thing)
     {
         var water = areaLimit.Bounds;
+        thing.Position = thing.Position.SetX(thing.XWithin(water.Left, water.Right));
         float y = thing.HeldAt == null ? water.Bottom + water.Size.Y * heights[child.Count % heights.Length] : thing.Position.Y;
         LetSwim((IOFishes)thing, y);
     }

@@ -63,7 +63,7 @@ public sealed class MaternityTests : IDisposable
         town.Wait(0.1f).Drag("mika").To(2500, 1060).Wait(2);
         town.Expect("lio").In("baby-bath");
         town.Expect("mika").OnTheFloor();
-        town.Drag("mika").To(3130, 640).Wait(1).Expect("mika").OnTheFloor();
+        town.Drag("mika").To(3020, 640).Wait(1).Expect("mika").OnTheFloor();
         town.Drag("teddy").Onto("baby-bath").Wait(1).Expect("teddy").OnTheFloor();
         town.Restart().Wait(1).Expect("lio").In("baby-bath");
 

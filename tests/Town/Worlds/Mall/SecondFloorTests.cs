@@ -124,7 +124,7 @@ public sealed class SecondFloorTests : IDisposable
     public void Two_T_shirts_mix_a_third_colour_which_its_wearer_keeps()
     {
         var (shirt, other) = (town.Scene.Node.GetAllBelow<Tshirt_MSF>()[0], town.Scene.Node.GetAllBelow<Tshirt_MSF>()[1]);
-        town.Drag(shirt).To(4300, 1080).Wait(1);
+        town.Drag(shirt).To(4600, 1080).Wait(1);
         var before = shirt.NewColor;
         town.Drag(other).Onto(shirt).Wait(1).Heard("shirts-mix");
         Assert.NotEqual(before, shirt.NewColor);
@@ -143,7 +143,7 @@ public sealed class SecondFloorTests : IDisposable
     public void A_mixed_in_T_shirt_hangs_on_its_hook_again_though_the_child_has_left_meanwhile()
     {
         var (shirt, other) = (town.Scene.Node.GetAllBelow<Tshirt_MSF>()[0], town.Scene.Node.GetAllBelow<Tshirt_MSF>()[1]);
-        town.Drag(shirt).To(4300, 1080).Wait(1).Drag(other).Onto(shirt).Wait(1).LeaveAndReturn();
+        town.Drag(shirt).To(4600, 1080).Wait(1).Drag(other).Onto(shirt).Wait(1).LeaveAndReturn();
         Assert.Equal(2, town.Things.OfType<Tshirt_MSF>().Count(hanging => hanging.Parent is IOHanger));
         Assert.Equal(3, town.HowMany("t-shirt"));
     }

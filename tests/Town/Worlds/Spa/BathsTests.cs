@@ -91,7 +91,7 @@ public class BathsTests
     public void What_does_not_fit_between_the_rims_lands_before_the_pool_and_what_stands_there_stays_dry()
     {
         using var town = Open();
-        town.Drag("swim-ring").To(1720, 900).Expect("swim-ring").OnTheFloor().IsWithinReach();
+        town.Drag("swim-ring").To(1640, 900).Expect("swim-ring").OnTheFloor().IsWithinReach();
         town.Drag("olive").To(2300, 1060).Expect("olive").OnTheFloor();
     }
 
@@ -153,7 +153,7 @@ public class BathsTests
 
     [Theory]
     [InlineData(4458, 933)]
-    [InlineData(2804, 900)]
+    [InlineData(2890, 900)]
     public void A_jug_that_is_let_go_while_it_pours_finds_a_place_where_it_can_stand_upright(float x, float y)
     {
         using var town = Open();

@@ -37,8 +37,8 @@ public class ShopTests
             "fixed": [{ "is": "supermarket/till-ring", "at": [3680, 905], "IOCircularConveyorBelt": { "beltSpeed": 0.1 }, "PathPlacer": { "spacing": 60 } }],
             "things": [{ "is": "food/cheese", "in": "till-ring", "along": 0.5 }]
             """);
-        float before = town.Wait(5).Find<IObject>("cheese").Position.X;
-        Assert.True(Math.Abs(town.Wait(10).Find<IObject>("cheese").Position.X - before) > 1);
+        var before = town.Wait(5).Find<IObject>("cheese").Position;
+        Assert.True(Vector3.Distance(town.Wait(10).Find<IObject>("cheese").Position, before) > 1);
     }
 
     [Fact]

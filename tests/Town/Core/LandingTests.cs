@@ -1,0 +1,91 @@
+namespace Wuvi.Tests.Play.Core;
+
+/// <summary>What is let go lands where a child means it to, and nobody says no. Above each line stands where it has once gone instead.</summary>
+public class LandingTests
+{
+    /// <param name="lines">One after the other: what is done, and where the thing must be then.</param>
+    [Theory]
+    // Into the hand of whoever stood beside it.
+    [InlineData("cinema/cinema", "open all; use mouse; take sam 1400 1010; shut drawer; drag nachos 1400 910 -> nachos in snack-counter/shelf")]
+    // To the feet of whoever stood before it.
+    [InlineData("hospital/entrance", "use mouse; drag hamid 710 1010; drag bed 710 851 -> bed in ambulance")]
+    [InlineData("bank/hall", "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771 -> account-book in counter/top")]
+    [InlineData("mall/ground-floor",
+        // Onto the face of whoever stood below the shelf.
+        "open all; drag mask-elephant 3955 578 -> mask-elephant in mask-shelf/top",
+        // Past it, to the foot of the wall.
+        "use mouse; drag duck 1757 770 -> duck in elephant-basin")]
+    [InlineData("police/sewer",
+        // Onto the head of whoever sat beside the shelf.
+        "open all; use mouse; drag hat-pirate 3470 677 -> hat-pirate in tool-shelf/top",
+        // Onto the shelf behind him.
+        "drag gero 3470 975; drag cup 3526 907 -> cup in gero/LHand_Script",
+        "drag hat-pirate 3470 685 -> hat-pirate in gero",
+        "drag fish 3478 785 -> fish is gone")]
+    // Past it, to the foot of the wall.
+    [InlineData("farm/barn", "open all; drag grain-packet 1170 829 -> grain-packet in manger/top")]
+    [InlineData("apartment/kitchen",
+        // Onto the cupboard below.
+        "open all; drag fish-can 1484 494 -> fish-can in spice-cupboard/shelf",
+        // Onto the chair before the cupboard.
+        "use mouse; drag plant 1462 952 -> plant in base-cupboard/left",
+        // To the foot of the shelf on which the bowl stands, for a fin looked out of that.
+        "drag goldfish 3456 599 -> goldfish in fish-bowl",
+        // Beside the flames.
+        "drag pan 1283 520 -> pan in stove/burnerRight")]
+    [InlineData("castle/kitchen",
+        // Onto the floor before the drums.
+        "drag tilo 870 1116 -> tilo in pot-drums/drummer",
+        // Before the plate.
+        "use mouse; drag broccoli 2878 742 -> broccoli in royal-table/plate")]
+    // Onto the floor, for only the legs were felt.
+    [InlineData("castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927 -> omar in throne")]
+    [InlineData("school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101 -> omar in school-desk/seat")]
+    [InlineData("fire-station/quarters",
+        // To the feet of whoever stood before it.
+        "drag barbell 4700 1110; drag barbell 4994 697 -> barbell in gym-stand/rest",
+        // Beside the flames.
+        "use mouse; drag pan 4287 515 -> pan in stove/burnerRight")]
+    // Into the niche inside the stove.
+    [InlineData("restaurant/kitchen", "use mouse; drag pan 2876 523 -> pan in pot-stove/burner")]
+    // Past it, or beside the coals.
+    [InlineData("garden/pond", "use mouse; drag pan 2792 900 -> pan in campfire/left")]
+    [InlineData("apartment/roof", "use mouse; drag patty 2480 530 -> patty in barbecue/left")]
+    [InlineData("monsters/garden", "use mouse; drag slime-bun 3087 690 -> slime-bun in tooth-fire/right")]
+    [InlineData("apartment/bedroom", "use mouse; drag bomb-star 5790 480 -> bomb-star is gone")]
+    [InlineData("hotel/lobby", "use mouse; drag duck 2312 760 -> duck in wading-basin")]
+    [InlineData("spa/baths", "use mouse; drag beach-ball 2300 235 -> beach-ball in pool", "drag duck 3150 500 -> duck in tub")]
+    [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring")]
+    // Into the hand beside the knee, the shoe and the belly; the last is let go on that very hand.
+    [InlineData("clinic/doctor",
+        "drag juna 1480 1120; drag sticky-heart 1460 1085 -> sticky-heart in juna",
+        "use mouse; drag sticky-star 1455 1130 -> sticky-star in juna",
+        "drag sticky-cross 1480 1060 -> sticky-cross in juna",
+        "drag sticky-smile 1521 1090 -> sticky-smile in juna/LHand_Script")]
+    public void What_is_let_go_lands_where_it_is_meant_to(string room, params string[] lines)
+    {
+        using var town = Town.Open(room);
+        List<string> wrong = [];
+        foreach (string line in lines)
+        {
+            string[] halves = line.Split(" -> ");
+            town.Ear.Heard.Clear();
+            try
+            {
+                Script.Play(town, halves[0]);
+                _ = halves[1].Split(' ') switch
+                {
+                    [var thing, "in", var holder] => town.Expect(thing).In(holder),
+                    [var thing, "is", "gone"] => town.Expect(thing).IsGone(),
+                    _ => throw new PlayException($"\"{halves[1]}\" says nothing"),
+                };
+                town.Heard(Refusal.Sound, times: 0);
+            }
+            catch (PlayException notSo)
+            {
+                wrong.Add($"{halves[0]}: {notSo.Message}");
+            }
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+}
