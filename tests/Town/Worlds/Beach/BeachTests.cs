@@ -68,6 +68,7 @@ public sealed class BeachTests : IDisposable
     [Theory]
     [InlineData("umbrella", "dario/LHand_Script", false)]
     [InlineData("umbrella", "dario/LHand_Script", true)]
+    [InlineData("ball-melon", "dario/LHand_Script", false)]
     [InlineData("ball-melon", "dario/LHand_Script", true)]
     [InlineData("ball-melon", "ottilie/RHand_Script", false)]
     public void What_is_held_to_a_hand_above_the_blanket_does_not_fall_onto_that(string thing, string hand, bool mouse)
