@@ -83,10 +83,17 @@ public partial class CharacterBehaviour
             // Held by the hair over the upper bunk, somebody's legs hang before the lower one.
             if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
                 seats.Insert(0, pillow);
+            seats.AddRange(SeatsBeside(seats));
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
         }
     }
+
+    /// <summary>When nobody can sit on those any more: the others of the same boat or bench, the nearest first.</summary>
+    IEnumerable<IOChair> SeatsBeside(List<IEntity> taken) => !IsCarried || taken.Exists(CanBeGivenTo) ? []
+        : taken.OfType<IOChair>().Select(seat => seat.Node.Parent!.GetAbove<IObject>()).OfType<IObject>().Distinct()
+            .SelectMany(owner => owner.Node.GetAllBelow<IOChair>()).Where(seat => seat is { IsLive: true, IsResting: false } && IsSeatOrBed(seat))
+            .OrderBy(DistanceTo).ToList();
 
     protected override void GetReadyFor(IEntity holder)
     {
@@ -127,8 +134,9 @@ public partial class CharacterBehaviour
         get
         {
             if (HeldAt is not { } finger) return [];
-            // Held by the head, somebody hangs far below the boat that the finger is on.
-            var boat = IsCarried ? EntitiesAt(finger).FirstOrDefault(entity => entity is { Aim: Aim.Into, IsWayOut: true }) : null;
+            // Held by the head, somebody hangs far below the boat that the finger is on; or has just been taken out of it.
+            var boat = IsCarried ? EntitiesAt(finger).FirstOrDefault(entity => entity is { Aim: Aim.Into, IsWayOut: true }
+                && TakenFrom?.Node.IsWithin(entity.Node) != true) : null;
             return ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).Prepend(boat).OfType<IEntity>();
         }
     }

@@ -4,7 +4,7 @@ namespace Wuvi.Core.Grounds;
 public class IECounterStandingSurface : IEGroundSurface
 {
     const float StepForward = 0.8f;
-    const int PlacesAside = 3;
+    const int PlacesAside = 5, Rows = 2;
 
     /// <summary>That spot, from the node.</summary>
     [Span] public float xPos = 0.3026193f;
@@ -36,14 +36,16 @@ public class IECounterStandingSurface : IEGroundSurface
         TellOfReturn(thing);
     }
 
-    /// <summary>To the left if that is free, and else to where nobody who came before is covered.</summary>
+    /// <summary>To the left if that is free, and else to where nobody who came before is covered; at last before the gaps between them.</summary>
     void StepDown(IObject thing)
     {
-        var (ground, width, foot) = (iSystem.mainGround, thing.Width, Bottom - StepForward);
+        var (ground, width) = (iSystem.mainGround, thing.Width);
         thing.SetParent(null);
-        ground.LetFallWhereFree(thing, Enumerable.Range(0, PlacesAside)
-            .Select(step => (step * 1.15f + 0.5f) * width).SelectMany(way => (float[])[Left - way, Right + way])
-            .Select(x => new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2), foot)));
+        ground.LetFallWhereFree(thing, from row in Enumerable.Range(0, Rows)
+            from step in Enumerable.Range(0, PlacesAside)
+            let way = ((step + row / 2f) * 1.15f + 0.5f) * width
+            from x in (float[])[Left - way, Right + way]
+            select new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2), Bottom - StepForward * (row + 1)));
     }
 
     Vector3 Admit(IObject thing)

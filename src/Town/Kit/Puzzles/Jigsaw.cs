@@ -163,7 +163,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         SetNewPuzzle();
     }
 
-    /// <summary>The picture is seen on the board for a while. Then the pieces are gone, and it drops.</summary>
+    /// <summary>The picture is seen on the board for a while. Then the pieces are gone, and it drops beside the others.</summary>
     public Steps SpawnCompletedPuzzleObject()
     {
         owed = null;
@@ -175,7 +175,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         yield return Wait.Seconds(SecondsToLook);
         DestroyCurrentPuzzle();
         // A child may have been quicker.
-        if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) untouched.OnReleased();
+        if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) this.LetFallBefore(untouched);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

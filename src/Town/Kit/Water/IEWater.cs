@@ -86,8 +86,7 @@ public class IEWater : IEGround, IWater
         SplashWaterAtPosition(SplashPlaceOf(thing), ReleaseSplashChance);
         // A finger may have caught it before it had fallen in.
         if (thing.waterData.Line == null) AddWaterVisuals(thing);
-        if (isSeenFromTheSide || IsAbove(thing) || IsBeside(thing)) thing.MoveAlong(DriftToRest(thing));
-        else Float(thing);
+        thing.MoveAlong(DriftTo(thing, isSeenFromTheSide || IsAbove(thing) || IsBeside(thing) ? RestingY(thing) : thing.Position.Y));
     }
 
     public void SplashWaterAtPosition(Vector2 position, float probability)
@@ -124,17 +123,19 @@ public class IEWater : IEGround, IWater
     bool IsBeside(IObject thing) =>
         thing.Left < Left - Collider.Slack || thing.Right > Right + Collider.Slack || thing.ReachesBelow(Bottom);
 
-    /// <summary>Where it was let go; but nobody bathes right before or behind somebody else, where one of them could not be seen.</summary>
-    float PlaceFor(IObject thing)
+    /// <summary>Where it was let go; but nothing floats right before or behind another or a boat, where one of them could not be seen.</summary>
+    /// <param name="y">The height at which it comes to rest.</param>
+    float PlaceFor(IObject thing, float y)
     {
         float x = thing.XWithin(Left, Right);
-        var others = OthersIn(thing);
-        return others.Exists(other => Math.Abs(other.Position.X - x) < thing.Width * 0.9f) ? thing.FreeX(this, x, others, places: 5) : x;
+        var (middle, size) = (new Vector2(x, y) + thing.FinalBox.Centre, thing.FinalBox.Size);
+        var beside = iSystem.Objects.OfType<DrivenBoat>().Concat(Node.HeldObjects())
+            .Where(other => other != thing && Math.Abs(other.MiddleAtRest.Y - middle.Y) < Math.Max(other.Height, size.Y) / 2).ToList();
+        // People want to see each other's faces.
+        return !beside.Exists(other => Math.Abs(other.MiddleAtRest.X - middle.X)
+            < Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)) ? x
+            : thing.FreeX(this, x, beside, places: (int)(2 * Width / size.X) + 2);
     }
-
-    /// <summary>Who bathes with that person. Seen from above there is room behind each other.</summary>
-    List<IObject> OthersIn(IObject thing) =>
-        isSeenFromTheSide && thing.IsCharacter ? Node.HeldObjects().FindAll(other => other != thing && other.IsCharacter) : [];
 
     Vector2 SplashPlaceOf(IObject thing) => new(thing.MainCollider.Bounds.Centre.X, thing.canSink ? FloatLevel : LineOn(thing));
 
@@ -150,7 +151,7 @@ public class IEWater : IEGround, IWater
 
     Steps FallFromAbove(IObject thing)
     {
-        float x = PlaceFor(thing);
+        float x = PlaceFor(thing, thing.canSink || isSeenFromTheSide ? RestingY(thing) : Math.Min(thing.Position.Y, SurfaceY(thing)));
         thing.ToggleAllColliders(false);
         try
         {
@@ -174,16 +175,16 @@ public class IEWater : IEGround, IWater
         SplashWaterAtPosition(SplashPlaceOf(thing), thing.canSink ? 1 : FloaterSplashChance);
         iSystem.Audio.PlayOneShot(dropinwatersound);
         thing.Squash();
-        // Whoever is still falling in finds a place when that is over.
-        foreach (var other in OthersIn(thing))
-            if (other is { IsSelected: false, waterData.Line: not null } && PlaceFor(other) != other.Position.X) other.MoveAlong(DriftToRest(other));
-        if (thing.canSink || isSeenFromTheSide || IsBeside(thing)) yield return Wait.For(DriftToRest(thing));
-        else Float(thing);
+        yield return Wait.For(DriftTo(thing, thing.canSink || isSeenFromTheSide || IsBeside(thing) ? RestingY(thing) : thing.Position.Y));
+        // In a small tub somebody else may have to make room.
+        var crowded = Node.HeldObjects().Find(other => other is { IsSelected: false, IsMoving: false, waterData.Line: not null }
+            && PlaceFor(other, other.Position.Y) != other.Position.X);
+        crowded?.MoveAlong(DriftTo(crowded, crowded.Position.Y));
     }
 
-    Steps DriftToRest(IObject thing)
+    Steps DriftTo(IObject thing, float y)
     {
-        Vector2 from = thing.Position.AsVector2(), to = new(PlaceFor(thing), RestingY(thing));
+        Vector2 from = thing.Position.AsVector2(), to = new(PlaceFor(thing, y), y);
         if (Vector2.Distance(from, to) > Collider.Slack)
             yield return Wait.For(IObject.Tween(SinkingPerTick, progress =>
             {

@@ -153,11 +153,11 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     /// <summary>Beside the buckets of earlier games, which it would hide.</summary>
     IObject MakeBucket(Vector3 place)
     {
-        var earlier = _iSystem!.Things.FindAll(thing => thing.PrefabGuid == bucket.Guid);
+        var ground = _iSystem!.mainGround;
         var made = InstantiateIObject(bucket, place);
-        while (made.Left > _iSystem.mainGround.leftLimit + made.Width && earlier.Exists(made.IsOverlapAABB))
-            made.Position -= Vector3.UnitX * made.Width * 1.1f;
-        _iSystem.mainGround.OnHandleInteractee(made);
+        var earlier = _iSystem.Things.FindAll(thing => thing.PrefabGuid == bucket.Guid);
+        made.Position = made.Position.SetX(made.FreeX(ground, place.X, earlier, places: (int)(3 * ground.Width / made.Width)));
+        ground.OnHandleInteractee(made);
         Fanfare.Greet(made);
         made.Squash(-2.5f);
         return made;

@@ -46,6 +46,12 @@ public sealed class Drumstick_MTF : IObject
         thisAnim?.Play("anim1");
     }
 
+    /// <summary>A second friend would stand right behind the drummer.</summary>
+    public override bool Obstructs(IObject thing) => characterObj.Value != null && thing is IInhabitant
+        && thing.Position.X > Left && thing.Position.X < Right;
+
+    protected override void SendAway(IObject thing) => this.LetFallBefore(thing);
+
     public override void OnChildRemoved(IEntity child)
     {
         if (characterObj.Value is not { } drummer || drummer != child) return;

@@ -36,6 +36,11 @@ public sealed class RopeWay_SSA : IObject, IRunsUntilStopped
         return true;
     }
 
+    /// <summary>Who finds no free seat in it waits beside the others, and not before their faces.</summary>
+    public override bool Obstructs(IObject thing) => tap == 0 && thing is IInhabitant && IsOverlapPoint(thing.MainCollider.Bounds.Centre);
+
+    protected override void SendAway(IObject thing) => this.LetFallBefore(thing);
+
     void IRunsUntilStopped.Stop()
     {
         ride?.Stop();

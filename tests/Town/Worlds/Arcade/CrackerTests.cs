@@ -56,6 +56,21 @@ public class CrackerTests
     }
 
     [Fact]
+    public void Even_the_sixth_bucket_has_a_place_of_its_own()
+    {
+        using var town = AtThePanel();
+        for (int game = 0; game < 6; game++)
+        {
+            if (game > 0) town.Tap("cracker-stall");
+            Catch(town.Click("playBtn"), 1).GoBack();
+        }
+        var buckets = town.Things.FindAll(thing => thing.Name == "cracker-bucket");
+        Assert.Equal(6, buckets.Count);
+        foreach (var bucket in buckets)
+            Assert.DoesNotContain(buckets, other => other != bucket && Math.Abs(other.Position.X - bucket.Position.X) < bucket.Width * 0.8f);
+    }
+
+    [Fact]
     public void The_prize_of_a_game_that_the_escape_key_has_ended_survives_a_power_cut()
     {
         using var town = Catch(AtThePanel().Click("playBtn"), 2).Wait(2);

@@ -48,6 +48,35 @@ public sealed class BeachTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_let_go_on_a_taken_seat_of_the_jet_boat_gets_the_next_and_the_last_swims_beside_it()
+    {
+        string[] crew = ["kimi", "dario", "ottilie", "moana-liv"];
+        foreach (string sailor in crew) town.Drag(sailor).Onto("jet-boat/seat1");
+        Assert.Equal(4, crew.Select(sailor => town.Find<IObject>(sailor).Parent).OfType<IOChair>().Distinct().Count());
+        town.OpenDrawer().Look(4500).Take("luca").To(4500, 900).ShutDrawer().Expect("luca").In("sea/water");
+        Assert.False(town.Find<IObject>("luca").IsOverlapAABB(town.Find<IObject>("jet-boat")));
+    }
+
+    [Fact]
+    public void Balls_that_are_let_go_at_one_place_in_the_sea_are_all_seen()
+    {
+        IObject[] balls = [.. ((string[])["ball-melon", "ball-rainbow", "ball-puffer"]).Select(town.Find<IObject>)];
+        foreach (var ball in balls) town.Drag(ball).To(4100, 1000).Expect(ball.Name).In("sea/water");
+        foreach (var ball in balls) Assert.DoesNotContain(balls, other => other != ball && other.IsOverlapAABB(ball));
+    }
+
+    [Theory]
+    [InlineData("umbrella", "dario/LHand_Script", false)]
+    [InlineData("umbrella", "dario/LHand_Script", true)]
+    [InlineData("ball-melon", "dario/LHand_Script", false)]
+    [InlineData("ball-melon", "dario/LHand_Script", true)]
+    [InlineData("ball-melon", "ottilie/RHand_Script", false)]
+    public void What_is_held_to_a_hand_above_the_blanket_does_not_fall_onto_that(string thing, string hand, bool mouse)
+    {
+        town.UseMouse(mouse).Drag(thing).Onto(hand).Expect(thing).In(hand);
+    }
+
+    [Fact]
     public void A_sand_castle_grows_stays_overnight_and_crumbles()
     {
         Work("spade", 1).Expect("sand-castle").Shows("wall");

@@ -56,6 +56,20 @@ public class ToyRoomTests
     }
 
     [Fact]
+    public void The_finished_pictures_stand_side_by_side()
+    {
+        using var town = Open();
+        string[] names = ["whale", "rocket", "toadstool"];
+        foreach (string picture in names)
+        {
+            for (int piece = 1; piece <= 6; piece++) town.Drag($"jigsaw-{picture}-{piece}").Onto($"jigsaw/slot{piece}");
+            town.Wait(12);
+        }
+        var pictures = names.Select(name => town.Find<IObject>($"picture-{name}")).ToList();
+        foreach (var picture in pictures) Assert.DoesNotContain(pictures, other => other != picture && other.IsOverlapAABB(picture));
+    }
+
+    [Fact]
     public void The_board_slides_up_and_down_between_its_ends_with_all_that_is_on_it()
     {
         using var town = Open().Drag("jigsaw-whale-1").Onto("jigsaw/slot1");

@@ -33,6 +33,12 @@ public sealed class MaternityTests : IDisposable
     }
 
     [Fact]
+    public void No_grown_up_stands_among_the_nappies_below_the_changing_table()
+    {
+        town.Drag("birte").Onto("changing-table/mat").Expect("birte").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
     public void The_heart_line_is_calm_at_one_place_and_a_tap_hides_it_anew()
     {
         var (wave, slider) = (town.Find<WaveForms>("heart-line/body"), town.Find<WaveformSlider>("heart-line/knob"));

@@ -187,6 +187,7 @@ public sealed class ThirdFloorTests : IDisposable
         town.Wait(9).Expect("drum-kit/stool").Plays("anim1");
         town.Restart().Expect("melisande").In("drum-kit/stool");
         town.Drag("bonifaz").Onto("drum-kit/stool").Expect("melisande").In("drum-kit/stool");
+        town.Expect("bonifaz").OnTheFloor().IsWithinReach();
         town.Drag("melisande").To(3400, 1080).Expect("drum-kit/stool").Plays("anim0");
     }
 

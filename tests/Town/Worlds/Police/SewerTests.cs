@@ -85,6 +85,13 @@ public sealed class SewerTests : IDisposable
         town.Expect(who).In("boat");
     }
 
+    [Fact]
+    public void Who_is_taken_out_at_the_grill_and_put_down_before_the_boat_stays_there()
+    {
+        town.UseMouse().Drag("ulla").Onto("boat").Wait(10).Drag("ulla").To(1220, 1010).Expect("ulla").OnTheFloor();
+        town.Drag("ulla").Onto("boat").Expect("ulla").In("boat");
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(7)]

@@ -93,6 +93,14 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
+    public void Who_finds_a_seat_taken_sits_beside_it_and_a_third_stands_before_the_cable_car()
+    {
+        town.Drag("snowball").Onto("cable-car").Expect("snowball").IsWithinReach();
+        town.Drag("aurelio").Onto("cable-car/seat0").Drag("sunniva").Onto("cable-car/seat0").Expect("sunniva").In("cable-car/seat1");
+        town.Drag("linnea").Onto("cable-car/seat0").Expect("linnea").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
     public void The_cable_car_rides_with_two_and_brings_them_back()
     {
         town.Drag("aurelio").Onto("cable-car/seat0").Tap("cable-car").Wait(1);

@@ -45,9 +45,9 @@ public class RobotShopTests
     {
         using var town = Open();
         town.Click("go").Wait(2);
-        for (int more = 0; more < 3; more++) town.Tap("robot-painter").Wait(1.5f).Click("go").Wait(2);
+        for (int more = 0; more < 8; more++) town.Tap("robot-painter").Wait(1.5f).Click("go").Wait(2);
         var robots = town.Scene.gameplay.paletteObjects.Where(person => StorageManager.FilesIn(Made).Contains(person.PreferredGuid)).ToList();
-        Assert.Equal(4, robots.Count);
+        Assert.Equal(9, robots.Count);
         foreach (var robot in robots)
             Assert.DoesNotContain(robots, other => other != robot && Math.Abs(other.Position.X - robot.Position.X) < robot.Width / 2);
     }
