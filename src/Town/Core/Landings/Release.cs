@@ -144,13 +144,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
         return thing.EntitiesAt(Middle).Where(IsAimedAt).SelectMany(entity => Carts(entity)
             .Concat(atFoot.Where(other => IsAimedAt(other) && IsOfSamePiece(other, entity))).Append(entity)).Concat(atFoot.Where(IsAimedAt));
 
-        // A trolley that the finger is on, before the very shelf.
+        // A trolley that has been pushed before the very shelf, with the finger on it.
         IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()
-            .Where(cart => cart.Aim == Aim.Into && cart.Node.Position.Z < shelf.Node.Position.Z - 1);
+            .Where(cart => cart.Aim == Aim.Into && PieceOf(cart) is IWheeled && cart.Node.Position.Z < shelf.Node.Position.Z - 1);
 
-        // At its very lower edge, what reaches lower stands before it.
-        bool IsAimedAt(IEntity entity) => entity is IInhabitant or { IsHolder: true } or { Aim: not Aim.None } && entity is not IOChair
-            && (!thing.ReachesBelow(entity.Bottom) || Middle.Y > entity.Bottom + entity.Height * LowerEdge);
+        // At its very lower edge, what reaches lower stands before it. And nobody tries a hat on at her knees.
+        bool IsAimedAt(IEntity entity) => entity is IInhabitant ? Middle.Y > entity.MainCollider.Bounds.Centre.Y
+            : entity is { IsHolder: true } or { Aim: not Aim.None } && entity is not IOChair && (!thing.ReachesBelow(entity.Bottom) || Middle.Y > entity.Bottom + entity.Height * LowerEdge);
     }
 
     static bool IsOfSamePiece(IEntity one, IEntity other) => PieceOf(one) is { } piece && piece == PieceOf(other);

@@ -78,7 +78,9 @@ public sealed class SuiteTests
         Assert.Empty(town.Scene.Node.GetAllBelow<IORobotPiece>());
         town.Drag("tin-musician").Onto("dustbin").Wait(1).Restart();
         // The belly need only be tried somewhere.
-        town.Drag(town.Find<IORobotPiece>("belly")).Above("robot-workshop/armLeftPlace", 0).Wait(1.5f);
+        var legs = town.Find<IEntity>("robot-workshop/legsPlace");
+        var below = SceneLayout.ToDrawing(new(legs.MainCollider.Bounds.Centre.X, legs.Bottom - 0.8f));
+        town.Drag(town.Find<IORobotPiece>("belly")).To(below.X, below.Y).Wait(1.5f);
         Assert.Equal(0, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
         foreach (string part in (string[])["head", "belly", "legs", "armLeft", "armRight"]) Part(town, part);
         town.Wait(2).Drag("tin-musician").Onto("dustbin").Wait(1).Restart();
