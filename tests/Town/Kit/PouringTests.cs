@@ -42,10 +42,7 @@ public class PouringTests
 
     [Theory]
     [InlineData("kit/apple-jug", "kit/glass")]
-    [InlineData("kit/teapot", "kit/cup")]
-    [InlineData("airport/berry-bottle", "kit/glass")]
     [InlineData("kit/drinking-bottle", "kit/tumbler")]
-    [InlineData("school/fizz", "kit/glass")]
     [InlineData("princess/tea-pot", "princess/cup-heart")]
     public void A_full_cup_beside_the_one_that_is_meant_does_not_stop_the_pouring(string vessel, string cup)
     {

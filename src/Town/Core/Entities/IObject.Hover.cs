@@ -17,7 +17,7 @@ public abstract partial class IObject
 {
     protected Link<IEntity> hoverInteractor;
 
-    /// <summary>Its middle is on that, which did not want it.</summary>
+    /// <summary>A neighbour that its middle is on, and that did not want it.</summary>
     Link<IEntity> refusal;
 
     int hoveredAtFrame;
@@ -51,8 +51,8 @@ public abstract partial class IObject
             }
             OnHoverExit(hovered);
         }
-        var met = GetCastedInteractors().Concat(UnderPointer().Where(HoversByFinger));
-        hoverInteractor = (neighbour == null ? met : met.Prepend(neighbour))
+        IEntity[] first = neighbour == null ? [] : [neighbour];
+        hoverInteractor = first.Concat(GetCastedInteractors()).Concat(UnderPointer().Where(HoversByFinger))
             .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
         if (neighbour != null && hoverInteractor.Value != neighbour) refusal = neighbour;
     }
@@ -62,12 +62,14 @@ public abstract partial class IObject
     {
         var middle = InteracteeCollider.Bounds.Centre;
         if (refusal.Value?.IsOverlapPoint(middle) == false) refusal = null;
-        return hovered.IsOverlapPoint(middle) || UnderPointer().Contains(hovered) ? null
-            : GetCastedInteractors().FirstOrDefault(entity => entity != refusal.Value && entity.id == hovered.id && entity.IsOverlapPoint(middle)
-                && entity != hovered && IsOverlapAABB(entity));
+        return hovered.IsOverlapPoint(middle) || IsPointedAt(hovered) ? null
+            : GetCastedInteractors().FirstOrDefault(entity => entity.id == hovered.id && entity != hovered && entity != refusal.Value
+                && entity.IsOverlapPoint(middle) && IsOverlapAABB(entity));
     }
 
-    bool IsStillOver(IEntity hovered) => IsOverlapAABB(hovered) || (HoversByFinger(hovered) && UnderPointer().Contains(hovered));
+    bool IsStillOver(IEntity hovered) => IsOverlapAABB(hovered) || IsPointedAt(hovered);
+
+    bool IsPointedAt(IEntity entity) => HoversByFinger(entity) && UnderPointer().Contains(entity);
 
     /// <summary>What the finger or the mouse is on, wherever that holds the thing.</summary>
     IEnumerable<IEntity> UnderPointer() => IsCarried ? EntitiesAt(HeldAt!.Value) : UnderFinger();

@@ -68,8 +68,8 @@ static class Pouring
     }
 
     /// <summary>
-    /// The same, for whoever pours: what can still be filled comes first, and of that the nearest to the neck. A full cup beside the one that is
-    /// meant does not count.
+    /// The same, for whoever pours: what can still be filled comes first, and of that the nearest to the neck. So a full cup beside the one
+    /// that is meant stops nothing.
     /// </summary>
     public static IEnumerable<IEntity> EntitiesToFill(this IObject vessel, Collider neck) => vessel.EntitiesUnder(neck).Distinct()
         .OrderBy(entity => entity is IVessel { IsFull: true })
@@ -77,13 +77,16 @@ static class Pouring
 
     /// <summary>
     /// Let go where it has poured, a vessel would come down before what it has filled, and hide that. It stands down beside it, or before
-    /// a table that is full. Answers what bears it now; none when it hides nothing, and is let go like anything else.
+    /// a table that is full. Answers what bears it now; none when it hides nothing, or a hand or the like takes it: then it is let go like
+    /// anything else.
     /// </summary>
     public static IEntity? SetDownBesideCup(this IObject vessel, Collider neck)
     {
         var cup = !vessel.IsCarried ? null : vessel.EntitiesUnder(neck).Concat(vessel.EntitiesUnder(vessel.MainCollider))
             .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
-        if (cup == null || Hidden(cup, vessel.Position.X) < cup.Width * MostHidden) return null;
+        bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
+            .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
+        if (cup == null || isForHolder || Hidden(cup, vessel.Position.X) < cup.Width * MostHidden) return null;
         if (cup.Parent is IEGroundSurface table)
         {
             var others = table.Node.HeldObjects();
