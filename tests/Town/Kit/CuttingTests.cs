@@ -64,6 +64,23 @@ public class CuttingTests
         town.Expect("bread-cut").IsWithinReach();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_two_foods_side_by_side_the_knife_cuts_the_one_that_its_middle_is_on_and_then_the_other(bool mouse)
+    {
+        foreach (var (first, next) in new[] { ("bread", "cheese"), ("cheese", "bread") })
+        {
+            using var town = Fixtures.OpenRoom("""
+                "things": [ { "is": "food/knife", "at": [400, 1000] }, { "is": "food/bread", "at": [1000, 1000] }, { "is": "food/cheese", "at": [1100, 1000] } ]
+                """).UseMouse(mouse);
+            var knife = town.Drag("knife").HoldOver(first, 1.5f);
+            town.Expect(first).IsGone();
+            knife.HoldOver(next, 1.5f);
+            town.Expect(next).IsGone();
+        }
+    }
+
     [Fact]
     public void The_board_holds_one_food_which_another_may_join()
     {

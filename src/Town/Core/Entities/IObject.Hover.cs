@@ -17,6 +17,9 @@ public abstract partial class IObject
 {
     protected Link<IEntity> hoverInteractor;
 
+    /// <summary>A neighbour that its middle is on, and that did not want it.</summary>
+    Link<IEntity> refusal;
+
     int hoveredAtFrame;
 
     /// <summary>True makes the entity the one that it hovers over.</summary>
@@ -36,19 +39,38 @@ public abstract partial class IObject
 
     void ChooseHover()
     {
+        IEntity? neighbour = null;
         if (hoverInteractor.Value is { } hovered)
         {
+            neighbour = NeighbourBelow(hovered);
             // While the view scrolls it moves twice in a tick, and tools count how long they are held.
-            if (IsStillOver(hovered) && (hoveredAtFrame == Stage.Frame || OnHover(hovered)))
+            if (neighbour == null && IsStillOver(hovered) && (hoveredAtFrame == Stage.Frame || OnHover(hovered)))
             {
                 hoveredAtFrame = Stage.Frame;
                 return;
             }
             OnHoverExit(hovered);
         }
-        hoverInteractor = GetCastedInteractors().Concat(UnderFinger().Where(HoversByFinger))
+        IEntity[] first = neighbour == null ? [] : [neighbour];
+        hoverInteractor = first.Concat(GetCastedInteractors()).Concat(UnderPointer().Where(HoversByFinger))
             .FirstOrDefault(entity => onReleaseFilter.IsMatch(entity.id) && OnHoverEnter(entity));
+        if (neighbour != null && hoverInteractor.Value != neighbour) refusal = neighbour;
     }
 
-    bool IsStillOver(IEntity hovered) => IsOverlapAABB(hovered) || (HoversByFinger(hovered) && UnderFinger().Contains(hovered));
+    /// <summary>Of two of a kind that lie side by side, the one that its middle is on counts, and not the one that it met first.</summary>
+    IEntity? NeighbourBelow(IEntity hovered)
+    {
+        var middle = InteracteeCollider.Bounds.Centre;
+        if (refusal.Value?.IsOverlapPoint(middle) == false) refusal = null;
+        return hovered.IsOverlapPoint(middle) || IsPointedAt(hovered) ? null
+            : GetCastedInteractors().FirstOrDefault(entity => entity.id == hovered.id && entity != hovered && entity != refusal.Value
+                && entity.IsOverlapPoint(middle) && IsOverlapAABB(entity));
+    }
+
+    bool IsStillOver(IEntity hovered) => IsOverlapAABB(hovered) || IsPointedAt(hovered);
+
+    bool IsPointedAt(IEntity entity) => HoversByFinger(entity) && UnderPointer().Contains(entity);
+
+    /// <summary>What the finger or the mouse is on, wherever that holds the thing.</summary>
+    IEnumerable<IEntity> UnderPointer() => IsCarried ? EntitiesAt(HeldAt!.Value) : UnderFinger();
 }

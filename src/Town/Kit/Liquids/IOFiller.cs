@@ -68,7 +68,7 @@ public class IOFiller : IOSimple, IActsInHand
     public float InteracteeFillSpeed(float fillerHeight) => fillSpeed * (1 - GetFilledValue) * HeightOfLiquid / fillerHeight;
 
     /// <summary>The mouth or tumbler at which it is held.</summary>
-    public IEntity? GetMatchedInteractors() => this.EntitiesUnder(scanCollider).FirstOrDefault(IsPartner);
+    public IEntity? GetMatchedInteractors() => this.EntitiesToFill(scanCollider).FirstOrDefault(IsPartner);
 
     public override void IUpdate()
     {
@@ -96,16 +96,21 @@ public class IOFiller : IOSimple, IActsInHand
         return base.OnPointerUp(point, pointerId);
     }
 
+    public override void OnReleased()
+    {
+        if (this.SetDownBesideCup(scanCollider) is { } place) ReportTaker(place);
+        else base.OnReleased();
+    }
+
     public override void OnMoved(Vector2 moveVector)
     {
         base.OnMoved(moveVector);
         if (!IsSelected) return;
-        matchedInteractor = GetMatchedInteractors();
-        if (matchedInteractor.Value is { } partner)
-        {
-            if (!isMatchInteractor) OnEnterInteractor(partner);
-        }
-        else if (isMatchInteractor) OnExitInteractor(null);
+        var partner = GetMatchedInteractors();
+        // It may come straight from one to the next.
+        if (isMatchInteractor && partner != matchedInteractor.Value) OnExitInteractor(null);
+        matchedInteractor = partner;
+        if (partner != null && !isMatchInteractor) OnEnterInteractor(partner);
     }
 
     public virtual void OnEnterInteractor(IEntity interactor)

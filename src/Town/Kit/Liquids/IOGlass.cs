@@ -52,6 +52,8 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
 
     public bool isFilled => Level >= 1;
 
+    public override bool IsFull => isFilled;
+
     public override bool IsAtRest => base.IsAtRest && fillings == 0;
 
     protected override float LevelToCome => fillings > 0 ? 1 : Level;

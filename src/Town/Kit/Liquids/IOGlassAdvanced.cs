@@ -1,8 +1,10 @@
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>A tumbler: bottles fill it, and people drink from it.</summary>
-public class IOGlassAdvanced : IOFiller
+public class IOGlassAdvanced : IOFiller, IVessel
 {
+    public bool IsFull => IsCarrierFull;
+
     public override void Init()
     {
         base.Init();

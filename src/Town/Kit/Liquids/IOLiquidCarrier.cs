@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>A thing that shows a liquid: its layer "filler" takes the colour of whatever pours into it. One pours at a time.</summary>
-public class IOLiquidCarrier : IOSimple
+public class IOLiquidCarrier : IOSimple, IVessel
 {
     /// <summary>The colour is there after one second, and follows the pourer for three more.</summary>
     const float FollowingSeconds = 4;
@@ -18,6 +18,9 @@ public class IOLiquidCarrier : IOSimple
     public ILiquidFiller? liquidFiller => pourer.Value as ILiquidFiller;
 
     public override bool IsAtRest => base.IsAtRest && !isChangingColour;
+
+    /// <summary>One without a level only changes its colour, and does so again and again.</summary>
+    public virtual bool IsFull => false;
 
     /// <summary>How full it will be when nothing pours any more.</summary>
     protected virtual float LevelToCome => filler?.fill ?? 0;

@@ -4,7 +4,7 @@ namespace Wuvi.Kit.Liquids;
 /// A vessel of a laboratory: carried over another one it leans, and once it has leaned far enough it pours, so that its own level falls
 /// and the other's rises. Its kinds say what else it hovers over.
 /// </summary>
-public class IOLiquidFiller : IOSimple
+public class IOLiquidFiller : IOSimple, IVessel
 {
     const float LeaningPerSecond = 2, NearlyTilted = 7, RightingPerTick = 8, NearlyFull = 0.01f;
 
@@ -39,6 +39,8 @@ public class IOLiquidFiller : IOSimple
     public bool IsCarrierFull => GetFilledValue >= 1;
 
     public bool IsCarrierEmpty => GetFilledValue <= 0;
+
+    public bool IsFull => IsCarrierFull;
 
     /// <summary>From 0 to 1.</summary>
     public float GetFilledValue => fillerRenderer.fill;
@@ -115,8 +117,10 @@ public class IOLiquidFiller : IOSimple
 
     public override void OnReleased()
     {
+        var place = this.SetDownBesideCup(InteracteeCollider);
         SetDefaultInteracteeCollider();
-        base.OnReleased();
+        if (place != null) ReportTaker(place);
+        else base.OnReleased();
     }
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);

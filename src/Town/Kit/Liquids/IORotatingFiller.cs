@@ -63,6 +63,12 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         return base.OnPointerUp(point, pointerId);
     }
 
+    public override void OnReleased()
+    {
+        if (this.SetDownBesideCup(scanCollider) is { } place) ReportTaker(place);
+        else base.OnReleased();
+    }
+
     /// <summary>A tap plays the clip "tapped", where there is one.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -95,7 +101,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     public virtual Tint GetLiquidColor() => liquidColor;
 
     /// <summary>The vessel below it. A kind that pours into something else answers none.</summary>
-    public virtual IOLiquidCarrier? GetLiquidCarrier() => this.EntitiesUnder(scanCollider).OfType<IOLiquidCarrier>().FirstOrDefault();
+    public virtual IOLiquidCarrier? GetLiquidCarrier() => this.EntitiesToFill(scanCollider).OfType<IOLiquidCarrier>().FirstOrDefault();
 
     /// <summary>Upright at once.</summary>
     public void ResetFiller()

@@ -2,10 +2,18 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Liquids;
 
+/// <summary>What drinks are poured into: a glass, a cup, a flask.</summary>
+public interface IVessel
+{
+    /// <summary>Nothing more goes in.</summary>
+    bool IsFull { get; }
+}
+
 /// <summary>What vessels of all kinds do alike.</summary>
 static class Pouring
 {
-    const float AboveDrink = 0.2f, FarthestGuided = 1.5f;
+    const float AboveDrink = 0.2f, FarthestGuided = 1.5f, MostHidden = 0.35f, GlidePerTick = 0.08f;
+    const int PlacesOnTable = 30;
 
     /// <summary>
     /// Leans a vessel's picture towards an angle by at most so many degrees. Its boxes stay upright, so whatever it pours into is still
@@ -59,6 +67,48 @@ static class Pouring
             .Where(entity => !entity.Node.IsWithin(vessel.Node) && vessel.CanMeet(entity));
     }
 
+    /// <summary>
+    /// The same, for whoever pours: what can still be filled comes first, and of that the nearest to the neck. So a full cup beside the one
+    /// that is meant stops nothing.
+    /// </summary>
+    public static IEnumerable<IEntity> EntitiesToFill(this IObject vessel, Collider neck) => vessel.EntitiesUnder(neck).Distinct()
+        .OrderBy(entity => entity is IVessel { IsFull: true })
+        .ThenBy(entity => Vector2.DistanceSquared(entity.MainCollider.Bounds.Centre, neck.Bounds.Centre));
+
+    /// <summary>
+    /// Let go where it has poured, a vessel would come down before what it has filled, and hide that. It stands down beside it, or before
+    /// a table that is full. Answers what bears it now; none when it hides nothing, or a hand or the like takes it: then it is let go like
+    /// anything else.
+    /// </summary>
+    public static IEntity? SetDownBesideCup(this IObject vessel, Collider neck)
+    {
+        var cup = !vessel.IsCarried ? null : vessel.EntitiesUnder(neck).Concat(vessel.EntitiesUnder(vessel.MainCollider))
+            .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
+        bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
+            .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
+        if (cup == null || isForHolder || Hidden(cup, vessel.Position.X) < cup.Width * MostHidden) return null;
+        if (cup.Parent is IEGroundSurface table)
+        {
+            var others = table.Node.HeldObjects();
+            float before = vessel.Position.X, x = vessel.FreeX(table, before, others, PlacesOnTable);
+            if (Hidden(cup, x) < cup.Width * MostHidden && others.Sum(other => Hidden(other, x)) < vessel.Width * MostHidden)
+            {
+                // At once, for there it is set down; only the picture takes its time.
+                vessel.Node.Position = vessel.Position.SetX(x);
+                if (vessel.StepsOnto(table))
+                {
+                    vessel.Run(GlideAside(vessel, x - before));
+                    return table;
+                }
+            }
+        }
+        cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow);
+        return vessel.GetISystem()!.mainGround;
+
+        float Hidden(IEntity other, float x) =>
+            Math.Max(0, Math.Min(other.Right, x + vessel.FinalBox.Right) - Math.Max(other.Left, x + vessel.FinalBox.Left));
+    }
+
     /// <summary>Lets a stream run down to the ground of that drink. Without one it stops.</summary>
     public static void RunInto(this Particles? stream, SpriteRenderer? drink, Tint colour)
     {
@@ -66,6 +116,24 @@ static class Pouring
         stream.playing = drink != null;
         stream.tint = colour;
         if (drink != null) stream.life = MathF.Sqrt(2 * (drink.Bounds.Size.Y + AboveDrink) / stream.gravity);
+    }
+
+    static Steps GlideAside(IObject vessel, float way)
+    {
+        // What is carried on its side moves its picture along its own axes.
+        var back = Vector2.Transform(-way * Vector2.UnitX, Matrix3x2.CreateRotation(-float.DegreesToRadians(vessel.Node.Turn)));
+        try
+        {
+            for (float progress = 0; progress < 1; progress += GlidePerTick)
+            {
+                vessel.Node.Flourish.Move = back * (1 - progress);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            vessel.Node.Flourish.Move = default;
+        }
     }
 
     /// <summary>Writes how full a vessel is and the colour that it shows.</summary>

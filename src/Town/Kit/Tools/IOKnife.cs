@@ -18,6 +18,8 @@ public class IOKnife : IOSimple
     /// <summary>It chops one thing at a time.</summary>
     protected bool playingAnim { get; private set; }
 
+    Link<IEntity> chopped;
+
     /// <summary>The clip of one chop.</summary>
     protected virtual string Chop => "idle";
 
@@ -33,17 +35,20 @@ public class IOKnife : IOSimple
     {
         TryChop(interactor);
         (interactor as IOPlayanimOnHover)?.PlayAnimation();
-        return base.OnHoverEnter(interactor) || interactor.id is ID.EATABLE or ID.CAKE;
+        return base.OnHoverEnter(interactor) || IsCut(interactor);
     }
 
     public override bool OnHover(IEntity interactor)
     {
         TryChop(interactor);
-        return base.OnHover(interactor);
+        return interactor is IOEatableAdvanced ? IsCut(interactor) : base.OnHover(interactor);
     }
 
     /// <summary>A small child aims with the finger too, but means only what lies ready: the knife passes over much else on its way.</summary>
     protected override bool HoversByFinger(IEntity entity) => entity is IOEatableAdvanced { Parent: IEChoppingPad };
+
+    /// <summary>Food that has nothing left to cut must not keep the knife from what lies beside it.</summary>
+    bool IsCut(IEntity entity) => entity is IOEatableAdvanced food ? food.Cutable || (playingAnim && food == chopped.Value) : entity.id == ID.CAKE;
 
     void TryChop(IEntity interactor)
     {
@@ -54,6 +59,7 @@ public class IOKnife : IOSimple
     Steps TryPlayAnimation(Link<IOEatableAdvanced> eatableInteractor)
     {
         eatableInteractor.Value?.Cutable = false;
+        chopped = eatableInteractor.Value;
         try
         {
             ShowChopping(true);

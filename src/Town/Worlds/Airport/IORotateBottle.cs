@@ -27,7 +27,6 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
     [SoundKey] public string? pourSound;
 
     [Own] AudioSource soundObj = null!;
-    Link<IOLiquidCarrier> liquidCarrier;
     int counter;
 
     public override void Init()
@@ -46,11 +45,16 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         var picture = renderer.Node;
         if (!IsSelected && picture.Flourish is { Turn: 0, Move: { X: 0, Y: 0 } }) return;
         bool leans = picture.LeanTowards(IsSelected ? rotation : 0, LeaningPerTick);
-        // Of two that stand close together it stays with the first.
-        var below = IsSelected ? this.EntitiesUnder(lidCollider).OfType<IOLiquidCarrier>().MaxBy(vessel => vessel == liquidCarrier.Value) : null;
+        var below = IsSelected ? this.EntitiesToFill(lidCollider).OfType<IOLiquidCarrier>().FirstOrDefault() : null;
         picture.GuideNeck(waterFall, below?.filler?.PlaceAbove());
         if (below != null && leans) PourInto(below);
         else if (!IsSelected || ++counter > TicksOfDripping) StopPouring();
+    }
+
+    public override void OnReleased()
+    {
+        if (this.SetDownBesideCup(lidCollider) is { } place) ReportTaker(place);
+        else base.OnReleased();
     }
 
     public IEntity GetEntity() => this;
@@ -62,7 +66,6 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         counter = 0;
         waterFall.RunInto(carrier.filler, liquidColor);
         if (!soundObj.IsPlaying) soundObj.Play();
-        liquidCarrier = carrier;
         // Asked at every tick: another bottle may have been there just before, or somebody drinks meanwhile.
         if (carrier.liquidFiller != null) return;
         carrier.FillLiquid(this, SecondsUntilThere);
@@ -71,7 +74,6 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
 
     void StopPouring()
     {
-        liquidCarrier = null;
         waterFall.RunInto(null, liquidColor);
         soundObj.Stop();
     }

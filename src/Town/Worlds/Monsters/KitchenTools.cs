@@ -37,7 +37,10 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
     public override void IUpdate()
     {
         base.IUpdate();
-        if (IsSelected) WorkOn(this.EntitiesUnder(spoonCollider).FirstOrDefault(IsForLadles));
+        if (!IsSelected) return;
+        var below = this.EntitiesUnder(spoonCollider).Where(IsForLadles).ToList();
+        // A full cup beside the one that is meant does not count.
+        WorkOn(below.FirstOrDefault() is IOGlass { isFilled: true } ? below.OfType<IOGlass>().MinBy(cup => cup.isFilled) : below.FirstOrDefault());
     }
 
     public override void OnSelected()
@@ -54,10 +57,9 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         return released;
     }
 
-    /// <summary>Let go over a cup it would hide that, so it comes down on the floor.</summary>
     public override void OnReleased()
     {
-        if (HeldAt != null && target.Value is IOGlass cup) cup.LetFallBefore(this);
+        if (this.SetDownBesideCup(spoonCollider) is { } place) ReportTaker(place);
         else base.OnReleased();
     }
 

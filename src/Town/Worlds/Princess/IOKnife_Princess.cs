@@ -35,8 +35,9 @@ public class IOKnife_Princess : IORotatingObj_Princess
 
     public override bool OnHover(IEntity interactor)
     {
-        if (IsFood(interactor)) Chop(interactor);
-        return base.OnHover(interactor);
+        Chop(interactor);
+        // What has nothing left to cut must not keep the knife from what lies beside it.
+        return interactor is IOEatable ? IsFood(interactor) : base.OnHover(interactor);
     }
 
     /// <summary>One stroke of the blade: down, up and level again.</summary>

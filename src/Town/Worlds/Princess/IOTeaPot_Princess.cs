@@ -10,9 +10,9 @@ public class IORotatingFiller_Derived : IORotatingFiller
     /// <summary>It pours into nothing else.</summary>
     public override IOLiquidCarrier? GetLiquidCarrier() => null;
 
-    /// <summary>What it would fill, the nearest first.</summary>
+    /// <summary>What it would fill: the nearest that still has room, or else a full one.</summary>
     public virtual IORotatingObj_Princess? GetRotatingObj_Princess() =>
-        this.EntitiesUnder(scanCollider).OfType<IORotatingObj_Princess>().FirstOrDefault(CanFill);
+        this.EntitiesToFill(scanCollider).OfType<IORotatingObj_Princess>().FirstOrDefault(CanFill);
 
     protected virtual bool CanFill(IORotatingObj_Princess vessel) => vessel.filler != null;
 

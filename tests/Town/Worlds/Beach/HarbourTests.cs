@@ -1,4 +1,5 @@
 using Wuvi.Kit.Painting;
+using Wuvi.Kit.Tools;
 using Wuvi.Worlds.Beach;
 
 namespace Wuvi.Tests.Play.Worlds.Beach;
@@ -29,6 +30,21 @@ public sealed class HarbourTests : IDisposable
         town.Tap("harbour-boat").Wait(1.5f).Expect("boat-panel").Shows("hammer");
         town.GoBack().Wait(1.5f).Expect("harbour-boat/paint").HasColour("#6F97D0");
         town.Tap("harbour-boat").Wait(1.5f).Tap("boat-panel/done").Wait(1.5f).Expect("harbour-boat/paint").HasColour("#6F97D0");
+    }
+
+    [Theory]
+    [InlineData("hammer")]
+    [InlineData("paint0")]
+    public void With_the_mouse_a_tool_that_is_held_by_its_end_works_where_the_pointer_is(string tool)
+    {
+        town.UseMouse().Tap("harbour-boat").Wait(1.5f);
+        if (tool != "hammer") Use("hammer", 5.4f);
+        var held = town.Find<HoverTool>($"boat-panel/{tool}");
+        var (handle, boat) = (held.TouchCollider.Bounds, Boat.MainCollider.Bounds);
+        town.Hand.Press(town.Scene.Camera.ToView(new(handle.Centre.X, handle.Bottom + 0.1f)))
+            .MoveTo(town.Scene.Camera.ToView(new(boat.Centre.X, boat.Top - 0.3f)), ticks: 20).Rest(1);
+        Assert.True(held.isHovering);
+        town.Hand.Lift();
     }
 
     [Fact]

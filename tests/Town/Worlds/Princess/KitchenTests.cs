@@ -33,6 +33,19 @@ public class KitchenTests
         town.Drag(dish).Onto("gundula/Mouth_Script").Wait(2).Expect(dish).IsGone();
     }
 
+    [Theory]
+    [InlineData("fish", "tomato")]
+    [InlineData("tomato", "fish")]
+    public void Two_foods_that_lie_side_by_side_are_both_chopped(string first, string next)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom("larder/fish").To(1400, 690).PullFrom("larder/tomato").To(1480, 690);
+        var knife = town.Drag("knife-heart").HoldOver($"newest {first}", 1);
+        Assert.False(((IOFoodObject_Princess)town.Newest(first)).CanBeChopped);
+        knife.HoldOver($"newest {next}", 1);
+        Assert.False(((IOFoodObject_Princess)town.Newest(next)).CanBeChopped);
+    }
+
     [Fact]
     public void Whoever_leaves_while_a_dish_is_made_finds_it_once_and_its_foods_gone()
     {

@@ -49,6 +49,15 @@ public class NailTests
     }
 
     [Fact]
+    public void With_the_mouse_a_brush_that_is_held_by_its_middle_paints_the_nail_that_the_pointer_is_on()
+    {
+        using var town = AtThePanel().UseMouse().Tap("nail-panel/red");
+        var mouse = town.Drag("nail-panel/brush").Finger;
+        mouse.MoveTo(town.Scene.Camera.ToView(town.Find<IONail>("nail-panel/nail0").MainCollider.Bounds.Centre), ticks: 20).Rest(0.5f);
+        Assert.Equal(Red, Nails(town)[0]);
+    }
+
+    [Fact]
     public void One_picture_shows_at_a_time_and_one_that_another_has_hidden_comes_back_with_one_tap()
     {
         using var town = AtThePanel().Tap("nail-panel/hearts").Tap("nail-panel/stars");

@@ -92,7 +92,7 @@ public sealed class IOColorSelctor : IOTapTarget
 
 /// <summary>
 /// The polish brush, a <see cref="LoosePart"/>. Its bristles, and not its handle, take up the colour of a pot and leave it on one nail
-/// after the other. Put away, it is clean.
+/// after the other. The mouse, which holds it anywhere, also paints the nail that it is on itself. Put away, it is clean.
 /// </summary>
 public sealed class IOBrush_Nailpaint : IOSimple
 {
@@ -112,6 +112,9 @@ public sealed class IOBrush_Nailpaint : IOSimple
 
     public bool IsClean => brushcolor.tint == Tint.White;
 
+    IONail? NailUnderMouse =>
+        IsCarried && draggingPointerId == Pointer.Mouse ? EntitiesAt(HeldAt!.Value).OfType<IONail>().FirstOrDefault() : null;
+
     public override void Init()
     {
         base.Init();
@@ -123,7 +126,7 @@ public sealed class IOBrush_Nailpaint : IOSimple
     {
         base.IUpdate();
         if (!IsSelected) return;
-        switch (GetNailOrColor())
+        switch (GetNailOrColor() ?? NailUnderMouse)
         {
             case IONail nail: PaintNail(nail); break;
             case IOColorSelctor pot: PaintColor(pot); break;
