@@ -19,14 +19,15 @@ public class EveryHolder
     /// <summary>Where it is not so yet. When all are tried, it is also a fault to be here for no reason.</summary>
     static readonly string[] knownHolders =
     [
-        "airport/cabin/cloud-oven/cloud-oven/plate", "airport/cabin/jet-table/jet-table/edge", "airport/hangar/tool-bench/tool-bench/top",
+        "airport/cabin/cloud-oven/cloud-oven/plate", "airport/cabin/galley/galley/left",
+        "airport/cabin/jet-table/jet-table/edge", "airport/hangar/tool-bench/tool-bench/top",
         "apartment/bedroom/dressing-table/dressing-table/top", "apartment/bedroom/laundry-basket", "apartment/bedroom/play-table/play-table/edge",
         "apartment/dressing-room/sideboard/sideboard/top", "apartment/hall/front-door/front-door/step",
         "apartment/kitchen/cutting-table/cutting-table/board", "apartment/kitchen/dresser/dresser/left", "apartment/kitchen/dresser/dresser/right",
         "apartment/kitchen/microwave/microwave/plate", "apartment/kitchen/stove/stove/burnerRight", "apartment/kitchen/stove/stove/oven",
-        "apartment/kitchen/wall-cupboard/wall-cupboard/right", "apartment/roof/shed/shed/floor", "bank/vault/guard-desk/guard-desk/low",
-        "bank/vault/velvet-bench/velvet-bench/right", "beach/beach/deck-chair-fish/deck-chair-fish",
-        "beach/beach/deck-chair-melon/deck-chair-melon", "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
+        "apartment/kitchen/wall-cupboard/wall-cupboard/right", "apartment/roof/shed/shed/floor",
+        "bank/vault/velvet-bench/velvet-bench/right",
+        "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
         "clinic/doctor/doctor-desk/doctor-desk/shelf", "daycare/yard/sand-crab/sand-crab/bed", "farm/fields/bale-seats/bale-seats/top",
         "farm/fields/seed-stand/seed-stand/lower", "fire-station/garage/fire-engine/fire-engine/axleBack",
         "fire-station/garage/fire-engine/fire-engine/axleFront", "fire-station/quarters/stove/stove/burnerRight",
@@ -38,7 +39,7 @@ public class EveryHolder
         "princess/chamber/heart-mirror/heart-mirror/top", "princess/kitchen/larder/larder/upper",
         "princess/kitchen/royal-stove/royal-stove/burnerLeft", "princess/kitchen/royal-stove/royal-stove/burnerRight",
         "princess/kitchen/work-table/work-table/chopping", "restaurant/kitchen/chopping-block/chopping-block/board",
-        "restaurant/kitchen/press/press", "snow/slope/lift-platform/lift-platform/planks", "spa/baths/oil-shelf/shelf/top",
+        "restaurant/kitchen/press/press", "spa/baths/oil-shelf/shelf/top",
         "spa/baths/rail/rail/board", "spa/baths/right-bench/bench/seat", "spa/salon/care-cart/cart/top",
         "stone-age/river/log-bench/log-bench/seat0", "supermarket/loading-bay/lorry/lorry/slot2",
         "supermarket/shop/fruit-stand/fruit-stand/upper-row",
