@@ -15,10 +15,10 @@ static class Pictures
         using var town = Open(content, scene, data);
         if (options.Package is { } package && Program.Visit(package) is var visit)
             town.WaitUntil(() => !visit.IsRunning, $"the package \"{package}\" has come").Settle();
-        Script.Play(town, options.Steps ?? "");
+        Script.Play(town, options.Steps ?? "", Console.WriteLine);
         if (options.Steps == null) AwaitBestMoment(town);
         using var window = OpenWindow(town);
-        Save(file, window.Screen.Capture(town.Stage, options.Keys ? new Inspector { ShowsShapes = true } : null));
+        Save(file, window.Screen.Capture(town.Stage, options.Keys ? Session.Inspect(showsShapes: true) : null));
     }
 
     /// <summary>A scene wider than the view gets a picture for each view's width.</summary>

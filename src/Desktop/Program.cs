@@ -119,7 +119,7 @@ static class Program
     static void Watch(ContentLibrary content, string scene, string steps, string? data)
     {
         using var town = new Playtime(scene, content, data, watched: true, ThisMachine);
-        Script.Play(town, steps);
+        Script.Play(town, steps, Console.WriteLine);
         town.Wait(2).Town.OnClosing();
     }
 

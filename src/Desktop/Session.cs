@@ -33,7 +33,7 @@ sealed class Session : IDisposable
         window.PlaceChanged += now => session.Remember(options.Window ? now with { FullScreen = place.FullScreen } : now);
         if (options.Keys)
         {
-            window.Inspector = new Inspector();
+            window.Inspector = Inspect();
             window.KeyPressed += key => session.OnBuilderKey(key, window);
         }
         window.Ready += () =>
@@ -44,6 +44,10 @@ sealed class Session : IDisposable
         };
         window.Run();
     }
+
+    /// <summary>Beside each thing stands how it has come to be where it is.</summary>
+    public static Inspector Inspect(bool showsShapes = false) =>
+        new() { ShowsShapes = showsShapes, Remark = node => node.Get<IObject>()?.LastRelease is { } release ? $"{release}" : null };
 
     public void Dispose() => log.Dispose();
 

@@ -21,6 +21,9 @@ public sealed class Inspector
 
     public bool ShowsTimes { get; set; }
 
+    /// <summary>What is written at a node's foot, if there is more to tell about it.</summary>
+    public Func<Node, string?>? Remark { get; init; }
+
     internal void DrawOn(Picture picture, Stage stage)
     {
         milliseconds[pictures++ % milliseconds.Length] = Stopwatch.GetElapsedTime(lastPicture).TotalMilliseconds;
@@ -43,6 +46,7 @@ public sealed class Inspector
     {
         bool isNamed = collider.Node.Components.Count > 1;
         Write(picture, view, new(collider.Bounds.Left, collider.Bounds.Top + 0.12f), isNamed ? collider.Name : "");
+        if (Remark?.Invoke(collider.Node) is { } remark) Write(picture, view, new(collider.Bounds.Left, collider.Bounds.Bottom - 0.12f), remark);
         var outline = collider.Outline;
         for (int i = 0; i < outline.Length; i++)
         {

@@ -9,7 +9,8 @@ public sealed class Expectation(Playtime town, string name)
 
     int State => town.Find<IOSimpleTap>(name).CurrentState;
 
-    string Whereabouts => $"it is {(Thing.Parent == null ? "loose" : "with " + Thing.Parent.Node)} at {Foot}";
+    /// <summary>Such as "it is loose at" and a place.</summary>
+    public string Whereabouts => $"it is {(Thing.Parent == null ? "loose" : "with " + Thing.Parent.Node)} at {Foot}";
 
     Vector2 Foot => SceneLayout.ToDrawing(new((Thing.Left + Thing.Right) / 2, Thing.Bottom));
 

@@ -9,9 +9,10 @@ public static class Script
     public const string Steps =
         "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back; "
         + "hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
-        + "use mouse; use finger. A NAME may be \"newest NAME\"";
+        + "use mouse; use finger; explain NAME. A NAME may be \"newest NAME\"";
 
-    public static void Play(Playtime town, string script)
+    /// <param name="tell">Hears what "explain" finds.</param>
+    public static void Play(Playtime town, string script, Action<string>? tell = null)
     {
         Carrying? held = null;
         foreach (string step in script.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -36,9 +37,18 @@ public static class Script
                 ["put", "back", var name] => town.PutBack(name),
                 ["use", "mouse"] => town.UseMouse(),
                 ["use", "finger"] => town.UseMouse(false),
+                ["explain", var name] => Explain(town, name, tell),
                 ["back"] => town.GoBack(),
                 _ => throw new PlayException($"\"{step}\" is no step; these are: {Steps}"),
             };
+    }
+
+    /// <summary>Where a thing is, and by which rule it came there when it was last let go.</summary>
+    static Playtime Explain(Playtime town, string name, Action<string>? tell)
+    {
+        object rule = (object?)town.Find<IObject>(name).LastRelease ?? "has not been let go";
+        tell?.Invoke($"{name} {rule}: {town.Expect(name).Whereabouts}");
+        return town;
     }
 
     /// <summary>Solves the locks, and taps every shut door, lid and drawer, the nearest first, for there may be others behind it.</summary>

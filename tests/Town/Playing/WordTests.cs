@@ -36,4 +36,15 @@ public class WordTests
         sweep.HoldOver("copier", 0.5f);
         Assert.True(copier.IsOverlapPoint(ticket.MainCollider.Bounds.Centre));
     }
+
+    [Fact]
+    public void Explain_tells_by_which_rule_a_thing_has_come_where_it_is()
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        List<string> told = [];
+        Script.Play(town, "explain glass; drag banana 1670 480; explain banana", told.Add);
+        Assert.StartsWith("glass has not been let go: it is with", told[0]);
+        string rule = town.LogLines.Last(line => line.StartsWith("banana: "))["banana: ".Length..];
+        Assert.StartsWith($"banana {rule}: it is with root/kitchen/shelf/", told[1]);
+    }
 }
