@@ -20,7 +20,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     const float ToNextShelf = 0.25f;
 
     /// <summary>So much of a holder's height, from below.</summary>
-    const float LowerEdge = 0.15f;
+    const float LowerEdge = 0.15f, AboveKnees = 0.4f;
 
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
@@ -34,13 +34,18 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>The first that the child has meant. Unless somebody takes the thing, it says no.</summary>
     public IEntity? Meant { get; private set; }
 
+    /// <summary>Where it has gone, and by which rule.</summary>
+    public Landing? Landing { get; private set; }
+
     /// <summary>Goes to the first place that the rules find.</summary>
     public Landing Land()
     {
-        var landing = Landings().First();
-        landing.Go();
-        return landing;
+        Landing = Landings().First();
+        Landing.Go();
+        return Landing;
     }
+
+    public override string ToString() => $"{Landing}";
 
     /// <summary>Whoever was meant, and does not have it.</summary>
     public IEntity? Refuser(Landing landing)
@@ -58,7 +63,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (thing.Parent is IWater water) return [new("floats in", Fate.Stays, thing.Parent, () => water.Release(thing))];
         Func<IEnumerable<Landing>>[] rules = room.IsRestoring
             ? [AsAPart, AsBeforeTheVisit]
-            : [AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered, AsPointedAt, AsTouched, AsNobodyElseWants];
+            : [AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered, AsIngredient, AsItStands, AsPointedAt, AsTouched, AsNobodyElseWants];
         return rules.SelectMany(rule => rule());
     }
 
@@ -123,8 +128,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsSeen()
     {
         if (!thing.IsCarried) return [];
-        var entities = isSomebody ? UnderFeet() : UnderMiddle();
-        return entities.Where(IsInSight).SelectMany(entity =>
+        return (isSomebody ? UnderFeet() : UnderMiddle()).Where(IsInSight).SelectMany(entity =>
         {
             Note(entity);
             return StepOnto("is let go on", entity).Concat(Mix(entity)).Concat(Merge(entity))
@@ -133,25 +137,40 @@ public sealed class Release(IObject thing, IEntity? hovered)
         });
     }
 
+    /// <summary>What it touches and makes a third with is meant more than the bowl in which that lies.</summary>
+    IEnumerable<Landing> AsIngredient() => !thing.IsCarried ? [] : thing.GetCastedInteractors().SelectMany(entity => Mix(entity).Concat(Merge(entity)));
+
+    /// <summary>Its foot is in a holder, and its middle on nothing that takes it.</summary>
+    IEnumerable<Landing> AsItStands() => !thing.IsCarried || isSomebody ? [] : AtFoot().Where(IsInSight).SelectMany(entity =>
+    {
+        Note(entity);
+        return StepOnto("stands in", entity);
+    });
+
     /// <summary>
-    /// Front to back, and after that what its foot is in. Of several parts of one piece of furniture, the one at its foot comes first. Seats are
-    /// large, and there for people.
+    /// Front to back. Of several parts of one piece of furniture, the one at its foot comes first.
     /// </summary>
     IEnumerable<IEntity> UnderMiddle()
     {
-        var foot = new Vector2(Middle.X, thing.Bottom + Collider.Slack);
-        var atFoot = thing.EntitiesAt(foot).ToList();
-        return thing.EntitiesAt(Middle).Where(IsAimedAt).SelectMany(entity => Carts(entity)
-            .Concat(atFoot.Where(other => IsAimedAt(other) && IsOfSamePiece(other, entity))).Append(entity)).Concat(atFoot.Where(IsAimedAt));
+        var atFoot = AtFoot().ToList();
+        return thing.EntitiesAt(Middle).Where(IsAimedAt)
+            .SelectMany(entity => Carts(entity).Concat(atFoot.Where(other => IsOfSamePiece(other, entity))).Append(entity));
 
         // A trolley that has been pushed before the very shelf, with the finger on it.
         IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()
             .Where(cart => cart.Aim == Aim.Into && PieceOf(cart) is IWheeled && cart.Node.Position.Z < shelf.Node.Position.Z - 1);
-
-        // At its very lower edge, what reaches lower stands before it. And nobody tries a hat on at her knees.
-        bool IsAimedAt(IEntity entity) => entity is IInhabitant ? Middle.Y > entity.MainCollider.Bounds.Centre.Y
-            : entity is { IsHolder: true } or { Aim: not Aim.None } && entity is not IOChair && (!thing.ReachesBelow(entity.Bottom) || Middle.Y > entity.Bottom + entity.Height * LowerEdge);
     }
+
+    IEnumerable<IEntity> AtFoot() => thing.EntitiesAt(new(Middle.X, thing.Bottom + Collider.Slack)).Where(IsAimedAt);
+
+    /// <summary>
+    /// Seats are large, and there for people. At a holder's very lower edge, what reaches lower stands before it; and nobody tries a hat on at
+    /// her knees.
+    /// </summary>
+    bool IsAimedAt(IEntity entity) => entity is IInhabitant
+        ? Middle.Y > entity.Bottom + entity.Height * AboveKnees
+        : entity is { IsHolder: true } or { Aim: not Aim.None } && entity is not IOChair
+            && (!thing.ReachesBelow(entity.Bottom) || Middle.Y > entity.Bottom + entity.Height * LowerEdge);
 
     static bool IsOfSamePiece(IEntity one, IEntity other) => PieceOf(one) is { } piece && piece == PieceOf(other);
 
@@ -176,9 +195,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsPointedAt()
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
-        // What it touches and makes a third with is meant all the more.
-        return thing.GetCastedInteractors().SelectMany(entity => Mix(entity).Concat(Merge(entity))).Concat(thing.UnderFinger().SelectMany(entity =>
-            (entity.Aim != Aim.None ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity))));
+        return thing.UnderFinger().SelectMany(entity =>
+            (entity.Aim != Aim.None ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity)));
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>
@@ -213,9 +231,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
         {
             bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
             // The burner on the hob comes before the hob.
-            var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(FallInto) : [];
+            var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(other => FallInto(other, isNear: false)) : [];
             foreach (var place in isSurface ? standingThere.Concat(FallOnto("falls onto", (IEGroundSurface)entity))
-                : Resting(entity).Concat(FallInto(entity)).Concat(OntoSeat(entity))) yield return place;
+                : Resting(entity).Concat(FallInto(entity, isNear: false)).Concat(OntoSeat(entity))) yield return place;
             if (isSurface) yield break;
         }
     }
@@ -223,7 +241,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
     IEnumerable<Landing> StandingBefore(IEntity furniture) => !thing.IsCarried ? [] : thing.EntitiesBelow(Middle.X)
         .Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1)
-        .SelectMany(entity => FallInto(entity).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
+        .SelectMany(entity => FallInto(entity, isNear: true).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
 
     /// <summary>Furniture that rests while its room is furnished would hide what falls behind it.</summary>
     IEnumerable<Landing> Resting(IEntity entity)
@@ -237,11 +255,12 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// What is let go over a bowl or a burner is meant for that, though it is higher by as much as a finger lifts a thing. A hand or a mouth must
     /// be nearer.
     /// </summary>
-    IEnumerable<Landing> FallInto(IEntity entity)
+    /// <param name="isNear">Something is between, and so only what is right above it falls into it.</param>
+    IEnumerable<Landing> FallInto(IEntity entity, bool isNear)
     {
-        bool isSomebodys = entity.Node.GetAbove<IInhabitant>() != null;
-        if (isSomebodys ? entity.Aim != Aim.Into : entity.Aim == Aim.None || entity is IOChair or IEBed || isSomebody) return [];
-        if (thing.Bottom >= entity.Top + Math.Max(entity.CatchHeight, isSomebodys ? 0 : IObject.LiftHeight)) return [];
+        isNear |= isSomebody || entity.Node.GetAbove<IInhabitant>() != null;
+        if (isNear ? entity.Aim != Aim.Into : entity.Aim == Aim.None || entity is IOChair or IEBed) return [];
+        if (thing.Bottom >= entity.Top + Math.Max(entity.CatchHeight, isNear ? 0 : IObject.LiftHeight)) return [];
         Note(entity);
         return Touch("falls into", entity);
     }

@@ -158,7 +158,8 @@ public class KitchenTests
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
         town.PullFrom("dough-table/dough").To(2900, 1080);
-        town.Drag(thing).Onto(holder).Heard("wrong").Expect(thing).OnTheFloor().IsWithinReach();
+        town.Drag(thing).Onto(holder).Heard("wrong").Expect(thing).IsWithinReach();
+        Assert.NotEqual(town.Find<IEntity>(holder), town.Find<IObject>(thing).Parent);
     }
 
     [Fact]
