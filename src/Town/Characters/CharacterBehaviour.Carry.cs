@@ -73,21 +73,24 @@ public partial class CharacterBehaviour
     {
         get
         {
-            List<IEntity> seats = [.. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
-            // Held before its picture, her middle is on the very seat. Well before its feet she stands there.
-            if (IsCarried) seats.InsertRange(0, EntitiesAt(MainCollider.Bounds.Centre).Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat))
-                .OrderBy(seat => Vector2.Distance(seat.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre)));
+            List<IEntity> held = [.. SeatsBehindBody()], seats = [.. held, .. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it; the lower bunk does not come before the upper one.
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             // Held by the hair over the upper bunk, somebody's legs hang before the lower one.
             if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
                 seats.Insert(0, pillow);
+            seats.InsertRange(0, held.Where(IsSeat));
             seats.AddRange(SeatsBeside(seats));
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
         }
     }
+
+    /// <summary>Held before its picture, her middle is on the very seat. Well before its feet she stands there.</summary>
+    IEnumerable<IEntity> SeatsBehindBody() => !IsCarried ? [] : EntitiesAt(MainCollider.Bounds.Centre)
+        .Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat))
+        .OrderBy(seat => Vector2.Distance(seat.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre));
 
     /// <summary>When nobody can sit on those any more: the others of the same boat or bench, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(List<IEntity> taken) => !IsCarried || taken.Exists(CanBeGivenTo) ? []

@@ -19,6 +19,12 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>So much of the way down to the next shelf, a thing is meant for the upper one.</summary>
     const float ToNextShelf = 0.25f;
 
+    /// <summary>So near to somebody's picture, or to that of her hand or mouth, a thing is still on it.</summary>
+    const float AroundBody = 0.08f, AroundHand = 0.16f;
+
+    /// <summary>Whose feet are farther below a stage or a lift than that stands before it.</summary>
+    const float StepBefore = 0.5f;
+
     /// <summary>So much of a holder's height, from below.</summary>
     const float LowerEdge = 0.15f, AboveKnees = 0.4f;
 
@@ -181,15 +187,16 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>What somebody is put onto with the feet; or into, if that is about as high as she is.</summary>
     IEnumerable<IEntity> UnderFeet()
     {
-        var feet = new Vector2(thing.Position.X, thing.Bottom + Collider.Slack);
-        return thing.EntitiesAt(feet).Union(thing.EntitiesAt(Middle).Where(entity => entity.Height > thing.Height / 2
-            && !thing.ReachesBelow((PieceOf(entity) ?? entity).Bottom - JustAbove)));
+        // A person is touched by her legs only, and seen as a whole.
+        var (feet, body) = (new Vector2(thing.Position.X, thing.Bottom + Collider.Slack), thing.MainCollider.Bounds.Centre);
+        return thing.EntitiesAt(feet).Union(thing.EntitiesAt(body).Union(thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body)))
+            .Where(entity => entity.Height > thing.Height / 2 && !thing.ReachesBelow((PieceOf(entity) ?? entity).Bottom - StepBefore)));
     }
 
     /// <summary>It is no mere wall; and of people the picture counts, for their boxes are much larger.</summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
         && (isSomebody || entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is not { } somebody
-            || somebody.IsSeenBehind(thing, Middle) || thing.UnderFinger().Contains(entity));
+            || somebody.IsSeenBehind(thing, Middle, entity is IInhabitant ? AroundBody : AroundHand) || thing.UnderFinger().Contains(entity));
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     IEnumerable<Landing> AsPointedAt()
