@@ -19,6 +19,9 @@ public class HeadWear : Wearable
     /// <summary>Heights in a hair sprite's own space: the brow, which stays put, and the most that a hat has room for.</summary>
     const float Brow = 3.36f, Crown = 4.04f;
 
+    /// <summary>So far above a head it is still meant for that.</summary>
+    const float AboveHead = 0.6f;
+
     /// <summary>Tall hair is pressed down under it; not so under a bow or a band.</summary>
     public bool coversHair = true;
 
@@ -30,8 +33,14 @@ public class HeadWear : Wearable
     /// <summary>Let go on the hat that somebody wears, it is for that head, and not for a shelf behind it.</summary>
     protected internal override IEnumerable<IEntity> MeantFor => IsCarried
         ? iSystem.Things.OfType<HeadWear>().Where(hat => hat.IsWorn && hat.MainCollider.Bounds.Contains(MainCollider.Bounds.Centre))
-            .OrderBy(hat => hat.Position.Z).Select(hat => hat.Wearer).OfType<IEntity>().Take(1)
+            .OrderBy(hat => hat.Position.Z).Select(hat => hat.Wearer).OfType<IEntity>().Take(1).Concat(HeadsBelow())
         : [];
+
+    /// <summary>Let go a little above somebody's head, with no shelf there, it is meant for that head.</summary>
+    IEnumerable<IEntity> HeadsBelow() => EntitiesAt(MainCollider.Bounds.Centre).Any(entity => entity.IsHolder && IsSuitedBy(entity)) ? []
+        : iSystem.Things.OfType<CharacterBehaviour>().Where(person => !person.inPalette && CanMeet(person)
+            && Math.Abs(person.MainCollider.Bounds.Centre.X - MainCollider.Bounds.Centre.X) < person.Width / 3
+            && Bottom > person.MainCollider.Bounds.Centre.Y && Bottom < person.Top + AboveHead).OrderBy(person => person.Position.Z).Take(1);
 
     public override void Init()
     {

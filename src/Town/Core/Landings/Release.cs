@@ -23,7 +23,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     const float AroundBody = 0.08f, AroundHand = 0.16f;
 
     /// <summary>Whose feet are farther below a stage or a lift than that stands before it.</summary>
-    const float StepBefore = 0.5f;
+    const float StepBefore = 0.45f;
 
     /// <summary>So much of a holder's height, from below.</summary>
     const float LowerEdge = 0.15f, AboveKnees = 0.4f;
@@ -147,11 +147,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsIngredient() => !thing.IsCarried ? [] : thing.GetCastedInteractors().SelectMany(entity => Mix(entity).Concat(Merge(entity)));
 
     /// <summary>Its foot is in a holder, and its middle on nothing that takes it.</summary>
-    IEnumerable<Landing> AsItStands() => !thing.IsCarried || isSomebody ? [] : AtFoot().Where(IsInSight).SelectMany(entity =>
-    {
-        Note(entity);
-        return StepOnto("stands in", entity);
-    });
+    IEnumerable<Landing> AsItStands() => !thing.IsCarried || isSomebody ? [] : AtFoot().Where(IsInSight)
+        // The very seat that its middle is on comes before its neighbour, which somebody may have taken.
+        .Concat(thing.EntitiesAt(Middle).Where(entity => entity is IOChair)).SelectMany(entity =>
+        {
+            Note(entity);
+            return StepOnto("stands in", entity);
+        });
 
     /// <summary>
     /// Front to back. Of several parts of one piece of furniture, the one at its foot comes first.
@@ -214,6 +216,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     IEnumerable<Landing> AsTouched(IEntity entity)
     {
+        // Behind a counter nobody would find it in the clerk's hand.
+        if (thing.IsCarried && entity is not IInhabitant && entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is { } somebody
+            && !somebody.IsSeenBehind(thing, entity.MainCollider.Bounds.Centre, AroundHand)) return [];
         Note(entity);
         return Touch("touches", entity)
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])
@@ -237,8 +242,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
         foreach (var entity in thing.EntitiesBelow(Middle.X))
         {
             bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
-            // The burner on the hob comes before the hob.
-            var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(other => FallInto(other, isNear: false)) : [];
+            // The burner on the hob comes before the hob. A pan is over it with its bowl, though its middle is nearer to the handle.
+            var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Union(thing.EntitiesBelow(thing.Position.X))
+                .Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(other => FallInto(other, isNear: false)) : [];
             foreach (var place in isSurface ? standingThere.Concat(FallOnto("falls onto", (IEGroundSurface)entity))
                 : Resting(entity).Concat(FallInto(entity, isNear: false)).Concat(OntoSeat(entity))) yield return place;
             if (isSurface) yield break;
@@ -370,7 +376,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> Fall(IEntity entity)
     {
         Note(entity);
-        return Touch("falls before", entity).Concat(TurnAway(entity));
+        return BesideSomebody().Concat(Touch("falls before", entity)).Concat(TurnAway(entity));
+    }
+
+    /// <summary>A second friend who is let go on a taken place stands before the first, and not behind.</summary>
+    IEnumerable<Landing> BesideSomebody()
+    {
+        if (!thing.IsCarried || !isSomebody) return [];
+        float foot = Math.Clamp(thing.Bottom, floor.bottomLimit, floor.Top);
+        return thing.HiderOf(foot, floor.GetZOrder(foot)) is { } first ? [new("is before", Fate.TurnedAway, first, () => first.LetFallBefore(thing))] : [];
     }
 
     IEnumerable<Landing> AsNobodyElseWants() => [Lie("lies on")];

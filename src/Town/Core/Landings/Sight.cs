@@ -19,9 +19,10 @@ public static class Sight
     {
         if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return thing.Position.X;
         var (room, box) = (thing.GetISystem()!, thing.FinalBox);
-        float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top, depth = holder.Node.Position.Z;
-        var before = room.Objects.FindAll(other => other is { IsLoose: true, IsSelected: false } && other != thing && other.Position.Z < depth
-            && other.TouchCollider.IsLive && !other.Node.IsWithin(holder.Node) && !holder.Node.IsWithin(other.Node));
+        float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top;
+        float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
+        var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
+            && !(holder is IOContainer && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
         if (IsWithinReach(thing.Position.X)) return thing.Position.X;
         float own = thing.XWithin(holder.Left, holder.Right);
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
@@ -34,6 +35,20 @@ public static class Sight
                 other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up))))) >= Enough;
         }
     }
+
+    /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
+    public static IObject? HiderOf(this IObject person, float foot, float depth)
+    {
+        var (box, x) = (person.FinalBox, person.Position.X);
+        var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
+        return person.GetISystem()!.Objects.Find(other => other is IInhabitant && other is { Parent: not null, IsSelected: false } && other != person
+            && other.Position.Z < depth && !other.Node.IsWithin(person.Node)
+            && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= Enough);
+    }
+
+    /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
+    static bool TakesPress(IObject other) => other.TouchCollider.IsLive && !other.IsSelected
+        && other is not (IOWrapper or IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
 
     /// <summary>Whether the picture of somebody is there, and nothing before it but that thing.</summary>
     /// <param name="slack">How far beside it the point may be.</param>

@@ -8,7 +8,7 @@ namespace Wuvi.Kit.Water;
 public class IOSwimmingPool : IOTapTarget
 {
     const float Gravity = 20, LeastSplash = 0.2f;
-    const int DropsPerSplash = 8;
+    const int DropsPerSplash = 8, Places = 9;
 
     /// <summary>The height of the surface. Everybody lies in it as deep as they do in any water.</summary>
     [Place] public float localY;
@@ -143,7 +143,8 @@ public class IOSwimmingPool : IOTapTarget
     Steps Settle(IObject thing)
     {
         float height = thing.Position.Y;
-        thing.Position = thing.Position.SetX(thing.XWithin(Left, Right)).SetY(Surface - thing.WaterHeightOffset);
+        float x = thing.XWithin(Left, Right);
+        thing.Position = thing.Position.SetX(thing.HeldAt == null ? x : thing.FreeX(this, x, Node.HeldObjects(), Places)).SetY(Surface - thing.WaterHeightOffset);
         thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
         yield return Wait.Frame;

@@ -53,7 +53,13 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         thing.MoveTo(moveToPos.Position + new Vector3(-Stage.RandomBetween(0, Scatter), 0, Behind), slide);
     }
 
-    public override void PutBack(IObject thing) => Admit(thing);
+    /// <summary>Who had a place there has it again.</summary>
+    public override void PutBack(IObject thing)
+    {
+        var place = thing.Position;
+        Admit(thing);
+        if (thing is IInhabitant && MainCollider.Bounds.Contains(place.AsVector2())) thing.MoveTo(Node.ToLocal(place), isLocal: true);
+    }
 
     public void Admit(IObject thing)
     {
