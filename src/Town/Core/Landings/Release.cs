@@ -239,10 +239,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (!thing.IsCarried) yield break;
         foreach (var place in thing.EntitiesAt(thing.HeldAt!.Value).OfType<IEGroundSurface>().SelectMany(table => FallOnto("is pointed at", table)))
             yield return place;
+        // With its bowl a pan is over the burner, though its middle is nearer to the handle.
+        foreach (var place in thing.EntitiesBelow(thing.Position.X).TakeWhile(entity => entity is not IEGroundSurface).Where(entity => entity.Aim == Aim.At)
+            .SelectMany(entity => FallInto(entity, isNear: false))) yield return place;
         foreach (var entity in thing.EntitiesBelow(Middle.X))
         {
             bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
-            // The burner on the hob comes before the hob. A pan is over it with its bowl, though its middle is nearer to the handle.
+            // The burner on the hob comes before the hob.
             var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Union(thing.EntitiesBelow(thing.Position.X))
                 .Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(other => FallInto(other, isNear: false)) : [];
             foreach (var place in isSurface ? standingThere.Concat(FallOnto("falls onto", (IEGroundSurface)entity))

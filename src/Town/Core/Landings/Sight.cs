@@ -9,7 +9,8 @@ public static class Sight
     static readonly float[] Across = [-0.3f, 0, 0.3f];
 
     const int Enough = 5;
-    const float StepAside = 0.25f;
+    /// <summary>And so much of a thing may jut out over the end of a board.</summary>
+    const float StepAside = 0.25f, Overhang = 0.25f;
 
     /// <summary>
     /// Its own x, or the nearest along a board or in a basket at which nobody and nothing that can be carried stands before it: behind them, no
@@ -23,16 +24,17 @@ public static class Sight
         float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
         var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
             && !(holder is IOContainer && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
-        if (IsWithinReach(thing.Position.X)) return thing.Position.X;
-        float own = thing.XWithin(holder.Left, holder.Right);
+        if (PointsInReach(thing.Position.X) >= Enough) return thing.Position.X;
+        float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
-            .Where(x => x + box.Left >= holder.Left && x + box.Right <= holder.Right).Where(IsWithinReach).FirstOrDefault(thing.Position.X);
+            .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
+            .Append(thing.Position.X).MaxBy(x => Math.Min(PointsInReach(x), Enough));
 
-        bool IsWithinReach(float x)
+        int PointsInReach(float x)
         {
             var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
             return Across.Sum(aside => Across.Count(up => !before.Exists(other =>
-                other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up))))) >= Enough;
+                other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))));
         }
     }
 
