@@ -84,7 +84,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsItHoveredInSight() => hovered != null && IsInSight(hovered) ? AsItHovered() : [];
 
     /// <summary>Held near somebody's mouth, it is eaten, unless its middle is on the shelf behind her. What is only touched is not eaten at all.</summary>
-    IEnumerable<Landing> AsItHovered() => thing.StaysWhereItWas ? [] : Offer("was held over", hovered);
+    IEnumerable<Landing> AsItHovered() => thing.StaysWhereItWas || hovered?.IsReachedBy(thing) != true ? [] : Offer("was held over", hovered);
 
     /// <summary>A part of a machine goes to whoever it belongs to, or home.</summary>
     IEnumerable<Landing> AsAPart()
@@ -148,8 +148,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>Its foot is in a holder, and its middle on nothing that takes it.</summary>
     IEnumerable<Landing> AsItStands() => !thing.IsCarried || isSomebody ? [] : AtFoot().Where(IsInSight)
-        // The very seat that its middle is on comes before its neighbour, which somebody may have taken.
-        .Concat(thing.EntitiesAt(Middle).Where(entity => entity is IOChair)).SelectMany(entity =>
+        .SelectMany(entity =>
         {
             Note(entity);
             return StepOnto("stands in", entity);
@@ -218,12 +217,14 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         // Behind a counter nobody would find it in the clerk's hand.
         if (thing.IsCarried && entity is not IInhabitant && entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is { } somebody
-            && !somebody.IsSeenBehind(thing, entity.MainCollider.Bounds.Centre, AroundHand)) return [];
+            && somebody.IsCoveredAt(entity.MainCollider.Bounds.Centre, thing)) return [];
         Note(entity);
         return Touch("touches", entity)
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])
             .Concat(Mix(entity))
             .Concat(entity is IOWrapper or IOChair or IVehicle ? StandingBefore(entity) : [])
+            // The next seat is free, though somebody has taken this one.
+            .Concat(entity is IOChair && thing.IsCarried && !isSomebody ? thing.EntitiesAt(Middle).OfType<IOChair>().SelectMany(seat => StepOnto("is let go on", seat)) : [])
             .Concat(TurnAway(entity))
             .Concat(Merge(entity));
     }
@@ -355,7 +356,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     // The places themselves: one, or none where nothing would come of it.
 
     IEnumerable<Landing> Offer(string rule, IEntity? entity) =>
-        entity != null && thing.CanBeGivenTo(entity) ? [new(rule, Fate.Taken, entity, () => thing.OnHandleInteractor(entity))] : [];
+        entity != null && thing.CanBeGivenTo(entity) ? [new(rule, Fate.Taken, entity, () => OrLie(thing.OnHandleInteractor(entity)))] : [];
 
     /// <summary>To one of the kinds that may have it, if it is on or in that, and does not only stand before it.</summary>
     IEnumerable<Landing> Touch(string rule, IEntity entity) =>
@@ -364,7 +365,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>To one of the kinds that may have it, with its foot lifted onto that if it is a little too low.</summary>
     IEnumerable<Landing> StepOnto(string rule, IEntity entity) =>
         thing.onReleaseFilter.IsMatch(entity.id) && thing.CanBeGivenTo(entity) && entity.LowestFootOf(thing) < float.PositiveInfinity
-            ? [new(rule, Fate.Taken, entity, () => thing.StepsOnto(entity))] : [];
+            ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
+
+    /// <summary>A holder that has promised too much leaves nothing hanging in the air.</summary>
+    void OrLie(bool isTaken)
+    {
+        if (isTaken) return;
+        Log.Info($"{thing.Name} was not taken after all");
+        floor.OnHandleInteractee(thing);
+    }
 
     IEnumerable<Landing> TurnAway(IEntity entity) => !thing.Passes(entity) && entity.Obstructs(thing)
         ? [new("is before", Fate.TurnedAway, entity, () => entity.OnObstructInteractee(thing))] : [];

@@ -23,7 +23,7 @@ public static class Sight
         float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top;
         float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
         var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
-            && !(holder is IOContainer && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
+            && !(holder is IOContainer or IEGround && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
         if (PointsInReach(thing.Position.X) >= Enough) return thing.Position.X;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
@@ -58,8 +58,16 @@ public static class Sight
     {
         var picture = SpriteRenderer.ShownBelow(somebody).ToList();
         if (!Around.Any(way => picture.Exists(layer => layer.HasInkAt(point + way * slack)))) return false;
+        return !somebody.IsCoveredAt(point, thing);
+    }
+
+    /// <summary>Whether something stands before somebody there, other than that thing.</summary>
+    public static bool IsCoveredAt(this Node somebody, Vector2 point, IObject thing)
+    {
         float depth = somebody.Position.Z;
-        return !thing.GetISystem()!.Node.Children.Any(piece => !somebody.IsWithin(piece) && piece != thing.Node && piece.Get<IObject>() is { IsSelected: false }
-            && SpriteRenderer.ShownBelow(piece).Any(layer => (piece.IsGroup ? piece : layer.Node).Position.Z < depth && layer.HasInkAt(point)));
+        return thing.GetISystem()!.Node.Children.Any(piece => !somebody.IsWithin(piece) && piece != thing.Node && piece.Get<IObject>() is { IsSelected: false }
+            && SpriteRenderer.ShownBelow(piece).Any(layer => (piece.IsGroup ? piece : layer.Node).Position.Z is var z && z < depth
+                // The red light of an alarm is before all that can be carried, and hides nothing.
+                && z > InteractiveSystem.DRAG_Z_ORDER && layer.SeenBounds.Contains(point) && layer.HasInkAt(point)));
     }
 }

@@ -186,6 +186,13 @@ public class IOCamera : IOSimpleTap
         if (!iSystem.IsInsideCamera(frame.Min) || !iSystem.IsInsideCamera(shutter.Max)) iSystem.scrollingListner.GlideTo(frame.Centre.X);
     }
 
+    /// <summary>One that is looked through hangs where it was, and has not come down onto the table below it.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (IsViewing && !isStatic && node.Position() is { } place) Node.Position = place.SetZ(ViewingDepth);
+    }
+
     void ComeToTheFront()
     {
         moveTask?.Stop();
