@@ -47,7 +47,7 @@ sealed class Session : IDisposable
 
     /// <summary>Beside each thing stands how it has come to be where it is.</summary>
     public static Inspector Inspect(bool showsShapes = false) =>
-        new() { ShowsShapes = showsShapes, Remark = node => node.Get<IObject>()?.LastRelease is { } release ? $"{release}" : null };
+        new() { ShowsShapes = showsShapes, Remark = node => node.Get<IObject>()?.LastLanding };
 
     public void Dispose() => log.Dispose();
 

@@ -46,7 +46,7 @@ public static class Script
     /// <summary>Where a thing is, and by which rule it came there when it was last let go.</summary>
     static Playtime Explain(Playtime town, string name, Action<string>? tell)
     {
-        object rule = (object?)town.Find<IObject>(name).LastRelease ?? "has not been let go";
+        string rule = town.Find<IObject>(name).LastLanding ?? "has not been let go";
         tell?.Invoke($"{name} {rule}: {town.Expect(name).Whereabouts}");
         return town;
     }

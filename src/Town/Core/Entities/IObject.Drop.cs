@@ -18,8 +18,8 @@ public abstract partial class IObject
     /// <summary>Those are asked before it merely falls.</summary>
     protected internal virtual IEnumerable<IEntity> ComesDownOn => [];
 
-    /// <summary>How it has come to be where it is.</summary>
-    public Release? LastRelease { get; private set; }
+    /// <summary>By which rule it has come to be where it is, such as "is let go on shelf". In words, for the holder may be gone by now.</summary>
+    public string? LastLanding { get; private set; }
 
     /// <summary>Only touched, it is offered to nobody but whoever had it.</summary>
     protected internal bool StaysWhereItWas => (IsOnlyTouched && stoodOnFloor) || LeftOnlyByTouch != null;
@@ -41,7 +41,7 @@ public abstract partial class IObject
         if (!IsLoose) return;
         var hovered = hoverInteractor.Value;
         if (hovered != null) OnHoverExit(hovered);
-        var release = LastRelease = new Release(this, hovered);
+        var release = new Release(this, hovered);
         var landing = release.Land();
         hoverInteractor = null;
         if (landing.Fate == Fate.Taken) ReportTaker(landing.Place);
@@ -50,7 +50,8 @@ public abstract partial class IObject
             new AnalyticsManager.Builder("Obstruction").Add("Interactee", Name).Add("Obstructor", landing.Place.Name).Send();
             Log.Info($"{Name} obstructed By {landing.Place}");
         }
-        Log.Info($"{Name}: {landing}");
+        LastLanding = $"{landing}";
+        Log.Info($"{Name}: {LastLanding}");
         if (IsCarried) release.Refuser(landing)?.ShowRefusal();
     }
 

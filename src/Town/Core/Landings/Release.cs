@@ -40,18 +40,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>The first that the child has meant. Unless somebody takes the thing, it says no.</summary>
     public IEntity? Meant { get; private set; }
 
-    /// <summary>Where it has gone, and by which rule.</summary>
-    public Landing? Landing { get; private set; }
-
     /// <summary>Goes to the first place that the rules find.</summary>
     public Landing Land()
     {
-        Landing = Landings().First();
-        Landing.Go();
-        return Landing;
+        var landing = Landings().First();
+        landing.Go();
+        return landing;
     }
-
-    public override string ToString() => $"{Landing}";
 
     /// <summary>Whoever was meant, and does not have it.</summary>
     public IEntity? Refuser(Landing landing)
