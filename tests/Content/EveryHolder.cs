@@ -19,41 +19,29 @@ public class EveryHolder
     /// <summary>Where it is not so yet. When all are tried, it is also a fault to be here for no reason.</summary>
     static readonly string[] knownHolders =
     [
-        "airport/cabin/cloud-oven/cloud-oven/plate", "airport/cabin/galley/galley/left",
-        "airport/cabin/jet-table/jet-table/edge", "airport/hangar/tool-bench/tool-bench/top",
-        "apartment/bedroom/dressing-table/dressing-table/top", "apartment/bedroom/laundry-basket", "apartment/bedroom/play-table/play-table/edge",
-        "apartment/dressing-room/sideboard/sideboard/top", "apartment/hall/front-door/front-door/step",
-        "apartment/kitchen/cutting-table/cutting-table/board", "apartment/kitchen/dresser/dresser/left", "apartment/kitchen/dresser/dresser/right",
+        "airport/cabin/cloud-oven/cloud-oven/plate", "airport/cabin/jet-table/jet-table/edge", "airport/hangar/tool-bench/tool-bench/top",
+        "apartment/bedroom/dressing-table/dressing-table/top", "apartment/bedroom/play-table/play-table/edge",
+        "apartment/dressing-room/sideboard/sideboard/top", "apartment/kitchen/cutting-table/cutting-table/board",
         "apartment/kitchen/microwave/microwave/plate", "apartment/kitchen/stove/stove/burnerRight", "apartment/kitchen/stove/stove/oven",
-        "apartment/kitchen/wall-cupboard/wall-cupboard/right", "apartment/roof/shed/shed/floor",
-        "bank/vault/velvet-bench/velvet-bench/right",
-        "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
-        "clinic/doctor/doctor-desk/doctor-desk/shelf", "daycare/yard/sand-crab/sand-crab/bed", "farm/fields/bale-seats/bale-seats/top",
-        "farm/fields/seed-stand/seed-stand/lower", "fire-station/garage/fire-engine/fire-engine/axleBack",
+        "beach/harbour/fishing-spot/fishing-spot/planks/bucket", "clinic/doctor/doctor-desk/doctor-desk/shelf",
+        "daycare/yard/sand-crab/sand-crab/bed", "fire-station/garage/fire-engine/fire-engine/axleBack",
         "fire-station/garage/fire-engine/fire-engine/axleFront", "fire-station/quarters/stove/stove/burnerRight",
-        "garden/orchard/herb-table/herb-table/top", "haunted/cellar/monster-machine/monster-machine",
-        "hospital/entrance/medicine-cupboard/medicine-cupboard/shelf-top", "hospital/entrance/waiting-bench/waiting-bench/middle",
+        "haunted/cellar/monster-machine/monster-machine", "hospital/entrance/medicine-cupboard/medicine-cupboard/shelf-top",
         "hospital/treatment/control-desk/control-desk/top", "mall/first-floor/giraffe-bench/giraffe-bench/right",
-        "mall/ground-floor/dressing-table/dressing-table/top", "mall/third-floor/low-table/low-table/top", "museum/dinosaurs/horn-ride/horn-ride",
-        "museum/planets/telescope/telescope/seat", "office/office/owl-niche/owl-niche/ledge", "office/office/projector/projector",
-        "princess/chamber/heart-mirror/heart-mirror/top", "princess/kitchen/larder/larder/upper",
+        "mall/ground-floor/dressing-table/dressing-table/top", "museum/dinosaurs/horn-ride/horn-ride", "museum/planets/telescope/telescope/seat",
+        "office/office/projector/projector", "princess/chamber/heart-mirror/heart-mirror/top", "princess/kitchen/larder/larder/upper",
         "princess/kitchen/royal-stove/royal-stove/burnerLeft", "princess/kitchen/royal-stove/royal-stove/burnerRight",
-        "princess/kitchen/work-table/work-table/chopping", "restaurant/kitchen/chopping-block/chopping-block/board",
-        "restaurant/kitchen/press/press", "spa/baths/oil-shelf/shelf/top",
-        "spa/baths/rail/rail/board", "spa/baths/right-bench/bench/seat", "spa/salon/care-cart/cart/top",
-        "stone-age/river/log-bench/log-bench/seat0", "supermarket/loading-bay/lorry/lorry/slot2",
-        "supermarket/shop/fruit-stand/fruit-stand/upper-row",
+        "princess/kitchen/work-table/work-table/chopping", "restaurant/kitchen/chopping-block/chopping-block/board", "restaurant/kitchen/press/press",
+        "spa/salon/care-cart/cart/top", "supermarket/loading-bay/lorry/lorry/slot2",
     ];
 
     static readonly string[] knownPlacesOnPeople =
     [
-        "apartment/bedroom/bath-shelf/shelf/top LHand_Script", "apartment/bedroom/tub-hook/star-hook LHand_Script",
-        "apartment/bedroom/tub-hook/star-hook RHand_Script", "apartment/bedroom/tub/tub/water LHand_Script",
-        "apartment/bedroom/tub/tub/water RHand_Script", "bank/hall/counter/counter/cupboard LHand_Script",
-        "bank/hall/counter/counter/cupboard RHand_Script", "bank/hall/counter/counter/teller-left LHand_Script",
-        "bank/hall/counter/counter/teller-left RHand_Script", "hotel/lobby/dining-table/dining-table/top/plate RHand_Script",
-        "hotel/lobby/luggage-cart/load LHand_Script", "hotel/lobby/luggage-cart/load RHand_Script",
-        "supermarket/loading-bay/sack-truck/load LHand_Script", "supermarket/loading-bay/sack-truck/load RHand_Script",
+        "bank/hall/counter/counter/cupboard LHand_Script", "bank/hall/counter/counter/cupboard RHand_Script",
+        "bank/hall/counter/counter/teller-left LHand_Script", "bank/hall/counter/counter/teller-left RHand_Script",
+        "hotel/lobby/dining-table/dining-table/top/plate RHand_Script", "hotel/lobby/luggage-cart/load LHand_Script",
+        "hotel/lobby/luggage-cart/load RHand_Script", "supermarket/loading-bay/sack-truck/load LHand_Script",
+        "supermarket/loading-bay/sack-truck/load RHand_Script",
     ];
 
     /// <summary>Whatever it takes at all: by finger, by mouse, and when somebody stands before it.</summary>

@@ -73,7 +73,7 @@ public partial class CharacterBehaviour
     {
         get
         {
-            List<IEntity> held = [.. SeatsBehindBody()], seats = [.. held, .. GetCastedInteractors().Where(IsSeatOrBed).OrderBy(DistanceTo)];
+            List<IEntity> held = [.. SeatsBehindBody()], seats = [.. held, .. GetCastedInteractors().Where(seat => IsSeatOrBed(seat) && seat.IsReachedBy(this)).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it; the lower bunk does not come before the upper one.
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);

@@ -32,7 +32,15 @@ public class LandingTests
         // To the foot of the shelf on which the bowl stands, for a fin looked out of that.
         "drag goldfish 3456 599 -> goldfish in fish-bowl",
         // Beside the flames.
-        "drag pan 1283 520 -> pan in stove/burnerRight")]
+        "drag pan 1283 520 -> pan in stove/burnerRight",
+        "drag pan 1884 1130; drag pan 1283 727 -> pan in stove/burnerRight",
+        // Behind the footstool.
+        "drag dog 200 960 -> dog in step/top",
+        // Onto the chair, beside which she was put down.
+        "drag ana 1300 1130 -> ana is loose")]
+    [InlineData("princess/kitchen",
+        // To the feet of whoever stood before it.
+        "use mouse; drag ottokar 1490 940; drag heart-pin 1485 690 -> heart-pin in work-table/chopping")]
     [InlineData("castle/kitchen",
         // Onto the floor before the drums.
         "drag tilo 870 1116 -> tilo in pot-drums/drummer",
@@ -77,6 +85,7 @@ public class LandingTests
                 {
                     [var thing, "in", var holder] => town.Expect(thing).In(holder),
                     [var thing, "is", "gone"] => town.Expect(thing).IsGone(),
+                    [var thing, "is", "loose"] => town.Expect(thing).OnTheFloor(),
                     _ => throw new PlayException($"\"{halves[1]}\" says nothing"),
                 };
                 town.Heard(Refusal.Sound, times: 0);

@@ -15,6 +15,9 @@ public abstract partial class IObject
     /// <summary>Kinds that know whom they are let go for say so here. Those are asked before all that they are on or touch.</summary>
     protected internal virtual IEnumerable<IEntity> MeantFor => [];
 
+    /// <summary>A place that it finds by itself and goes to before anybody is asked, as a jug stands down beside what it has filled.</summary>
+    protected internal virtual Landing? OwnPlace => null;
+
     /// <summary>Those are asked before it merely falls.</summary>
     protected internal virtual IEnumerable<IEntity> ComesDownOn => [];
 

@@ -18,6 +18,9 @@ public interface IHidesSitter
 /// </summary>
 public class IOChair : IObject, IHidesSitter, IHidesHands
 {
+    /// <summary>So far before its feet, people only stand there; and so much of its width is its middle, to either side.</summary>
+    const float StepBefore = 0.3f, MiddlePart = 0.4f;
+
     /// <summary>It takes characters only.</summary>
     public bool characterOnly;
 
@@ -88,6 +91,13 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     public override bool Suits(IObject thing) => !characterOnly || (babiesToo ? thing.IsCharacter : thing.IsGrownCharacter);
 
     public override bool Accepts(IObject thing) => IsFreeFor(thing) && !Node.IsWithin(thing.Node);
+
+    /// <summary>Whoever stands on the floor before it is meant for it while a finger holds her over its middle.</summary>
+    public override bool IsReachedBy(IObject thing)
+    {
+        if (thing is not IInhabitant || (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart)) return true;
+        return thing.Bottom > iSystem.mainGround.Top || !thing.ReachesBelow(((IEntity?)Node.GetAbove<IOWrapper>() ?? this).Bottom - StepBefore);
+    }
 
     /// <summary>A grown-up's seat says no to a baby too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id) && (!characterOnly || thing.IsCharacter);

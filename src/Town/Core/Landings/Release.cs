@@ -25,6 +25,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Whose feet are farther below a stage or a lift than that stands before it.</summary>
     const float StepBefore = 0.45f;
 
+    /// <summary>Whose feet are no higher above a footstool than that is put onto it.</summary>
+    const float AboveStep = 0.25f;
+
     /// <summary>So much of a holder's height, from below.</summary>
     const float LowerEdge = 0.15f, AboveKnees = 0.4f;
 
@@ -53,9 +56,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         bool hasIt = landing.Fate == Fate.Mixed || Meant == thing.Parent
             || (landing.Fate == Fate.Taken && (landing.Place == Meant || landing.Place is not (IEWall or IEGroundSurface)));
-        // What stands on a table was meant for that, and not for the cupboard far behind it.
-        bool isBefore = thing.Parent is IEGroundSurface table && table.Node.Position.Z < Meant?.Node.Position.Z - 1;
-        return hasIt || isBefore ? null : Meant;
+        // Held below the picture, it hops up first, perhaps onto what it was meant for.
+        return hasIt || thing.Bottom < floor.bottomLimit - Collider.Slack ? null : Meant;
     }
 
     /// <summary>The rules. What is kinder to small hands comes before a mere touch.</summary>
@@ -64,9 +66,12 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (thing.Parent is IWater water) return [new("floats in", Fate.Stays, thing.Parent, () => water.Release(thing))];
         Func<IEnumerable<Landing>>[] rules = room.IsRestoring
             ? [AsAPart, AsBeforeTheVisit]
-            : [AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered, AsIngredient, AsItStands, AsPointedAt, AsTouched, AsNobodyElseWants];
+            : [AsItFinds, AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered, AsIngredient, AsItStands, AsPointedAt, AsTouched, AsNobodyElseWants];
         return rules.SelectMany(rule => rule());
     }
+
+    /// <summary>Some kinds know their place by themselves.</summary>
+    IEnumerable<Landing> AsItFinds() => thing.OwnPlace is { } place ? [place] : [];
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
     IEnumerable<Landing> AsItWas() =>
@@ -150,13 +155,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
         });
 
     /// <summary>
-    /// Front to back. Of several parts of one piece of furniture, the one at its foot comes first.
+    /// Front to back. Of several boards of one piece of furniture, the one at its foot comes first.
     /// </summary>
     IEnumerable<IEntity> UnderMiddle()
     {
         var atFoot = AtFoot().ToList();
         return thing.EntitiesAt(Middle).Where(IsAimedAt)
-            .SelectMany(entity => Carts(entity).Concat(atFoot.Where(other => IsOfSamePiece(other, entity))).Append(entity));
+            .SelectMany(entity => Carts(entity).Concat(atFoot.Where(other => IsSurface(entity) && IsOfSamePiece(other, entity))).Append(entity));
 
         // A trolley that has been pushed before the very shelf, with the finger on it.
         IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()
@@ -185,7 +190,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         // A person is touched by her legs only, and seen as a whole.
         var (feet, body) = (new Vector2(thing.Position.X, thing.Bottom + Collider.Slack), thing.MainCollider.Bounds.Centre);
-        return thing.EntitiesAt(feet).Union(thing.EntitiesAt(body).Union(thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body)))
+        return thing.EntitiesAt(feet).Union(thing.EntitiesAt(feet - Vector2.UnitY * AboveStep).OfType<IECounterStandingSurface>())
+            .Union(thing.EntitiesAt(body).Union(thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body)))
             .Where(entity => entity.Height > thing.Height / 2 && !thing.ReachesBelow((PieceOf(entity) ?? entity).Bottom - StepBefore)));
     }
 
@@ -220,8 +226,19 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .Concat(entity is IOWrapper or IOChair or IVehicle ? StandingBefore(entity) : [])
             // The next seat is free, though somebody has taken this one.
             .Concat(entity is IOChair && thing.IsCarried && !isSomebody ? thing.EntitiesAt(Middle).OfType<IOChair>().SelectMany(seat => StepOnto("is let go on", seat)) : [])
-            .Concat(TurnAway(entity))
+            .Concat(TurnAway(entity).SelectMany(away => OntoBoardBehind(entity).Append(away)))
             .Concat(Merge(entity));
+    }
+
+    /// <summary>Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it.</summary>
+    IEnumerable<Landing> OntoBoardBehind(IEntity entity)
+    {
+        if (entity is not IInhabitant || !thing.IsCarried || isSomebody) return [];
+        return thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>().Where(IsHeldAt)
+            .SelectMany(board => StepOnto("falls onto", board));
+
+        bool IsHeldAt(IEGroundSurface board) => board is { IsHolder: true } and not IEGround && Middle.X > board.Left && Middle.X < board.Right
+            && thing.Bottom <= board.Top + JustAbove && !thing.ReachesBelow(LowestMeantFor(board));
     }
 
     /// <summary>What it would come down on or into.</summary>
@@ -288,8 +305,6 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> OntoSeat(IEntity entity)
     {
         if (entity is not IOChair seat || isSomebody || thing.Bottom >= Math.Max(seat.Top, seat.SitterTop) + seat.CatchHeight) return [];
-        // It is seen before the front of that table, and not above the stool behind.
-        if (thing.GetCastedInteractors().Any(other => other is IEWall { isTable: true } && other.Node.Position.Z < seat.Node.Position.Z)) return [];
         var table = thing.EntitiesBelow(Middle.X)
             .FirstOrDefault(other => other is IEGroundSurface and not IEMainGround && other.Node.Position.Z < seat.Node.Position.Z);
         return (table == null || table.Top < seat.Top - MuchLower ? Touch("falls onto", seat) : []).Concat(table == null ? TurnAway(seat) : []);
@@ -303,7 +318,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         if (isSomebody || table is IEGround { isTable: false } or { IsHolder: false } || (table.Top > floor.Top && !HangsBefore(table))) return [];
         bool isPointedAt = IsSeenInside(table) || (thing.HeldAt is { } pointer
-            && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)) && !IsBeforeHolderOtherThan(table));
+            && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)));
         bool isMeant = table.isTable || isPointedAt || !thing.ReachesBelow(floor.Top);
         return isMeant && thing.Bottom <= table.Top + (isPointedAt ? IObject.LiftHeight : JustAbove) ? StepOnto(rule, table) : [];
     }
@@ -317,7 +332,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>Let go a little too low for a table or a shelf, it is meant for that, and not for what is behind or below it.</summary>
     bool HangsALittleBelow(IEGroundSurface table) => thing.IsCarried && thing.ReachesBelow(table.Bottom) && Middle.X > table.Left && Middle.X < table.Right
-        && !thing.ReachesBelow(LowestMeantFor(table)) && !IsBeforeHolderOtherThan(table) && (table.isTable || !IsOverWhatStandsBefore(table));
+        && !thing.ReachesBelow(LowestMeantFor(table)) && (table.isTable || !IsOverWhatStandsBefore(table));
 
     /// <summary>Half the way down to the foot of the furniture, or somewhat below a board on the wall; less where it may fall onto another shelf.</summary>
     float LowestMeantFor(IEGroundSurface table)
@@ -333,10 +348,6 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Only its foot is below the board: a little, or more with the mouse on the very board.</summary>
     bool HangsBefore(IEGroundSurface board) => thing.HeldAt is { } pointer && thing.ReachesBelow(board.Bottom)
         && !thing.ReachesBelow(board.Bottom - (board.IsOverlapPoint(pointer) ? MostBelowBoard : JustAbove));
-
-    /// <summary>Seen on a shelf or in a basket, it is meant for that, whatever stands before it.</summary>
-    bool IsBeforeHolderOtherThan(IEGroundSurface table) => thing.GetCastedInteractors().Any(entity => entity != table
-        && entity is { IsHolder: true } and not (IEGround or IOChair) && thing.IsSuitedBy(entity) && !thing.ReachesBelow(entity.Bottom));
 
     /// <summary>Unless it finds a holder, the first that the child meant it for says no.</summary>
     void Note(IEntity entity)

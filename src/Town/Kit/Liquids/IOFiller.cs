@@ -1,5 +1,6 @@
 using Wuvi.Characters.Parts;
 using Wuvi.Characters.Variants;
+using Wuvi.Core.Landings;
 
 namespace Wuvi.Kit.Liquids;
 
@@ -96,11 +97,7 @@ public class IOFiller : IOSimple, IActsInHand
         return base.OnPointerUp(point, pointerId);
     }
 
-    public override void OnReleased()
-    {
-        if (this.SetDownBesideCup(scanCollider) is { } place) ReportTaker(place);
-        else base.OnReleased();
-    }
+    protected internal override Landing? OwnPlace => this.BesideCup(scanCollider);
 
     public override void OnMoved(Vector2 moveVector)
     {

@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>
@@ -34,6 +36,7 @@ public class IOLiquidFiller : IOSimple, IVessel
     protected double nextDrinkSoundTime, nextPourSoundTime;
 
     bool leans;
+    Landing? besideCup;
     Link<SpriteRenderer> drink;
 
     public bool IsCarrierFull => GetFilledValue >= 1;
@@ -117,11 +120,13 @@ public class IOLiquidFiller : IOSimple, IVessel
 
     public override void OnReleased()
     {
-        var place = this.SetDownBesideCup(InteracteeCollider);
+        besideCup = this.BesideCup(InteracteeCollider);
         SetDefaultInteracteeCollider();
-        if (place != null) ReportTaker(place);
-        else base.OnReleased();
+        base.OnReleased();
+        besideCup = null;
     }
+
+    protected internal override Landing? OwnPlace => besideCup;
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 

@@ -1,3 +1,4 @@
+using Wuvi.Core.Landings;
 using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Liquids;
@@ -63,11 +64,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         return base.OnPointerUp(point, pointerId);
     }
 
-    public override void OnReleased()
-    {
-        if (this.SetDownBesideCup(scanCollider) is { } place) ReportTaker(place);
-        else base.OnReleased();
-    }
+    protected internal override Landing? OwnPlace => this.BesideCup(scanCollider);
 
     /// <summary>A tap plays the clip "tapped", where there is one.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Core.Landings;
 
 namespace Wuvi.Kit.Liquids;
 
@@ -77,36 +78,36 @@ static class Pouring
 
     /// <summary>
     /// Let go where it has poured, a vessel would come down before what it has filled, and hide that. It stands down beside it, or before
-    /// a table that is full. Answers what bears it now; none when it hides nothing, or a hand or the like takes it: then it is let go like
-    /// anything else.
+    /// a table that is full. None when it hides nothing, or a hand or the like takes it: then it is let go like anything else.
     /// </summary>
-    public static IEntity? SetDownBesideCup(this IObject vessel, Collider neck)
+    public static Landing? BesideCup(this IObject vessel, Collider neck)
     {
         var cup = !vessel.IsCarried ? null : vessel.EntitiesUnder(neck).Concat(vessel.EntitiesUnder(vessel.MainCollider))
             .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
         bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
             .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
         if (cup == null || isForHolder || Hidden(cup, vessel.Position.X) < cup.Width * MostHidden) return null;
-        if (cup.Parent is IEGroundSurface table)
+        if (cup.Parent is IEGroundSurface table && vessel.CanBeGivenTo(table))
         {
             var others = table.Node.HeldObjects();
-            float before = vessel.Position.X, x = vessel.FreeX(table, before, others, PlacesOnTable);
+            float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
             if (Hidden(cup, x) < cup.Width * MostHidden && others.Sum(other => Hidden(other, x)) < vessel.Width * MostHidden)
-            {
-                // At once, for there it is set down; only the picture takes its time.
-                vessel.Node.Position = vessel.Position.SetX(x);
-                if (vessel.StepsOnto(table))
-                {
-                    vessel.Run(GlideAside(vessel, x - before));
-                    return table;
-                }
-            }
+                return new("has poured on", Fate.Taken, table, () => StandAside(vessel, table, x));
         }
-        cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow);
-        return vessel.GetISystem()!.mainGround;
+        return new("has poured above", Fate.Taken, vessel.GetISystem()!.mainGround,
+            () => cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow));
 
         float Hidden(IEntity other, float x) =>
             Math.Max(0, Math.Min(other.Right, x + vessel.FinalBox.Right) - Math.Max(other.Left, x + vessel.FinalBox.Left));
+    }
+
+    /// <summary>At once, for there it is set down; only the picture takes its time.</summary>
+    static void StandAside(IObject vessel, IEGroundSurface table, float x)
+    {
+        float before = vessel.Position.X;
+        vessel.Node.Position = vessel.Position.SetX(x);
+        vessel.StepsOnto(table);
+        vessel.Run(GlideAside(vessel, x - before));
     }
 
     /// <summary>Lets a stream run down to the ground of that drink. Without one it stops.</summary>

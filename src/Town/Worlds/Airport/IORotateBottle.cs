@@ -1,3 +1,4 @@
+using Wuvi.Core.Landings;
 using Wuvi.Kit.Liquids;
 
 namespace Wuvi.Worlds.Airport;
@@ -51,11 +52,7 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         else if (!IsSelected || ++counter > TicksOfDripping) StopPouring();
     }
 
-    public override void OnReleased()
-    {
-        if (this.SetDownBesideCup(lidCollider) is { } place) ReportTaker(place);
-        else base.OnReleased();
-    }
+    protected internal override Landing? OwnPlace => this.BesideCup(lidCollider);
 
     public IEntity GetEntity() => this;
 

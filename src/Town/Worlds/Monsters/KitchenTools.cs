@@ -1,3 +1,4 @@
+using Wuvi.Core.Landings;
 using Wuvi.Kit.Holders;
 using Wuvi.Kit.Liquids;
 
@@ -57,11 +58,7 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         return released;
     }
 
-    public override void OnReleased()
-    {
-        if (this.SetDownBesideCup(spoonCollider) is { } place) ReportTaker(place);
-        else base.OnReleased();
-    }
+    protected internal override Landing? OwnPlace => this.BesideCup(spoonCollider);
 
     /// <summary>The rack turns it upright, so whatever is in it runs out.</summary>
     public void SetStartRotation()
