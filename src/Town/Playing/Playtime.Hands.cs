@@ -1,4 +1,5 @@
 using Wuvi.Kit.Shows;
+using Wuvi.Kit.Toys;
 
 namespace Wuvi.Playing;
 
@@ -132,7 +133,7 @@ public sealed partial class Playtime
         {
             // It sounds as soon as a finger is on it.
             IOPianoKey => true,
-            IOSimpleTap { IsStatic: true } or IOTapTarget => false,
+            IOSimpleTap { IsStatic: true } or IOTapTarget or IOBounceArea => false,
             IOContainer box => !box.IsStatic && !box.Child.Any(held => held.IsOverlapPoint(point)),
             _ => true,
         };

@@ -56,8 +56,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         bool hasIt = landing.Fate == Fate.Mixed || Meant == thing.Parent
             || (landing.Fate == Fate.Taken && (landing.Place == Meant || landing.Place is not (IEWall or IEGroundSurface)));
-        // Held below the picture, it hops up first, perhaps onto what it was meant for.
-        return hasIt || thing.Bottom < floor.bottomLimit - Collider.Slack ? null : Meant;
+        // Held below the picture, it hops up first, and may come onto that yet.
+        bool mayHaveIt = thing.Bottom < floor.bottomLimit - Collider.Slack && Meant != null && thing.CanBeGivenTo(Meant);
+        return hasIt || mayHaveIt ? null : Meant;
     }
 
     /// <summary>The rules. What is kinder to small hands comes before a mere touch.</summary>
@@ -155,13 +156,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
         });
 
     /// <summary>
-    /// Front to back. Of several boards of one piece of furniture, the one at its foot comes first.
+    /// Front to back. At its foot, a mouth or a burner comes before the board that its middle is on.
     /// </summary>
     IEnumerable<IEntity> UnderMiddle()
     {
         var atFoot = AtFoot().ToList();
         return thing.EntitiesAt(Middle).Where(IsAimedAt)
-            .SelectMany(entity => Carts(entity).Concat(atFoot.Where(other => IsSurface(entity) && IsOfSamePiece(other, entity))).Append(entity));
+            .SelectMany(entity => Carts(entity).Concat(atFoot.Where(other => IsSurface(entity) && other.Aim == Aim.At && IsOfSamePiece(other, entity))).Append(entity));
 
         // A trolley that has been pushed before the very shelf, with the finger on it.
         IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()

@@ -13,7 +13,7 @@ public interface IVessel
 /// <summary>What vessels of all kinds do alike.</summary>
 static class Pouring
 {
-    const float AboveDrink = 0.2f, FarthestGuided = 1.5f, MostHidden = 0.35f, GlidePerTick = 0.08f;
+    const float AboveDrink = 0.2f, FarthestGuided = 1.5f, MostHidden = 0.35f, MostHiddenOnFullTable = 0.7f, GlidePerTick = 0.08f;
     const int PlacesOnTable = 30;
 
     /// <summary>
@@ -78,7 +78,8 @@ static class Pouring
 
     /// <summary>
     /// Let go where it has poured, a vessel would come down before what it has filled, and hide that. It stands down beside it, or before
-    /// a table that is full. None when it hides nothing, or a hand or the like takes it: then it is let go like anything else.
+    /// the table if it is too wide for the rest of that. None when it hides nothing, or a hand or the like takes it: then it is let go like
+    /// anything else.
     /// </summary>
     public static Landing? BesideCup(this IObject vessel, Collider neck)
     {
@@ -86,19 +87,20 @@ static class Pouring
             .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
         bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
             .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
-        if (cup == null || isForHolder || Hidden(cup, vessel.Position.X) < cup.Width * MostHidden) return null;
+        if (cup == null || isForHolder || Hidden(vessel.Position.X) < MostHidden) return null;
         if (cup.Parent is IEGroundSurface table && vessel.CanBeGivenTo(table))
         {
-            var others = table.Node.HeldObjects();
+            // Where the table is full, it rather hides something else.
+            var others = table.Node.HeldObjects().Concat(Enumerable.Repeat((IObject)cup, 3));
             float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
-            if (Hidden(cup, x) < cup.Width * MostHidden && others.Sum(other => Hidden(other, x)) < vessel.Width * MostHidden)
-                return new("has poured on", Fate.Taken, table, () => StandAside(vessel, table, x));
+            if (Hidden(x) < MostHiddenOnFullTable) return new("has poured on", Fate.Taken, table, () => StandAside(vessel, table, x));
         }
         return new("has poured above", Fate.Taken, vessel.GetISystem()!.mainGround,
             () => cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow));
 
-        float Hidden(IEntity other, float x) =>
-            Math.Max(0, Math.Min(other.Right, x + vessel.FinalBox.Right) - Math.Max(other.Left, x + vessel.FinalBox.Left));
+        // So much of the cup.
+        float Hidden(float x) =>
+            Math.Max(0, Math.Min(cup.Right, x + vessel.FinalBox.Right) - Math.Max(cup.Left, x + vessel.FinalBox.Left)) / cup.Width;
     }
 
     /// <summary>At once, for there it is set down; only the picture takes its time.</summary>

@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Water;
 /// </summary>
 public class IOSwimmingPool : IOTapTarget
 {
-    const float Gravity = 20, LeastSplash = 0.2f;
+    const float Gravity = 20, LeastSplash = 0.2f, LeastSeen = 0.4f;
     const int DropsPerSplash = 8, Places = 9;
 
     /// <summary>The height of the surface. Everybody lies in it as deep as they do in any water.</summary>
@@ -144,12 +144,15 @@ public class IOSwimmingPool : IOTapTarget
     {
         float height = thing.Position.Y;
         float x = thing.XWithin(Left, Right);
-        thing.Position = thing.Position.SetX(thing.HeldAt == null ? x : thing.FreeX(this, x, Node.HeldObjects(), Places)).SetY(Surface - thing.WaterHeightOffset);
+        thing.Position = thing.Position.SetX(thing.HeldAt == null ? x : thing.FreeX(this, x, Node.HeldObjects(), Places)).SetY(FloatingHeight(thing));
         thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
         yield return Wait.Frame;
         StartFloating(thing);
     }
+
+    /// <summary>Half in the water. What is flat lies on it, or nobody would see it behind the rim.</summary>
+    float FloatingHeight(IObject thing) => Surface - Math.Min(thing.WaterHeightOffset, thing.FinalBox.Top - LeastSeen);
 
     void Splash(Vector2 place, int drops)
     {
