@@ -12,6 +12,9 @@ public partial class CharacterBehaviour
     /// <summary>How far beside a seat the feet may be; and how far above one without a back, where there is floor to stand on.</summary>
     const float BesideSeat = 0.3f, AboveSeat = 0.5f;
 
+    /// <summary>How far before a seat the feet may be while the finger is on that.</summary>
+    const float HangsBefore = 1.5f;
+
     /// <summary>From the middle of a bed to the middle of its pillow.</summary>
     const float PillowOfBed = 1.1f, PillowOfCot = 0.88f, ChinAboveMiddle = 0.5f;
 
@@ -73,14 +76,12 @@ public partial class CharacterBehaviour
     {
         get
         {
-            List<IEntity> held = [.. SeatsBehindBody()], seats = [.. held, .. GetCastedInteractors().Where(seat => IsSeatOrBed(seat) && seat.IsReachedBy(this)).OrderBy(DistanceTo)];
+            List<IEntity> pointedAt = [.. SeatsUnderFinger()], held = [.. SeatsBehindBody()];
+            List<IEntity> seats = [.. held, .. GetCastedInteractors().Where(seat => IsSeatOrBed(seat) && seat.IsReachedBy(this)).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it; the lower bunk does not come before the upper one.
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
-            // Held by the hair over the upper bunk, somebody's legs hang before the lower one.
-            if (IsCarried && seats.Exists(seat => seat is IEBed) && EntitiesAt(HeldAt!.Value).FirstOrDefault(entity => entity is IEBed) is { } pillow)
-                seats.Insert(0, pillow);
-            seats.InsertRange(0, held.Where(IsSeat));
+            seats = [.. held.Where(IsSeat), .. pointedAt, .. seats];
             seats.AddRange(SeatsBeside(seats));
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
@@ -91,6 +92,18 @@ public partial class CharacterBehaviour
     IEnumerable<IEntity> SeatsBehindBody() => !IsCarried ? [] : EntitiesAt(MainCollider.Bounds.Centre)
         .Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat))
         .OrderBy(seat => Vector2.Distance(seat.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre));
+
+    /// <summary>
+    /// Held by the head, somebody hangs well before the very chair or pillow that the finger is on. Still farther, or with the feet on a stage
+    /// or a stool, she is put down there.
+    /// </summary>
+    IEnumerable<IEntity> SeatsUnderFinger()
+    {
+        if (!IsCarried || EntitiesAt(new(Position.X, Bottom + Collider.Slack)).Any(IsStage)) return [];
+        return EntitiesAt(HeldAt!.Value).Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat, HangsBefore));
+
+        bool IsStage(IEntity entity) => entity is { IsHolder: true } and not (IEMainGround or IEBed) && IsSuitedBy(entity);
+    }
 
     /// <summary>When nobody can sit on those any more: the others of the same boat or bench, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(List<IEntity> taken) => !IsCarried || taken.Exists(CanBeGivenTo) ? []
@@ -144,7 +157,7 @@ public partial class CharacterBehaviour
         }
     }
 
-    bool StandsBefore(IEntity seat) => ReachesBelow(((IEntity?)seat.Node.GetAbove<IOWrapper>() ?? seat).Bottom - AboveSeat);
+    bool StandsBefore(IEntity seat, float way = AboveSeat) => ReachesBelow((seat.Node.GetAbove<IOWrapper>() ?? seat.Node.Parent!.GetAbove<IWheeled>() as IEntity ?? seat).Bottom - way);
 
     static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);
 

@@ -7,9 +7,11 @@ namespace Wuvi.Playing;
 public static class Script
 {
     public const string Steps =
-        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; let go; look X; wait SECONDS; open all; back; "
+        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; move X Y; let go; look X; wait SECONDS; open all; back; "
         + "hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
         + "use mouse; use finger; explain NAME. A NAME may be \"newest NAME\"";
+
+    const int TicksOfMove = 20;
 
     /// <param name="tell">Hears what "explain" finds.</param>
     public static void Play(Playtime town, string script, Action<string>? tell = null)
@@ -27,6 +29,7 @@ public static class Script
                 ["then", "over", var target, var seconds] when held != null => held.HoldOver(target, Number(seconds)),
                 ["sweep", var name, "across", var target] => town.Drag(name).SweepAcross(target),
                 ["press", var x, var y] => town.Hand.Press(Number(x), Number(y)),
+                ["move", var x, var y] => town.Hand.MoveTo(new(Number(x), Number(y)), TicksOfMove).Rest(0.5f),
                 ["let", "go"] => town.Hand.Lift(),
                 ["look", var x] => town.Look(Number(x)),
                 ["wait", var seconds] => town.Wait(Number(seconds)),

@@ -43,7 +43,7 @@ public class HolderTests
         using var town = Town.Open(Fixtures.Kitchen);
         town.Tap("counter/drawerLeft").Drag("teddy").Onto("counter/left").Restart().Expect("teddy").In("counter/left");
         Assert.InRange(town.Find<IObject>("teddy").Height, 0.5f, 0.73f);
-        town.Drag("teddy").To(1250, 1140).Expect("teddy").At(1250, 1140);
+        town.Drag("teddy").To(885, 1140).Expect("teddy").At(885, 1140);
         Assert.Equal(Vector2.One, town.Find<IObject>("teddy").LocalScale);
     }
 

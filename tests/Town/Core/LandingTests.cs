@@ -39,7 +39,7 @@ public class LandingTests
         // Onto the chair, beside which she was put down.
         "drag ana 1300 1130 -> ana is loose")]
     // Onto the floor, for a jug was thought to have poured there.
-    [InlineData("apartment/living-room", "look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top")]
+    [InlineData("apartment/living-room", "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top")]
     // Below the balls.
     [InlineData("playground/playground", "use mouse; drag foam-ball 2930 760; wait 4; drag foam-ball 2300 1120 -> foam-ball is loose")]
     [InlineData("princess/kitchen",

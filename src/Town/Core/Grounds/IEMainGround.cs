@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Core.Grounds;
 
 /// <summary>The scene's floor. It takes whatever nobody else wants, and keeps it inside the picture.</summary>
@@ -77,17 +79,17 @@ public sealed class IEMainGround : IEGround
         }
         if (thing.HeldAt == null) return foot;
         foot = FootBeforeSitter(new(x + box.Centre.X, foot + box.Size.Y / 2), foot);
-        return FootBeforeWhatHides(thing, Bounds.Around(new(x + box.Centre.X, foot + box.Size.Y / 2), box.Size), foot);
+        return FootBeforeWhatHides(thing, x, foot);
     }
 
-    /// <summary>What falls behind a cow or a boat would be lost to the child who has let it go.</summary>
-    float FootBeforeWhatHides(IObject thing, Bounds place, float foot)
+    /// <summary>What falls behind a cow, a boat or a pan on its fire would be lost to the child who has let it go.</summary>
+    float FootBeforeWhatHides(IObject thing, float x, float foot)
     {
-        float depth = GetZOrder(foot);
-        foreach (var other in iSystem.Things)
-            if (other != thing && other is { Parent: null, IsSelected: false, IsMoving: false } && other.Position.Z < depth && other.Bottom < foot
-                && other.Left < place.Left && other.Right > place.Right && other.Top > place.Top)
-                foot = Math.Max(bottomLimit, Math.Min(foot, other.Bottom - StepIntoSight));
+        while (foot > bottomLimit && thing.HiderAt(x, foot, GetZOrder(foot)) is { } hider)
+        {
+            var whole = hider.Node.SelfAndAncestors().Select(node => node.Get<IObject>()).OfType<IObject>().Last();
+            foot = Math.Max(bottomLimit, Math.Min(foot, whole.Bottom) - StepIntoSight);
+        }
         return foot;
     }
 
@@ -129,7 +131,8 @@ public sealed class IEMainGround : IEGround
         if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
         {
             // Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van.
-            if (interactee.IsCarried && IsOutOfSight(interactee)) StepOutOfHiding(interactee);
+            if (interactee.IsCarried && (IsOutOfSight(interactee) || interactee.HiderAt(interactee.Position.X, foot, interactee.Position.Z) != null))
+                StepOutOfHiding(interactee);
             else if (interactee is { IsCarried: true, IsCharacter: false })
                 StepOutOfHiding(interactee, IsBehindTub(interactee) ? LongestWayRoundTub : LongestStep);
             return;

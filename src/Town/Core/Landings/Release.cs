@@ -332,8 +332,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
         thing.EntitiesBelow(Middle.X).Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
 
     /// <summary>Let go a little too low for a table or a shelf, it is meant for that, and not for what is behind or below it.</summary>
-    bool HangsALittleBelow(IEGroundSurface table) => thing.IsCarried && thing.ReachesBelow(table.Bottom) && Middle.X > table.Left && Middle.X < table.Right
-        && !thing.ReachesBelow(LowestMeantFor(table)) && (table.isTable || !IsOverWhatStandsBefore(table));
+    bool HangsALittleBelow(IEGroundSurface table) => thing.IsCarried && thing.ReachesBelow(table.Bottom) && !thing.ReachesBelow(LowestMeantFor(table))
+        && Middle.X > table.Left - AimingSlack && Middle.X < table.Right + AimingSlack && (table.isTable || !IsOverWhatStandsBefore(table));
 
     /// <summary>Half the way down to the foot of the furniture, or somewhat below a board on the wall; less where it may fall onto another shelf.</summary>
     float LowestMeantFor(IEGroundSurface table)
@@ -341,7 +341,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (table.Node.GetAbove<IOWrapper>() is not { } piece) return table.Bottom - JustAbove;
         var next = thing.EntitiesBelow(Middle.X).FirstOrDefault(other => other is IEGroundSurface && other.Node.IsWithin(piece.Node));
         if (next != null) return float.Lerp(table.Bottom, next.Top, ToNextShelf);
-        float lowest = Math.Min((table.Bottom + piece.Bottom) / 2, table.Bottom - JustAbove);
+        // Held by its top, it hangs farther below the board that the finger is on.
+        bool isPointedAt = thing.HeldAt is { } finger && Math.Abs(finger.Y - table.Top) < AimingSlack;
+        float lowest = Math.Min((table.Bottom + piece.Bottom) / 2, table.Bottom - (isPointedAt ? MostBelowBoard : JustAbove));
         // Below the foot of a low table or a mat it lies before that.
         return piece.Bottom < floor.Top ? Math.Max(lowest, piece.Bottom) : lowest;
     }
@@ -395,7 +397,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> Fall(IEntity entity)
     {
         Note(entity);
-        return BesideSomebody().Concat(Touch("falls before", entity)).Concat(TurnAway(entity));
+        return BesideSomebody().Concat(Touch("falls before", entity).Select(foot => OntoSurfaceBefore(entity) ?? foot)).Concat(TurnAway(entity));
+    }
+
+    /// <summary>The wall knows the surface that catches it on its way down.</summary>
+    Landing? OntoSurfaceBefore(IEntity wall)
+    {
+        bool comesDown = thing is not (IHangsAnywhere or IBounces { IsThrown: true }) && !floor.IsBesideScene(thing);
+        return comesDown && (wall as IEWall)?.SurfaceBelow(thing) is var (surface, _)
+            ? new("falls onto", Fate.Taken, surface, () => OrLie(thing.OnHandleInteractor(wall))) : null;
     }
 
     /// <summary>A second friend who is let go on a taken place stands before the first, and not behind.</summary>

@@ -5,16 +5,27 @@ public static class Sight
 {
     static readonly Vector2[] Around = [default, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
-    /// <summary>A thing is within reach while most of such points on it are.</summary>
+    /// <summary>Points across a thing, from its middle, as parts of its size.</summary>
     static readonly float[] Across = [-0.3f, 0, 0.3f];
 
+    /// <summary>Of the nine such points, so many must be free, or a finger would not find the thing.</summary>
     const int Enough = 5;
-    /// <summary>And so much of a thing may jut out over the end of a board.</summary>
-    const float StepAside = 0.25f, Overhang = 0.25f;
+
+    /// <summary>With so many of them hidden, little more is seen of it than a tail, or of somebody than the hair.</summary>
+    const int NearlyAll = 6, NearlyAllOfSomebody = 7;
+
+    /// <summary>In such steps a board is searched for a place.</summary>
+    const float StepAside = 0.25f;
+
+    /// <summary>So much of a thing may jut out over the end of a board.</summary>
+    const float Overhang = 0.25f;
+
+    /// <summary>Of what stands there already, so much may be hidden behind a new thing.</summary>
+    const float MostHidden = 0.5f;
 
     /// <summary>
     /// Its own x, or the nearest along a board or in a basket at which nobody and nothing that can be carried stands before it: behind them, no
-    /// finger would find it again.
+    /// finger would find it again. On a board it does not hide another thing either, as long as there is room.
     /// </summary>
     public static float NearestXInSight(this IObject thing, IEntity holder)
     {
@@ -24,11 +35,14 @@ public static class Sight
         float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
         var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
             && !(holder is IOContainer or IEGround && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
-        if (PointsInReach(thing.Position.X) >= Enough) return thing.Position.X;
+        List<Bounds> beside = holder is IOContainer or IEGround ? [] : [.. holder.Node.HeldObjects().Select(other => other.MainCollider.Bounds)];
+        if (InSight(thing.Position.X) >= Enough) return thing.Position.X;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
             .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
-            .Append(thing.Position.X).MaxBy(x => Math.Min(PointsInReach(x), Enough));
+            .Append(thing.Position.X).MaxBy(InSight);
+
+        int InSight(float x) => Math.Min(PointsInReach(x), Enough) - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
 
         int PointsInReach(float x)
         {
@@ -36,6 +50,9 @@ public static class Sight
             return Across.Sum(aside => Across.Count(up => !before.Exists(other =>
                 other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))));
         }
+
+        bool IsHiddenBy(float x, Bounds other) => other.Size.Y * MostHidden < box.Size.Y
+            && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Size.X * MostHidden;
     }
 
     /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
@@ -46,6 +63,16 @@ public static class Sight
         return person.GetISystem()!.Objects.Find(other => other is IInhabitant && other is { Parent: not null, IsSelected: false } && other != person
             && other.Position.Z < depth && !other.Node.IsWithin(person.Node)
             && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= Enough);
+    }
+
+    /// <summary>What stands before a thing that comes down on the floor there, and leaves hardly anything of it to a finger.</summary>
+    public static IObject? HiderAt(this IObject thing, float x, float foot, float depth)
+    {
+        var box = thing.FinalBox;
+        var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
+        return thing.GetISystem()!.Objects.Find(other => other != thing && TakesPress(other) && !other.IsMoving && other.Position.Z < depth
+            && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
+            && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= (thing is IInhabitant ? NearlyAllOfSomebody : NearlyAll));
     }
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>

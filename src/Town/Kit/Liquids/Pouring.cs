@@ -93,9 +93,9 @@ static class Pouring
             // Where the table is full, it rather hides something else.
             var others = table.Node.HeldObjects().Concat(Enumerable.Repeat((IObject)cup, 3));
             float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
-            if (Hidden(x) < MostHiddenOnFullTable) return new("has poured on", Fate.Taken, table, () => StandAside(vessel, table, x));
+            if (Hidden(x) < MostHiddenOnFullTable) return new("stands beside a cup on", Fate.Taken, table, () => StandAside(vessel, table, x));
         }
-        return new("has poured above", Fate.Taken, vessel.GetISystem()!.mainGround,
+        return new("stands before a cup on", Fate.Taken, vessel.GetISystem()!.mainGround,
             () => cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow));
 
         // So much of the cup.
