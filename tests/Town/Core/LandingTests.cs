@@ -49,7 +49,9 @@ public class LandingTests
         // Onto the floor before the drums.
         "drag tilo 870 1116 -> tilo in pot-drums/drummer",
         // Before the plate.
-        "use mouse; drag broccoli 2878 742 -> broccoli in royal-table/plate")]
+        "use mouse; drag broccoli 2878 742 -> broccoli in royal-table/plate",
+        // Onto the floor before them.
+        "drag onion 992 990 -> onion in pot-drums/in2")]
     // Onto the floor, for only the legs were felt.
     [InlineData("castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927 -> omar in throne")]
     [InlineData("school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101 -> omar in school-desk/seat")]

@@ -1,3 +1,4 @@
+using Wuvi.Characters.Parts;
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
@@ -54,6 +55,9 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
     bool IsChopped => choppedSprite != null && spriteRenderer.sprite == choppedSprite;
 
     bool IsCooked => cookedSprite != null && spriteRenderer.sprite == cookedSprite;
+
+    /// <summary>No knife, pot or fire has changed it.</summary>
+    public bool IsAsBought => !isUsed && !IsChopped && !IsCooked && Brown == Tint.White;
 
     /// <summary>It is fading into a dish.</summary>
     public bool IsInDish => isUsed;
@@ -273,22 +277,40 @@ public class IOFruitObject_Princess : IOFoodObject_Princess
     }
 }
 
-/// <summary>A place on a shelf that never runs out: each press gives a new thing to the finger.</summary>
+/// <summary>A basket that never runs out: each press gives a new thing to the finger. What came from it goes back into it.</summary>
 public class IOSpawnObject_Princess : IOSObject_Princess, IHasNeeds
 {
     /// <summary>What it gives; left out, the castle's thing that has its name.</summary>
     public Template? iObj;
 
+    public override Aim Aim => Aim.At;
+
     public override void Init()
     {
         base.Init();
-        isStatic = true;
+        (id, isStatic) = (ID.BASKET_CONTAINER, true);
         iObj ??= AssetLoader.instance.LoadAssetByGUID<Template>($"princess/{Name}");
     }
 
     public void AddTo(Needs needs)
     {
         if (iObj == null) needs.AddByGuid($"princess/{Name}");
+    }
+
+    /// <summary>What has been cut or cooked would be lost among the others.</summary>
+    public override bool Suits(IObject thing) =>
+        thing is IOSimple { respawnable: false } && thing.PrefabGuid == iObj?.Guid && thing is not IOFoodObject_Princess { IsAsBought: false };
+
+    /// <summary>A tap on it gives a thing that is not to go back at once.</summary>
+    public override bool Accepts(IObject thing) => thing.IsCarried;
+
+    /// <summary>Food looks as if it belonged into any of the baskets.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IFood || base.SeemsToTake(thing);
+
+    protected override void Receive(IObject thing)
+    {
+        this.Swallow(thing, MainCollider.Bounds.Centre);
+        Squash();
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

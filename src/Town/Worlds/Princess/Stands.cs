@@ -3,10 +3,10 @@ namespace Wuvi.Worlds.Princess;
 /// <summary>A rack on which things of one kind hang or stand side by side, empty and at the angle that is theirs there.</summary>
 public abstract class IEStand_Princess : IETableShelf_Princess
 {
-    const int Turns = 10;
+    const int Turns = 10, StepsToNextPlace = 4;
     const float ShareOfTheWay = 0.2f;
 
-    /// <summary>How many places it has. A thing goes to the nearest that is free.</summary>
+    /// <summary>How many things have room on it. Each goes to where it is let go, or else beside the others.</summary>
     public int places = 5;
 
     public override Aim Aim => Aim.At;
@@ -39,7 +39,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
     {
         thing.SetParent(this);
         Run(Rotate(thing as IORotatingObj_Princess));
-        thing.MoveTo(PlaceOf(thing, thing.FreeX(this, thing.Position.X, Node.HeldObjects(), places)), isLocal: true);
+        thing.MoveTo(PlaceOf(thing, FreeXOf(thing)), isLocal: true);
         Node.SpreadHeldObjects(localZ);
     }
 
@@ -53,6 +53,18 @@ public abstract class IEStand_Princess : IETableShelf_Princess
         }
         thing.LocalPosition = thing.LocalPosition.SetY(localY - PointOf(thing).Y).SetZ(localZ);
         Node.SpreadHeldObjects(localZ);
+    }
+
+    /// <summary>The nearest x at which it hides none of the others.</summary>
+    protected virtual float FreeXOf(IObject thing)
+    {
+        // Carried, a ladle is level, and would need far more room than it does hanging.
+        var hung = thing as IORotatingObj_Princess;
+        float carried = hung?.Turn ?? 0;
+        hung?.Turn = hung.startRot;
+        float x = thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), StepsToNextPlace * (places - 1) + 1);
+        hung?.Turn = carried;
+        return x;
     }
 
     /// <summary>By which point it hangs, seen from its own place.</summary>
@@ -83,8 +95,23 @@ public class IECutleryStand_Princess : IEStand_Princess
         thing.Get<HoldPoint>()?.holdPoint ?? Vector2.UnitY * thing.MainCollider.shape.Bounds.Top;
 }
 
-/// <summary>A block for knives.</summary>
+/// <summary>A block for knives, with a slot for each.</summary>
 public class IEKnifeBox_Princess : IEStand_Princess
 {
     public override bool Suits(IObject thing) => thing is IOKnife_Princess;
+
+    public override void PutBack(IObject thing)
+    {
+        base.PutBack(thing);
+        thing.Node.Position = thing.Node.Position.SetX(FreeXOf(thing));
+    }
+
+    /// <summary>The nearest slot that is empty.</summary>
+    protected override float FreeXOf(IObject thing)
+    {
+        float reach = Width * placementRange, step = reach / Math.Max(1, places - 1), first = MainCollider.Bounds.Centre.X - reach / 2;
+        var others = Node.HeldObjects().FindAll(other => other != thing);
+        return Enumerable.Range(0, places).Select(slot => first + slot * step)
+            .OrderBy(x => others.Exists(other => Math.Abs(other.MiddleAtRest.X - x) < step / 2)).ThenBy(x => Math.Abs(x - thing.Position.X)).First();
+    }
 }

@@ -130,6 +130,33 @@ public class KitchenTests
     }
 
     [Theory]
+    [InlineData("egg")]
+    [InlineData("pumpkin")]
+    public void Food_goes_back_into_its_own_basket_until_it_is_cut(string food)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        town.PullFrom($"larder/{food}").To(800, 1100).Drag(food).Onto($"larder/{food}").Heard("wrong", times: 0).Expect(food).IsGone();
+        Chop(town, food, 1440);
+        town.Drag(food).Onto($"larder/{food}").Heard("wrong").Expect(food).IsWithinReach();
+        town.PullFrom("larder/fish").Onto("larder/carrot").Heard("wrong").Expect("fish").IsWithinReach();
+    }
+
+    [Fact]
+    public void Ladles_hang_side_by_side_and_each_knife_in_a_slot_of_the_block()
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f);
+        float[] slots = [town.Find<IObject>("knife-heart").Position.X, town.Find<IObject>("knife-sky").Position.X];
+        town.Drag("knife-heart").To(800, 1100).Drag("knife-sky").To(1000, 1100).Drag("knife-heart").To(1780, 650).Drag("knife-sky").To(1780, 650);
+        town.Drag("ladle").To(1420, 650).Drag("whisk").To(1380, 650);
+        for (int visit = 0; visit < 2; visit++, town.Restart())
+        {
+            Assert.Equal(slots[1], town.Find<IObject>("knife-heart").Position.X, 0.01f);
+            Assert.Equal(slots[0], town.Find<IObject>("knife-sky").Position.X, 0.01f);
+            Assert.True(town.Find<IObject>("whisk").Right <= town.Find<IObject>("ladle").Left + 0.05f);
+        }
+    }
+
+    [Theory]
     [InlineData("cheese", "copper-pot/inside")]
     [InlineData("cup-heart", "cup-stand/railHigh")]
     [InlineData("copper-pot", "royal-stove/burnerLeft")]
