@@ -81,7 +81,7 @@ public class IEWall : IEntity
     float FootInSight(IObject thing, float x) => Math.Abs(Bottom - iSystem.mainGround.Top) < Collider.Slack
         ? Math.Min(Bottom, iSystem.mainGround.FootInSight(thing, x, Bottom)) : Bottom;
 
-    /// <summary>Nothing is hung so high, or so far behind a button, that no finger gets it down again.</summary>
+    /// <summary>Nothing is hung where no finger gets it down again: so high, or behind a button.</summary>
     void Hang(IObject thing)
     {
         thing.Position = thing.Position.SetZ(Node.Position.Z);
