@@ -24,7 +24,7 @@ public class EveryHolder
         "apartment/dressing-room/sideboard/sideboard/top", "apartment/kitchen/cutting-table/cutting-table/board",
         "apartment/kitchen/microwave/microwave/plate", "apartment/kitchen/stove/stove/burnerRight", "apartment/kitchen/stove/stove/oven",
         "beach/harbour/fishing-spot/fishing-spot/planks/bucket", "clinic/doctor/doctor-desk/doctor-desk/shelf",
-        "daycare/yard/sand-crab/sand-crab/bed", "fire-station/garage/fire-engine/fire-engine/axleBack",
+        "fire-station/garage/fire-engine/fire-engine/axleBack",
         "fire-station/garage/fire-engine/fire-engine/axleFront", "fire-station/quarters/stove/stove/burnerRight",
         "haunted/cellar/monster-machine/monster-machine", "hospital/entrance/medicine-cupboard/medicine-cupboard/shelf-top",
         "hospital/treatment/control-desk/control-desk/top", "mall/first-floor/giraffe-bench/giraffe-bench/right",

@@ -15,6 +15,9 @@ public partial class CharacterBehaviour
     /// <summary>How far before a seat the feet may be while the finger is on that.</summary>
     const float HangsBefore = 1.5f;
 
+    /// <summary>From the middle of a body to what its hand holds out, in widths of the body.</summary>
+    const float ArmsLength = 1.2f;
+
     /// <summary>From the middle of a bed to the middle of its pillow.</summary>
     const float PillowOfBed = 1.1f, PillowOfCot = 0.88f, ChinAboveMiddle = 0.5f;
 
@@ -199,8 +202,20 @@ public partial class CharacterBehaviour
     {
         bool isCarried = IsSelected && !isInsideWater;
         if (isCarried && dragVector.Length() > LeastCarrying && IsIdle) animator.Play(Lifted);
-        else if (!isCarried && !IsMoving && animator.CurrentClip == Lifted) animator.Play(Landed);
+        else if (!isCarried && !IsMoving && animator.CurrentClip == Lifted)
+        {
+            animator.Play(Landed);
+            StepAwayFromEnd();
+        }
         if (iSystem.IsUnderwaterScene) LeanIntoSwimming();
+    }
+
+    /// <summary>What a hand holds out beyond the room's end, no finger would reach.</summary>
+    void StepAwayFromEnd()
+    {
+        var (ground, arm) = (iSystem.mainGround, Width * ArmsLength);
+        float x = Holding.Between(Position.X, ground.leftLimit + arm, ground.rightLimit - arm);
+        if (Parent == null && x != Position.X) MoveTo(Position.SetX(x));
     }
 
     void LeanIntoSwimming()

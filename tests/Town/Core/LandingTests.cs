@@ -103,4 +103,27 @@ public class LandingTests
         }
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
+
+    /// <summary>Above each line stands where no finger had found it again.</summary>
+    [Theory]
+    // In the sand, behind the place where people dig.
+    [InlineData("daycare/yard", "mould-star", "look 3500; drag mould-star 4150 715")]
+    // Behind two pieces of the jigsaw.
+    [InlineData("daycare/playroom", "band-penguin", "look 3200; open all; use mouse; drag band-penguin 3366 452")]
+    // In a hand outside the picture.
+    [InlineData("museum/art", "dino-cookie", "open all; drag dino-cookie 63 926")]
+    [InlineData("museum/art", "dino-cookie", "open all; drag edda 10 1040; wait 1; drag dino-cookie edda/RHand_Script")]
+    [InlineData("museum/art", "dino-cookie", "open all; drag edda 6130 1000; wait 1; drag dino-cookie edda/LHand_Script")]
+    // Behind the back button, and the floors' arrows, at the room's ends.
+    [InlineData("arcade/big-top", "poster-seal", "drag poster-seal 51 196")]
+    [InlineData("arcade/big-top", "poster-seal", "drag poster-seal 5371 130")]
+    // Behind the drawer's handle.
+    [InlineData("beach/beach", "starfish", "look 5500; drag starfish 6126 443")]
+    public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)
+    {
+        using var town = Town.Open(room);
+        Script.Play(town, $"{steps}; wait 3");
+        town.Expect(thing).IsWithinReach();
+        town.Drag(thing).To(3000, 1100);
+    }
 }

@@ -8,6 +8,9 @@ public sealed class IEMainGround : IEGround
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
     public const float HandleCorner = 2;
 
+    /// <summary>So much of the view's upper edge the buttons cover: on the left the way back, on the right the floors and the sound.</summary>
+    const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
+
     /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
     const float StepIntoSight = 0.25f, LongestStep = 0.6f, LongestWayRoundTub = 1.6f, HeightOfFace = 2.2f;
 
@@ -191,5 +194,14 @@ public sealed class IEMainGround : IEGround
         bool isHidden = Math.Min(place.X + box.Left, end - box.Size.X) > end - HandleCorner
             && place.Y + box.Top < bottomLimit + HandleCorner;
         return isHidden ? end - HandleCorner : rightLimit;
+    }
+
+    /// <summary>How high it may hang: where the view ends, no scrolling would bring a small thing out from behind the buttons.</summary>
+    public float CeilingFor(IObject thing)
+    {
+        var (ceiling, view) = (iSystem.Get<Collider>()!.Bounds.Top, iSystem.scrollingListner);
+        float start = thing.Right > view.Left ? view.Left : leftLimit, end = thing.Left < view.Right ? view.Right : rightLimit;
+        bool isHidden = thing.Bottom > ceiling - ButtonsHeight && (thing.Right < start + LeftButtons || thing.Left > end - RightButtons);
+        return isHidden ? ceiling - ButtonsHeight : ceiling;
     }
 }

@@ -81,11 +81,11 @@ public class IEWall : IEntity
     float FootInSight(IObject thing, float x) => Math.Abs(Bottom - iSystem.mainGround.Top) < Collider.Slack
         ? Math.Min(Bottom, iSystem.mainGround.FootInSight(thing, x, Bottom)) : Bottom;
 
-    /// <summary>Nothing is hung so high that no finger gets it down again.</summary>
+    /// <summary>Nothing is hung where no finger gets it down again: so high, or behind a button.</summary>
     void Hang(IObject thing)
     {
         thing.Position = thing.Position.SetZ(Node.Position.Z);
-        float ceiling = iSystem.Get<Collider>()!.Bounds.Top;
+        float ceiling = iSystem.mainGround.CeilingFor(thing);
         if (thing.Top > ceiling + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(ceiling));
     }
 

@@ -26,6 +26,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     const float SecondsToCheer = 1, SecondsToLook = 2;
     const int Lanes = 5;
 
+    /// <summary>Pieces that lean against the wall's foot stand a little behind whatever falls there: two of them would hide a toy.</summary>
+    const float BehindFallen = 0.5f;
+
     /// <summary>The places of the pieces.</summary>
     [Own] public List<IOJigsawSlot> slotList = [];
 
@@ -103,7 +106,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         var places = ((float[])(isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top])).SelectMany(row => Enumerable.Range(0, Lanes)
             .Select(lane => new Vector2(floor.Left + floor.Size.X * (lane + 0.5f) / Lanes, row)).OrderBy(foot => Math.Abs(foot.X - piece.Position.X)));
         var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
-        iSystem.mainGround.LetFall(piece, place.Y, place.X);
+        var ground = iSystem.mainGround;
+        if (ground.FootInSight(piece, place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
+        else piece.DropTo(ground.Top, ground.GetZOrder(ground.Top) + BehindFallen, place.X);
 
         static float Shared(Bounds one, Bounds other) => Math.Max(0, Math.Min(one.Right, other.Right) - Math.Max(one.Left, other.Left))
             * Math.Max(0, Math.Min(one.Top, other.Top) - Math.Max(one.Bottom, other.Bottom));

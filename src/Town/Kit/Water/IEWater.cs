@@ -127,14 +127,21 @@ public class IEWater : IEGround, IWater
     /// <param name="y">The height at which it comes to rest.</param>
     float PlaceFor(IObject thing, float y)
     {
-        float x = thing.XWithin(Left, Right);
+        float right = RightEndFor(thing, y), x = thing.XWithin(Left, right);
         var (middle, size) = (new Vector2(x, y) + thing.FinalBox.Centre, thing.FinalBox.Size);
         var beside = iSystem.Objects.OfType<DrivenBoat>().Concat(Node.HeldObjects())
             .Where(other => other != thing && Math.Abs(other.MiddleAtRest.Y - middle.Y) < Math.Max(other.Height, size.Y) / 2).ToList();
         // People want to see each other's faces.
         return !beside.Exists(other => Math.Abs(other.MiddleAtRest.X - middle.X)
             < Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)) ? x
-            : thing.FreeX(this, x, beside, places: (int)(2 * Width / size.X) + 2);
+            : Math.Min(thing.FreeX(this, x, beside, places: (int)(2 * Width / size.X) + 2), right - thing.FinalBox.Right);
+    }
+
+    /// <summary>Nothing small floats behind the drawer's handle where the view ends, unless all of the water is there.</summary>
+    float RightEndFor(IObject thing, float y)
+    {
+        float right = iSystem.mainGround.RightLimitFor(thing, new(thing.XWithin(Left, Right), y, 0));
+        return right - Left < thing.Width ? Right : Math.Min(right, Right);
     }
 
     Vector2 SplashPlaceOf(IObject thing) => new(thing.MainCollider.Bounds.Centre.X, thing.canSink ? FloatLevel : LineOn(thing));

@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Worlds.Daycare;
 
 /// <summary>
@@ -139,18 +141,21 @@ public abstract class PotTool : IOSimple
     }
 
     /// <summary>Let go over a pot it comes down before that, and hides none.</summary>
+    protected internal override Landing? OwnPlace
+    {
+        get
+        {
+            if (!IsCarried) return null;
+            // A hand or a basket before the pots may have it.
+            var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this)) ?? hoverInteractor.Value;
+            return met is IOPot pot ? new("comes down before", Fate.TurnedAway, pot, () => ComeDownBefore(pot)) : null;
+        }
+    }
+
     public override void OnReleased()
     {
         InteracteeCollider.shape = TouchCollider.shape;
-        // A hand or a basket before the pots may have it.
-        var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this)) ?? hoverInteractor.Value;
-        if (!IsCarried || met is not IOPot pot)
-        {
-            base.OnReleased();
-            return;
-        }
-        if (!hasWorked && !WorksOn(pot)) pot.ShowRefusal();
-        pot.LetFallBefore(this);
+        base.OnReleased();
     }
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
@@ -182,6 +187,12 @@ public abstract class PotTool : IOSimple
         isWorking = false;
         Get<Animator>()!.Play("anim0");
         End();
+    }
+
+    void ComeDownBefore(IOPot pot)
+    {
+        if (!hasWorked && !WorksOn(pot)) pot.ShowRefusal();
+        pot.LetFallBefore(this);
     }
 
     bool Hides(IOPot pot) => Math.Min(Right, pot.Right) - Math.Max(Left, pot.Left) > MostHidden * pot.Width;

@@ -84,8 +84,8 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     public override bool Accepts(IObject thing) =>
         character.Value == null || (isOnlyTouched && thing == character.Value && !thing.IsCarried);
 
-    /// <summary>It says no to the small ones, who cannot play yet.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+    /// <summary>It says no to the small ones too, who cannot play yet.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
 
     /// <summary>Goal and hoop stand still.</summary>
     public override void ShowRefusal() => footSpriteRenderer.Node.SayNo();

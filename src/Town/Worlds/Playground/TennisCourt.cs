@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
+using Wuvi.Core.Landings;
 using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Playground;
@@ -17,12 +18,8 @@ public sealed class IORacket : IOSimple
     /// <summary>It strikes towards that side: picture only, or the ball would have to follow it.</summary>
     public void Strike(bool toTheLeft) => turn = toTheLeft == Node.World.GetDeterminant() > 0 ? Swing : -Swing;
 
-    /// <summary>Let go anywhere on a player who has none, it finds a hand, and what was in the way falls.</summary>
-    public override void OnReleased()
-    {
-        if (TennisCourt.HandFor(this, canMakeRoom: true) is { } hand && hand.OnHandleInteractee(this)) ReportTaker(hand);
-        else base.OnReleased();
-    }
+    /// <summary>Let go anywhere on a player who has none, it finds a hand, and what is in the way falls.</summary>
+    protected internal override Landing? OwnPlace => TennisCourt.HandFor(this, canMakeRoom: true);
 
     public override void IUpdate()
     {
@@ -36,11 +33,7 @@ public sealed class IORacket : IOSimple
 /// <summary>A tennis ball. Let go on a player it finds the free hand, and does not bounce off behind the racket.</summary>
 public sealed class TennisBall : IOBall
 {
-    public override void OnReleased()
-    {
-        if (!IsThrown && TennisCourt.HandFor(this, canMakeRoom: false) is { } hand && hand.OnHandleInteractee(this)) ReportTaker(hand);
-        else base.OnReleased();
-    }
+    protected internal override Landing? OwnPlace => IsThrown ? null : TennisCourt.HandFor(this, canMakeRoom: false);
 }
 
 /// <summary>One half of a tennis court: a mark for one player, who is ready with a racket in the hand.</summary>
@@ -81,7 +74,7 @@ public sealed class TennisCourt : IObject
     /// The hand of the player on whom the child lets go of that thing: the nearest free one, for a racket the one before the face; or one
     /// that is made free.
     /// </summary>
-    public static CharacterHand? HandFor(IObject thing, bool canMakeRoom)
+    public static Landing? HandFor(IObject thing, bool canMakeRoom)
     {
         if (!thing.IsCarried) return null;
         var player = thing.GetCastedInteractors().Concat(thing.UnderFinger()).OfType<CharacterBehaviour>()
@@ -89,8 +82,13 @@ public sealed class TennisCourt : IObject
         // Both players look over the net, and their left hand is the one before the face.
         var hands = player?.Hands.OrderByDescending(hand => thing is IORacket && hand.isLeftHand)
             .ThenBy(hand => Vector2.Distance(hand.Node.Position.AsVector2(), thing.Position.AsVector2())).ToList() ?? [];
-        if (canMakeRoom && hands.TrueForAll(hand => hand.Child != null)) hands.FirstOrDefault()?.RemoveItemFromHand();
-        return hands.Find(hand => hand.Child == null);
+        if (hands.Find(thing.CanBeGivenTo) is { } free) return new("is given to a player's", Fate.Taken, free, () => thing.OnHandleInteractor(free));
+        if (!canMakeRoom || hands.Count == 0 || hands.Exists(hand => hand.Child == null)) return null;
+        return new("makes room in a player's", Fate.Taken, hands[0], () =>
+        {
+            hands[0].RemoveItemFromHand();
+            if (!thing.OnHandleInteractor(hands[0])) player!.LetFallBefore(thing);
+        });
     }
 
     public override void Init()
@@ -106,8 +104,8 @@ public sealed class TennisCourt : IObject
 
     public override bool Accepts(IObject thing) => content.HeldObjects().Count == 0;
 
-    /// <summary>It says no to an infant, who cannot play yet.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is CharacterBehaviour;
+    /// <summary>It says no to a newborn too, who cannot play yet.</summary>
+    public override bool SeemsToTake(IObject thing) => Suits(thing);
 
     protected override void Receive(IObject thing)
     {

@@ -100,6 +100,15 @@ public sealed class PitchTests : IDisposable
     }
 
     [Theory]
+    [InlineData("momo", "football-game")]
+    [InlineData("muck", "basketball-game")]
+    public void Small_ones_are_told_that_they_cannot_play_yet(string who, string game)
+    {
+        town.OpenDrawer().Take(who).To(2000, 1100).ShutDrawer().Settle().Heard("wrong", times: 0);
+        town.Drag(who).Onto(game).Heard("wrong", times: 1).Expect(who).OnTheFloor();
+    }
+
+    [Theory]
     [InlineData("football", 380, 800, "red-board")]
     [InlineData("basketball", 4206, 380, "sun-board")]
     public void A_ball_carried_in_by_hand_counts_and_the_stand_cheers(string ball, float x, float y, string board)
@@ -121,6 +130,7 @@ public sealed class PitchTests : IDisposable
         var player = town.WaitUntil(isRight, "the right moment").Find<CharacterBehaviour>("noam");
         town.Finger(2).Press(town.Scene.Camera.ToView(player.MainCollider.Bounds.Centre)).Lift();
     }
+
     [Fact]
     public void Who_is_let_go_with_her_shoes_anywhere_on_the_star_cheers_there()
     {

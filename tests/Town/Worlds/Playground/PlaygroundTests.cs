@@ -36,6 +36,15 @@ public sealed class PlaygroundTests : IDisposable
     }
 
     [Fact]
+    public void For_a_racket_a_player_with_full_hands_lets_one_thing_fall()
+    {
+        town.Drag("tennis-ball").Onto("ilvy").Drag("star-ball").Onto("ilvy/RHand_Script");
+        town.Drag("racket-denim").Onto("ilvy").Expect("racket-denim").In("ilvy/LHand_Script");
+        town.Expect("tennis-ball").OnTheFloor().IsWithinReach();
+        town.Expect("star-ball").In("ilvy/RHand_Script");
+    }
+
+    [Fact]
     public void Posters_hang_open_inside_the_frame_and_are_rolled_up_anywhere_else()
     {
         // Half of it would hang outside.
