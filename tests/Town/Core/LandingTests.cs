@@ -40,6 +40,13 @@ public class LandingTests
         "drag ana 1300 1130 -> ana is loose")]
     // Onto the floor, for a jug was thought to have poured there.
     [InlineData("apartment/living-room", "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top")]
+    // Onto the blanket before it, and onto the road: held by the chest or the head, somebody hangs far below the finger.
+    [InlineData("beach/beach", "use mouse; press 264 896; move 440 808; let go -> dario in deck-chair-fish")]
+    [InlineData("hospital/entrance", "use mouse; press 235 848; move 1400 896; let go -> jorin in bed/bed",
+        // Before the bell, which nobody saw any more.
+        "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100 -> hand-bell is loose")]
+    // Beside the desk.
+    [InlineData("school/classroom", "use mouse; press 1066 882; move 242 682; let go -> abacus in teacher-desk/top")]
     // Below the balls.
     [InlineData("playground/playground", "use mouse; drag foam-ball 2930 760; wait 4; drag foam-ball 2300 1120 -> foam-ball is loose")]
     [InlineData("princess/kitchen",

@@ -40,7 +40,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     Vector2 Middle => thing.InteracteeCollider.Bounds.Centre;
 
-    /// <summary>The first that the child has meant. Unless somebody takes the thing, it says no.</summary>
+    /// <summary>
+    /// The first that the child seems to have meant, of all that were asked until a place was found. Unless somebody takes the thing, it says no.
+    /// </summary>
     public IEntity? Meant { get; private set; }
 
     /// <summary>Goes to the first place that the rules find.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Kit.Plants;
 
 /// <summary>A garden tool that reaches elsewhere while it is carried than it can be touched: a can is held by its handle and waters below its rose.</summary>
@@ -28,8 +30,13 @@ public abstract class ReachingTool : IOSimple
     public override void OnReleased()
     {
         InteracteeCollider.shape = TouchCollider.shape;
-        if (!IsCarried || !ComesDownBeforePatch()) base.OnReleased();
+        base.OnReleased();
     }
+
+    /// <summary>Let go over a patch, it would hide what grows there. A hand or a basket before that may have it.</summary>
+    protected internal override Landing? OwnPlace => IsCarried && GetCastedInteractors().FirstOrDefault(entity =>
+        onReleaseFilter.IsMatch(entity.id) && (entity is IEGrowableField || entity.SeemsToTake(this))) is IEGrowableField patch
+            ? new("comes down before", Fate.TurnedAway, patch, () => ComeDownBefore(patch)) : null;
 
     public override bool IsOverlapAABB(IEntity other) => Reaches(other) && !IsBesideNearerBed(other);
 
@@ -44,22 +51,14 @@ public abstract class ReachingTool : IOSimple
 
     float WayTo(IEntity bed) => Math.Abs(bed.MainCollider.Bounds.Centre.X - InteracteeCollider.Bounds.Centre.X);
 
-    /// <summary>Let go over a patch, it would hide what grows there. A hand or a basket before that may have it.</summary>
-    bool ComesDownBeforePatch()
+    void ComeDownBefore(IEGrowableField patch)
     {
-        var met = GetCastedInteractors().FirstOrDefault(entity =>
-            onReleaseFilter.IsMatch(entity.id) && (entity is IEGrowableField || entity.SeemsToTake(this)));
-        if (met is not IEGrowableField patch) return false;
         if (patch.SeemsToTake(this)) patch.ShowRefusal();
-        // It stands upright again before it is measured.
-        if (hoverInteractor.Value is { } hovered) OnHoverExit(hovered);
-        hoverInteractor = null;
         var size = FinalBox.Size;
         float foot = patch.Bottom - Math.Max(LeastWayBefore, size.Y - MostInTheWay);
         var places = Columns.Select(column => new Vector2(Position.X + column * size.X, foot)).ToList();
         var inSight = places.FindAll(place => !IsUnderButton(place + new Vector2(size.X / 2, 0)));
         iSystem.mainGround.LetFallWhereFree(this, inSight.Count > 0 ? inSight : places);
-        return true;
     }
 
     bool IsUnderButton(Vector2 lowerRight)
