@@ -17,7 +17,7 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void A_shut_fridge_takes_nothing()
     {
-        town.Drag("apple").Onto("fridge/shelf").Expect("apple").OnTheFloor().IsWithinReach();
+        town.Drag("apple").Onto("fridge/shelf").Expect("apple").In("step/board").IsWithinReach();
     }
 
     [Fact]
@@ -25,7 +25,7 @@ public sealed class DoorTests : IDisposable
     {
         town.Drag("apple").Over(town.Find<IEntity>("fridge/shelf"));
         town.Scene.Save();
-        town.KillAndRestart().Expect("apple").OnTheFloor().IsWithinReach();
+        town.KillAndRestart().Expect("apple").In("step/board").IsWithinReach();
     }
 
     [Fact]

@@ -50,6 +50,15 @@ public class PropTests
         town.Wait(0.5f).Expect("duck").IsShutAway();
     }
 
+    [Theory]
+    [InlineData("ball"), InlineData("jam"), InlineData("apple")]
+    public void A_footstool_bears_things_too_also_at_somebodys_feet(string thing)
+    {
+        using var town = Town.Open(Fixtures.Kitchen).Drag(thing).To(190, 985);
+        town.Drag("ana").Onto("step/top").Restart().Expect("ana").On("step/top");
+        town.Expect(thing).On("step/board").IsWithinReach();
+    }
+
     [Fact]
     public void People_on_the_dance_floor_dance_while_the_jukebox_plays_also_tomorrow()
     {

@@ -78,6 +78,20 @@ public class SeatTests
         bool Hums() => town.Node(ride).GetAllBelow<AudioSource>().Exists(source => source.IsPlaying);
     }
 
+    [Theory]
+    [InlineData("supermarket/shop", "anneli", null), InlineData("supermarket/loading-bay", "rocco", null)]
+    [InlineData("hotel/lobby", "piet", "dining-table/seat1")]
+    public void Whoever_sits_behind_a_hull_or_a_table_is_taken_by_the_belly_above_it(string scene, string sitter, string? seat)
+    {
+        using var town = Town.Open(scene).Wait(2.5f);
+        if (seat != null) town.Drag(sitter).Onto(seat);
+        var someone = town.Find<IObject>(sitter);
+        var rest = ((IOChair)someone.Parent!).restPoint;
+        town.Look(SceneLayout.ToDrawing(someone.Position.AsVector2()).X);
+        town.Hand.Press(town.Scene.Camera.ToView(someone.Parent.Node.ToWorld(rest).AsVector2() + 0.3f * Vector2.UnitY));
+        Assert.True(someone.IsSelected);
+    }
+
     [Fact]
     public void A_seat_can_be_what_starts_a_drone()
     {

@@ -24,27 +24,51 @@ public sealed class IONoodle : IOSimple
     }
 }
 
-/// <summary>A bowl. A moment after noodles were dropped on it, a meal stands in place of both, and they come back for the next one.</summary>
+/// <summary>
+/// A bowl. A moment after noodles were dropped on it, a meal stands in place of both, and they come back for the next one. With the bowl comes
+/// what else was in it.
+/// </summary>
 public sealed class IOBowl : IOSimple
 {
     const float SecondsToSoak = 1;
+
+    /// <summary>Holds whatever is no noodles.</summary>
+    [Own] public BowlInside inside = null!;
 
     /// <summary>That meal.</summary>
     public Template Noodle = null!;
 
     TimedTask? making;
 
+    public bool IsMaking => making is { IsRunning: true };
+
+    public override bool SavesItsParts => true;
+
     public override void Init()
     {
         base.Init();
         id = ID.FOOD_BOWL;
         onReleaseFilter.AddInteractors(ID.NOODLE);
+        inside.SetISystem(iSystem);
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (node != null) node["children"] = inside.ToJSONSafely().Entry("children")?.DeepClone() ?? new JsonArray();
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        inside.FromJSON(node);
+        base.FromJSON(node);
     }
 
     /// <summary>Noodles have been let go over it.</summary>
     public void Soak(IONoodle noodles)
     {
-        if (IsAway || making is { IsRunning: true }) return;
+        if (IsAway || IsMaking) return;
         Log.Info("Noodle");
         making = Run(MakeNoodle(noodles));
     }
@@ -60,6 +84,20 @@ public sealed class IOBowl : IOSimple
         pack.OnDump();
         OnDump();
     }
+}
+
+/// <summary>What a bowl holds. Noodles fall on, for they become a meal, which stands where the bowl was and not in it.</summary>
+public sealed class BowlInside : IOBasket
+{
+    public override bool Suits(IObject thing) => thing is not IONoodle && base.Suits(thing);
+
+    public override bool Accepts(IObject thing) => Node.GetAbove<IOBowl>() is not { IsMaking: true } and not { IsAway: true } && base.Accepts(thing);
+}
+
+/// <summary>A basket that hangs over a worktop. What is let go below it, and only touches it, is meant for that.</summary>
+public sealed class HangingBasket : IOBasket
+{
+    public override bool IsReachedBy(IObject thing) => !thing.ReachesBelow(Bottom) && base.IsReachedBy(thing);
 }
 
 /// <summary>A potion. Held to a mouth, it gives the hair its colour.</summary>

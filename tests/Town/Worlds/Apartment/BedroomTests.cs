@@ -28,6 +28,15 @@ public class BedroomTests
         town.Drag("toadstool").Onto("play-table/pond").Expect("toadstool").OnTheFloor();
     }
 
+    [Theory]
+    [InlineData("piggy-bank", 877), InlineData("piggy-bank", 915), InlineData("dino", 899)]
+    public void What_is_let_go_on_the_shut_toy_chest_lies_before_it(string toy, float y)
+    {
+        using var town = Open().Drag(toy).To(3660, y);
+        town.Expect(toy).OnTheFloor();
+        Assert.True(town.Find<IObject>(toy).Position.Z < town.Find<IObject>("chest").Position.Z);
+    }
+
     [Fact]
     public void A_table_that_has_been_moved_nearer_still_has_its_toys_in_front()
     {

@@ -71,6 +71,15 @@ public class PlayroomTests
         Assert.All(dishes, dish => Assert.IsAssignableFrom<IOEatable>(dish.food.Get<IObject>()));
     }
 
+    [Theory]
+    [InlineData("plate", false), InlineData("paint-brush", false), InlineData("plate", true), InlineData("paint-brush", true)]
+    public void The_paint_table_has_room_for_other_things_also_behind_somebody(string thing, bool isBehind)
+    {
+        using var town = Open();
+        if (isBehind) town.Drag("salome").To(1562, 1100);
+        town.Drag(thing).To(1562, 754).Expect(thing).In("paint-table/top").IsWithinReach();
+    }
+
     [Fact]
     public void A_dipped_brush_draws_what_then_comes_out_of_the_paper()
     {

@@ -137,14 +137,23 @@ public sealed class QuartersTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Noodles_and_a_bowl_make_a_meal_and_come_back()
+    [Theory]
+    [InlineData("tomato", "hatch-bell/inside"), InlineData("egg", "noodle-bowl/inside")]
+    public void The_basket_of_the_mice_and_the_bowl_keep_what_is_put_into_them(string food, string holder)
     {
-        town.Look(4000).Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
+        town.Look(4000).Drag(food).Onto(holder).Tap("hatch-bell").Wait(3).Expect(food).In(holder);
+        town.Restart().Expect(food).In(holder).IsWithinReach();
+    }
+
+    [Fact]
+    public void Noodles_and_a_bowl_make_a_meal_and_come_back_with_what_was_in_it()
+    {
+        town.Look(4000).Drag("egg").Onto("noodle-bowl/inside").Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
         Assert.Equal(1, town.HowMany("noodle-soup"));
         Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
         town.Wait(7).Expect("noodle-pack").IsWithinReach();
         town.Expect("noodle-bowl").IsWithinReach();
+        town.Expect("egg").In("noodle-bowl/inside");
 
         // Also while somebody holds the bowl.
         town.Drag("noodle-bowl").Onto("rosalie/LHand_Script").Look(4000).Drag("noodle-pack").Onto("noodle-bowl").Wait(2);

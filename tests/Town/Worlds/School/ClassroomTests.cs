@@ -25,6 +25,15 @@ public class ClassroomTests
         Assert.False(town.Find<IObject>("levi").MainCollider.Bounds.Overlaps(town.Find<IObject>("hat-scholar").MainCollider.Bounds));
     }
 
+    [Theory]
+    [InlineData("pencil-pot", 1030), InlineData("apple", 1200), InlineData("praise-star", 1320)]
+    public void Things_stand_behind_the_chalks_and_each_chalk_can_still_be_taken(string thing, float x)
+    {
+        using var town = Open().Drag(thing).To(x, 676);
+        town.Restart().Expect(thing).In("math-board/ledge").IsWithinReach();
+        foreach (string chalk in (string[])["Red", "Blue", "Green", "Yellow", "Pink"]) town.Expect($"math-board/chalk{chalk}").IsWithinReach();
+    }
+
     [Fact]
     public void A_second_quick_tap_does_not_take_the_sums_away()
     {

@@ -92,6 +92,14 @@ public class ShopTests
         town.Expect("scales/display").Reads("...");
     }
 
+    [Theory]
+    [InlineData("grapes"), InlineData("carrot"), InlineData("corn")]
+    public void What_is_weighed_next_waits_beside_the_scale(string food)
+    {
+        using var town = Open().Tap($"fruit-stand/{food}").Wait(1);
+        town.Drag($"newest {food}").To(1677, 745).Expect($"newest {food}").On("scales/end");
+    }
+
     [Fact]
     public void Three_shelves_take_turns_and_each_keeps_what_was_put_on_it()
     {
