@@ -13,7 +13,7 @@ public partial class CharacterBehaviour
     const float BesideSeat = 0.3f, AboveSeat = 0.5f;
 
     /// <summary>How far before a seat the feet may be while the finger is on that.</summary>
-    const float HangsBefore = 1.5f;
+    const float HangsBefore = 1.75f;
 
     /// <summary>From the middle of a body to what its hand holds out, in widths of the body.</summary>
     const float ArmsLength = 1.2f;
@@ -105,7 +105,9 @@ public partial class CharacterBehaviour
         if (!IsCarried || EntitiesAt(new(Position.X, Bottom + Collider.Slack)).Any(IsStage)) return [];
         return EntitiesAt(HeldAt!.Value).Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat, HangsBefore));
 
-        bool IsStage(IEntity entity) => entity is { IsHolder: true } and not (IEMainGround or IEBed) && IsSuitedBy(entity);
+        // Not the blanket of the lower bunk, over which the feet hang.
+        bool IsStage(IEntity entity) => entity is { IsHolder: true } and not IEMainGround && IsSuitedBy(entity)
+            && entity.Node.GetAbove<IOWrapper>()?.Node.GetBelow<IEBed>() == null;
     }
 
     /// <summary>When nobody can sit on those any more: the others of the same boat or bench, the nearest first.</summary>

@@ -79,7 +79,8 @@ public abstract class IOContainer : IObject
     {
         if (child is not IObject thing) return;
         Child.Remove(thing);
-        thing.LocalScaleLerped = Vector2.One;
+        // Whoever held the basket may have held it aslant.
+        (thing.LocalScaleLerped, thing.LocalRotationLerped) = (Vector2.One, 0);
     }
 
     /// <summary>A press on something inside belongs to that thing.</summary>

@@ -31,7 +31,7 @@ public static class Sight
     {
         if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return thing.Position.X;
         var (room, box) = (thing.GetISystem()!, thing.FinalBox);
-        float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top;
+        float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top + ((holder as IEGroundSurface)?.localY ?? 0);
         float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
         var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
             && !(holder is IOContainer or IEGround && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));

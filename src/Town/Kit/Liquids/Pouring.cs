@@ -88,8 +88,10 @@ static class Pouring
         bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
             .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
         if (cup == null || isForHolder || Hidden(vessel.Position.X) < MostHidden) return null;
-        if (cup.Parent is IEGroundSurface table && vessel.CanBeGivenTo(table))
+        if (cup.Parent is IEGroundSurface table)
         {
+            // A rack for cups only has no place beside them.
+            if (!vessel.CanBeGivenTo(table)) return null;
             // Where the table is full, it rather hides something else.
             var others = table.Node.HeldObjects().Concat(Enumerable.Repeat((IObject)cup, 3));
             float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
