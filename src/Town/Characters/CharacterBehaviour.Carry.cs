@@ -13,7 +13,7 @@ public partial class CharacterBehaviour
     const float BesideSeat = 0.3f, AboveSeat = 0.5f;
 
     /// <summary>How far before a seat the feet may be while the finger is on that.</summary>
-    const float HangsBefore = 1.75f;
+    const float HangsBefore = 1.75f, BackOfSeat = 0.6f, HeightOfStool = 0.8f;
 
     /// <summary>From the middle of a body to what its hand holds out, in widths of the body.</summary>
     const float ArmsLength = 1.2f;
@@ -103,10 +103,12 @@ public partial class CharacterBehaviour
     IEnumerable<IEntity> SeatsUnderFinger()
     {
         if (!IsCarried || EntitiesAt(new(Position.X, Bottom + Collider.Slack)).Any(IsStage)) return [];
-        return EntitiesAt(HeldAt!.Value).Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat, HangsBefore));
+        // Or on its back, which is higher than the seat.
+        return EntitiesAt(HeldAt!.Value).Union(EntitiesAt(HeldAt.Value - Vector2.UnitY * BackOfSeat).OfType<IOChair>())
+            .Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat, HangsBefore));
 
-        // Not the blanket of the lower bunk, over which the feet hang.
-        bool IsStage(IEntity entity) => entity is { IsHolder: true } and not IEMainGround && IsSuitedBy(entity)
+        // Not a picnic blanket, nor that of the lower bunk, over which the feet hang.
+        bool IsStage(IEntity entity) => entity is { IsHolder: true } and not (IEMainGround or IOChair { Height: < HeightOfStool }) && IsSuitedBy(entity)
             && entity.Node.GetAbove<IOWrapper>()?.Node.GetBelow<IEBed>() == null;
     }
 

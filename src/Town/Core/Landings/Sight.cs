@@ -35,6 +35,9 @@ public static class Sight
         float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
         var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
             && !(holder is IOContainer or IEGround && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
+        // A sheet with a riddle lets a finger through to what is behind it, but nobody would look there.
+        List<SpriteRenderer> pictures = [.. room.Objects.Where(other => other != thing && other is { IsStatic: true, IsSelected: false } and not (IOWrapper or IOContainer)
+            && !TakesPress(other) && other.Position.Z < depth && !holder.Node.IsWithin(other.Node)).SelectMany(other => SpriteRenderer.ShownBelow(other.Node))];
         List<Bounds> beside = holder is IOContainer or IEGround ? [] : [.. holder.Node.HeldObjects().Select(other => other.MainCollider.Bounds)];
         if (InSight(thing.Position.X) >= Enough) return thing.Position.X;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
@@ -47,9 +50,11 @@ public static class Sight
         int PointsInReach(float x)
         {
             var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
-            return Across.Sum(aside => Across.Count(up => !before.Exists(other =>
-                other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))));
+            return Across.Sum(aside => Across.Count(up => !IsCovered(middle + box.Size * new Vector2(aside, up))));
         }
+
+        bool IsCovered(Vector2 point) => before.Exists(other => other.TouchCollider.Contains(point))
+            || pictures.Exists(layer => layer.SeenBounds.Contains(point) && layer.HasInkAt(point));
 
         bool IsHiddenBy(float x, Bounds other) => other.Size.Y * MostHidden < box.Size.Y
             && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Size.X * MostHidden;
