@@ -61,23 +61,20 @@ public static class Sight
     }
 
     /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
-    public static IObject? HiderOf(this IObject person, float foot, float depth)
-    {
-        var (box, x) = (person.FinalBox, person.Position.X);
-        var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
-        return person.GetISystem()!.Objects.Find(other => other is IInhabitant && other is { Parent: not null, IsSelected: false } && other != person
-            && other.Position.Z < depth && !other.Node.IsWithin(person.Node)
-            && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= Enough);
-    }
+    public static IObject? HiderOf(this IObject person, float foot, float depth) => person.HiderAt(person.Position.X, foot, depth, Enough,
+        other => other is IInhabitant && other.Parent != null);
 
     /// <summary>What stands before a thing that comes down on the floor there, and leaves hardly anything of it to a finger.</summary>
-    public static IObject? HiderAt(this IObject thing, float x, float foot, float depth)
+    public static IObject? HiderAt(this IObject thing, float x, float foot, float depth) =>
+        thing.HiderAt(x, foot, depth, thing is IInhabitant ? NearlyAllOfSomebody : NearlyAll, other => !other.IsMoving);
+
+    static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts)
     {
         var box = thing.FinalBox;
         var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
-        return thing.GetISystem()!.Objects.Find(other => other != thing && TakesPress(other) && !other.IsMoving && other.Position.Z < depth
+        return thing.GetISystem()!.Objects.Find(other => other != thing && TakesPress(other) && other.Position.Z < depth && counts(other)
             && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
-            && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= (thing is IInhabitant ? NearlyAllOfSomebody : NearlyAll));
+            && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= leastHidden);
     }
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
