@@ -16,23 +16,19 @@ public class EveryHolder
 
     static readonly bool TriesAll = Environment.GetEnvironmentVariable("WUVI_HOLDERS") == "all";
 
-    /// <summary>Where it is not so yet. When all are tried, it is also a fault to be here for no reason.</summary>
+    /// <summary>
+    /// Where it is not so: most of these shut themselves, use up what they get or are taken already; in the others something nearer has it.
+    /// When all are tried, it is also a fault to be here for no reason.
+    /// </summary>
     static readonly string[] knownHolders =
     [
-        "airport/cabin/cloud-oven/cloud-oven/plate", "airport/cabin/jet-table/jet-table/edge", "airport/hangar/tool-bench/tool-bench/top",
-        "apartment/bedroom/dressing-table/dressing-table/top", "apartment/bedroom/play-table/play-table/edge",
-        "apartment/dressing-room/sideboard/sideboard/top", "apartment/kitchen/cutting-table/cutting-table/board",
-        "apartment/kitchen/microwave/microwave/plate", "apartment/kitchen/stove/stove/burnerRight", "apartment/kitchen/stove/stove/oven",
-        "beach/harbour/fishing-spot/fishing-spot/planks/bucket", "clinic/doctor/doctor-desk/doctor-desk/shelf",
-        "fire-station/garage/fire-engine/fire-engine/axleBack",
-        "fire-station/garage/fire-engine/fire-engine/axleFront", "fire-station/quarters/stove/stove/burnerRight",
-        "haunted/cellar/monster-machine/monster-machine", "hospital/entrance/medicine-cupboard/medicine-cupboard/shelf-top",
-        "hospital/treatment/control-desk/control-desk/top", "mall/first-floor/giraffe-bench/giraffe-bench/right",
-        "mall/ground-floor/dressing-table/dressing-table/top", "museum/dinosaurs/horn-ride/horn-ride", "museum/planets/telescope/telescope/seat",
-        "office/office/projector/projector", "princess/chamber/heart-mirror/heart-mirror/top", "princess/kitchen/larder/larder/upper",
-        "princess/kitchen/royal-stove/royal-stove/burnerLeft", "princess/kitchen/royal-stove/royal-stove/burnerRight",
-        "princess/kitchen/work-table/work-table/chopping", "restaurant/kitchen/chopping-block/chopping-block/board", "restaurant/kitchen/press/press",
-        "spa/salon/care-cart/cart/top", "supermarket/loading-bay/lorry/lorry/slot2",
+        "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top", "apartment/kitchen/microwave/microwave/plate",
+        "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket", "clinic/doctor/doctor-desk/doctor-desk/shelf",
+        "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
+        "haunted/cellar/monster-machine/monster-machine", "mall/first-floor/giraffe-bench/giraffe-bench/right",
+        "museum/dinosaurs/horn-ride/horn-ride", "museum/planets/telescope/telescope/seat", "office/office/projector/projector",
+        "playground/playground/squirrel-window/squirrel-window/sill", "restaurant/kitchen/press/press", "spa/baths/left-bench/bench/seat",
+        "supermarket/loading-bay/lorry/lorry/slot2",
     ];
 
     static readonly string[] knownPlacesOnPeople =
@@ -40,8 +36,7 @@ public class EveryHolder
         "bank/hall/counter/counter/cupboard LHand_Script", "bank/hall/counter/counter/cupboard RHand_Script",
         "bank/hall/counter/counter/teller-left LHand_Script", "bank/hall/counter/counter/teller-left RHand_Script",
         "hotel/lobby/dining-table/dining-table/top/plate RHand_Script", "hotel/lobby/luggage-cart/load LHand_Script",
-        "hotel/lobby/luggage-cart/load RHand_Script", "supermarket/loading-bay/sack-truck/load LHand_Script",
-        "supermarket/loading-bay/sack-truck/load RHand_Script",
+        "hotel/lobby/luggage-cart/load RHand_Script",
     ];
 
     /// <summary>Whatever it takes at all: by finger, by mouse, and when somebody stands before it.</summary>
