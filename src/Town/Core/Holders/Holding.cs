@@ -35,15 +35,18 @@ public static class Holding
         thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(box.Bottom);
 
     /// <summary>
-    /// Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it; or the smallest first, so that none is hidden.
+    /// Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it; or small things before larger ones, so that none is hidden.
     /// </summary>
     public static void SpreadHeldObjects(this Node slot, float localZ, bool smallestFirst = false)
     {
         var held = slot.HeldObjects();
-        if (smallestFirst) held = [.. held.OrderByDescending(thing => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y)];
+        if (smallestFirst) held = [.. held.OrderByDescending(SizeClass)];
         foreach (var (place, thing) in held.Index())
             thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
     }
+
+    /// <summary>One more for each time that its box is twice as large. Of about the same size, two hats say, the newer one is before the older.</summary>
+    public static int SizeClass(this IObject thing) => (int)MathF.Round(MathF.Log2(thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y));
 
     /// <summary>The x nearest to its own at which it lies between two edges, or sticks out by no more than a part of its width.</summary>
     public static float XWithin(this IObject thing, float left, float right, float overhang = 0)

@@ -39,7 +39,9 @@ public static class Sight
         float depth = holder.Node.Position.Z + (isInside ? 0 : ((IEGroundSurface)holder).localZ);
         var before = ScreensBefore(thing, depth)
             .FindAll(screen => !holder.Node.IsWithin(screen.Owner.Node) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
-        List<Bounds> beside = isInside ? [] : [.. holder.Node.HeldObjects().Select(other => other.MainCollider.Bounds)];
+        List<IObject> beside = isInside ? [] : holder.Node.HeldObjects().FindAll(other => other != thing);
+        // On a board small things stand before large ones.
+        before.AddRange(beside.FindAll(other => other.SizeClass() < thing.SizeClass()).Select(other => new Screen(other, null)));
         if (InSight(thing.Position.X) >= Enough) return thing.Position.X;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
@@ -49,8 +51,8 @@ public static class Sight
         int InSight(float x) =>
             Math.Min(Across.Length * Across.Length - PointsBehind(before, box, x, foot), Enough) - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
 
-        bool IsHiddenBy(float x, Bounds other) => other.Size.Y * MostHidden < box.Size.Y
-            && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Size.X * MostHidden;
+        bool IsHiddenBy(float x, IObject other) => other.SizeClass() >= thing.SizeClass() && other.Height * MostHidden < box.Size.Y
+            && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Width * MostHidden;
     }
 
     /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
