@@ -42,6 +42,15 @@ public sealed partial class Node
     /// <summary>Whether this is <paramref name="other"/> or lies below it.</summary>
     public bool IsWithin(Node other) => this == other || (Parent?.IsWithin(other) ?? false);
 
+    /// <summary>Whether this is drawn over <paramref name="other"/>. Each group is drawn as a whole, at its own depth.</summary>
+    public bool IsDrawnBefore(Node other)
+    {
+        var common = SelfAndAncestors().FirstOrDefault(node => node.IsGroup && node != other && other.IsWithin(node));
+        return WholeOf(this).Position.Z < WholeOf(other).Position.Z;
+
+        Node WholeOf(Node node) => node.SelfAndAncestors().TakeWhile(part => part != common).LastOrDefault(part => part.IsGroup) ?? node;
+    }
+
     /// <summary>Negative when a walk of the tree meets <paramref name="a"/> before <paramref name="b"/>.</summary>
     internal static int CompareInTree(Node a, Node b)
     {

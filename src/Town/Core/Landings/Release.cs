@@ -219,9 +219,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     IEnumerable<Landing> AsTouched(IEntity entity)
     {
-        // Behind a counter nobody would find it in the clerk's hand.
-        if (thing.IsCarried && entity is not IInhabitant && entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is { } somebody
-            && somebody.IsCoveredAt(entity.MainCollider.Bounds.Centre, thing)) return [];
+        // Nobody would find it in the hand of a clerk behind a counter, nor on a chair behind somebody.
+        if (thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
+            && entity.Node.IsCoveredAt(entity.MainCollider.Bounds.Centre, thing)) return [];
         Note(entity);
         return Touch("touches", entity)
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])

@@ -106,13 +106,10 @@ public static class Sight
         return !somebody.IsCoveredAt(point, thing);
     }
 
-    /// <summary>Whether something stands before somebody there, other than that thing.</summary>
-    public static bool IsCoveredAt(this Node somebody, Vector2 point, IObject thing)
-    {
-        float depth = somebody.Position.Z;
-        return thing.GetISystem()!.Node.Children.Any(piece => !somebody.IsWithin(piece) && piece != thing.Node && piece.Get<IObject>() is { IsSelected: false }
-            && SpriteRenderer.ShownBelow(piece).Any(layer => (piece.IsGroup ? piece : layer.Node).Position.Z is var z && z < depth
-                // The red light of an alarm is before all that can be carried, and hides nothing.
-                && z > InteractiveSystem.DRAG_Z_ORDER && layer.SeenBounds.Contains(point) && layer.HasInkAt(point)));
-    }
+    /// <summary>Whether something stands before it there, other than that thing.</summary>
+    public static bool IsCoveredAt(this Node node, Vector2 point, IObject thing) =>
+        SpriteRenderer.ShownBelow(thing.GetISystem()!.Node).Any(layer => layer.SeenBounds.Contains(point) && !layer.Node.IsWithin(node)
+            && layer.Node.SelfAndAncestors().All(piece => piece != thing.Node && piece.Get<IObject>()?.IsSelected != true)
+            // The red light of an alarm is before all that can be carried, and hides nothing.
+            && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.tint.A > Faintest && layer.Node.IsDrawnBefore(node) && layer.HasInkAt(point));
 }
