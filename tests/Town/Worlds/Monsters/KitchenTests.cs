@@ -78,6 +78,28 @@ public sealed class KitchenTests
         Assert.Equal((0, 0), (ladle.filler.tint.A, ladle.LocalRotation));
     }
 
+    /// <summary>Hooks from the left: a ladle hangs on the first, a spatula on the third.</summary>
+    [Theory]
+    [InlineData("ladle", 682, 682.5f), InlineData("ladle", 800, 810.5f), InlineData("spatula", 670, 666), InlineData("spatula", 795, 794)]
+    public void Each_tool_hangs_on_the_free_hook_that_it_is_taken_to(string tool, float hook, float place)
+    {
+        using var town = Open().UseMouse();
+        town.Drag(tool).To(hook, 440).Wait(1).Expect(tool).In("bone-rack");
+        Assert.Equal(place / 100, town.Node(tool).Position.X, 0.01f);
+        town.Restart().Wait(1).Expect(tool).In("bone-rack");
+        Assert.Equal(place / 100, town.Node(tool).Position.X, 0.01f);
+    }
+
+    /// <summary>Held with the feet over the table's cloth, at its foot and a little before that.</summary>
+    [Theory]
+    [InlineData(950), InlineData(985), InlineData(1074), InlineData(1078)]
+    public void Nobody_who_is_let_go_before_the_table_stands_behind_it(float feet)
+    {
+        using var town = Open();
+        town.Drag("mirabu").To(1500, feet).Wait(1).Expect("mirabu").At(1500, 1075);
+        Assert.True(town.Node("mirabu").Position.Z < town.Node("horn-cup").Position.Z);
+    }
+
     [Theory]
     [InlineData("chameleon")]
     [InlineData("gulp-mixer")]
