@@ -78,6 +78,14 @@ public sealed class KitchenTests
         Assert.Equal((0, 0), (ladle.filler.tint.A, ladle.LocalRotation));
     }
 
+    [Theory]
+    [InlineData("banana", 360, 850, "fur-larder/shelf3"), InlineData("fuzzle", 4200, 580, "tooth-safe/inside")]
+    public void A_thing_is_on_the_board_that_it_is_let_go_a_little_above_or_below(string thing, int x, int foot, string board)
+    {
+        using var town = Script.OpenAll(Open().UseMouse());
+        town.Drag(thing).To(x, foot).Expect(thing).On(board);
+    }
+
     /// <summary>Hooks from the left: a ladle hangs on the first, a spatula on the third.</summary>
     [Theory]
     [InlineData("ladle", 682, 682.5f), InlineData("ladle", 800, 810.5f), InlineData("spatula", 670, 666), InlineData("spatula", 795, 794)]
