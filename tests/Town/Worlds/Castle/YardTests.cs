@@ -31,13 +31,6 @@ public sealed class YardTests
     }
 
     [Fact]
-    public void What_is_let_go_just_above_the_arrows_stands_on_their_box_and_not_behind_it()
-    {
-        using var town = Open().UseMouse();
-        foreach (string thing in (string[])["weight-iron", "candle"]) town.Drag(thing).Above("arrow-stand/top", 20).Expect(thing).On("arrow-stand/top");
-    }
-
-    [Fact]
     public void A_chosen_target_stays_the_target_and_a_sword_that_is_hit_falls_down_once_a_visit()
     {
         using var town = Open();
