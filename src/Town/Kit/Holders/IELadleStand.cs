@@ -44,7 +44,9 @@ public class IELadleStand : IEntity
     protected override void Receive(IObject thing)
     {
         IsSlotAvailable();
-        int hook = thing.IsOnlyTouched ? NearestFreeSlot(thing) : thing.HeldAt is { } finger ? NearestFreeSlot(Node.ToLocal(new Vector3(finger, 0)).X) : slot;
+        int hook = thing.IsOnlyTouched ? NearestFreeSlot(thing)
+            : thing.HeldAt is { } finger ? NearestFreeSlot(Node.ToLocal(new Vector3(finger, 0)).X)
+            : slot;
         thing.MoveTo(Hang(thing, hook), isLocal: true);
     }
 

@@ -35,8 +35,9 @@ public sealed class IETable : IEWall
         else thing.StepsOnto(TopFor(thing)!);
     }
 
-    /// <summary>Somebody who is held before its picture is not meant to stand behind it.</summary>
-    bool IsAtFoot(IObject thing) => thing.ReachesBelow(Node.Position.Y + tableHalf) || thing is { HeldAt: not null } and IInhabitant;
+    /// <summary>Somebody who is held before its picture, and is too large for its tops, is not meant to stand behind it.</summary>
+    bool IsAtFoot(IObject thing) => thing.ReachesBelow(Node.Position.Y + tableHalf)
+        || (thing is { HeldAt: not null } and IInhabitant && TopFor(thing) == null);
 
     /// <summary>What is let go a little too low for a top was meant for that, and not for the floor behind the table.</summary>
     IETableTop? TopFor(IObject thing)
