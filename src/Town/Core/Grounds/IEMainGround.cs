@@ -12,7 +12,7 @@ public sealed class IEMainGround : IEGround
     const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
 
     /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
-    const float StepIntoSight = 0.25f, LongestStep = 0.6f, LongestWayRoundTub = 1.6f, HeightOfFace = 2.2f;
+    const float StepIntoSight = 0.25f, LongestStep = 0.6f, HeightOfFace = 2.2f;
 
     public float leftLimit { get; private set; }
 
@@ -137,13 +137,20 @@ public sealed class IEMainGround : IEGround
             if (interactee.IsCarried && (IsOutOfSight(interactee) || interactee.HiderAt(interactee.Position.X, foot, interactee.Position.Z) != null))
                 StepOutOfHiding(interactee);
             else if (interactee is { IsCarried: true, IsCharacter: false })
-                StepOutOfHiding(interactee, IsBehindTub(interactee) ? LongestWayRoundTub : LongestStep);
+                StepOutOfHiding(interactee, LongestStep);
             return;
         }
 
+        // From the drawer's handle it goes beside that, where something may stand already.
+        float x = interactee.XWithin(leftLimit, right);
+        if (interactee.IsCarried && !isBelow && !mustFall && FootInSight(interactee, x, foot) < foot)
+        {
+            LetFall(interactee, foot, x);
+            return;
+        }
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
-        interactee.MoveTo(target.SetX(interactee.XWithin(leftLimit, right)), hop);
+        interactee.MoveTo(target.SetX(x), hop);
     }
 
     /// <summary>What lies on the floor behind furniture comes before it, unless that is a longer way.</summary>
@@ -168,19 +175,6 @@ public sealed class IEMainGround : IEGround
         return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < face.Left && piece.Right > face.Right
             && piece.Top > face.Centre.Y && piece.FrontOver(face) < GetZOrder(box.Bottom));
     }
-
-    /// <summary>A tub, a big bowl or a stump hides most of it. Other tables and shelves have legs, between which it is seen.</summary>
-    bool IsBehindTub(IObject thing)
-    {
-        var (box, final) = (thing.MainCollider.Bounds, thing.FinalBox);
-        // It may still be growing.
-        var place = Bounds.Around(new(thing.Position.X + final.Centre.X, box.Bottom + final.Size.Y / 2), final.Size);
-        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.FrontOver(box) < GetZOrder(box.Bottom)
-            && (IsTubBefore(piece, box) || piece.Hides(place)));
-    }
-
-    static bool IsTubBefore(IOWrapper piece, Bounds box) => piece.Left < box.Left && piece.Right > box.Right
-        && piece.Top > box.Centre.Y && piece.Top < box.Bottom + HeightOfFace && piece.Node.GetBelow<IEGroundSurface>() == null;
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>
     public void OnReachingNewPosition(IObject interactee) => interactee.OnReleased();

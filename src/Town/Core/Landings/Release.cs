@@ -367,7 +367,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     // The places themselves: one, or none where nothing would come of it.
 
     IEnumerable<Landing> Offer(string rule, IEntity? entity) =>
-        entity != null && thing.CanBeGivenTo(entity) ? [new(rule, Fate.Taken, entity, () => OrLie(thing.OnHandleInteractor(entity)))] : [];
+        entity != null && thing.CanBeGivenTo(entity) ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
 
     /// <summary>To one of the kinds that may have it, if it is on or in that, and does not only stand before it.</summary>
     IEnumerable<Landing> Touch(string rule, IEntity entity) =>

@@ -23,38 +23,31 @@ public static class Sight
     /// <summary>Of what stands there already, so much may be hidden behind a new thing.</summary>
     const float MostHidden = 0.5f;
 
+    /// <summary>Fainter than that it is glass, or a glow.</summary>
+    const float Faintest = 0.3f;
+
     /// <summary>
-    /// Its own x, or the nearest along a board or in a basket at which nobody and nothing that can be carried stands before it: behind them, no
-    /// finger would find it again. On a board it does not hide another thing either, as long as there is room.
+    /// Its own x, or the nearest along a board or in a basket at which nobody and nothing stands before it: behind them, no finger would find
+    /// it again. On a board it does not hide another thing either, as long as there is room.
     /// </summary>
     public static float NearestXInSight(this IObject thing, IEntity holder)
     {
         if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return thing.Position.X;
-        var (room, box) = (thing.GetISystem()!, thing.FinalBox);
-        float foot = holder is IEGround or IOContainer ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top + ((holder as IEGroundSurface)?.localY ?? 0);
-        float depth = holder.Node.Position.Z + (holder is IEGroundSurface board and not IEGround ? board.localZ : 0);
-        var before = room.Objects.FindAll(other => other != thing && TakesPress(other) && other.Position.Z < depth
-            && !(holder is IOContainer or IEGround && other.Node.IsWithin(holder.Node)) && !holder.Node.IsWithin(other.Node));
-        // A sheet with a riddle lets a finger through to what is behind it, but nobody would look there.
-        List<SpriteRenderer> pictures = [.. room.Objects.Where(other => other != thing && other is { IsStatic: true, IsSelected: false } and not (IOWrapper or IOContainer)
-            && !TakesPress(other) && other.Position.Z < depth && !holder.Node.IsWithin(other.Node)).SelectMany(other => SpriteRenderer.ShownBelow(other.Node))];
-        List<Bounds> beside = holder is IOContainer or IEGround ? [] : [.. holder.Node.HeldObjects().Select(other => other.MainCollider.Bounds)];
+        bool isInside = holder is IOContainer or IEGround;
+        var box = thing.FinalBox;
+        float foot = isInside ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top + ((IEGroundSurface)holder).localY;
+        float depth = holder.Node.Position.Z + (isInside ? 0 : ((IEGroundSurface)holder).localZ);
+        var before = ScreensBefore(thing, depth)
+            .FindAll(screen => !holder.Node.IsWithin(screen.Owner.Node) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
+        List<Bounds> beside = isInside ? [] : [.. holder.Node.HeldObjects().Select(other => other.MainCollider.Bounds)];
         if (InSight(thing.Position.X) >= Enough) return thing.Position.X;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
             .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
             .Append(thing.Position.X).MaxBy(InSight);
 
-        int InSight(float x) => Math.Min(PointsInReach(x), Enough) - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
-
-        int PointsInReach(float x)
-        {
-            var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
-            return Across.Sum(aside => Across.Count(up => !IsCovered(middle + box.Size * new Vector2(aside, up))));
-        }
-
-        bool IsCovered(Vector2 point) => before.Exists(other => other.TouchCollider.Contains(point))
-            || pictures.Exists(layer => layer.SeenBounds.Contains(point) && layer.HasInkAt(point));
+        int InSight(float x) =>
+            Math.Min(Across.Length * Across.Length - PointsBehind(before, box, x, foot), Enough) - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
 
         bool IsHiddenBy(float x, Bounds other) => other.Size.Y * MostHidden < box.Size.Y
             && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Size.X * MostHidden;
@@ -68,17 +61,38 @@ public static class Sight
     public static IObject? HiderAt(this IObject thing, float x, float foot, float depth) =>
         thing.HiderAt(x, foot, depth, thing is IInhabitant ? NearlyAllOfSomebody : NearlyAll, other => !other.IsMoving);
 
-    static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts)
+    static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts) =>
+        ScreensBefore(thing, depth).Find(screen => counts(screen.Owner) && PointsBehind([screen], thing.FinalBox, x, foot) >= leastHidden)?.Owner;
+
+    /// <summary>How many of the points across a thing that stands there are behind one of those screens.</summary>
+    static int PointsBehind(List<Screen> screens, Bounds box, float x, float foot)
     {
-        var box = thing.FinalBox;
         var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
-        return thing.GetISystem()!.Objects.Find(other => other != thing && TakesPress(other) && other.Position.Z < depth && counts(other)
-            && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
-            && Across.Sum(aside => Across.Count(up => other.TouchCollider.Contains(middle + box.Size * new Vector2(aside, up)))) >= leastHidden);
+        return Across.Sum(aside => Across.Count(up => screens.Exists(screen => screen.IsAt(middle + box.Size * new Vector2(aside, up)))));
+    }
+
+    /// <summary>Something before others: to a finger where it can be touched, to the eye where it is drawn.</summary>
+    /// <param name="Picture">Left out for what a finger takes.</param>
+    sealed record Screen(IObject Owner, List<SpriteRenderer>? Picture)
+    {
+        public bool IsAt(Vector2 point) => Picture?.Exists(layer => layer.SeenBounds.Contains(point) && layer.HasInkAt(point))
+            ?? Owner.TouchCollider.Contains(point);
+    }
+
+    static List<Screen> ScreensBefore(IObject thing, float depth)
+    {
+        // The drawer belongs to the view, and goes on with it.
+        return [.. thing.GetISystem()!.Objects.Where(other => !other.IsSelected && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
+                && other.Node.GetAbove<Camera>() == null)
+            .Select(other => TakesPress(other) ? new Screen(other, null) : new Screen(other, PictureOf(other)))
+            .Where(screen => screen.Picture == null ? screen.Owner.Position.Z < depth : screen.Picture.Count > 0)];
+
+        List<SpriteRenderer> PictureOf(IObject other) => [.. SpriteRenderer.ShownBelow(other.Node).Where(layer => layer.tint.A > Faintest
+            && layer.Node.Position.Z is var z && z < depth && z > InteractiveSystem.DRAG_Z_ORDER && layer.Node.SelfAndAncestors().First(node => node.Get<IObject>() != null) == other.Node)];
     }
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
-    static bool TakesPress(IObject other) => other.TouchCollider.IsLive && !other.IsSelected
+    static bool TakesPress(IObject other) => other.TouchCollider.IsLive
         && other is not (IOWrapper or IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
 
     /// <summary>Whether the picture of somebody is there, and nothing before it but that thing.</summary>

@@ -130,7 +130,7 @@ public sealed class IOMagicalPlant : IObject
     void Hold(IObject thing, bool atOnce)
     {
         thing.SetParent(this);
-        thing.GlideOnto(restPoint - Vector3.UnitY * Math.Max(0, thing.Height - RoomInMouth), atOnce);
+        thing.GlideOnto(restPoint - Vector3.UnitY * Math.Max(0, thing.FinalBox.Size.Y - RoomInMouth), atOnce);
     }
 
     void Bear(IObject grown)
