@@ -16,6 +16,15 @@ public class PropTests
 
     static string? Clip(Playtime town, string name) => town.Find<Animator>(name).CurrentClip;
 
+    [Theory]
+    [InlineData("castle/yard", "candle", "arrow-stand/top"), InlineData("gym/gym", "glass", "bench/top")]
+    [InlineData("airport/terminal", "hat-case", "duckling-cart/bed"), InlineData("space/robot-shop", "oil-can", "bolt-crate/inside")]
+    public void What_is_let_go_just_above_a_low_board_stands_on_it_and_not_behind_it(string room, string thing, string board)
+    {
+        using var town = Script.OpenAll(Town.Open(room).Wait(2.5f).UseMouse());
+        town.Drag(thing).Above(board, 15).Expect(thing).In(board);
+    }
+
     [Fact]
     public void What_is_in_the_suitcase_can_be_taken_and_added_to_only_while_it_is_open()
     {

@@ -7,12 +7,12 @@ public interface HoldableLadle
     void SetStartRotation();
 }
 
-/// <summary>A row of hooks for kitchen and garden tools.</summary>
+/// <summary>A row of hooks for kitchen and garden tools: the free one that the finger is nearest to has the next.</summary>
 public class IELadleStand : IEntity
 {
     static readonly int[] Tools = [ID.LADLE, ID.SPATULA, ID.SHOVEL, ID.GRASS_CUTTER];
 
-    /// <summary>The hooks, from the first to the last that is taken; a third number is the depth.</summary>
+    /// <summary>The hooks, from the first to the last that a machine fills; a third number is the depth.</summary>
     [Place] public List<Vector3> slots = [];
 
     /// <summary>What hangs on each hook.</summary>
@@ -44,7 +44,10 @@ public class IELadleStand : IEntity
     protected override void Receive(IObject thing)
     {
         IsSlotAvailable();
-        thing.MoveTo(Hang(thing, thing.IsOnlyTouched ? NearestFreeSlot(thing) : slot), isLocal: true);
+        int hook = thing.IsOnlyTouched ? NearestFreeSlot(thing)
+            : thing.HeldAt is { } finger ? NearestFreeSlot(Node.ToLocal(new Vector3(finger, 0)).X)
+            : slot;
+        thing.MoveTo(Hang(thing, hook), isLocal: true);
     }
 
     public override void PutBack(IObject thing) => thing.LocalPosition = Hang(thing, NearestFreeSlot(thing));
@@ -75,11 +78,10 @@ public class IELadleStand : IEntity
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>At the next visit, or after a mere touch, each tool hangs where it hung.</summary>
-    int NearestFreeSlot(IObject tool)
-    {
-        float hookX = Node.ToLocal(tool.Position).X + (tool.Get<HoldPoint>()?.holdPoint.X ?? 0);
-        return Enumerable.Range(0, slots.Count).Where(place => ladles[place].Value == null).MinBy(place => Math.Abs(slots[place].X - hookX));
-    }
+    int NearestFreeSlot(IObject tool) => NearestFreeSlot(Node.ToLocal(tool.Position).X + (tool.Get<HoldPoint>()?.holdPoint.X ?? 0));
+
+    int NearestFreeSlot(float x) =>
+        Enumerable.Range(0, slots.Count).Where(place => ladles[place].Value == null).MinBy(place => Math.Abs(slots[place].X - x));
 
     protected override void Check(SettingsCheck check)
     {

@@ -6,6 +6,9 @@ namespace Wuvi.Kit.Holders;
 /// </summary>
 public sealed class IETable : IEWall
 {
+    /// <summary>So near before its foot, what stands on the table would be seen before somebody's face.</summary>
+    const float RightBefore = 0.1f;
+
     /// <summary>The height above its pivot below which things are set down at its foot.</summary>
     [Span] public float tableHalf;
 
@@ -24,13 +27,17 @@ public sealed class IETable : IEWall
 
     public override bool Accepts(IObject thing) => thing.Node != Node.Parent && (IsAtFoot(thing) || TopFor(thing) != null);
 
+    public override float LowestFootOf(IObject thing) => Bottom - (thing.HeldAt != null ? RightBefore : 0);
+
     protected override void Receive(IObject thing)
     {
         if (IsAtFoot(thing)) thing.DropTo(Bottom, FootZ);
         else thing.StepsOnto(TopFor(thing)!);
     }
 
-    bool IsAtFoot(IObject thing) => thing.ReachesBelow(Node.Position.Y + tableHalf);
+    /// <summary>Somebody who is held before its picture, and is too large for its tops, is not meant to stand behind it.</summary>
+    bool IsAtFoot(IObject thing) => thing.ReachesBelow(Node.Position.Y + tableHalf)
+        || (thing is { HeldAt: not null } and IInhabitant && TopFor(thing) == null);
 
     /// <summary>What is let go a little too low for a top was meant for that, and not for the floor behind the table.</summary>
     IETableTop? TopFor(IObject thing)

@@ -7,6 +7,9 @@ public class IEWater : IEGround, IWater
     const float ReleaseSplashChance = 0.05f;
     const int DropsPerSplash = 10;
 
+    /// <summary>So little above a board, a thing is meant for that.</summary>
+    const float JustAbove = 0.45f;
+
     /// <summary>The height of the surface's far edge. What is lifted above it is out.</summary>
     [Place] public float waterLine;
 
@@ -47,7 +50,7 @@ public class IEWater : IEGround, IWater
     }
 
     public override bool Accepts(IObject thing) => thing.MainCollider.Bounds.Centre.X is var middle && middle >= Left && middle <= Right
-        && thing.Width <= Width && thing.WaterHeightOffset > WaterLine;
+        && thing.Width <= Width && thing.WaterHeightOffset > WaterLine && !IsOverTable(thing, middle);
 
     /// <summary>Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.</summary>
     public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, iSystem.mainGround.Top) : Bottom;
@@ -106,6 +109,11 @@ public class IEWater : IEGround, IWater
         AddWaterVisuals(thing);
         Float(thing);
     }
+
+    /// <summary>On the shore, with the water only behind it.</summary>
+    bool IsOverTable(IObject thing, float middle) => thing is { IsCarried: true } and not IInhabitant && thing.EntitiesBelow(middle)
+        .Any(board => board is IEGroundSurface { IsHolder: true } and not IEGround && board.Node.Position.Z < Node.Position.Z - 1
+            && thing.Bottom < board.Top + JustAbove && thing.CanBeGivenTo(board));
 
     static float FloatLineOf(IObject thing) => thing.Position.Y + thing.WaterHeightOffset;
 

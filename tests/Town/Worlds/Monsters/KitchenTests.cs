@@ -79,6 +79,36 @@ public sealed class KitchenTests
     }
 
     [Theory]
+    [InlineData("banana", 360, 850, "fur-larder/shelf3"), InlineData("fuzzle", 4200, 580, "tooth-safe/inside")]
+    public void A_thing_is_on_the_board_that_it_is_let_go_a_little_above_or_below(string thing, int x, int foot, string board)
+    {
+        using var town = Script.OpenAll(Open().UseMouse());
+        town.Drag(thing).To(x, foot).Expect(thing).On(board);
+    }
+
+    /// <summary>Hooks from the left: a ladle hangs on the first, a spatula on the third.</summary>
+    [Theory]
+    [InlineData("ladle", 682, 682.5f), InlineData("ladle", 800, 810.5f), InlineData("spatula", 670, 666), InlineData("spatula", 795, 794)]
+    public void Each_tool_hangs_on_the_free_hook_that_it_is_taken_to(string tool, float hook, float place)
+    {
+        using var town = Open().UseMouse();
+        town.Drag(tool).To(hook, 440).Wait(1).Expect(tool).In("bone-rack");
+        Assert.Equal(place / 100, town.Node(tool).Position.X, 0.01f);
+        town.Restart().Wait(1).Expect(tool).In("bone-rack");
+        Assert.Equal(place / 100, town.Node(tool).Position.X, 0.01f);
+    }
+
+    /// <summary>Held with the feet over the table's cloth, at its foot and a little before that.</summary>
+    [Theory]
+    [InlineData(950), InlineData(985), InlineData(1074), InlineData(1078)]
+    public void Nobody_who_is_let_go_before_the_table_stands_behind_it(float feet)
+    {
+        using var town = Open();
+        town.Drag("mirabu").To(1500, feet).Wait(1).Expect("mirabu").At(1500, 1075);
+        Assert.True(town.Node("mirabu").Position.Z < town.Node("horn-cup").Position.Z);
+    }
+
+    [Theory]
     [InlineData("chameleon")]
     [InlineData("gulp-mixer")]
     public void It_has_the_colour_of_what_it_ate_last(string eater)

@@ -217,6 +217,13 @@ public class KitchenTests
         town.Expect("cake").IsWithinReach();
     }
 
+    [Theory, InlineData(812), InlineData(790)]
+    public void A_cup_that_is_let_go_over_a_plate_in_the_larder_stands_on_the_plate(int foot)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f).UseMouse();
+        town.Tap("larder/doors").Wait(1).Drag("cup-heart").To(745, foot).Expect("cup-heart").In("gold-plate/top");
+    }
+
     [Fact]
     public void A_basket_takes_cake_and_a_plate_on_the_floor_whatever_a_finger_lets_go_on_it()
     {

@@ -56,6 +56,10 @@ public sealed class RiverTests : IDisposable
         }
     }
 
+    [Theory, InlineData(930, "flat-rock/top"), InlineData(905, "flat-rock/top"), InlineData(870, "river-water/water")]
+    public void What_is_let_go_just_above_the_stone_table_does_not_fall_into_the_river_behind_it(int foot, string holder) =>
+        town.UseMouse().Drag("speckled-egg").To(1700, foot).Expect("speckled-egg").In(holder);
+
     [Fact]
     public void A_burning_fire_flares_for_a_log_and_roasts_and_one_that_is_out_does_neither()
     {
