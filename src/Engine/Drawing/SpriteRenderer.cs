@@ -63,7 +63,7 @@ public sealed class SpriteRenderer : Renderer
     }
 
     public bool HasInkAt(Vector2 point) =>
-        Matrix3x2.Invert(Node.World, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
+        Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
 
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {

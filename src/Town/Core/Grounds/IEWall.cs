@@ -62,7 +62,8 @@ public class IEWall : IEntity
         // What was hung before a cupboard while that was shut stays there, though it may be open now.
         bool hungThere = interactee.isWallMount && iSystem.IsRestoring;
         if (!hungThere && OfferToSurfacesBelow(interactee)) return true;
-        if (interactee.isWallMount) Hang(interactee);
+        bool isLost = interactee.IsCarried && interactee.HiderAt(interactee.Position.X, interactee.Bottom, Node.Position.Z) != null;
+        if (interactee.isWallMount && !isLost) Hang(interactee);
         // What only grazes a short wall would stand on the air beside its foot.
         else DropToFoot(interactee, BesideWhatFellBefore(interactee, interactee.XWithin(Left, Right, overhang: 0.5f)));
         return true;
@@ -122,7 +123,7 @@ public class IEWall : IEntity
         foreach (var hit in Stage.Colliders.Below(thing.Position.AsVector2(), Layers.Layer_Interactable))
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is IEGroundSurface surface and (IWater or not { id: ID.GROUND })
                 && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id) && thing.CanMeet(surface)
-                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing))
+                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing) && !thing.IsLostOn(surface))
                 return (surface, hit.Point);
         return null;
     }

@@ -200,8 +200,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>It is no mere wall; and of people the picture counts, for their boxes are much larger.</summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
-        && (isSomebody || entity.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null) is not { } somebody
+        && (isSomebody || SomebodyWith(entity) is not { } somebody
             || somebody.IsSeenBehind(thing, Middle, entity is IInhabitant ? AroundBody : AroundHand) || thing.UnderFinger().Contains(entity));
+
+    static Node? SomebodyWith(IEntity part) => part.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null);
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>
     IEnumerable<Landing> AsPointedAt()
@@ -221,17 +223,22 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         // Nobody would find it in the hand of a clerk behind a counter, nor on a chair behind somebody.
         if (thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
-            && entity.Node.IsCoveredAt(entity.MainCollider.Bounds.Centre, thing)) return [];
+            && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MainCollider.Bounds.Centre, thing)) return [];
         Note(entity);
         return Touch("touches", entity)
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])
             .Concat(Mix(entity))
             .Concat(entity is IOWrapper or IOChair or IVehicle ? StandingBefore(entity) : [])
             // The next seat is free, though somebody has taken this one.
-            .Concat(entity is IOChair && thing.IsCarried && !isSomebody ? thing.EntitiesAt(Middle).OfType<IOChair>().SelectMany(seat => StepOnto("is let go on", seat)) : [])
+            .Concat(entity is IOChair taken && thing.IsCarried && !isSomebody ? SeatsBeside(taken).SelectMany(seat => StepOnto("is let go on", seat)) : [])
             .Concat(TurnAway(entity).SelectMany(away => OntoBoardBehind(entity).Append(away)))
             .Concat(Merge(entity));
     }
+
+    /// <summary>Those at its middle first, and then the others of the same sofa or bench, the nearest first.</summary>
+    IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
+        !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
+        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false }).OrderBy(seat => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X)));
 
     /// <summary>Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it.</summary>
     IEnumerable<Landing> OntoBoardBehind(IEntity entity)
@@ -367,7 +374,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     // The places themselves: one, or none where nothing would come of it.
 
     IEnumerable<Landing> Offer(string rule, IEntity? entity) =>
-        entity != null && thing.CanBeGivenTo(entity) ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
+        entity != null && thing.CanBeGivenTo(entity) && !thing.IsLostOn(entity) ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
 
     /// <summary>To one of the kinds that may have it, if it is on or in that, and does not only stand before it.</summary>
     IEnumerable<Landing> Touch(string rule, IEntity entity) =>
@@ -375,7 +382,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>To one of the kinds that may have it, with its foot lifted onto that if it is a little too low.</summary>
     IEnumerable<Landing> StepOnto(string rule, IEntity entity) =>
-        thing.onReleaseFilter.IsMatch(entity.id) && thing.CanBeGivenTo(entity) && entity.LowestFootOf(thing) < float.PositiveInfinity
+        thing.onReleaseFilter.IsMatch(entity.id) && thing.CanBeGivenTo(entity) && entity.LowestFootOf(thing) < float.PositiveInfinity && !thing.IsLostOn(entity)
             ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
 
     /// <summary>A holder that has promised too much leaves nothing hanging in the air.</summary>

@@ -11,6 +11,9 @@ public static class Sight
     /// <summary>Of the nine such points, so many must be free, or a finger would not find the thing.</summary>
     const int Enough = 5;
 
+    /// <summary>A board on which fewer than so many are free takes nothing new.</summary>
+    const int Least = 2;
+
     /// <summary>With so many of them hidden, little more is seen of it than a tail, or of somebody than the hair.</summary>
     const int NearlyAll = 6, NearlyAllOfSomebody = 7;
 
@@ -30,26 +33,32 @@ public static class Sight
     /// Its own x, or the nearest along a board or in a basket at which nobody and nothing stands before it: behind them, no finger would find
     /// it again. On a board it does not hide another thing either, as long as there is room.
     /// </summary>
-    public static float NearestXInSight(this IObject thing, IEntity holder)
+    public static float NearestXInSight(this IObject thing, IEntity holder) => thing.BestPlaceIn(holder, _ => true).X;
+
+    /// <summary>Wherever the thing stood on that board, others would hide it. People walk on and drawers shut, so these do not count.</summary>
+    public static bool IsLostOn(this IObject thing, IEntity holder) =>
+        holder is IEGroundSurface and not IEGround && thing.BestPlaceIn(holder, other => other is not (IInhabitant or IOAnimatedDoor)).PointsInSight < Least;
+
+    static (float X, int PointsInSight) BestPlaceIn(this IObject thing, IEntity holder, Func<IObject, bool> counts)
     {
-        if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return thing.Position.X;
+        var here = (thing.Position.X, Enough);
+        if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return here;
         bool isInside = holder is IOContainer or IEGround;
         var box = thing.FinalBox;
         float foot = isInside ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top + ((IEGroundSurface)holder).localY;
         float depth = holder.Node.Position.Z + (isInside ? 0 : ((IEGroundSurface)holder).localZ);
-        var before = ScreensBefore(thing, depth)
-            .FindAll(screen => !holder.Node.IsWithin(screen.Owner.Node) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
+        var before = ScreensBefore(thing, depth, holder).FindAll(screen => counts(screen.Owner) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
         List<IObject> beside = isInside ? [] : holder.Node.HeldObjects().FindAll(other => other != thing);
         // On a board small things stand before large ones.
         before.AddRange(beside.FindAll(other => other.SizeClass() < thing.SizeClass()).Select(other => new Screen(other, null)));
-        if (InSight(thing.Position.X) >= Enough) return thing.Position.X;
+        if (InSight(thing.Position.X) >= Enough) return here;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
             .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
-            .Append(thing.Position.X).MaxBy(InSight);
+            .Append(thing.Position.X).Select(x => (x, InSight(x))).MaxBy(place => place.Item2);
 
-        int InSight(float x) =>
-            Math.Min(Across.Length * Across.Length - PointsBehind(before, box, x, foot), Enough) - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
+        int InSight(float x) => Math.Min(Across.Length * Across.Length - PointsBehind(before, box, x, foot), Enough)
+            - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
 
         bool IsHiddenBy(float x, IObject other) => other.SizeClass() >= thing.SizeClass() && other.Height * MostHidden < box.Size.Y
             && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Width * MostHidden;
@@ -63,8 +72,12 @@ public static class Sight
     public static IObject? HiderAt(this IObject thing, float x, float foot, float depth) =>
         thing.HiderAt(x, foot, depth, thing is IInhabitant ? NearlyAllOfSomebody : NearlyAll, other => !other.IsMoving);
 
-    static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts) =>
-        ScreensBefore(thing, depth).Find(screen => counts(screen.Owner) && PointsBehind([screen], thing.FinalBox, x, foot) >= leastHidden)?.Owner;
+    static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts)
+    {
+        var before = ScreensBefore(thing, depth).FindAll(screen => counts(screen.Owner));
+        return PointsBehind(before, thing.FinalBox, x, foot) < leastHidden ? null
+            : before.MaxBy(screen => PointsBehind([screen], thing.FinalBox, x, foot))!.Owner;
+    }
 
     /// <summary>How many of the points across a thing that stands there are behind one of those screens.</summary>
     static int PointsBehind(List<Screen> screens, Bounds box, float x, float foot)
@@ -81,12 +94,13 @@ public static class Sight
             ?? Owner.TouchCollider.Contains(point);
     }
 
-    static List<Screen> ScreensBefore(IObject thing, float depth)
+    static List<Screen> ScreensBefore(IObject thing, float depth, IEntity? holder = null)
     {
         // The drawer belongs to the view, and goes on with it.
         return [.. thing.GetISystem()!.Objects.Where(other => !other.IsSelected && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
                 && other.Node.GetAbove<Camera>() == null)
-            .Select(other => TakesPress(other) ? new Screen(other, null) : new Screen(other, PictureOf(other)))
+            // A finger that finds the furniture itself lets go of nothing that stands on it.
+            .Select(other => new Screen(other, TakesPress(other) && holder?.Node.IsWithin(other.Node) != true ? null : PictureOf(other)))
             .Where(screen => screen.Picture == null ? screen.Owner.Position.Z < depth : screen.Picture.Count > 0)];
 
         List<SpriteRenderer> PictureOf(IObject other) => [.. SpriteRenderer.ShownBelow(other.Node).Where(layer => layer.tint.A > Faintest
