@@ -8,10 +8,13 @@ public sealed class PlacesTests
     [Theory]
     [InlineData("bunny", 3390, 731, "packing-table/top")]
     [InlineData("bunny", 3150, 731, "packing-table/tray")]
-    [InlineData("paper-plane", 1010, 890, "meeting-table/top")]
+    [InlineData("bunny", 3390, 700, "packing-table/top")]
+    [InlineData("paper-plane", 1010, 940, "meeting-table/top")]
+    [InlineData("disc-pie", 780, 890, "meeting-table/top")]
+    [InlineData("duck", 2270, 405, "owl-niche/ledge")]
     public void What_is_let_go_stays_there(string thing, int x, int y, string holder)
     {
-        using var town = Town.Open("office/office").UseMouse().Look(x).Drag(thing).To(x, y);
+        using var town = Script.OpenAll(Town.Open("office/office").UseMouse()).Look(x).Drag(thing).To(x, y);
         town.Expect(thing).In(holder).IsWithinReach();
         Assert.InRange(SceneLayout.ToDrawing(town.Find<IObject>(thing).Position.AsVector2()).X, x - 40, x + 40);
     }
@@ -22,7 +25,7 @@ public sealed class PlacesTests
         using var town = Town.Open("office/office").UseMouse().Wait(1);
         var phone = town.Find<IObject>("phone/body");
         var home = phone.Position;
-        var mouse = town.Hand.Press(1301, 788).Slide(-200, -300);
+        var mouse = town.Hand.Press(1301, 861).Slide(-200, -300);
         Assert.True(phone.IsSelected);
         mouse.Lift().Settle();
         Assert.Equal(home, phone.Position);

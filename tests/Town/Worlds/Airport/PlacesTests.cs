@@ -1,0 +1,18 @@
+namespace Wuvi.Tests.Play.Worlds.Airport;
+
+public sealed class PlacesTests
+{
+    /// <summary>A place in the room, and who has what a mouse lets go there.</summary>
+    [Theory]
+    [InlineData("terminal", "apple", 4848, 995, "duckling-cart/bed")]
+    [InlineData("terminal", "bee-case", 5168, 955, "duck-tug/bed")]
+    [InlineData("terminal", "hat-case", 4530, 792, "luggage-train/basket2")]
+    [InlineData("terminal", "hat-case", 4650, 600, "boarding-plane/runway")]
+    [InlineData("hangar", "paint-roller", 3728, 690, "tool-bench/top")]
+    [InlineData("hangar", "water-gun", 4230, 832, "crew-locker/right")]
+    public void What_is_let_go_stays_there(string room, string thing, int x, int y, string holder)
+    {
+        using var town = Script.OpenAll(Town.Open($"airport/{room}").UseMouse()).Look(x).Drag(thing).To(x, y);
+        town.Expect(thing).In(holder);
+    }
+}
