@@ -8,7 +8,7 @@ public sealed class PlacesTests
     [Theory]
     [InlineData("bunny", 3390, 731, "packing-table/top")]
     [InlineData("bunny", 3150, 731, "packing-table/tray")]
-    [InlineData("bunny", 3390, 700, "packing-table/top")]
+    [InlineData("bunny", 3390, 680, "packing-table/top")]
     [InlineData("paper-plane", 1010, 940, "meeting-table/top")]
     [InlineData("disc-pie", 780, 890, "meeting-table/top")]
     [InlineData("duck", 2270, 405, "owl-niche/ledge")]
