@@ -15,4 +15,15 @@ public sealed class PlacesTests
         using var town = Script.OpenAll(Town.Open($"airport/{room}").UseMouse()).Look(x).Drag(thing).To(x, y);
         town.Expect(thing).In(holder);
     }
+
+    /// <summary>A finger is lower than what it holds, and may be on a drawer, a flap or a bench.</summary>
+    [Theory]
+    [InlineData("hangar", "mender", 3728, 672, "tool-bench/top")]
+    [InlineData("hangar", "brown-boots", 4587, 794, "wash-place/top")]
+    [InlineData("lounge", "neck-pillow", 3500, 963, "trunk-table/top")]
+    public void What_a_finger_lets_go_just_above_a_table_stands_on_it(string room, string thing, int x, int y, string table)
+    {
+        using var town = Script.OpenAll(Town.Open($"airport/{room}")).Look(x).Drag(thing).To(x, y);
+        town.Expect(thing).In(table);
+    }
 }
