@@ -7,6 +7,8 @@ public sealed class Colliders
 {
     static readonly Comparison<Collider> NearestFirst = static (a, b) => CompareNearness(a.Node, b.Node);
 
+    static readonly Comparison<Collider> FrontFirst = static (a, b) => CompareAsDrawn(a.Node, b.Node);
+
     public Roster<Collider> Live { get; } = new();
 
     internal int LastId { get; set; }
@@ -17,8 +19,8 @@ public sealed class Colliders
         List<Collider> under = [], beside = [];
         foreach (var collider in Live)
             if (collider.layer == layer && collider.Reaches(point)) (collider.Contains(point) ? under : beside).Add(collider);
-        under.Sort(NearestFirst);
-        beside.Sort(NearestFirst);
+        under.Sort(FrontFirst);
+        beside.Sort(FrontFirst);
         return [.. under, .. beside.OrderBy(collider => Vector2.DistanceSquared(collider.Bounds.Centre, point))];
     }
 
@@ -44,4 +46,15 @@ public sealed class Colliders
     /// <summary>By rising z, then by what is drawn in front.</summary>
     internal static int CompareNearness(Node a, Node b) =>
         a.Position.Z != b.Position.Z ? a.Position.Z.CompareTo(b.Position.Z) : Node.CompareInTree(b, a);
+
+    /// <summary>Groups are drawn as a whole: whoever sits on a chair is behind all that is before the chair.</summary>
+    static int CompareAsDrawn(Node a, Node b)
+    {
+        var (groupsOfA, groupsOfB) = (GroupsAround(a), GroupsAround(b));
+        int shared = groupsOfA.Zip(groupsOfB).TakeWhile(pair => pair.First == pair.Second).Count();
+        return CompareNearness(groupsOfA.ElementAtOrDefault(shared) ?? a, groupsOfB.ElementAtOrDefault(shared) ?? b);
+    }
+
+    /// <summary>The outermost first.</summary>
+    static List<Node> GroupsAround(Node node) => [.. node.SelfAndAncestors().Where(ancestor => ancestor.IsGroup).Reverse()];
 }

@@ -26,4 +26,12 @@ public sealed class PlacesTests
         using var town = Script.OpenAll(Town.Open($"airport/{room}")).Look(x).Drag(thing).To(x, y);
         town.Expect(thing).In(table);
     }
+
+    [Fact]
+    public void Who_is_put_before_a_sitter_in_the_gallery_can_be_taken_again()
+    {
+        using var town = Town.Open("airport/lounge").UseMouse().Drag("odalys").To(532, 446);
+        town.Expect("odalys").On("gallery/floor").IsWithinReach();
+        town.Drag("odalys").To(900, 1100).Expect("odalys").OnTheFloor();
+    }
 }
