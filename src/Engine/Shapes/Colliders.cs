@@ -7,6 +7,8 @@ public sealed class Colliders
 {
     static readonly Comparison<Collider> NearestFirst = static (a, b) => CompareNearness(a.Node, b.Node);
 
+    static readonly Comparison<Collider> FrontFirst = static (a, b) => Node.CompareAsDrawn(a.Node, b.Node);
+
     public Roster<Collider> Live { get; } = new();
 
     internal int LastId { get; set; }
@@ -17,8 +19,8 @@ public sealed class Colliders
         List<Collider> under = [], beside = [];
         foreach (var collider in Live)
             if (collider.layer == layer && collider.Reaches(point)) (collider.Contains(point) ? under : beside).Add(collider);
-        under.Sort(NearestFirst);
-        beside.Sort(NearestFirst);
+        under.Sort(FrontFirst);
+        beside.Sort(FrontFirst);
         return [.. under, .. beside.OrderBy(collider => Vector2.DistanceSquared(collider.Bounds.Centre, point))];
     }
 

@@ -42,13 +42,18 @@ public sealed partial class Node
     /// <summary>Whether this is <paramref name="other"/> or lies below it.</summary>
     public bool IsWithin(Node other) => this == other || (Parent?.IsWithin(other) ?? false);
 
-    /// <summary>Whether this is drawn over <paramref name="other"/>. Each group is drawn as a whole, at its own depth.</summary>
-    public bool IsDrawnBefore(Node other)
-    {
-        var common = SelfAndAncestors().FirstOrDefault(node => node.IsGroup && node != other && other.IsWithin(node));
-        return WholeOf(this).Position.Z < WholeOf(other).Position.Z;
+    /// <summary>Whether this is drawn over <paramref name="other"/>.</summary>
+    public bool IsDrawnBefore(Node other) => CompareAsDrawn(this, other) < 0;
 
-        Node WholeOf(Node node) => node.SelfAndAncestors().TakeWhile(part => part != common).LastOrDefault(part => part.IsGroup) ?? node;
+    /// <summary>The foremost first. Groups are drawn as a whole: whoever sits on a chair is behind all that is before the chair.</summary>
+    internal static int CompareAsDrawn(Node a, Node b)
+    {
+        var (groupsOfA, groupsOfB) = (GroupsAround(a), GroupsAround(b));
+        int shared = groupsOfA.Zip(groupsOfB).TakeWhile(pair => pair.First == pair.Second).Count();
+        return Colliders.CompareNearness(groupsOfA.ElementAtOrDefault(shared) ?? a, groupsOfB.ElementAtOrDefault(shared) ?? b);
+
+        // The outermost first.
+        static List<Node> GroupsAround(Node node) => [.. node.SelfAndAncestors().Where(ancestor => ancestor.IsGroup).Reverse()];
     }
 
     /// <summary>Negative when a walk of the tree meets <paramref name="a"/> before <paramref name="b"/>.</summary>

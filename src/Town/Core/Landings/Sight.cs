@@ -20,6 +20,9 @@ public static class Sight
     /// <summary>In such steps a board is searched for a place.</summary>
     const float StepAside = 0.25f;
 
+    /// <summary>So far aside it goes to be seen at one more point.</summary>
+    const float WorthOnePoint = 1.5f;
+
     /// <summary>So much of a thing may jut out over the end of a board.</summary>
     const float Overhang = 0.25f;
 
@@ -55,7 +58,7 @@ public static class Sight
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
             .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
-            .Append(thing.Position.X).Select(x => (x, InSight(x))).MaxBy(place => place.Item2);
+            .Append(thing.Position.X).Select(x => (x, InSight(x))).MaxBy(place => place.Item2 - Math.Abs(place.x - own) / WorthOnePoint);
 
         int InSight(float x) => Math.Min(Across.Length * Across.Length - PointsBehind(before, box, x, foot), Enough)
             - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);

@@ -82,8 +82,8 @@ public sealed class IOClose : IPanelCloser
     protected override void TellOwner() => phone.Value?.Ring();
 }
 
-/// <summary>A toy telephone: a tap brings its keys, another puts them away.</summary>
-public sealed class IOPhone : IOTapTarget
+/// <summary>A toy telephone: a tap brings its keys, another puts them away. It can be taken off its stand.</summary>
+public sealed class IOPhone : IOSimple
 {
     const string Dots = "..........";
 

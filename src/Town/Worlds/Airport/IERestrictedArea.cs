@@ -17,6 +17,9 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     /// <summary>A plane beside it: whoever is meant for that gets in, and does not stay here.</summary>
     [Own] public PlaneEntrance? entrance;
 
+    /// <summary>Nothing is laid down where people have their places: behind a plane's hull it would be out of sight.</summary>
+    public override bool IsHolder => places == 0;
+
     public override void Init()
     {
         base.Init();
@@ -24,7 +27,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         id = ID.GROUNDSURFACE;
     }
 
-    public override bool Suits(IObject thing) => thing.IsCharacter || thing is IPassesRestrictions;
+    public override bool Suits(IObject thing) => thing.IsCharacter || (IsHolder && thing is IPassesRestrictions);
 
     /// <summary>Who is held before the plane's door may have the feet lower.</summary>
     public override float LowestFootOf(IObject thing) =>
@@ -35,7 +38,8 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         if (entrance?.OnHandleInteractee(thing) != true) Admit(thing);
     }
 
-    public override bool Obstructs(IObject thing) => !Suits(thing) && thing.onReleaseFilter.IsMatch(id) && !thing.ReachesBelow(Bottom);
+    public override bool Obstructs(IObject thing) =>
+        !thing.IsCharacter && thing is not IPassesRestrictions && thing.onReleaseFilter.IsMatch(id) && !thing.ReachesBelow(Bottom);
 
     /// <summary>What falls from above comes down in its middle.</summary>
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)
