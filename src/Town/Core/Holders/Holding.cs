@@ -40,7 +40,12 @@ public static class Holding
     public static void SpreadHeldObjects(this Node slot, float localZ, bool smallestFirst = false)
     {
         var held = slot.HeldObjects();
-        if (smallestFirst) held = [.. held.OrderByDescending(SizeClass)];
+        if (smallestFirst)
+        {
+            // Whoever has come last still stands before everybody.
+            var things = new Queue<IObject>(held.Where(thing => thing is not IInhabitant).OrderByDescending(SizeClass));
+            held = [.. held.Select(thing => thing is IInhabitant ? thing : things.Dequeue())];
+        }
         foreach (var (place, thing) in held.Index())
             thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
     }

@@ -38,9 +38,16 @@ public static class Sight
     /// </summary>
     public static float NearestXInSight(this IObject thing, IEntity holder) => thing.BestPlaceIn(holder, _ => true).X;
 
-    /// <summary>Wherever the thing stood on that board, others would hide it. People walk on and drawers shut, so these do not count.</summary>
-    public static bool IsLostOn(this IObject thing, IEntity holder) =>
-        holder is IEGroundSurface and not IEGround && thing.BestPlaceIn(holder, other => other is not (IInhabitant or IOAnimatedDoor)).PointsInSight < Least;
+    /// <summary>
+    /// Wherever the thing stood on that board, others would hide it. Neither people nor drawers stay where they are, and a basket's own front is
+    /// meant to be before it.
+    /// </summary>
+    public static bool IsLostOn(this IObject thing, IEntity holder)
+    {
+        if (holder is not IEGroundSurface or IEGround) return false;
+        var whole = holder.Node.SelfAndAncestors().Last(node => node.Get<IEntity>() != null);
+        return thing.BestPlaceIn(holder, other => other is not (IInhabitant or IOAnimatedDoor) && !other.Node.IsWithin(whole)).PointsInSight < Least;
+    }
 
     static (float X, int PointsInSight) BestPlaceIn(this IObject thing, IEntity holder, Func<IObject, bool> counts)
     {
@@ -51,9 +58,9 @@ public static class Sight
         float foot = isInside ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top + ((IEGroundSurface)holder).localY;
         float depth = holder.Node.Position.Z + (isInside ? 0 : ((IEGroundSurface)holder).localZ);
         var before = ScreensBefore(thing, depth, holder).FindAll(screen => counts(screen.Owner) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
-        List<IObject> beside = isInside ? [] : holder.Node.HeldObjects().FindAll(other => other != thing);
+        List<IObject> beside = isInside ? [] : holder.Node.HeldObjects().FindAll(other => other != thing && counts(other));
         // On a board small things stand before large ones.
-        before.AddRange(beside.FindAll(other => other.SizeClass() < thing.SizeClass()).Select(other => new Screen(other, null)));
+        before.AddRange(beside.FindAll(other => other is not IInhabitant && other.SizeClass() < thing.SizeClass()).Select(other => new Screen(other, null)));
         if (InSight(thing.Position.X) >= Enough) return here;
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
