@@ -14,9 +14,18 @@ public sealed partial class CharacterHand
 
     Link<IObject> hugged;
 
+    public override Vector2 MiddleOf(IObject thing)
+    {
+        var (turn, size) = LieOf(thing);
+        return Node.ToWorld(new Vector3(Turned(thing.MainCollider.shape.Bounds.Centre - GripOf(thing), turn) * size, 0)).AsVector2();
+    }
+
+    /// <summary>How it is turned in the hand, and whether it is mirrored.</summary>
+    (float Turn, Vector2 Size) LieOf(IObject thing) => (thing.Get<RestPoint>()?.rotationInDegrees ?? 0, new(IsMirrored(thing) ? -1 : 1, 1));
+
     void Grip(IObject thing, bool atOnce)
     {
-        var (turn, size) = (thing.Get<RestPoint>()?.rotationInDegrees ?? 0, new Vector2(IsMirrored(thing) ? -1 : 1, 1));
+        var (turn, size) = LieOf(thing);
         (thing.LocalRotation, thing.LocalScaleLerped) = (turn * size.X, size);
         var place = new Vector3(-Turned(GripOf(thing), turn) * size, 0);
         if (atOnce) (thing.LocalPosition, thing.LocalScale, layerWeight) = (place, size, 1);

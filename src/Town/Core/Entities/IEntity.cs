@@ -112,6 +112,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// </summary>
     public virtual bool IsReachedBy(IObject thing) => !thing.ReachesBelow(LowestFootOf(thing));
 
+    /// <summary>Where the middle of that thing will be, about, once it has been taken.</summary>
+    public virtual Vector2 MiddleOf(IObject thing) => MainCollider.Bounds.Centre;
+
     /// <summary>Takes what it has accepted, in play: with sounds, and with whatever that starts.</summary>
     protected virtual void Receive(IObject thing) { }
 

@@ -80,7 +80,7 @@ public sealed class IEMainGround : IEGround
             float level = Bottom + (front - startZ) * height / depth;
             foot = Math.Max(bottomLimit, Math.Min(level, piece.Bottom) - StepIntoSight);
         }
-        if (thing.HeldAt == null) return foot;
+        if (iSystem.IsRestoring) return foot;
         foot = FootBeforeSitter(new(x + box.Centre.X, foot + box.Size.Y / 2), foot);
         return FootBeforeWhatHides(thing, x, foot);
     }

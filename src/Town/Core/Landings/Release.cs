@@ -223,7 +223,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         // Nobody would find it in the hand of a clerk behind a counter, nor on a chair behind somebody.
         if (thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
-            && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MainCollider.Bounds.Centre, thing)) return [];
+            && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing)) return [];
         Note(entity);
         return Touch("touches", entity)
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])

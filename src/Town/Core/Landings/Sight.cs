@@ -38,16 +38,9 @@ public static class Sight
     /// </summary>
     public static float NearestXInSight(this IObject thing, IEntity holder) => thing.BestPlaceIn(holder, _ => true).X;
 
-    /// <summary>
-    /// Wherever the thing stood on that board, others would hide it. Neither people nor drawers stay where they are, and a basket's own front is
-    /// meant to be before it.
-    /// </summary>
-    public static bool IsLostOn(this IObject thing, IEntity holder)
-    {
-        if (holder is not IEGroundSurface or IEGround) return false;
-        var whole = holder.Node.SelfAndAncestors().Last(node => node.Get<IEntity>() != null);
-        return thing.BestPlaceIn(holder, other => other is not (IInhabitant or IOAnimatedDoor) && !other.Node.IsWithin(whole)).PointsInSight < Least;
-    }
+    /// <summary>Wherever the thing stood on that board, others would hide it. Neither people nor open drawers stay before it.</summary>
+    public static bool IsLostOn(this IObject thing, IEntity holder) => holder is IEGroundSurface { Aim: not Aim.Into } and not IEGround
+        && thing.BestPlaceIn(holder, other => other is not (IInhabitant or IOAnimatedDoor) && !holder.Node.IsWithin(other.Node)).PointsInSight < Least;
 
     static (float X, int PointsInSight) BestPlaceIn(this IObject thing, IEntity holder, Func<IObject, bool> counts)
     {
@@ -55,7 +48,7 @@ public static class Sight
         if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return here;
         bool isInside = holder is IOContainer or IEGround;
         var box = thing.FinalBox;
-        float foot = isInside ? Math.Max(thing.Bottom, holder.Bottom) : holder.Top + ((IEGroundSurface)holder).localY;
+        float foot = isInside ? Math.Clamp(thing.Bottom, holder.Bottom, holder.Top) : holder.Top + ((IEGroundSurface)holder).localY;
         float depth = holder.Node.Position.Z + (isInside ? 0 : ((IEGroundSurface)holder).localZ);
         var before = ScreensBefore(thing, depth, holder).FindAll(screen => counts(screen.Owner) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
         List<IObject> beside = isInside ? [] : holder.Node.HeldObjects().FindAll(other => other != thing && counts(other));

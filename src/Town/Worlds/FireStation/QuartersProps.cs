@@ -161,8 +161,11 @@ public sealed class Skateboard : IOSkateBoard
         if (leavesView && tricks.Count > 0) goal.X = Position.X - way;
         goal.X = Math.Min(goal.X, ground.RightLimitFor(this, goal) - FinalBox.Right);
         MoveTo(goal, new LerpFunction(tricks.Count > 0 ? Easing.EaseOutQuad : Easing.Linear, StepPerSecond * Stage.TickSeconds));
-        if (tricks.Count == 0) yield break;
-        yield return Wait.Seconds(SecondsToTrick);
-        if (IsMoving && Rider is CharacterBehaviour { IsMoving: false } rider) rider.SetCharacterAnimation(tricks.GetRandomElement(), SecondsOfTrick);
+        if (tricks.Count > 0) yield return Wait.Seconds(SecondsToTrick);
+        if (tricks.Count > 0 && IsMoving && Rider is CharacterBehaviour { IsMoving: false } rider)
+            rider.SetCharacterAnimation(tricks.GetRandomElement(), SecondsOfTrick);
+        yield return Wait.Until(() => !IsMoving);
+        // It may have rolled behind a car.
+        if (!IsSelected && Parent == null) ground.StepOutOfHiding(this);
     }
 }
