@@ -126,6 +126,21 @@ public class LandingTests
     [InlineData("arcade/big-top", "poster-seal", "drag poster-seal 5371 130")]
     // Behind the drawer's handle.
     [InlineData("beach/beach", "starfish", "look 5500; drag starfish 6126 443")]
+    [InlineData("apartment/hall", "a", "drag a 5572 1070")]
+    // Behind a fan with a round foot.
+    [InlineData("hotel/attic-room", "slippers", "use mouse; drag slippers 2558 971")]
+    // On the wall, behind a caravan.
+    [InlineData("arcade/big-top", "poster-seal", "use mouse; drag poster-seal 3162 440")]
+    // In the water, behind a gate.
+    [InlineData("stone-age/river", "blue-pelt", "drag blue-pelt 3926 764")]
+    // On the desk, behind its computer.
+    [InlineData("mall/second-floor", "t-shirt", "use mouse; drag t-shirt 3653 348")]
+    // Behind the pot, the bottle and the heap of melons that had stood there first, or were put there after it.
+    [InlineData("apartment/kitchen", "jam", "use mouse; drag pot 1702 297")]
+    [InlineData("apartment/kitchen", "egg-timer", "use mouse; drag ball 1820 440")]
+    [InlineData("supermarket/shop", "melon", "use mouse; drag melon 1019 411")]
+    // In a hand, behind an abacus.
+    [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)
     {
         using var town = Town.Open(room);

@@ -12,7 +12,7 @@ public static class Sight
     const int Enough = 5;
 
     /// <summary>A board on which fewer than so many are free takes nothing new.</summary>
-    const int Least = 2;
+    const int Least = 3;
 
     /// <summary>With so many of them hidden, little more is seen of it than a tail, or of somebody than the hair.</summary>
     const int NearlyAll = 6, NearlyAllOfSomebody = 7;
@@ -123,10 +123,14 @@ public static class Sight
         return !somebody.IsCoveredAt(point, thing);
     }
 
-    /// <summary>Whether something stands before it there, other than that thing.</summary>
-    public static bool IsCoveredAt(this Node node, Vector2 point, IObject thing) =>
-        SpriteRenderer.ShownBelow(thing.GetISystem()!.Node).Any(layer => layer.SeenBounds.Contains(point) && !layer.Node.IsWithin(node)
-            && layer.Node.SelfAndAncestors().All(piece => piece != thing.Node && piece.Get<IObject>()?.IsSelected != true)
+    /// <summary>Whether something stands before it there, other than that thing. The hull that she sits behind does not count.</summary>
+    public static bool IsCoveredAt(this Node node, Vector2 point, IObject thing)
+    {
+        var furniture = node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>().Last();
+        return SpriteRenderer.ShownBelow(thing.GetISystem()!.Node).Any(layer => layer.SeenBounds.Contains(point) && !layer.Node.IsWithin(node)
+            && layer.Node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>().FirstOrDefault() is { IsSelected: false } owner
+            && !owner.Node.IsWithin(thing.Node) && !node.IsWithin(owner.Node) && (owner.IsLoose || !owner.Node.IsWithin(furniture.Node))
             // The red light of an alarm is before all that can be carried, and hides nothing.
             && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.tint.A > Faintest && layer.Node.IsDrawnBefore(node) && layer.HasInkAt(point));
+    }
 }
