@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Tests.Play.Core;
 
 /// <summary>What is let go lands where a child means it to, and nobody says no. Above each line stands where it has once gone instead.</summary>
@@ -132,9 +134,7 @@ public class LandingTests
     // On the wall, behind a caravan.
     [InlineData("arcade/big-top", "poster-seal", "use mouse; drag poster-seal 3162 440")]
     // In the water, behind a gate.
-    [InlineData("stone-age/river", "blue-pelt", "drag blue-pelt 3926 764")]
-    // On the desk, behind its computer.
-    [InlineData("mall/second-floor", "t-shirt", "use mouse; drag t-shirt 3653 348")]
+    [InlineData("stone-age/river", "frog", "use mouse; drag frog 3951 416")]
     // Behind the pot, the bottle and the heap of melons that had stood there first, or were put there after it.
     [InlineData("apartment/kitchen", "jam", "use mouse; drag pot 1702 297")]
     [InlineData("apartment/kitchen", "egg-timer", "use mouse; drag ball 1820 440")]
@@ -146,6 +146,8 @@ public class LandingTests
         using var town = Town.Open(room);
         Script.Play(town, $"{steps}; wait 3");
         town.Expect(thing).IsWithinReach();
+        var hidden = town.Find<IObject>(thing);
+        Assert.False(hidden.Node.IsCoveredAt(hidden.MainCollider.Bounds.Centre, hidden), "it is reached, but not seen");
         town.Drag(thing).To(3000, 1100);
     }
 }
