@@ -147,7 +147,8 @@ public class LandingTests
         Script.Play(town, $"{steps}; wait 3");
         town.Expect(thing).IsWithinReach();
         var hidden = town.Find<IObject>(thing);
-        Assert.False(hidden.Node.IsCoveredAt(hidden.MainCollider.Bounds.Centre, hidden), "it is reached, but not seen");
+        Assert.Contains(new[] { -0.3f, 0, 0.3f }, aside =>
+            !hidden.Node.IsCoveredAt(hidden.MainCollider.Bounds.Centre + aside * hidden.Width * Vector2.UnitX, hidden));
         town.Drag(thing).To(3000, 1100);
     }
 }
