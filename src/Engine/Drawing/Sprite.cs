@@ -6,7 +6,7 @@ namespace Wuvi.Engine.Drawing;
 /// <summary>A picture that a node can show. It stays lines and fills until a screen draws it at its own scale.</summary>
 public sealed class Sprite
 {
-    const int FootHeight = 14;
+    const int FootHeight = 14, ShapePoints = 96;
     const float Outline = 5;
 
     static readonly SKPicture nothing = Blank();
@@ -17,6 +17,7 @@ public sealed class Sprite
     ConcurrentDictionary<Tint, Sprite>? dyed;
     ConcurrentDictionary<float, Sprite>? blurred;
     Sprite? undyed;
+    bool[,]? shape;
 
     /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
     /// <param name="pivot">The point of the picture that lies on the node.</param>
@@ -133,12 +134,26 @@ public sealed class Sprite
     {
         if (!Bounds.Contains(point) || !Matrix3x2.Invert(toNode, out var toPicture)) return false;
         var spot = Vector2.Transform(point, toPicture);
-        using var bitmap = new SKBitmap(1, 1, SKColorType.Alpha8, SKAlphaType.Premul);
+        // What is painted on changes.
+        var inked = Sheet == null ? shape ??= ShapeOf() : ShapeOf();
+        var place = (spot - new Vector2(Ink.Left, Ink.Top)) / new Vector2(Ink.Width, Ink.Height);
+        return inked[Math.Clamp((int)(place.X * ShapePoints), 0, ShapePoints - 1), Math.Clamp((int)(place.Y * ShapePoints), 0, ShapePoints - 1)];
+    }
+
+    /// <summary>Where there is ink, on a coarse grid. It is asked at many points whenever a thing is let go.</summary>
+    bool[,] ShapeOf()
+    {
+        using var bitmap = new SKBitmap(ShapePoints, ShapePoints, SKColorType.Alpha8, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        canvas.Translate(-spot.X, -spot.Y);
+        canvas.Scale(ShapePoints / Ink.Width, ShapePoints / Ink.Height);
+        canvas.Translate(-Ink.Left, -Ink.Top);
         PaintOn(canvas, null);
-        return bitmap.GetPixelSpan()[0] > 0;
+        var grid = new bool[ShapePoints, ShapePoints];
+        var pixels = bitmap.GetPixelSpan();
+        for (int x = 0; x < ShapePoints; x++)
+            for (int y = 0; y < ShapePoints; y++) grid[x, y] = pixels[y * bitmap.RowBytes + x] > 0;
+        return grid;
     }
 
     internal void PaintOn(SKCanvas canvas, SKPaint? paint)

@@ -46,21 +46,25 @@ public static class Sight
     {
         var here = (thing.Position.X, Enough);
         if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return here;
-        bool isInside = holder is IOContainer or IEGround;
+        var board = holder is IEGround ? null : holder as IEGroundSurface;
         var box = thing.FinalBox;
-        float foot = isInside ? Math.Clamp(thing.Bottom, holder.Bottom, holder.Top) : holder.Top + ((IEGroundSurface)holder).localY;
-        float depth = holder.Node.Position.Z + (isInside ? 0 : ((IEGroundSurface)holder).localZ);
-        var before = ScreensBefore(thing, depth, holder).FindAll(screen => counts(screen.Owner) && !(isInside && screen.Owner.Node.IsWithin(holder.Node)));
-        List<IObject> beside = isInside ? [] : holder.Node.HeldObjects().FindAll(other => other != thing && counts(other));
+        float foot = board == null ? Math.Clamp(thing.Bottom, holder.Bottom, holder.Top) : board.Top + board.localY;
+        var area = new Bounds(new(holder.Left - box.Size.X, foot), new(holder.Right + box.Size.X, foot + box.Size.Y));
+        var before = ScreensBefore(thing, holder.Node.Position.Z + (board?.localZ ?? 0), area, holder)
+            .FindAll(screen => counts(screen.Owner) && (board != null || !screen.Owner.Node.IsWithin(holder.Node)));
+        List<IObject> beside = board == null ? [] : board.Node.HeldObjects().FindAll(other => other != thing && counts(other));
         // On a board small things stand before large ones.
         before.AddRange(beside.FindAll(other => other is not IInhabitant && other.SizeClass() < thing.SizeClass()).Select(other => new Screen(other, null)));
         if (InSight(thing.Position.X) >= Enough) return here;
-        float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
-        return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1).SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
-            .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
-            .Append(thing.Position.X).Select(x => (x, InSight(x))).MaxBy(place => place.Item2 - Math.Abs(place.x - own) / WorthOnePoint);
 
-        int InSight(float x) => Math.Min(Across.Length * Across.Length - PointsBehind(before, box, x, foot), Enough)
+        float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
+        return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1)
+            .SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
+            .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
+            .Append(thing.Position.X).Select(x => (X: x, PointsInSight: InSight(x)))
+            .MaxBy(place => place.PointsInSight - Math.Abs(place.X - own) / WorthOnePoint);
+
+        int InSight(float x) => Math.Min(Across.Length * Across.Length - PointsBehind(before, PlaceOf(box, x, foot)), Enough)
             - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
 
         bool IsHiddenBy(float x, IObject other) => other.SizeClass() >= thing.SizeClass() && other.Height * MostHidden < box.Size.Y
@@ -77,17 +81,18 @@ public static class Sight
 
     static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts)
     {
-        var before = ScreensBefore(thing, depth).FindAll(screen => counts(screen.Owner));
-        return PointsBehind(before, thing.FinalBox, x, foot) < leastHidden ? null
-            : before.MaxBy(screen => PointsBehind([screen], thing.FinalBox, x, foot))!.Owner;
+        var place = PlaceOf(thing.FinalBox, x, foot);
+        var before = ScreensBefore(thing, depth, place).FindAll(screen => counts(screen.Owner));
+        return PointsBehind(before, place) < leastHidden ? null
+            : before.MaxBy(screen => PointsBehind([screen], place))!.Owner;
     }
 
-    /// <summary>How many of the points across a thing that stands there are behind one of those screens.</summary>
-    static int PointsBehind(List<Screen> screens, Bounds box, float x, float foot)
-    {
-        var middle = new Vector2(x + box.Centre.X, foot + box.Size.Y / 2);
-        return Across.Sum(aside => Across.Count(up => screens.Exists(screen => screen.IsAt(middle + box.Size * new Vector2(aside, up)))));
-    }
+    /// <summary>Of a thing that stands there.</summary>
+    static Bounds PlaceOf(Bounds box, float x, float foot) => Bounds.Around(new(x + box.Centre.X, foot + box.Size.Y / 2), box.Size);
+
+    /// <summary>How many of the nine points across that place are behind one of those screens.</summary>
+    static int PointsBehind(List<Screen> screens, Bounds place) =>
+        Across.Sum(aside => Across.Count(up => screens.Exists(screen => screen.IsAt(place.Centre + place.Size * new Vector2(aside, up)))));
 
     /// <summary>Something before others: to a finger where it can be touched, to the eye where it is drawn.</summary>
     /// <param name="Picture">Left out for what a finger takes.</param>
@@ -97,17 +102,24 @@ public static class Sight
             ?? Owner.TouchCollider.Contains(point);
     }
 
-    static List<Screen> ScreensBefore(IObject thing, float depth, IEntity? holder = null)
+    /// <summary>All that is nearer than that depth, and reaches into that area. The drawer belongs to the view, and goes on with it.</summary>
+    /// <param name="holder">Furniture on which the thing is to stand lets no finger get hold of it there, but may be drawn before it.</param>
+    static List<Screen> ScreensBefore(IObject thing, float depth, Bounds area, IEntity? holder = null)
     {
-        // The drawer belongs to the view, and goes on with it.
-        return [.. thing.GetISystem()!.Objects.Where(other => !other.IsSelected && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
-                && other.Node.GetAbove<Camera>() == null)
-            // A finger that finds the furniture itself lets go of nothing that stands on it.
-            .Select(other => new Screen(other, TakesPress(other) && holder?.Node.IsWithin(other.Node) != true ? null : PictureOf(other)))
-            .Where(screen => screen.Picture == null ? screen.Owner.Position.Z < depth : screen.Picture.Count > 0)];
-
-        List<SpriteRenderer> PictureOf(IObject other) => [.. SpriteRenderer.ShownBelow(other.Node).Where(layer => layer.tint.A > Faintest
-            && layer.Node.Position.Z is var z && z < depth && z > InteractiveSystem.DRAG_Z_ORDER && layer.Node.SelfAndAncestors().First(node => node.Get<IObject>() != null) == other.Node)];
+        var room = thing.GetISystem()!;
+        bool CanHide(IObject other) => !other.IsSelected && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
+            && other.Node.GetAbove<Camera>() == null;
+        bool IsTouched(IObject other) => TakesPress(other) && holder?.Node.IsWithin(other.Node) != true;
+        var touched = room.Objects
+            .Where(other => other.Position.Z < depth && IsTouched(other) && other.TouchCollider.Bounds.Overlaps(area) && CanHide(other))
+            .Select(other => new Screen(other, null));
+        var drawn = SpriteRenderer.ShownBelow(room.Node)
+            .Where(layer => layer.Node.Position.Z is var z && z < depth && z > InteractiveSystem.DRAG_Z_ORDER && layer.tint.A > Faintest
+                && layer.SeenBounds.Overlaps(area))
+            .GroupBy(layer => layer.Node.GetAbove<IObject>())
+            .Where(picture => picture.Key is { } owner && !IsTouched(owner) && CanHide(owner))
+            .Select(picture => new Screen(picture.Key!, [.. picture]));
+        return [.. touched, .. drawn];
     }
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
