@@ -134,7 +134,7 @@ public sealed class IEMainGround : IEGround
         if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
         {
             // Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van.
-            if (interactee.IsCarried && (IsOutOfSight(interactee) || interactee.HiderAt(interactee.Position.X, foot, interactee.Position.Z) != null))
+            if (interactee.IsCarried && (IsOutOfSight(interactee) || IsCutInHalf(interactee) || interactee.HiderAt(interactee.Position.X, foot, interactee.Position.Z) != null))
                 StepOutOfHiding(interactee);
             else if (interactee is { IsCarried: true, IsCharacter: false })
                 StepOutOfHiding(interactee, LongestStep);
@@ -175,6 +175,10 @@ public sealed class IEMainGround : IEGround
         return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < face.Left && piece.Right > face.Right
             && piece.Top > face.Centre.Y && piece.FrontOver(face) < GetZOrder(box.Bottom));
     }
+
+    /// <summary>Her feet are before a stand, and its front would be drawn over the rest of her.</summary>
+    bool IsCutInHalf(IObject somebody) => somebody is IInhabitant && iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece =>
+        piece.Bottom > somebody.Bottom + Collider.Slack && piece.FrontOver(somebody.MainCollider.Bounds) < GetZOrder(somebody.Bottom));
 
     /// <summary>Back inside the picture, it settles where it is now.</summary>
     public void OnReachingNewPosition(IObject interactee) => interactee.OnReleased();

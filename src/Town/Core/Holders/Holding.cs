@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Core.Holders;
 
 /// <summary>What all holders do alike.</summary>
@@ -34,24 +36,29 @@ public static class Holding
     public static bool IsOfferedFromAbove(this IEntity box, IObject thing) =>
         thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(box.Bottom);
 
-    /// <summary>
-    /// Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it; or small things before larger ones, so that none is hidden.
-    /// </summary>
-    public static void SpreadHeldObjects(this Node slot, float localZ, bool smallestFirst = false)
+    /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
+    public static void SpreadHeldObjects(this Node slot, float localZ) => Spread(slot.HeldObjects(), localZ);
+
+    /// <summary>The same with the smallest before all, so that none is hidden.</summary>
+    public static void SpreadSmallestFirst(this Node slot, float localZ) =>
+        Spread([.. slot.HeldObjects().OrderByDescending(thing => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y)], localZ);
+
+    /// <summary>The same with tall things behind low ones, over which they are seen. Whoever has come last still stands before everybody.</summary>
+    public static void SpreadLowestFirst(this Node board, float localZ)
     {
-        var held = slot.HeldObjects();
-        if (smallestFirst)
-        {
-            // Whoever has come last still stands before everybody.
-            var things = new Queue<IObject>(held.Where(thing => thing is not IInhabitant).OrderByDescending(SizeClass));
-            held = [.. held.Select(thing => thing is IInhabitant ? thing : things.Dequeue())];
-        }
-        foreach (var (place, thing) in held.Index())
-            thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (held.Count - 1 - place) * DepthStep);
+        var held = board.HeldObjects();
+        var things = new Queue<IObject>(held.Where(thing => thing is not IInhabitant).OrderByDescending(Tallness));
+        Spread([.. held.Select(thing => thing is IInhabitant ? thing : things.Dequeue())], localZ);
     }
 
-    /// <summary>One more for each time that its box is twice as large. Of about the same size, two hats say, the newer one is before the older.</summary>
-    public static int SizeClass(this IObject thing) => (int)MathF.Round(MathF.Log2(thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y));
+    /// <summary>One more for each time that it is twice as tall. Of about the same height, two hats say, the newer one is before the older.</summary>
+    public static int Tallness(this IObject thing) => (int)MathF.Round(MathF.Log2(thing.MainCollider.shape.Size.Y));
+
+    static void Spread(List<IObject> farthestFirst, float localZ)
+    {
+        foreach (var (place, thing) in farthestFirst.Index())
+            thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (farthestFirst.Count - 1 - place) * DepthStep);
+    }
 
     /// <summary>The x nearest to its own at which it lies between two edges, or sticks out by no more than a part of its width.</summary>
     public static float XWithin(this IObject thing, float left, float right, float overhang = 0)
@@ -93,16 +100,18 @@ public static class Holding
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        thing.DropTo(foot, furniture.Position.Z - BeforeHull, thing.HeldAt == null ? null : thing.XBesideOthers(foot));
+        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(furniture, foot), depth = furniture.Position.Z - BeforeHull;
+        if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
+        else thing.DropTo(foot, depth, thing.HeldAt == null ? null : x);
         return true;
     }
 
-    /// <summary>Its own x, or the nearest at which it would not lie exactly on another thing and hide it.</summary>
-    static float XBesideOthers(this IObject thing, float foot)
+    /// <summary>Its own x, or the nearest at which it would not lie exactly on another thing and hide it; or somebody hide another, or a sitter.</summary>
+    static float XBesideOthers(this IObject thing, IObject furniture, float foot)
     {
         var box = thing.FinalBox;
-        var there = thing.GetISystem()!.Things.FindAll(other => other != thing && other is { Parent: null, IsCharacter: false }
-            && Math.Abs(other.MiddleAtRest.Y - other.Height / 2 - foot) < NearlyOnTheFloor);
+        var there = thing.GetISystem()!.Things.FindAll(other => other != thing && other.IsCharacter == thing.IsCharacter
+            && (other.Parent == furniture || (other.Parent == null && Math.Abs(other.MiddleAtRest.Y - other.Height / 2 - foot) < NearlyOnTheFloor)));
         return Columns.Select(column => thing.Position.X + column * box.Size.X * 0.7f)
             .FirstOrDefault(x => !there.Exists(other => Math.Abs(other.MiddleAtRest.X - box.Centre.X - x) < box.Size.X / 2), thing.Position.X);
     }

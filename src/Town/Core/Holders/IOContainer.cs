@@ -116,7 +116,7 @@ public abstract class IOContainer : IObject
     void Keep(IObject thing)
     {
         Child.Add(thing);
-        Slot.SpreadHeldObjects(0, smallestFirst: true);
+        Slot.SpreadSmallestFirst(0);
     }
 
     bool Fits(IObject thing)

@@ -221,11 +221,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     IEnumerable<Landing> AsTouched(IEntity entity)
     {
-        // Nobody would find it in the hand of a clerk behind a counter, nor on a chair behind somebody.
-        if (thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
-            && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing)) return [];
+        if (IsBehindOthers(entity)) return [];
         Note(entity);
-        return Touch("touches", entity)
+        return OntoHerTable(entity).Concat(Touch("touches", entity))
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])
             .Concat(Mix(entity))
             .Concat(entity is IOWrapper or IOChair or IVehicle ? StandingBefore(entity) : [])
@@ -235,21 +233,28 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .Concat(Merge(entity));
     }
 
+    /// <summary>Nobody would find it in the hand of a clerk behind a counter, nor on a chair behind somebody.</summary>
+    bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
+        && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
+
+    /// <summary>What is let go just above the table before somebody, and only touches her hand, is not meant for that.</summary>
+    IEnumerable<Landing> OntoHerTable(IEntity hand) => hand is IInhabitant || SomebodyWith(hand) is not { } somebody || hand.MainCollider.Bounds.Contains(Middle)
+        ? [] : BoardsJustBelow().Where(board => board.Node.IsDrawnBefore(somebody)).SelectMany(board => StepOnto("stands on", board));
+
     /// <summary>Those at its middle first, and then the others of the same sofa or bench, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
         !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
         : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false }).OrderBy(seat => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X)));
 
     /// <summary>Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it.</summary>
-    IEnumerable<Landing> OntoBoardBehind(IEntity entity)
-    {
-        if (entity is not IInhabitant || !thing.IsCarried || isSomebody) return [];
-        return thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>().Where(IsHeldAt)
-            .SelectMany(board => StepOnto("falls onto", board));
+    IEnumerable<Landing> OntoBoardBehind(IEntity entity) =>
+        entity is IInhabitant ? BoardsJustBelow().SelectMany(board => StepOnto("falls onto", board)) : [];
 
-        bool IsHeldAt(IEGroundSurface board) => board is { IsHolder: true } and not IEGround && Middle.X > board.Left && Middle.X < board.Right
-            && thing.Bottom <= board.Top + JustAbove && !thing.ReachesBelow(LowestMeantFor(board));
-    }
+    /// <summary>Those above whose edge it is let go, or across which it is held.</summary>
+    IEnumerable<IEGroundSurface> BoardsJustBelow() => !thing.IsCarried || isSomebody ? []
+        : thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>()
+            .Where(board => board is { IsHolder: true } and not IEGround && Middle.X > board.Left && Middle.X < board.Right
+                && thing.Bottom <= board.Top + JustAbove && !thing.ReachesBelow(LowestMeantFor(board)));
 
     /// <summary>What it would come down on or into.</summary>
     IEnumerable<Landing> Below()
@@ -298,11 +303,16 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> FallInto(IEntity entity, bool isNear)
     {
         isNear |= isSomebody || entity.Node.GetAbove<IInhabitant>() != null;
+        if (IsUnderBoard(entity)) return [];
         if (isNear ? entity.Aim != Aim.Into : entity.Aim == Aim.None || entity is IOChair or IEBed) return [];
         if (thing.Bottom >= entity.Top + Math.Max(entity.CatchHeight, isNear ? 0 : IObject.LiftHeight)) return [];
         Note(entity);
         return Touch("falls into", entity);
     }
+
+    /// <summary>What stands on the next lower board of the same cupboard catches nothing.</summary>
+    bool IsUnderBoard(IEntity entity) => thing.EntitiesBelow(Middle.X).Any(board => IsSurface(board) && board.Bottom > entity.Top - AimingSlack
+        && board.Node.GetAbove<IOWrapper>() is { } cupboard && entity.Node.IsWithin(cupboard.Node));
 
     static bool IsSurface(IEntity entity) => entity is IEGroundSurface { Aim: not Aim.Into };
 
@@ -317,7 +327,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (entity is not IOChair seat || isSomebody || thing.Bottom >= Math.Max(seat.Top, seat.SitterTop) + seat.CatchHeight) return [];
         var table = thing.EntitiesBelow(Middle.X)
             .FirstOrDefault(other => other is IEGroundSurface and not IEMainGround && other.Node.Position.Z < seat.Node.Position.Z);
-        return (table == null || table.Top < seat.Top - MuchLower ? Touch("falls onto", seat) : []).Concat(table == null ? TurnAway(seat) : []);
+        bool isMeant = !IsBehindOthers(seat) && (table == null || table.Top < seat.Top - MuchLower);
+        return (isMeant ? Touch("falls onto", seat) : []).Concat(table == null ? TurnAway(seat) : []);
     }
 
     /// <summary>

@@ -38,9 +38,9 @@ public static class Sight
     /// </summary>
     public static float NearestXInSight(this IObject thing, IEntity holder) => thing.BestPlaceIn(holder, _ => true).X;
 
-    /// <summary>Wherever the thing stood on that board, others would hide it. Neither people nor open drawers stay before it.</summary>
+    /// <summary>Wherever the thing stood on that board, it would be hidden by something that a child can neither carry away nor shut.</summary>
     public static bool IsLostOn(this IObject thing, IEntity holder) => holder is IEGroundSurface { Aim: not Aim.Into } and not IEGround
-        && thing.BestPlaceIn(holder, other => other is not (IInhabitant or IOAnimatedDoor) && !holder.Node.IsWithin(other.Node)).PointsInSight < Least;
+        && thing.BestPlaceIn(holder, other => other is { IsStatic: true } and not IOAnimatedDoor && !holder.Node.IsWithin(other.Node)).PointsInSight < Least;
 
     static (float X, int PointsInSight) BestPlaceIn(this IObject thing, IEntity holder, Func<IObject, bool> counts)
     {
@@ -51,10 +51,11 @@ public static class Sight
         float foot = board == null ? Math.Clamp(thing.Bottom, holder.Bottom, holder.Top) : board.Top + board.localY;
         var area = new Bounds(new(holder.Left - box.Size.X, foot), new(holder.Right + box.Size.X, foot + box.Size.Y));
         var before = ScreensBefore(thing, holder.Node.Position.Z + (board?.localZ ?? 0), area, holder)
-            .FindAll(screen => counts(screen.Owner) && (board != null || !screen.Owner.Node.IsWithin(holder.Node)));
+            // What is put into a basket is behind its front.
+            .FindAll(screen => counts(screen.Owner) && (board != null || !(screen.Owner.Node.IsWithin(holder.Node) || holder.Node.IsWithin(screen.Owner.Node))));
         List<IObject> beside = board == null ? [] : board.Node.HeldObjects().FindAll(other => other != thing && counts(other));
-        // On a board small things stand before large ones.
-        before.AddRange(beside.FindAll(other => other is not IInhabitant && other.SizeClass() < thing.SizeClass()).Select(other => new Screen(other, null)));
+        // On a board low things stand before tall ones.
+        before.AddRange(beside.FindAll(other => other is not IInhabitant && other.Tallness() < thing.Tallness()).Select(other => new Screen(other, null)));
         if (InSight(thing.Position.X) >= Enough) return here;
 
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
@@ -67,7 +68,7 @@ public static class Sight
         int InSight(float x) => Math.Min(Across.Length * Across.Length - PointsBehind(before, PlaceOf(box, x, foot)), Enough)
             - (beside.Exists(other => IsHiddenBy(x, other)) ? 1 : 0);
 
-        bool IsHiddenBy(float x, IObject other) => other.SizeClass() >= thing.SizeClass() && other.Height * MostHidden < box.Size.Y
+        bool IsHiddenBy(float x, IObject other) => other.Tallness() >= thing.Tallness() && other.Height * MostHidden < box.Size.Y
             && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Width * MostHidden;
     }
 
@@ -94,8 +95,8 @@ public static class Sight
     static int PointsBehind(List<Screen> screens, Bounds place) =>
         Across.Sum(aside => Across.Count(up => screens.Exists(screen => screen.IsAt(place.Centre + place.Size * new Vector2(aside, up)))));
 
-    /// <summary>Something before others: to a finger where it can be touched, to the eye where it is drawn.</summary>
-    /// <param name="Picture">Left out for what a finger takes.</param>
+    /// <summary>Something before others: to the eye where it is drawn, to a finger where it can be touched.</summary>
+    /// <param name="Picture">Left out where it is touched.</param>
     sealed record Screen(IObject Owner, List<SpriteRenderer>? Picture)
     {
         public bool IsAt(Vector2 point) => Picture?.Exists(layer => layer.SeenBounds.Contains(point) && layer.HasInkAt(point))
@@ -109,15 +110,15 @@ public static class Sight
         var room = thing.GetISystem()!;
         bool CanHide(IObject other) => !other.IsSelected && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)
             && other.Node.GetAbove<Camera>() == null;
-        bool IsTouched(IObject other) => TakesPress(other) && holder?.Node.IsWithin(other.Node) != true;
         var touched = room.Objects
-            .Where(other => other.Position.Z < depth && IsTouched(other) && other.TouchCollider.Bounds.Overlaps(area) && CanHide(other))
+            .Where(other => other.Position.Z < depth && TakesPress(other) && holder?.Node.IsWithin(other.Node) != true
+                && other.TouchCollider.Bounds.Overlaps(area) && CanHide(other))
             .Select(other => new Screen(other, null));
         var drawn = SpriteRenderer.ShownBelow(room.Node)
             .Where(layer => layer.Node.Position.Z is var z && z < depth && z > InteractiveSystem.DRAG_Z_ORDER && layer.tint.A > Faintest
                 && layer.SeenBounds.Overlaps(area))
             .GroupBy(layer => layer.Node.GetAbove<IObject>())
-            .Where(picture => picture.Key is { } owner && !IsTouched(owner) && CanHide(owner))
+            .Where(picture => picture.Key is { } owner && CanHide(owner))
             .Select(picture => new Screen(picture.Key!, [.. picture]));
         return [.. touched, .. drawn];
     }

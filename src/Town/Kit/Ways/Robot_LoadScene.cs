@@ -51,7 +51,7 @@ public sealed class Robot_LoadScene : IOSimple
         thing.SetParent(this);
         thing.LocalRotationLerped = 0;
         thing.MoveTo(SeatOf(thing), isLocal: true);
-        Node.SpreadHeldObjects(movePoint.Z, smallestFirst: true);
+        Node.SpreadSmallestFirst(movePoint.Z);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
