@@ -10,7 +10,7 @@ public sealed class PlacesTests
     [InlineData("bunny", 3150, 731, "packing-table/tray")]
     [InlineData("bunny", 3390, 680, "packing-table/top")]
     [InlineData("paper-plane", 1010, 940, "meeting-table/top")]
-    [InlineData("disc-pie", 780, 890, "meeting-table/top")]
+    [InlineData("disc-pie", 1060, 940, "meeting-table/top")]
     [InlineData("duck", 2270, 405, "owl-niche/ledge")]
     public void What_is_let_go_stays_there(string thing, int x, int y, string holder)
     {
