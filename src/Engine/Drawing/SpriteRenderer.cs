@@ -43,9 +43,20 @@ public sealed class SpriteRenderer : Renderer
     }
 
     /// <summary>The visible sprites of a tree.</summary>
-    public static IEnumerable<SpriteRenderer> DrawnBelow(Node node) => !node.Visible || !node.ActiveSelf
-        ? []
-        : node.Components.OfType<SpriteRenderer>().Where(part => part.sprite != null).Concat(node.Children.SelectMany(DrawnBelow));
+    public static IEnumerable<SpriteRenderer> DrawnBelow(Node node)
+    {
+        List<SpriteRenderer> drawn = [];
+        Gather(node);
+        return drawn;
+
+        void Gather(Node node)
+        {
+            if (!node.Visible || !node.ActiveSelf) return;
+            foreach (var component in node.Components)
+                if (component is SpriteRenderer { sprite: not null } part) drawn.Add(part);
+            foreach (var child in node.Children) Gather(child);
+        }
+    }
 
     /// <summary>What makes up a thing's outline: its visible sprites, without those seen through a mask.</summary>
     public static IEnumerable<SpriteRenderer> ShownBelow(Node node) => DrawnBelow(node).Where(part => part.mask == null);
@@ -53,14 +64,6 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>The box around those, in the world; none when nothing is shown.</summary>
     public static Bounds? InkBelow(Node node) =>
         ShownBelow(node).Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part.Bounds) ?? part.Bounds);
-
-    /// <summary>Whatever is behind these layers at that place would not be seen; so it is not behind a table, between its legs.</summary>
-    public static bool Cover(IEnumerable<SpriteRenderer> layers, Bounds place)
-    {
-        var over = layers.Where(layer => layer.Bounds.Overlaps(place)).ToList();
-        return over.Count > 0 && new[] { -0.3f, 0, 0.3f }.All(aside =>
-            over.Exists(layer => layer.HasInkAt(place.Centre + new Vector2(aside * place.Size.X, 0))));
-    }
 
     public bool HasInkAt(Vector2 point) =>
         Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;

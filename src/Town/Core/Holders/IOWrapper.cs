@@ -89,9 +89,6 @@ public class IOWrapper : IObject
         SpriteRenderer.ShownBelow(Node).Where(layer => layer.Bounds.Overlaps(area) && IsOwn(layer.Node))
             .Min(layer => (float?)layer.Node.Position.Z);
 
-    /// <summary>It hides what is behind it there, and not only what stands on it does.</summary>
-    public bool Hides(Bounds place) => SpriteRenderer.Cover(SpriteRenderer.ShownBelow(Node).Where(layer => IsOwn(layer.Node)), place);
-
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         if (base.ToJSON(node) is not { } saved) return null;

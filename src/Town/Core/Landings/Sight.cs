@@ -140,10 +140,11 @@ public static class Sight
     public static bool IsCoveredAt(this Node node, Vector2 point, IObject thing)
     {
         var furniture = node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;
-        return SpriteRenderer.ShownBelow(thing.GetISystem()!.Node).Any(layer => layer.SeenBounds.Contains(point) && !layer.Node.IsWithin(node)
+        return SpriteRenderer.ShownBelow(thing.GetISystem()!.Node).Any(layer => layer.tint.A > Faintest && layer.SeenBounds.Contains(point)
+            && !layer.Node.IsWithin(node)
             && layer.Node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>().FirstOrDefault() is { IsSelected: false } owner
             && !owner.Node.IsWithin(thing.Node) && !node.IsWithin(owner.Node) && (owner.IsLoose || !owner.Node.IsWithin(furniture))
             // The red light of an alarm is before all that can be carried, and hides nothing.
-            && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.tint.A > Faintest && layer.Node.IsDrawnBefore(node) && layer.HasInkAt(point));
+            && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.Node.IsDrawnBefore(node) && layer.HasInkAt(point));
     }
 }
