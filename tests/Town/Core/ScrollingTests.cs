@@ -57,7 +57,7 @@ public sealed class ScrollingTests : IDisposable
         town.Finger(0).Press(100, Wallpaper);
         town.Finger(1).Press(1330, Wallpaper).Slide(-20, 0, 1).Slide(-300, 0).Rest(0.2f).Lift();
         Assert.Equal(Middle + 300, town.LookingAt, 0.1);
-        town.Drag("ball", finger: 1).To(3400, 1140).Expect("ball").At(3400, 1140);
+        town.Drag("ball", finger: 1).To(3500, 1140).Expect("ball").At(3500, 1140);
     }
 
     [Theory]
