@@ -143,6 +143,6 @@ public class AnimalTests
     {
         using var town = Town.Open(Fixtures.Kitchen);
         town.Tap("fridge/door").Drag("dog").Onto("fridge/shelf").Tap("fridge/door").Expect("dog").IsShutAway();
-        town.Restart().Tap("fridge/door").Drag("dog").To(1250, 1152).Expect("dog").At(1250, 1152);
+        town.Restart().Tap("fridge/door").Drag("dog").To(450, 1152).Expect("dog").At(450, 1152);
     }
 }

@@ -62,7 +62,7 @@ public sealed class CarryingTests : IDisposable
     [InlineData(1030, "ball")]
     public void Of_two_things_on_the_floor_the_lower_covers_the_higher(float appleY, string inFront)
     {
-        town.Drag("apple").To(700, appleY).Hand.Press(700, 1010);
+        town.Drag("apple").To(750, appleY).Hand.Press(725, 1010);
         Assert.Equal(inFront, town.Scene.selectedIObject.Value!.Name);
     }
 

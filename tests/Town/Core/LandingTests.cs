@@ -38,6 +38,8 @@ public class LandingTests
         "drag pan 1884 1130; drag pan 1283 727 -> pan in stove/burnerRight",
         // Behind the footstool.
         "drag dog 200 960 -> dog in step/top",
+        // Onto the chair beside the table.
+        "use mouse; drag kettle 1920 920 -> kettle in table/top",
         // Onto the chair, beside which she was put down.
         "drag ana 1300 1130 -> ana is loose")]
     // Onto the floor, for a jug was thought to have poured there.
@@ -139,6 +141,10 @@ public class LandingTests
     [InlineData("apartment/kitchen", "jam", "use mouse; drag pot 1702 297")]
     [InlineData("apartment/kitchen", "egg-timer", "use mouse; drag ball 1820 440")]
     [InlineData("supermarket/shop", "melon", "use mouse; drag melon 1019 411")]
+    // Behind what was let go, or blown, onto the same spot.
+    [InlineData("supermarket/shop", "melon", "use mouse; press 960 1010; move 870 970; let go")]
+    [InlineData("playground/playground", "poster-cake", "use mouse; press 1240 1072; move 800 850; move 320 768; wait 0.4; let go")]
+    [InlineData("daycare/playroom", "eli", "use mouse; take ana 890 790; take omar 1140 790; take eli 1015 740; take emil 1015 740; shut drawer")]
     // In a hand, behind an abacus.
     [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)

@@ -12,7 +12,7 @@ public sealed class IEMainGround : IEGround
     const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
 
     /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
-    const float StepIntoSight = 0.25f, LongestStep = 0.6f, HeightOfFace = 2.2f;
+    const float StepIntoSight = 0.25f, LongestStep = 0.6f;
 
     public float leftLimit { get; private set; }
 
@@ -41,12 +41,12 @@ public sealed class IEMainGround : IEGround
         || thing.Position.X + thing.FinalBox.Right > rightLimit + Collider.Slack;
 
     /// <summary>The thing comes down onto the floor at that height, or as near to it as the floor and the picture reach.</summary>
-    /// <remarks>Where furniture would hide it, it lands before that.</remarks>
+    /// <remarks>Where furniture would hide it, it lands before that, and beside what it would hide.</remarks>
     public void LetFall(IObject thing, float height, float? x = null)
     {
         float foot = FootInSight(thing, x ?? thing.Position.X, Math.Min(height, Top));
         // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
-        thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), x);
+        thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), thing.XBesideOthers(x ?? thing.Position.X, foot));
     }
 
     /// <summary>Lets it fall to the first of those places for its foot where it covers the least of other things.</summary>
@@ -133,11 +133,7 @@ public sealed class IEMainGround : IEGround
         float right = RightLimitFor(interactee, target);
         if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
         {
-            // Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van.
-            if (interactee.IsCarried && (IsOutOfSight(interactee) || IsCutInHalf(interactee) || interactee.HiderAt(interactee.Position.X, foot, interactee.Position.Z) != null))
-                StepOutOfHiding(interactee);
-            else if (interactee is { IsCarried: true, IsCharacter: false })
-                StepOutOfHiding(interactee, LongestStep);
+            if (interactee.IsCarried) ComeIntoSight(interactee);
             return;
         }
 
@@ -153,11 +149,32 @@ public sealed class IEMainGround : IEGround
         interactee.MoveTo(target.SetX(x), hop);
     }
 
-    /// <summary>What lies on the floor behind furniture comes before it, unless that is a longer way.</summary>
-    public void StepOutOfHiding(IObject thing, float longestWay = float.MaxValue)
+    /// <summary>
+    /// Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van. And what was there is still seen.
+    /// </summary>
+    void ComeIntoSight(IObject thing)
     {
-        float way = thing.Bottom - FootInSight(thing, thing.Position.X, thing.Bottom);
-        if (way > 0 && way <= longestWay) LetFall(thing, thing.Bottom - way);
+        // What no wall takes is let go above the floor, and falls.
+        var (x, foot) = (thing.Position.X, thing.Bottom > Top + Collider.Slack ? Top : thing.Bottom);
+        float before = FootInSight(thing, x, foot);
+        bool isHidden = IsCutInHalf(thing) || thing.HiderAt(x, foot, thing.Position.Z) != null;
+        if (isHidden || (!thing.IsCharacter && foot - before <= LongestStep)) foot = Math.Min(foot, before);
+        float aside = thing.XBesideOthers(x, foot);
+        if (foot < thing.Bottom || aside != x) thing.DropTo(foot, GetZOrder(foot), aside);
+    }
+
+    /// <summary>What lies on the floor behind furniture comes before it.</summary>
+    public void StepOutOfHiding(IObject thing)
+    {
+        float foot = FootInSight(thing, thing.Position.X, thing.Bottom);
+        if (foot < thing.Bottom) LetFall(thing, foot);
+    }
+
+    /// <summary>Blown there by the wind, say, it hides nothing that lay there.</summary>
+    public void StepAside(IObject thing)
+    {
+        float aside = thing.XBesideOthers(thing.Position.X, thing.Bottom);
+        if (aside != thing.Position.X) thing.DropTo(thing.Bottom, thing.Position.Z, aside);
     }
 
     /// <summary>For a vehicle that is back in its place: whatever has come there meanwhile must not vanish behind it.</summary>
@@ -165,15 +182,6 @@ public sealed class IEMainGround : IEGround
     {
         foreach (var thing in iSystem.Things.Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(vehicle)))
             StepOutOfHiding(thing);
-    }
-
-    /// <summary>It stands behind furniture that is wider, and as high as somebody's face. Under a table things are seen.</summary>
-    bool IsOutOfSight(IObject thing)
-    {
-        var box = thing.MainCollider.Bounds;
-        var face = Bounds.Around(new(box.Centre.X, Math.Max(box.Top - box.Size.Y / 5, box.Bottom + HeightOfFace)), box.Size / 5);
-        return iSystem.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Left < face.Left && piece.Right > face.Right
-            && piece.Top > face.Centre.Y && piece.FrontOver(face) < GetZOrder(box.Bottom));
     }
 
     /// <summary>Her feet are before a stand, and its front would be drawn over the rest of her.</summary>

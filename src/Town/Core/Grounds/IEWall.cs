@@ -18,12 +18,6 @@ public interface IBounces
 /// <summary>Everything above the floor: what is let go here falls onto a surface below, or to the wall's foot.</summary>
 public class IEWall : IEntity
 {
-    /// <summary>Things so near in height stand in one row, and so much of one may be behind another.</summary>
-    const float SameFoot = 0.2f, MostHidden = 0.7f;
-
-    /// <summary>In widths of the thing.</summary>
-    static readonly float[] Aside = [0, 0.7f, -0.7f, 1.4f, -1.4f];
-
     /// <summary>Its size about its node; left out, that of its box.</summary>
     [Span] public float width, height;
 
@@ -65,7 +59,7 @@ public class IEWall : IEntity
         bool isLost = interactee.IsCarried && interactee.HiderAt(interactee.Position.X, interactee.Bottom, Node.Position.Z) != null;
         if (interactee.isWallMount && !isLost) Hang(interactee);
         // What only grazes a short wall would stand on the air beside its foot.
-        else DropToFoot(interactee, BesideWhatFellBefore(interactee, interactee.XWithin(Left, Right, overhang: 0.5f)));
+        else DropToFoot(interactee, interactee.XBesideOthers(interactee.XWithin(Left, Right, overhang: 0.5f), Bottom, this));
         return true;
     }
 
@@ -76,18 +70,6 @@ public class IEWall : IEntity
         Log.Info($"BT={bt}");
         interactee.DropTo(bt, FootZ);
         return true;
-    }
-
-    /// <summary>Two eggs that are let go at the same place do not come to lie one behind the other.</summary>
-    float BesideWhatFellBefore(IObject thing, float x)
-    {
-        if (iSystem.IsRestoring || thing is IInhabitant) return x;
-        var (box, there) = (thing.FinalBox, iSystem.Things.FindAll(other => other != thing && other is { Parent: null, IsSelected: false }
-            && Math.Abs(other.Bottom - Bottom) < SameFoot));
-        return Aside.Select(way => x + way * box.Size.X).Where(place => place == x || (place + box.Left > Left && place + box.Right < Right)).FirstOrDefault(place => !there.Exists(other => Covers(place, other)), x);
-
-        bool Covers(float place, IObject other) => Math.Min(place + box.Right, other.Right) - Math.Max(place + box.Left, other.Left)
-            > MostHidden * Math.Min(box.Size.X, other.Width);
     }
 
     void DropToFoot(IObject thing, float x)

@@ -100,20 +100,10 @@ public static class Holding
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(furniture, foot), depth = furniture.Position.Z - BeforeHull;
+        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot), depth = furniture.Position.Z - BeforeHull;
         if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
         else thing.DropTo(foot, depth, thing.HeldAt == null ? null : x);
         return true;
-    }
-
-    /// <summary>Its own x, or the nearest at which it would not lie exactly on another thing and hide it; or somebody hide another, or a sitter.</summary>
-    static float XBesideOthers(this IObject thing, IObject furniture, float foot)
-    {
-        var box = thing.FinalBox;
-        var there = thing.GetISystem()!.Things.FindAll(other => other != thing && other.IsCharacter == thing.IsCharacter
-            && (other.Parent == furniture || (other.Parent == null && Math.Abs(other.MiddleAtRest.Y - other.Height / 2 - foot) < NearlyOnTheFloor)));
-        return Columns.Select(column => thing.Position.X + column * box.Size.X * 0.7f)
-            .FirstOrDefault(x => !there.Exists(other => Math.Abs(other.MiddleAtRest.X - box.Centre.X - x) < box.Size.X / 2), thing.Position.X);
     }
 
     /// <summary>The same, to the floor just below the furniture's box, at the depth that the floor has there.</summary>

@@ -69,7 +69,11 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (thing.Parent is IWater water) return [new("floats in", Fate.Stays, thing.Parent, () => water.Release(thing))];
         Func<IEnumerable<Landing>>[] rules = room.IsRestoring
             ? [AsAPart, AsBeforeTheVisit]
-            : [AsItFinds, AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered, AsIngredient, AsItStands, AsPointedAt, AsTouched, AsNobodyElseWants];
+            :
+            [
+                AsItFinds, AsItWas, AsItHoveredInSight, AsAPart, AsOnlyTouched, AsMeant, AsSeen, AsItHovered,
+                AsIngredient, AsItStands, AsPointedAt, AsTouched, AsNobodyElseWants,
+            ];
         return rules.SelectMany(rule => rule());
     }
 
@@ -86,7 +90,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Held over it, the thing has shown what will become of it.</summary>
     IEnumerable<Landing> AsItHoveredInSight() => hovered != null && IsInSight(hovered) ? AsItHovered() : [];
 
-    /// <summary>Held near somebody's mouth, it is eaten, unless its middle is on the shelf behind her. What is only touched is not eaten at all.</summary>
+    /// <summary>
+    /// Held near somebody's mouth, it is eaten, unless its middle is on the shelf behind her. What is only touched is not eaten at all.
+    /// </summary>
     IEnumerable<Landing> AsItHovered() => thing.StaysWhereItWas || hovered?.IsReachedBy(thing) != true ? [] : Offer("was held over", hovered);
 
     /// <summary>A part of a machine goes to whoever it belongs to, or home.</summary>
@@ -121,8 +127,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         if (thing.Parent is { } holder) yield return new("is still in", Fate.Stays, holder, () => { });
         if (!floor.Bears(thing))
-            foreach (var place in thing.GetCastedInteractors().Where(entity => entity is IEGroundSurface or IEWall).SelectMany(entity => Touch("is again on", entity)))
-                yield return place;
+            // A picture that hangs before a cupboard hangs there again, though that may be open now.
+            foreach (var place in thing.GetCastedInteractors().Where(entity => entity is IEWall || (entity is IEGroundSurface && !thing.isWallMount))
+                .SelectMany(entity => Touch("is again on", entity))) yield return place;
         yield return Lie("lies again on");
     }
 
@@ -147,7 +154,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>What it touches and makes a third with is meant more than the bowl in which that lies.</summary>
-    IEnumerable<Landing> AsIngredient() => !thing.IsCarried ? [] : thing.GetCastedInteractors().SelectMany(entity => Mix(entity).Concat(Merge(entity)));
+    IEnumerable<Landing> AsIngredient() =>
+        !thing.IsCarried ? [] : thing.GetCastedInteractors().SelectMany(entity => Mix(entity).Concat(Merge(entity)));
 
     /// <summary>Its foot is in a holder, and its middle on nothing that takes it.</summary>
     IEnumerable<Landing> AsItStands() => !thing.IsCarried || isSomebody ? [] : AtFoot().Where(IsInSight)
@@ -163,8 +171,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<IEntity> UnderMiddle()
     {
         var atFoot = AtFoot().ToList();
-        return thing.EntitiesAt(Middle).Where(IsAimedAt)
-            .SelectMany(entity => Carts(entity).Concat(atFoot.Where(other => IsSurface(entity) && other.Aim == Aim.At && IsOfSamePiece(other, entity))).Append(entity));
+        return thing.EntitiesAt(Middle).Where(IsAimedAt).SelectMany(entity => Carts(entity).Concat(StandingOn(entity)).Append(entity));
+
+        IEnumerable<IEntity> StandingOn(IEntity board) =>
+            atFoot.Where(other => IsSurface(board) && other.Aim == Aim.At && IsOfSamePiece(other, board));
 
         // A trolley that has been pushed before the very shelf, with the finger on it.
         IEnumerable<IEntity> Carts(IEntity shelf) => shelf is not IEGroundSurface ? [] : thing.UnderFinger()
@@ -222,13 +232,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsTouched(IEntity entity)
     {
         if (IsBehindOthers(entity)) return [];
+        if (OntoTableBefore(entity).FirstOrDefault() is { } onTable) return [onTable];
         Note(entity);
-        return OntoHerTable(entity).Concat(Touch("touches", entity))
+        return Touch("touches", entity)
             .Concat(entity is IEGroundSurface table && HangsALittleBelow(table) ? FallOnto("hangs before", table) : [])
             .Concat(Mix(entity))
             .Concat(entity is IOWrapper or IOChair or IVehicle ? StandingBefore(entity) : [])
             // The next seat is free, though somebody has taken this one.
-            .Concat(entity is IOChair taken && thing.IsCarried && !isSomebody ? SeatsBeside(taken).SelectMany(seat => StepOnto("is let go on", seat)) : [])
+            .Concat(entity is IOChair taken && thing.IsCarried && !isSomebody
+                ? SeatsBeside(taken).SelectMany(seat => StepOnto("is let go on", seat)) : [])
             .Concat(TurnAway(entity).SelectMany(away => OntoBoardBehind(entity).Append(away)))
             .Concat(Merge(entity));
     }
@@ -237,14 +249,19 @@ public sealed class Release(IObject thing, IEntity? hovered)
     bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
         && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
 
-    /// <summary>What is let go just above the table before somebody, and only touches her hand, is not meant for that.</summary>
-    IEnumerable<Landing> OntoHerTable(IEntity hand) => hand is IInhabitant || SomebodyWith(hand) is not { } somebody || hand.MainCollider.Bounds.Contains(Middle)
-        ? [] : BoardsJustBelow().Where(board => board.Node.IsDrawnBefore(somebody)).SelectMany(board => StepOnto("stands on", board));
+    /// <summary>What is let go just above a table, and only touches a chair there or the hand of whoever sits behind, is meant for neither.</summary>
+    IEnumerable<Landing> OntoTableBefore(IEntity entity)
+    {
+        var behind = entity is IOChair ? entity.Node : SomebodyWith(entity);
+        if (entity is IInhabitant || behind == null || entity.MainCollider.Bounds.Contains(Middle)) return [];
+        return BoardsJustBelow().Where(board => board.Node.IsDrawnBefore(behind)).SelectMany(board => StepOnto("stands on", board));
+    }
 
     /// <summary>Those at its middle first, and then the others of the same sofa or bench, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
         !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
-        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false }).OrderBy(seat => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X)));
+        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false })
+            .OrderBy(seat => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X)));
 
     /// <summary>Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it.</summary>
     IEnumerable<Landing> OntoBoardBehind(IEntity entity) =>
@@ -268,8 +285,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
         foreach (var place in thing.EntitiesAt(thing.HeldAt!.Value).OfType<IEGroundSurface>().SelectMany(table => FallOnto("is pointed at", table)))
             yield return place;
         // With its bowl a pan is over the burner, though its middle is nearer to the handle.
-        foreach (var place in thing.EntitiesBelow(thing.Position.X).TakeWhile(entity => entity is not IEGroundSurface).Where(entity => entity.Aim == Aim.At)
-            .SelectMany(entity => FallInto(entity, isNear: false))) yield return place;
+        foreach (var place in thing.EntitiesBelow(thing.Position.X).TakeWhile(entity => entity is not IEGroundSurface)
+            .Where(entity => entity.Aim == Aim.At).SelectMany(entity => FallInto(entity, isNear: false))) yield return place;
         foreach (var entity in thing.EntitiesBelow(Middle.X))
         {
             bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
@@ -355,7 +372,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     bool HangsALittleBelow(IEGroundSurface table) => thing.IsCarried && thing.ReachesBelow(table.Bottom) && !thing.ReachesBelow(LowestMeantFor(table))
         && Middle.X > table.Left - AimingSlack && Middle.X < table.Right + AimingSlack && (table.isTable || !IsOverWhatStandsBefore(table));
 
-    /// <summary>Half the way down to the foot of the furniture, or somewhat below a board on the wall; less where it may fall onto another shelf.</summary>
+    /// <summary>
+    /// Half the way down to the foot of the furniture, or somewhat below a board on the wall; less where it may fall onto another shelf.
+    /// </summary>
     float LowestMeantFor(IEGroundSurface table)
     {
         if (table.Node.GetAbove<IOWrapper>() is not { } piece) return table.Bottom - JustAbove;
@@ -384,8 +403,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     // The places themselves: one, or none where nothing would come of it.
 
-    IEnumerable<Landing> Offer(string rule, IEntity? entity) =>
-        entity != null && thing.CanBeGivenTo(entity) && !thing.IsLostOn(entity) ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
+    IEnumerable<Landing> Offer(string rule, IEntity? entity) => entity != null && thing.CanBeGivenTo(entity) && !thing.IsLostOn(entity)
+        ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
 
     /// <summary>To one of the kinds that may have it, if it is on or in that, and does not only stand before it.</summary>
     IEnumerable<Landing> Touch(string rule, IEntity entity) =>
@@ -393,8 +412,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>To one of the kinds that may have it, with its foot lifted onto that if it is a little too low.</summary>
     IEnumerable<Landing> StepOnto(string rule, IEntity entity) =>
-        thing.onReleaseFilter.IsMatch(entity.id) && thing.CanBeGivenTo(entity) && entity.LowestFootOf(thing) < float.PositiveInfinity && !thing.IsLostOn(entity)
-            ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
+        thing.onReleaseFilter.IsMatch(entity.id) && entity.LowestFootOf(thing) < float.PositiveInfinity ? Offer(rule, entity) : [];
 
     /// <summary>A holder that has promised too much leaves nothing hanging in the air.</summary>
     void OrLie(bool isTaken)
@@ -433,7 +451,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         if (!thing.IsCarried || !isSomebody) return [];
         float foot = Math.Clamp(thing.Bottom, floor.bottomLimit, floor.Top);
-        return thing.HiderOf(foot, floor.GetZOrder(foot)) is { } first ? [new("is before", Fate.TurnedAway, first, () => first.LetFallBefore(thing))] : [];
+        return thing.HiderOf(foot, floor.GetZOrder(foot)) is { } first
+            ? [new("is before", Fate.TurnedAway, first, () => first.LetFallBefore(thing))] : [];
     }
 
     IEnumerable<Landing> AsNobodyElseWants() => [Lie("lies on")];

@@ -65,6 +65,7 @@ public sealed class MoveObjects : IOSimple
     /// <summary>What was blown off a table falls; on the floor nobody catches it in passing.</summary>
     void Settle(IObject thing)
     {
-        if (!iSystem.mainGround.Bears(thing)) thing.OnReleased();
+        if (iSystem.mainGround.Bears(thing)) iSystem.mainGround.StepAside(thing);
+        else thing.OnReleased();
     }
 }

@@ -158,7 +158,7 @@ public sealed class YardTests : IDisposable
     {
         foreach (string thing in (string[])["milk", "basket"])
             town.Drag(thing).Onto("gift-machine").Heard(Refusal.Sound, times: 1).Wait(1).Expect(thing).OnTheFloor();
-        Assert.True(Math.Abs(town.Find<IObject>("milk").Position.X - town.Find<IObject>("basket").Position.X) > 1);
+        Assert.True(Math.Abs(town.Find<IObject>("milk").Position.X - town.Find<IObject>("basket").Position.X) > 0.9f);
     }
 
     [Fact]
