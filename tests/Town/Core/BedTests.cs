@@ -125,4 +125,13 @@ public class BedTests
         bed.SetParent(trolley, bed.Node.Parent);
         town.Drag("mia").To(2000, 1100).Restart().Expect("mia").OnTheFloor();
     }
+
+    [Fact]
+    public void A_book_that_is_opened_on_a_sleepers_blanket_is_found_where_it_was()
+    {
+        using var town = Town.Open("apartment/bedroom");
+        town.Drag("picture-book-whale").Onto("bunk/lower-top").Tap("picture-book-whale");
+        float x = town.Find<IObject>("picture-book-whale").Position.X;
+        Assert.Equal(x, town.Restart().Find<IObject>("picture-book-whale").Position.X, 0.01f);
+    }
 }

@@ -236,6 +236,22 @@ public class SavingTests
         Assert.Equal(before, Everything());
     }
 
+    [Theory]
+    // Its seats were taken for four more boats.
+    [InlineData("beach/beach", "jet-boat")]
+    [InlineData("playground/pitch", "gate")]
+    public void Furniture_whose_id_is_damaged_stands_there_once(string room, string id)
+    {
+        using var town = Town.Open(room);
+        int Pieces() => town.Scene.Node.GetAllBelow<IEntity>(includeInactive: true).Count;
+        int before = Pieces();
+        string file = room.Replace('/', '_') + ".json";
+        town.Restart(meanwhile: () => StorageManager.Write(file, Regex.Replace(StorageManager.ReadNow(file)!, $"\"id\":(\\s*\"{id}\")", "\"oops\":$1")));
+        Assert.Equal(before, Pieces());
+        town.Restart();
+        Assert.Equal(before, Pieces());
+    }
+
     [Fact]
     public void Closed_at_any_moment_of_a_journey_the_story_is_whole()
     {

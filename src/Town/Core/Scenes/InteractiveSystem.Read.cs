@@ -86,7 +86,7 @@ public partial class InteractiveSystem
         var restored = new Links<IObject>();
         foreach (var some in sceneFile.Items("items").Chunk(ItemsPerTick))
         {
-            foreach (var item in some) Restore(item, restored);
+            foreach (var item in some.Where(item => !IsPartOfFurniture(item))) Restore(item, restored);
             yield return Wait.Frame;
         }
         RescueOrphans(sceneFile.Items("items"), restored);
@@ -152,19 +152,33 @@ public partial class InteractiveSystem
         foreach (var inner in node.Below().ToList()) RescueOrphans(inner, restored);
     }
 
-    static bool IsItem(JsonNode node) => node.Text("guid") is { Length: > 0 } && (node.Entry("pos_x") ?? node.Entry("pos_y")) != null;
+    static bool IsItem(JsonNode node) =>
+        node.Text("guid") is { Length: > 0 } && (node.Entry("pos_x") ?? node.Entry("pos_y")) != null && !IsPartOfFurniture(node);
+
+    /// <summary>A boat's seats have the boat's GUID, and are no boats.</summary>
+    static bool IsPartOfFurniture(JsonNode item) => item.Text("path") == ""
+        && TemplateOf(item)?.Root.FindDeepChild(item.Text("name") ?? "") is { Parent: not null } part && part.Get<IEntity>() != null;
+
+    static Template? TemplateOf(JsonNode item) => AssetLoader.instance.LoadAssetByGUID<Template>(item.Text("guid") ?? "");
 
     public IOWrapper? FindFixed(string? placementId) =>
         Node.Children.Select(child => child.Get<IOWrapper>())
             .FirstOrDefault(wrapper => wrapper != null && wrapper.placementId == placementId);
 
-    IOWrapper? FindFixed(JsonNode item) => item.Text("id") is { Length: > 0 } id ? FindFixed(id) : null;
+    /// <summary>
+    /// In a damaged file the id may be lost. Then the piece is known by its name, and by its parts, which have no GUID as things in a basket have.
+    /// </summary>
+    IOWrapper? FindFixed(JsonNode item)
+    {
+        if (item.Text("id") is { } id) return id == "" ? null : FindFixed(id);
+        return item.Entry("children") is JsonArray parts && parts.Any(part => part.Text("guid") is null or "")
+            && FindFixed(item.Text("name")) is { } piece && piece.PrefabGuid == item.Text("guid") ? piece : null;
+    }
 
     IObject? Make(JsonNode item)
     {
         handledItems.Add(item);
-        string guid = item.Text("guid") ?? "";
-        var template = AssetLoader.instance.LoadAssetByGUID<Template>(guid);
+        var template = TemplateOf(item);
         if (template?.Get<IInhabitant>() != null)
         {
             peopleAmongItems.Add(item);
@@ -185,7 +199,7 @@ public partial class InteractiveSystem
             return thing;
         }
 
-        Log.Warning($"{guid} Not found \n JSON : {item.ToJsonString()}");
+        Log.Warning($"{item.Text("guid")} Not found \n JSON : {item.ToJsonString()}");
         keptItems.Add(item);
         return null;
     }

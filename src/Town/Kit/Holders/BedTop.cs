@@ -9,22 +9,25 @@ public sealed class BedTop : IEGroundSurface, IUpdates
     /// <summary>The blanket as it covers a sleeper.</summary>
     [Own] public Node tucked = null!;
 
-    bool wasTaken;
+    /// <summary>Unknown until the room is there: whoever sleeps then has slept before.</summary>
+    bool? wasTaken;
 
     IEBed Bed => bed ??= Node.GetAbove<IEBed>()!;
 
     /// <summary>A cradle is no place to stand in.</summary>
     public override bool Suits(IObject thing) => !(thing.IsCharacter && Bed.isBabyOnly) && base.Suits(thing);
 
-    public override float NearestX(IObject thing) => !Bed.IsCharacterPresent() ? base.NearestX(thing)
-        : thing.IsCharacter || iSystem.IsRestoring ? OnBlanket(thing, thing.Position.X)
+    /// <summary>What lay there before a visit lies there again, also a book that was opened beside the sleeper's face.</summary>
+    public override float NearestX(IObject thing) => iSystem.IsRestoring || !Bed.IsCharacterPresent() ? base.NearestX(thing)
+        : thing.IsCharacter ? OnBlanket(thing, thing.Position.X)
         : BesideOthers(thing);
 
     /// <summary>What lay on the pillow, or is still on its way there, makes room for whoever lies down.</summary>
     public void Update()
     {
+        if (iSystem.IsRestoring) return;
         bool isTaken = Bed.IsCharacterPresent();
-        if (isTaken && !wasTaken)
+        if (isTaken && wasTaken == false)
             foreach (var thing in Node.HeldObjects().Where(thing => thing.IsMoving || LiesOnPillow(thing)))
                 thing.MoveTo(SeatOf(thing), isLocal: true);
         wasTaken = isTaken;

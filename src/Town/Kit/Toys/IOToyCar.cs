@@ -6,6 +6,7 @@ namespace Wuvi.Kit.Toys;
 public sealed class IOToyCar : IObject
 {
     const float PuffSeconds = 0.2f, WheelDegreesPerUnit = 200;
+    const string FacingKey = "right";
 
     /// <summary>A step shorter than this is a resting or trembling finger, which must not turn the car.</summary>
     const float LeastStep = 0.01f;
@@ -56,11 +57,29 @@ public sealed class IOToyCar : IObject
         base.OnReleased();
     }
 
+    /// <summary>Parked with its nose to the left, it is found so.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        node?[FacingKey] = isPointingRight;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Entry(FacingKey) != null && node.Flag(FacingKey) != isPointingRight) TurnRound();
+    }
+
     void Drive(float step)
     {
         headLight.Show(true);
         if (Math.Abs(step) < LeastStep) return;
-        if (step > 0 != isPointingRight) TurnRound();
+        if (step > 0 != isPointingRight)
+        {
+            TurnRound();
+            Squash();
+        }
         foreach (var wheel in wheels) wheel.Flourish.Turn -= Math.Abs(step) * WheelDegreesPerUnit;
         if (Stage.Time < nextPuff) return;
         nextPuff = Stage.Time + PuffSeconds;
@@ -71,6 +90,5 @@ public sealed class IOToyCar : IObject
     {
         isPointingRight = !isPointingRight;
         chassis.LocalScale *= new Vector2(-1, 1);
-        Squash();
     }
 }

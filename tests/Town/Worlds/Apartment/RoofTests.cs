@@ -16,6 +16,8 @@ public class RoofTests
         Assert.False(FacesRight());
         Assert.Equal(0, town.Find<Particles>("toy-car").Count);
         pulling.LetGo().Expect("toy-car").Hides("headLight");
+        town.Restart();
+        Assert.False(FacesRight());
     }
 
     [Fact]
