@@ -27,7 +27,7 @@ public sealed partial class CharacterCreator
     [SoundKey] public string? characterSwitchSound;
 
     TimedTask? settingNewCharacter, saving, resetting;
-    (string Body, JsonNode Form)? beforeReset;
+    (string Body, JsonNode Form, Links<IObject> TakenOff)? beforeReset;
 
     /// <summary>She is on her way to her place.</summary>
     public bool IsMoving => settingNewCharacter is { IsRunning: true };
@@ -183,10 +183,12 @@ public sealed partial class CharacterCreator
         settingNewCharacter?.Stop();
         if (!UndoReset())
         {
-            var former = (person.PrefabGuid, person.ToJSON());
+            var (body, form) = (person.PrefabGuid, person.ToJSON());
+            // On the stage below, where the child finds it.
+            Links<IObject> takenOff = [.. person.ShedThingsOfTown()];
             drawer.database.ResetCustomCharacter(ref person, characterStandPoint, characterScale, creatorType);
             TakeIn(person);
-            beforeReset = former;
+            beforeReset = (body, form, takenOff);
             (person.LocalPosition, person.LocalScale) = (characterStandPoint, characterScale);
         }
         Keep();
@@ -194,7 +196,10 @@ public sealed partial class CharacterCreator
 
     bool UndoReset()
     {
-        if (beforeReset is not var (guid, form) || character.Value is not { } person || BodyNamed(guid) is not { } body) return false;
+        if (beforeReset is not var (guid, form, takenOff) || character.Value is not { } person || AssetLoader.instance.LoadAssetByGUID<Template>(guid) is not { } body) return false;
+        // All that she had comes back with her.
+        foreach (var thing in takenOff) thing.DestroySceneObject();
+        iSystem.Ledger.UsedUp(person);
         Drawer?.database.ChangeBody(ref person, body, form);
         iSystem.Ledger.Made(person);
         TakeIn(person);
