@@ -36,6 +36,21 @@ public sealed partial class CharacterCreator
 
     CharacterPalette? Drawer => iSystem?.gameplay.palette;
 
+    /// <summary>
+    /// Whom the open drawer offers, once all are there: whoever makes somebody new is not to change a friend, wherever she is in the town.
+    /// </summary>
+    public List<CharacterBehaviour> Newcomers
+    {
+        get
+        {
+            var waiting = Drawer?.content.GetCharactersLoadedInPalette() ?? [];
+            if (waiting.Any(someone => someone is PalettePlaceHolder)) return [];
+            return waiting.OfType<CharacterBehaviour>().GroupBy(Rank).MinBy(group => group.Key)?.ToList() ?? [];
+
+            static int Rank(CharacterBehaviour someone) => !someone.IsBlank ? 2 : ISystemTab.IsAnywhere(someone.PreferredGuid) ? 1 : 0;
+        }
+    }
+
     /// <summary>Takes somebody whom the child has made; whoever was here goes into the drawer. False when it cannot be now.</summary>
     /// <param name="lerp">She flies in.</param>
     /// <param name="saveData">Whoever was here is saved first.</param>
@@ -161,8 +176,8 @@ public sealed partial class CharacterCreator
                 yield return Wait.Seconds(1);
             }
             // The page fills slowly.
-            yield return Wait.Until(() => drawer.content.charFromCurntBatch(null) is not PalettePlaceHolder, LongestWaitForNext);
-            SetCharacter(drawer.content.charFromCurntBatch(null) as CharacterBehaviour, lerp: true, saveData: true);
+            yield return Wait.Until(() => Newcomers.Count > 0, LongestWaitForNext);
+            SetCharacter(Newcomers.FirstOrDefault(), lerp: true, saveData: true);
             yield return Wait.Seconds(2);
             drawer.Close();
             yield return Wait.Seconds(1);

@@ -87,12 +87,18 @@ public class BabyTests
     public void A_newborn_keeps_the_colour_and_the_cut_that_the_child_has_given_her_hair()
     {
         using var town = Town.Open(Fixtures.Room, Flat("momo", Lying("salon/pink-spray", "salon/scissors")));
-        string Hair() => $"{town.Find<CharacterBehaviour>("momo").Rig["hairWear"].Skin is var hair} {hair.tint.ToHex()} {hair.sprite?.Name}";
-        string born = Hair();
+        (string, string?) Hair()
+        {
+            var hair = town.Find<CharacterBehaviour>("momo").Rig["hairWear"].Skin;
+            return (hair.tint.ToHex(), hair.sprite?.Name);
+        }
+
+        var born = Hair();
         foreach (string tool in (string[])["pink-spray", "scissors"])
             town.Drag(tool).Over(town.Find<CharacterHair>("momo")).Finger.Rest(1.5f).MoveTo(new(1500, 900), 20).Lift();
-        string styled = Hair();
-        Assert.NotEqual(born, styled);
+        var styled = Hair();
+        Assert.NotEqual(born.Item1, styled.Item1);
+        Assert.NotEqual(born.Item2, styled.Item2);
         town.LeaveAndReturn();
         Assert.Equal(styled, Hair());
     }

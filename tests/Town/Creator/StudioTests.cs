@@ -167,6 +167,31 @@ public class StudioTests
         Assert.Equal(child, found.Height / found.Node.Scale.Y, 0.01);
     }
 
+    [Theory]
+    [InlineData(1240, true), InlineData(700, false)]
+    public void A_picture_can_be_carried_to_whoever_stands_there(float x, bool isWorn)
+    {
+        using var town = EnterChamber();
+        town.Hand.Press(Page(town, "FemaleShirt")[3].CentreInView).MoveTo(new(x, 800), 20).Lift();
+        Assert.Equal(isWorn, ShirtOf(Dressed(town)!) != Naked);
+    }
+
+    [Theory]
+    [InlineData("visit"), InlineData("tick")]
+    public void Whoever_makes_somebody_new_gets_no_friend_while_one_is_left_of_whom_nobody_was_made(string way)
+    {
+        using var town = EnterChamber();
+        Choose(town, "FemaleShirt", 3);
+        string friend = Dressed(town)!.PreferredGuid;
+        for (int time = 0; time < 5; time++)
+        {
+            // A look around uses nobody up.
+            if (way == "tick") town.Click("done").Wait(5.5f);
+            else town.GoBack().Settle().GoTo(Studio);
+            Assert.NotEqual(friend, Dressed(InChamber(town))!.PreferredGuid);
+        }
+    }
+
     [Fact]
     public void Whoever_began_anew_by_mistake_comes_back_with_the_next_tap()
     {

@@ -18,8 +18,7 @@ public sealed class NewBornBabyBehaviour : Infant
         node = base.ToJSON(node);
         node["pos"] = new JsonArray(Position.X, Position.Y, Position.Z);
         node["rot"] = Json.Rotation(Node.Turn);
-        // One whom nobody has coloured, painted or combed says nothing about that.
-        if (node["skin"]!.AsObject().All(part => part.Value == null)) node.AsObject().Remove("skin");
+        if (skinData.IsAsBorn) node.AsObject().Remove("skin");
         return node;
     }
 
