@@ -183,7 +183,7 @@ public class StudioTests
         using var town = EnterChamber();
         Choose(town, "FemaleShirt", 3);
         string friend = Dressed(town)!.PreferredGuid;
-        for (int time = 0; time < 5; time++)
+        for (int time = 0; time < 9; time++)
         {
             // A look around uses nobody up.
             if (way == "tick") town.Click("done").Wait(5.5f);
