@@ -211,7 +211,8 @@ public sealed partial class CharacterCreator
 
     bool UndoReset()
     {
-        if (beforeReset is not var (guid, form, takenOff) || character.Value is not { } person || AssetLoader.instance.LoadAssetByGUID<Template>(guid) is not { } body) return false;
+        if (beforeReset is not var (guid, form, takenOff) || character.Value is not { } person
+            || AssetLoader.instance.LoadAssetByGUID<Template>(guid) is not { } body) return false;
         // All that she had comes back with her.
         foreach (var thing in takenOff) thing.DestroySceneObject();
         iSystem.Ledger.UsedUp(person);

@@ -35,8 +35,7 @@ public sealed class CreatorItem : Button
     public override void LateUpdate()
     {
         base.LateUpdate();
-        bool isCarried = Finger is { } finger && !IsAt(finger.Position);
-        var way = isCarried ? Node.ToLocal(new(ToOwnWorld(Finger!.Position), 0)).AsVector2() : default;
+        var way = Finger is { } finger && !IsAt(finger.Position) ? Node.ToLocal(new(ToOwnWorld(finger.Position), 0)).AsVector2() : default;
         Node.Flourish.Move = Vector2.Lerp(Node.Flourish.Move, way, Softness);
         Node.Flourish.Depth = Node.Flourish.Move.Length() > 0.1f ? InFront : 0;
     }
