@@ -14,37 +14,41 @@ public class Button : Widget, ILateUpdates
     /// <summary>What a click sets off, besides those who listen.</summary>
     public Call? calls;
 
-    Pointer? finger;
-
     public event Action? Clicked;
+
+    /// <summary>The one that presses it.</summary>
+    protected Pointer? Finger { get; private set; }
 
     public override void OnPointerDown(Pointer pointer)
     {
-        if (interactable) finger ??= pointer;
+        if (interactable) Finger ??= pointer;
     }
 
     public override void OnDrag(Pointer pointer)
     {
         if (Node.GetAbove<ScrollPages>() is not { } pages) return;
-        if (finger == pointer) finger = null;
+        if (Finger == pointer) Finger = null;
         Pointers.HandOver(pointer, pages);
     }
 
     public override void OnPointerUp(Pointer pointer)
     {
-        if (finger != pointer) return;
-        finger = null;
-        if (!pointer.IsCancelled && IsAt(pointer.Position)) Click();
+        if (Finger != pointer) return;
+        Finger = null;
+        if (!pointer.IsCancelled && IsClickedAt(pointer.Position)) Click();
     }
 
-    public void LateUpdate() =>
-        Node.Flourish.Stretch = Vector2.Lerp(Node.Flourish.Stretch, new(finger == null ? 1 : PressedSize), Softness);
+    public virtual void LateUpdate() =>
+        Node.Flourish.Stretch = Vector2.Lerp(Node.Flourish.Stretch, new(Finger == null ? 1 : PressedSize), Softness);
 
     protected override void OnDisable()
     {
-        finger = null;
+        Finger = null;
         Node.Flourish = Pose.Rest;
     }
+
+    /// <summary>Whether it is clicked by a finger that is lifted there.</summary>
+    protected virtual bool IsClickedAt(Vector2 view) => IsAt(view);
 
     protected virtual void Click()
     {

@@ -21,7 +21,7 @@ public abstract class Widget : Component, IPointerHandler
         Get<Collider>()!.Bounds.Centre, IsOnOverlay ? Camera.OverlayToView : Stage.Camera.Value!.WorldToView);
 
     /// <summary>A widget on a page can be hit only where the pages show.</summary>
-    internal bool IsAt(Vector2 view) =>
+    protected internal bool IsAt(Vector2 view) =>
         IsInFocus && Get<Collider>()!.Contains(ToOwnWorld(view)) && (Node.Parent?.GetAbove<ScrollPages>()?.IsAt(view) ?? true);
 
     internal bool IsInFrontOf(Widget other) =>

@@ -11,6 +11,10 @@ public partial class CharacterBehaviour : ICustomizable
 
     BodyWearHandler? BodySlot => Slots?.bodyWearHandler;
 
+    /// <summary>Nobody has been made of her yet: she stands there in her underwear, and has nothing of anybody's.</summary>
+    public bool IsBlank => skinData.IsAsBorn && Node.GetAllBelow<IOSimple>(includeInactive: true)
+        .TrueForAll(thing => thing is BodyWear { PrefabGuid: BodyWearHandler.NoClothes, IsPainted: false });
+
     public (string PrefabGuid, string CustomizedGuid, JsonObject Data) GetCustomizableData()
     {
         if (CustomizedGuid == "") CustomizedGuid = CustomAssetManager.NewGuid(CustomAssetManager.CharacterFolder);

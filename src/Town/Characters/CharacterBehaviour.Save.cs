@@ -57,7 +57,7 @@ public partial class CharacterBehaviour
     public override void UnloadObject()
     {
         foreach (var borrowed in Node.GetAllBelow<ITethered>(includeInactive: true)) borrowed.Tether?.SendHome();
-        foreach (var borrowed in Node.GetAllBelow<ITiedToRoom>(includeInactive: true)) borrowed.GoHome();
+        ReturnBorrowed();
         base.UnloadObject();
     }
 

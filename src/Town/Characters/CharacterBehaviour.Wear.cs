@@ -65,7 +65,17 @@ public partial class CharacterBehaviour
         thing.Node.SetActive(true);
         thing.SetParent(null);
         (thing.LocalRotation, thing.LocalScaleLerped) = (0, Vector2.One);
+        // Behind a shut curtain it was out of reach.
+        thing.ToggleAllColliders(true);
         DropBeside(thing);
+    }
+
+    /// <summary>Takes off all that no catalogue has made, and says what that was.</summary>
+    public List<IObject> ShedThingsOfTown()
+    {
+        List<IObject> worn = [.. wearablesData.ThingsOfTown, .. AccessoryPlaces.SelectMany(place => place.handledAccessories)];
+        worn.ForEach(Shed);
+        return worn;
     }
 
     public void HandleHeadwearExtras(List<CharacterExtraDecor> decors)

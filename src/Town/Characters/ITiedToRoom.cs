@@ -6,6 +6,9 @@ public interface ITiedToRoom
     /// <summary>It is where it belongs, even if that is itself carried about, as a telephone is.</summary>
     bool IsHome { get; }
 
+    /// <summary>Its cord would lead from the room into the drawer, so whoever holds it stays here.</summary>
+    bool IsOnCord => false;
+
     /// <summary>It leaves the hand and goes back to its place.</summary>
     void GoHome();
 }

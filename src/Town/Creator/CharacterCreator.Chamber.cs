@@ -27,7 +27,7 @@ public sealed partial class CharacterCreator
     [SoundKey] public string? characterSwitchSound;
 
     TimedTask? settingNewCharacter, saving, resetting;
-    (string Body, JsonNode Form)? beforeReset;
+    (string Body, JsonNode Form, Links<IObject> TakenOff)? beforeReset;
 
     /// <summary>She is on her way to her place.</summary>
     public bool IsMoving => settingNewCharacter is { IsRunning: true };
@@ -35,6 +35,21 @@ public sealed partial class CharacterCreator
     public bool IsBusy => IsMoving || saving is { IsRunning: true } || resetting is { IsRunning: true };
 
     CharacterPalette? Drawer => iSystem?.gameplay.palette;
+
+    /// <summary>
+    /// Whom the open drawer offers, once all are there: whoever makes somebody new is not to change a friend, wherever she is in the town.
+    /// </summary>
+    public List<CharacterBehaviour> Newcomers
+    {
+        get
+        {
+            var waiting = Drawer?.content.GetCharactersLoadedInPalette() ?? [];
+            if (waiting.Any(someone => someone is PalettePlaceHolder)) return [];
+            return waiting.OfType<CharacterBehaviour>().GroupBy(Rank).MinBy(group => group.Key)?.ToList() ?? [];
+
+            static int Rank(CharacterBehaviour someone) => !someone.IsBlank ? 2 : ISystemTab.IsAnywhere(someone.PreferredGuid) ? 1 : 0;
+        }
+    }
 
     /// <summary>Takes somebody whom the child has made; whoever was here goes into the drawer. False when it cannot be now.</summary>
     /// <param name="lerp">She flies in.</param>
@@ -161,8 +176,8 @@ public sealed partial class CharacterCreator
                 yield return Wait.Seconds(1);
             }
             // The page fills slowly.
-            yield return Wait.Until(() => drawer.content.charFromCurntBatch(null) is not PalettePlaceHolder, LongestWaitForNext);
-            SetCharacter(drawer.content.charFromCurntBatch(null) as CharacterBehaviour, lerp: true, saveData: true);
+            yield return Wait.Until(() => Newcomers.Count > 0, LongestWaitForNext);
+            SetCharacter(Newcomers.FirstOrDefault(), lerp: true, saveData: true);
             yield return Wait.Seconds(2);
             drawer.Close();
             yield return Wait.Seconds(1);
@@ -183,10 +198,12 @@ public sealed partial class CharacterCreator
         settingNewCharacter?.Stop();
         if (!UndoReset())
         {
-            var former = (person.PrefabGuid, person.ToJSON());
+            var (body, form) = (person.PrefabGuid, person.ToJSON());
+            // On the stage below, where the child finds it.
+            Links<IObject> takenOff = [.. person.ShedThingsOfTown()];
             drawer.database.ResetCustomCharacter(ref person, characterStandPoint, characterScale, creatorType);
             TakeIn(person);
-            beforeReset = former;
+            beforeReset = (body, form, takenOff);
             (person.LocalPosition, person.LocalScale) = (characterStandPoint, characterScale);
         }
         Keep();
@@ -194,7 +211,11 @@ public sealed partial class CharacterCreator
 
     bool UndoReset()
     {
-        if (beforeReset is not var (guid, form) || character.Value is not { } person || BodyNamed(guid) is not { } body) return false;
+        if (beforeReset is not var (guid, form, takenOff) || character.Value is not { } person
+            || AssetLoader.instance.LoadAssetByGUID<Template>(guid) is not { } body) return false;
+        // All that she had comes back with her.
+        foreach (var thing in takenOff) thing.DestroySceneObject();
+        iSystem.Ledger.UsedUp(person);
         Drawer?.database.ChangeBody(ref person, body, form);
         iSystem.Ledger.Made(person);
         TakeIn(person);

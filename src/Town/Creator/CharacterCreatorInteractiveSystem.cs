@@ -85,10 +85,7 @@ public sealed class CharacterCreatorInteractiveSystem : InteractiveSystem, IDres
         {
             // People come one by one into the open drawer. The child may shut it, or be quicker and choose somebody.
             if (drawer.IsShowing != State.Visible) drawer.TogglePalette();
-            // Whoever comes to make somebody new is not to change a friend.
-            var own = drawer.database.GetCustomCharactersTab().characters;
-            string chosen = own.FindAll(CustomAssetManager.IsFree) is { Count: > 0 } nobodyYet ? nobodyYet.GetRandomElement() : own.GetRandomElement();
-            if (drawer.database.FetchCharacterFromCache(chosen) is CharacterBehaviour someone) SetCharacter(someone, saveData: false);
+            if (characterCreator.Newcomers is { Count: > 0 } newcomers) SetCharacter(newcomers.GetRandomElement(), saveData: false);
             if (characterCreator.character.Value != null) break;
             yield return Wait.Seconds(SecondsBetweenLooks);
         }

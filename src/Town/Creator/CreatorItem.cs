@@ -1,8 +1,13 @@
 namespace Wuvi.Creator;
 
-/// <summary>A button that shows one choice of a catalogue. Its pictures lie on each other as on the rig, and are then fitted in.</summary>
+/// <summary>
+/// A button that shows one choice of a catalogue. Its pictures lie on each other as on the rig, and are then fitted in. It can also be carried
+/// to whoever is dressed.
+/// </summary>
 public sealed class CreatorItem : Button
 {
+    const float Softness = 0.4f, InFront = -8;
+
     /// <summary>The room for its pictures.</summary>
     [Size] public Vector2 room = Vector2.One;
 
@@ -25,4 +30,16 @@ public sealed class CreatorItem : Button
             picture.LocalScale *= scale;
         }
     }
+
+    /// <summary>It comes along with a finger that leaves it, and slips back when that is lifted.</summary>
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        var way = Finger is { } finger && !IsAt(finger.Position) ? Node.ToLocal(new(ToOwnWorld(finger.Position), 0)).AsVector2() : default;
+        Node.Flourish.Move = Vector2.Lerp(Node.Flourish.Move, way, Softness);
+        Node.Flourish.Depth = Node.Flourish.Move.Length() > 0.1f ? InFront : 0;
+    }
+
+    protected override bool IsClickedAt(Vector2 view) => base.IsClickedAt(view)
+        || Node.GetAbove<CharacterCreatorBase>()?.character.Value?.MainCollider.Bounds.Contains(ToOwnWorld(view)) == true;
 }

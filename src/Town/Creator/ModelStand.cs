@@ -38,7 +38,6 @@ public sealed class ModelStand : IEntity
         (Template, JsonObject, string)? former =
             Creator.BodyNamed(model.PrefabGuid) is { } body ? (body, LooksOf(model), Outfit?.CustomizedGuid ?? "") : null;
         palette.database.ResetCustomCharacter(ref model, model.LocalPosition, Vector2.One, Creator.creatorType);
-        iSystem.Ledger.Made(model);
         PutUp(model);
         if (Creator.blank is { } blank) ChangeBody(blank, new JsonObject());
         beforeReset = former;

@@ -38,13 +38,17 @@ public sealed partial class CharacterDatabase
         return character;
     }
 
-    /// <summary>An empty one takes its place and its name. A mere model has none, nor a file or a place in a list.</summary>
+    /// <summary>
+    /// An empty one takes its place and its name, and goes on holding what it held. A mere model has no name, nor a file or a place in a list.
+    /// </summary>
     public void ResetCustomCharacter(ref CharacterBehaviour character, Vector3 localPosition, Vector2 localScale, CreatorType creatorType)
     {
         var old = character;
         if (old.CustomizedGuid != "") character = GetEmptyCustomCharacter(old.CustomizedGuid, old.Node.Parent!, creatorType);
         else (character = MakeBlank("", old.Node.Parent!, creatorType)).SetISystem(iSystem);
         (character.LocalPosition, character.LocalScaleLerped) = (localPosition, localScale);
+        iSystem.Ledger.Made(character);
+        if (old.CustomizedGuid != "") foreach (var (hand, former) in character.Hands.Zip(old.Hands)) hand.TakeOver(former);
         old.DestroySceneObject();
     }
 

@@ -56,7 +56,12 @@ public sealed partial class CharacterPalette
 
     public override bool Accepts(IObject thing) => IsHeldOver(thing) && !CheckCharacterHand((PaletteObject)thing) && IsObjectInCurrentScene((PaletteObject)thing);
 
-    protected override void Receive(IObject thing) => content.OnCharacterDropped((PaletteObject)thing);
+    /// <summary>What else she has only borrowed stays in the room.</summary>
+    protected override void Receive(IObject thing)
+    {
+        ((PaletteObject)thing).ReturnBorrowed();
+        content.OnCharacterDropped((PaletteObject)thing);
+    }
 
     /// <summary>It says no to whoever is held over it with a rope in her hand.</summary>
     public override bool SeemsToTake(IObject thing) => thing is PaletteObject && IsHeldOver(thing);
@@ -74,7 +79,7 @@ public sealed partial class CharacterPalette
 
     /// <summary>A rope would still lead from the room into the drawer.</summary>
     public static bool CheckCharacterHand(PaletteObject someone) =>
-        someone.Node.GetAllBelow<ITiedToRoom>(includeInactive: true).Exists(borrowed => !borrowed.IsHome);
+        someone.Node.GetAllBelow<ITiedToRoom>(includeInactive: true).Exists(borrowed => borrowed is { IsOnCord: true, IsHome: false });
 
     /// <summary>It keeps every finger: the room behind must not move.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

@@ -120,6 +120,12 @@ public abstract class PaletteObject : IObject, IInhabitant
             .Any(OnHandleInteractor);
     }
 
+    /// <summary>What is tied to the room goes back to its place there.</summary>
+    public void ReturnBorrowed()
+    {
+        foreach (var borrowed in Node.GetAllBelow<ITiedToRoom>(includeInactive: true)) borrowed.GoHome();
+    }
+
     public virtual void UnloadObject()
     {
         iSystem?.gameplay.palette?.database.SaveCharacterState(this);

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using static Wuvi.Tests.Play.Characters.PeopleTests;
@@ -80,6 +81,26 @@ public class BabyTests
         Assert.Equal(
             """{"babyWear":{"guid":"clothes/lilac-sleepsuit-baby"},"pacifier":{"guid":"none"}}""", momo["wearables"]!.ToJsonString());
         Assert.Equal((3, 4, false), (momo["pos"]!.AsArray().Count, momo["rot"]!.AsArray().Count, momo.ContainsKey("skin")));
+    }
+
+    [Fact]
+    public void A_newborn_keeps_the_colour_and_the_cut_that_the_child_has_given_her_hair()
+    {
+        using var town = Town.Open(Fixtures.Room, Flat("momo", Lying("salon/pink-spray", "salon/scissors")));
+        (string, string?) Hair()
+        {
+            var hair = town.Find<CharacterBehaviour>("momo").Rig["hairWear"].Skin;
+            return (hair.tint.ToHex(), hair.sprite?.Name);
+        }
+
+        var born = Hair();
+        foreach (string tool in (string[])["pink-spray", "scissors"])
+            town.Drag(tool).Over(town.Find<CharacterHair>("momo")).Finger.Rest(1.5f).MoveTo(new(1500, 900), 20).Lift();
+        var styled = Hair();
+        Assert.NotEqual(born.Item1, styled.Item1);
+        Assert.NotEqual(born.Item2, styled.Item2);
+        town.LeaveAndReturn();
+        Assert.Equal(styled, Hair());
     }
 
     [Fact]

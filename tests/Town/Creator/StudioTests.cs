@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.States;
+using Wuvi.Characters.Wearables;
 using Wuvi.Creator;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
@@ -166,6 +167,31 @@ public class StudioTests
         Assert.Equal(child, found.Height / found.Node.Scale.Y, 0.01);
     }
 
+    [Theory]
+    [InlineData(1240, true), InlineData(700, false)]
+    public void A_picture_can_be_carried_to_whoever_stands_there(float x, bool isWorn)
+    {
+        using var town = EnterChamber();
+        town.Hand.Press(Page(town, "FemaleShirt")[3].CentreInView).MoveTo(new(x, 800), 20).Lift();
+        Assert.Equal(isWorn, ShirtOf(Dressed(town)!) != Naked);
+    }
+
+    [Theory]
+    [InlineData("visit"), InlineData("tick")]
+    public void Whoever_makes_somebody_new_gets_no_friend_while_one_is_left_of_whom_nobody_was_made(string way)
+    {
+        using var town = EnterChamber();
+        Choose(town, "FemaleShirt", 3);
+        string friend = Dressed(town)!.PreferredGuid;
+        for (int time = 0; time < 9; time++)
+        {
+            // A look around uses nobody up.
+            if (way == "tick") town.Click("done").Wait(5.5f);
+            else town.GoBack().Settle().GoTo(Studio);
+            Assert.NotEqual(friend, Dressed(InChamber(town))!.PreferredGuid);
+        }
+    }
+
     [Fact]
     public void Whoever_began_anew_by_mistake_comes_back_with_the_next_tap()
     {
@@ -183,6 +209,52 @@ public class StudioTests
         Choose(town.Click("anew").Wait(1), "FemaleShirt", 5);
         town.Click("anew").Wait(1);
         Assert.Equal(Naked, ShirtOf(Dressed(town)!));
+    }
+
+    /// <summary>Somebody whom the child has made comes into the chamber in the theatre's own things.</summary>
+    static Playtime EnterInThingsOfTheTheatre()
+    {
+        var town = EnterChamber();
+        string made = Dressed(town)!.PreferredGuid;
+        town.Click("stageButton").Wait(5);
+        var person = (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
+        town.Drag(person).To(900, 1120).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person).Drag("queen-puppet").Onto(person.Hands.First());
+        Assert.Equal("hat-cat queen-puppet star-mask", Borrowed(person));
+        return InChamber(town.Drag(person).Onto("machine/stand").Wait(5));
+    }
+
+    /// <summary>What somebody wears and holds of the theatre's own things.</summary>
+    static string Borrowed(CharacterBehaviour person) => string.Join(' ', person.Node.GetAllBelow<IOSimple>()
+        .Select(thing => thing.Name).Where(name => name is "hat-cat" or "star-mask" or "queen-puppet").Order());
+
+    [Theory]
+    [InlineData(1, "queen-puppet")]
+    [InlineData(2, "hat-cat queen-puppet star-mask")]
+    public void Whoever_begins_anew_keeps_what_she_holds_and_the_theatres_own_hat_and_mask_lie_on_its_stage(int taps, string kept)
+    {
+        using var town = EnterInThingsOfTheTheatre();
+        for (int i = 0; i < taps; i++) town.Click("anew").Wait(1);
+        Choose(town, "FemaleShirt", 2);
+        Assert.Equal(kept, Borrowed(Dressed(town)!));
+        town.Click("stageButton").Wait(5).Restart().OntoTheStage();
+        foreach (string thing in (string[])["hat-cat", "star-mask", "queen-puppet"])
+        {
+            Assert.Equal((thing, 1), (thing, town.HowMany(thing)));
+            if (!kept.Contains(thing)) town.Expect(thing).OnTheFloor().IsWithinReach();
+        }
+    }
+
+    [Fact]
+    public void A_cap_out_of_the_catalogue_gives_way_to_the_next_and_the_theatres_own_hat_lies_on_its_stage()
+    {
+        using var town = EnterInThingsOfTheTheatre();
+        string made = Dressed(town)!.PreferredGuid;
+        Choose(town, "Caps", 1).Click("stageButton").Wait(5).Drag(town.Scene.gameplay.Find(made)!).To(900, 1120);
+        town.Restart().OntoTheStage().Expect("hat-cat").OnTheFloor().IsWithinReach();
+        int hats = town.Things.OfType<HeadWear>().Count();
+        town.Drag(town.Scene.gameplay.Find(made)!).Onto("machine/stand");
+        Choose(InChamber(town.Wait(5)), "Caps", 2).Click("stageButton").Wait(5);
+        Assert.Equal(hats, town.Things.OfType<HeadWear>().Count());
     }
 
     public static TheoryData<string, float, string> Interruptions

@@ -184,6 +184,17 @@ public class MagicTests
     }
 
     [Fact]
+    public void Whoever_grows_wings_keeps_the_winged_toy_in_her_hand()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "museum/wing-dino-sky", "at": [400, 1080] }, { "is": "magic/butterfly-pill", "at": [900, 1080] }],
+            "people": [{ "is": "people/mia", "at": [1500, 1080] }]
+            """);
+        town.Drag("wing-dino-sky").Onto("mia/RHand_Script").Drag("butterfly-pill").Onto(Mouth).Wait(1).Expect("wing-dino-sky").In("mia/RHand_Script");
+        Assert.Equal(2, Wings(town).Count);
+    }
+
+    [Fact]
     public void The_pale_pill_hides_its_eater_for_ten_seconds()
     {
         using var town = Fixtures.OpenRoom(Room);

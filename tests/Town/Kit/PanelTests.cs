@@ -299,13 +299,12 @@ public class LoosePartTests
     }
 
     [Fact]
-    public void In_a_hand_it_goes_into_no_drawer_and_what_lies_in_it_is_there_tomorrow()
+    public void Whoever_goes_into_the_drawer_leaves_it_at_home_and_what_lies_in_it_is_there_tomorrow()
     {
         using var town = OpenRoom(""" "IOBasket": { "extraDropKinds": ["CHARACTER_HAND"] } """);
         var boat = town.Find<IObject>("board/boat");
         town.Drag("apple").Onto(boat).Expect("apple").In("board/boat");
-        town.Drag(boat).Onto("mia/RHand_Script").PutBack("mia").ShutDrawer();
-        Assert.Equal((true, town.Find<IEntity>("mia/RHand_Script")), (boat.IsLive, boat.Parent));
+        town.Drag(boat).Onto("mia/RHand_Script").PutBack("mia").ShutDrawer().Expect("apple").In("board/boat");
         Assert.Equal(1, town.Restart().HowMany("apple"));
     }
 

@@ -30,7 +30,8 @@ public class CreatedPeopleTests
         string guid = ana.CustomizedGuid;
         Assert.Matches("^CharacterBehaviour/[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$", guid);
         Assert.Equal(guid, ana.GetCustomizableData().CustomizedGuid);
-        Assert.DoesNotContain(town.Things, thing => thing.Name is "hat-cap" or "glasses-round");
+        // Of what she wore before, only the glasses were a thing of the town.
+        Assert.Equal("glasses-round", Assert.Single(town.Things, thing => thing.Name is "hat-cap" or "glasses-round").Name);
 
         var made = (CharacterBehaviour)town.GoTo(Fixtures.Workshop).Scene.gameplay.palette!.database.Bring(guid)!;
         var worn = made.wearablesData.ToJSON();

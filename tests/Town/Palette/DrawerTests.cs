@@ -178,6 +178,23 @@ public class DrawerTests
         town.Drag("cup").To(4030, 1120).Expect("cup").IsWithinReach();
     }
 
+    [Theory]
+    [InlineData("museum/hammer", "hammer", true)]
+    [InlineData("airport/fuel-post", "fuel-post/nozzle", true)]
+    [InlineData("machines/pen-desk", "pen-desk/pen", false)]
+    public void Whoever_holds_a_part_of_the_room_leaves_it_there_and_only_a_cord_keeps_her_from_the_drawer(string from, string part, bool goes)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "{{from}}", "at": [700, 900] }], "people": [{ "is": "people/mia", "at": [1000, 1110] }]
+            """);
+        var thing = town.Find<IObject>(part);
+        town.Drag(thing).Onto("mia/RHand_Script");
+        Assert.Equal("RHand_Script", thing.Parent?.Name);
+        town.PutBack("mia").Wait(1);
+        Assert.Equal(goes, Page(town).Contains("mia"));
+        if (goes) town.ShutDrawer().Expect(part).IsWithinReach();
+    }
+
     [Fact]
     public void A_baby_on_an_arm_goes_into_the_drawer_beside_its_mother_and_is_there_once()
     {

@@ -10,10 +10,16 @@ public sealed partial class CharacterHand
 
     public override void FromJSON(JsonNode? node)
     {
-        callingFromJSON = true;
         // It is filled first and taken then, so that what is in it comes along into the hand.
-        if (node.Entry("child") is { } item && iSystem.RestoreHeld(item, _ => { }) is { } thing) OnHandleInteractee(thing);
-        callingFromJSON = false;
+        if (node.Entry("child") is { } item && iSystem.RestoreHeld(item, _ => { }) is { } thing) TakeAtOnce(thing);
+    }
+
+    /// <summary>Its owner has a new body, which goes on holding what the old one's hand held or had put away.</summary>
+    public void TakeOver(CharacterHand former)
+    {
+        if ((former.Child ?? former.hiddenChild.Value) is not { } thing) return;
+        thing.SetParent(null);
+        TakeAtOnce(thing);
     }
 
     /// <summary>In a creator: a new one of that template is in the hand at once, and what it held is gone. Nobody is told.</summary>
@@ -37,5 +43,12 @@ public sealed partial class CharacterHand
         MainCollider.Enabled = true;
         if (Child == null && AssetLoader.instance.LoadAssetByGUID<IObject>(thing?.PrefabGuid) is { } template)
             OnHandleInteractee(iSystem.Spawn(template, Node.Position));
+    }
+
+    void TakeAtOnce(IObject thing)
+    {
+        callingFromJSON = true;
+        OnHandleInteractee(thing);
+        callingFromJSON = false;
     }
 }

@@ -30,6 +30,9 @@ public sealed class SkinData(CharacterBehaviour character)
         (nameof(faceTattooHandler), faceTattooHandler),
     ];
 
+    /// <summary>Nobody has coloured, painted or combed her.</summary>
+    public bool IsAsBorn => Handlers.All(entry => entry.Handler.CustomizedData == null);
+
     public void Init()
     {
         foreach (var (_, handler) in Handlers) handler.Init();

@@ -18,7 +18,7 @@ public sealed class NewBornBabyBehaviour : Infant
         node = base.ToJSON(node);
         node["pos"] = new JsonArray(Position.X, Position.Y, Position.Z);
         node["rot"] = Json.Rotation(Node.Turn);
-        node.AsObject().Remove("skin");
+        if (skinData.IsAsBorn) node.AsObject().Remove("skin");
         return node;
     }
 

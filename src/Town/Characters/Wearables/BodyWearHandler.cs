@@ -8,6 +8,9 @@ public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<
     /// <summary>None while it is still a template, which all share and nobody may paint.</summary>
     public BodyWear? Outfit => current is BodyWear { Node.Stage: not null } outfit ? outfit : null;
 
+    /// <summary>There is always more underwear.</summary>
+    public override IOSimple? ThingOfTown => Outfit?.PrefabGuid == NoClothes ? null : base.ThingOfTown;
+
     protected override string CurrentGuid => Outfit?.PrefferedGuid ?? base.CurrentGuid;
 
     public override bool Takes(IOSimple item) =>

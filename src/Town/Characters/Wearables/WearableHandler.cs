@@ -12,10 +12,11 @@ public abstract class WearableHandler(CharacterBehaviour character)
 {
     protected const string None = "none";
 
-    const string LookKey = "look";
+    const string LookKey = "look", CatalogueKey = "ofCatalogue";
 
     Link<IOSimple> held;
     string? savedLook;
+    bool isOfCatalogue;
 
     public IOSimple? current => held;
 
@@ -23,6 +24,19 @@ public abstract class WearableHandler(CharacterBehaviour character)
 
     /// <summary>What is worn, as opposed to only chosen.</summary>
     protected IOSimple? Worn => current?.Parent == character ? current : null;
+
+    /// <summary>
+    /// A catalogue has made what is worn, and the next choice uses it up. Once taken off it is a thing of the town like any other. A model
+    /// wears nothing else.
+    /// </summary>
+    public bool IsOfCatalogue
+    {
+        get => current != null && (isOfCatalogue || character.isEditMode);
+        set => isOfCatalogue = value;
+    }
+
+    /// <summary>What is worn and must not be lost.</summary>
+    public virtual IOSimple? ThingOfTown => IsOfCatalogue ? null : Worn;
 
     /// <summary>What is only a part of something else, as a drip's band is, stays with that.</summary>
     protected virtual string CurrentGuid => current is { PrefabGuid: not "" and var guid } ? guid : None;
@@ -45,12 +59,15 @@ public abstract class WearableHandler(CharacterBehaviour character)
         PutOnNew(template);
     }
 
-    /// <summary>In a creator: a new one of that template replaces what is worn, which is gone. An unknown GUID empties the slot.</summary>
+    /// <summary>In a creator: a new one of that template replaces what is worn. An unknown GUID empties the slot.</summary>
     protected void ApplyTemplate(string guid)
     {
         if (Worn?.PrefabGuid == guid) return;
-        if (Worn is { } old) Discard(old);
-        if (AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid) is { } template && IsItsKind(template)) PutOnNew(template);
+        if (ThingOfTown is { } own) TakeOff(own);
+        else if (Worn is { } old) Discard(old);
+        if (AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid) is not { } template || !IsItsKind(template)) return;
+        PutOnNew(template);
+        IsOfCatalogue = true;
     }
 
     /// <summary>Puts it on; what was worn before lands beside the wearer.</summary>
@@ -65,7 +82,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     /// <summary>The item that it holds has left the person, by whatever means.</summary>
     public virtual void OnRemoveExternally(IOSimple item)
     {
-        held = null;
+        (held, isOfCatalogue) = (null, false);
         item.LocalScaleLerped = Vector2.One;
     }
 
@@ -74,17 +91,22 @@ public abstract class WearableHandler(CharacterBehaviour character)
     {
         var node = new JsonObject { ["guid"] = CurrentGuid };
         if ((Worn is IKeepsItsLook changed ? changed.Look : savedLook) is { } look) node[LookKey] = look;
+        if (IsOfCatalogue) node[CatalogueKey] = true;
         return node;
     }
 
     public virtual void FromJSON(JsonNode? node)
     {
         savedLook = node.Text(LookKey);
-        if (node.Text("guid") is not { } guid || guid == CurrentGuid) return;
-        if (Worn is { } old) Discard(old);
-        // The store has made it for her, but she wears something else today.
-        else if (current is { Node: { Stage: not null } unworn }) unworn.Destroy();
-        if (!Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid))) held = null;
+        if (node.Text("guid") is not { } guid) return;
+        if (guid != CurrentGuid)
+        {
+            if (Worn is { } old) Discard(old);
+            // The store has made it for her, but she wears something else today.
+            else if (current is { Node: { Stage: not null } unworn }) unworn.Destroy();
+            if (!Choose(AssetLoader.instance.LoadAssetByGUID<IOSimple>(guid))) held = null;
+        }
+        isOfCatalogue = node.Flag(CatalogueKey);
     }
 
     public override string ToString() => $"{character.Name}'s {GetType().Name}";

@@ -18,6 +18,9 @@ public abstract class WearablesData_Base
 
     public WearableHandler? SlotHolding(IOSimple item) => slots.Values.FirstOrDefault(slot => slot.current == item);
 
+    /// <summary>All that is worn and that no catalogue has made.</summary>
+    public IEnumerable<IOSimple> ThingsOfTown => slots.Values.Select(slot => slot.ThingOfTown).OfType<IOSimple>();
+
     /// <summary>Chooses what is worn unless a saved form says otherwise.</summary>
     public WearablesData_Base Wearing(IEnumerable<Template> defaults)
     {

@@ -25,7 +25,7 @@ static class Swallowing
         foreach (var passenger in passengers)
         {
             var system = passenger.GetISystem()!;
-            foreach (var borrowed in passenger.Node.GetAllBelow<ITiedToRoom>(includeInactive: true)) borrowed.GoHome();
+            passenger.ReturnBorrowed();
             system.Ledger.WentHome(passenger);
             system.gameplay.palette?.content.OnCharacterDropped(passenger);
         }

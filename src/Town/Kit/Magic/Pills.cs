@@ -50,7 +50,8 @@ public class IODinoMagicPill : IOMouthful, ITablet
 
     public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
     {
-        foreach (var worn in character.Node.GetAllBelow<IODinoWings>()) worn.Node.Destroy();
+        // Not a winged toy in her hand.
+        foreach (var grown in character.Rig["wing"].Node.GetAllBelow<IODinoWings>()) grown.Node.Destroy();
         effect ??= Grow(character);
         character.ShowEmotions(Emoji.Happy);
         return true;

@@ -19,6 +19,8 @@ public abstract class ICordedObject : IObject, ITiedToRoom, IStartsAnew, ILateUp
 
     public bool IsHome => Node.Parent == desk.Value;
 
+    public bool IsOnCord => true;
+
     /// <summary>The box that it never leaves; none leaves it free.</summary>
     protected abstract Collider? Area { get; }
 

@@ -57,6 +57,12 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
 
     public void GoHome()
     {
+        // Let go where it is, the same hand would have it again.
+        if (Node.GetAbove<CharacterBehaviour>() is { } holder)
+        {
+            holder.Shed(Thing);
+            return;
+        }
         Thing.SetParent(null);
         (Thing.LocalScale, Thing.LocalRotation) = (Vector2.One, 0);
         Thing.OnReleased();

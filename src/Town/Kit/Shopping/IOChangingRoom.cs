@@ -73,14 +73,20 @@ public sealed class IOChangingRoom : IOTapTarget
         MoveDoor(1);
     }
 
-    /// <summary>One of those takes the place of what is worn there. Whom it does not fit keeps the old one. What is borrowed goes home.</summary>
+    /// <summary>
+    /// One of those takes the place of what is worn there. Whom it does not fit keeps the old one. What she came in lies beside her, and
+    /// what is borrowed goes home.
+    /// </summary>
     public void ApplyAccessories(List<Template> choice, CharacterBehaviour character)
     {
         var garment = (IOSimple)this.Produce(choice.GetRandomElement(), Position);
-        var old = character.wearablesData.SlotFor(garment)?.current;
-        var left = character.OnHandleInteractee(garment) ? old : garment;
+        var slot = character.wearablesData.SlotFor(garment);
+        var (old, own) = (slot?.current, slot?.ThingOfTown);
+        bool fits = character.OnHandleInteractee(garment);
+        if (fits) slot!.IsOfCatalogue = true;
+        var left = fits ? old : garment;
         if (left?.Get<ITiedToRoom>() is { } borrowed) borrowed.GoHome();
-        else left?.DestroySceneObject();
+        else if (left != own) left?.DestroySceneObject();
     }
 
     /// <summary>Nobody who was left in the middle of a change is found behind a shut door.</summary>

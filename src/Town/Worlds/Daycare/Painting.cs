@@ -1,4 +1,5 @@
 using Wuvi.Kit.Machines;
+using Wuvi.Kit.Painting;
 
 namespace Wuvi.Worlds.Daycare;
 
@@ -11,6 +12,9 @@ public sealed class IEDrawingCanvas : IEntity
 
     /// <summary>Shows the picture on the empty paper.</summary>
     [Own] public BrushedPicture _spriteRenderer = null!;
+
+    /// <summary>What fingers draw on the same paper. It goes with the picture.</summary>
+    [Own] public Drawable? doodles;
 
     /// <summary>Heard while it is drawn.</summary>
     [SoundKey] public string? soundKey;
@@ -44,9 +48,6 @@ public sealed class IEDrawingCanvas : IEntity
         if (isDrawing) _spriteRenderer.Dab(tip);
     }
 
-    /// <summary>For a finger that has nothing in it: all that draws hops.</summary>
-    public void ShowWhatDraws() => iSystem.HopAll<DrawingTool>();
-
     Steps Draw(Template objectToSpawn)
     {
         try
@@ -63,6 +64,7 @@ public sealed class IEDrawingCanvas : IEntity
         {
             _spriteRenderer.Begin(null);
         }
+        doodles?.ResetCanvas();
         poofEffect?.Burst(10);
         SpawnObject(objectToSpawn);
     }
@@ -103,14 +105,9 @@ public sealed class IEDrawingColor : IEntity
     public override void Init() => id = ID.DRAWING_COLOR;
 
     /// <summary>For a finger that has nothing in it: the brush hops.</summary>
-    public void ShowWhatDips() => iSystem.HopAll<IODrawingBrush>();
-}
-
-static class Hints
-{
-    public static void HopAll<T>(this InteractiveSystem scene) where T : DrawingTool
+    public void ShowWhatDips()
     {
-        foreach (var tool in scene.Node.GetAllBelow<T>()) tool.Squash(-4);
+        foreach (var brush in iSystem.Node.GetAllBelow<IODrawingBrush>()) brush.Squash(-4);
     }
 }
 

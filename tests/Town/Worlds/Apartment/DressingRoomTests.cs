@@ -53,7 +53,7 @@ public class DressingRoomTests
     }
 
     [Fact]
-    public void Whoever_steps_into_the_changing_room_comes_out_in_new_clothes_and_the_old_ones_are_gone()
+    public void Whoever_steps_into_the_changing_room_comes_out_in_new_clothes_and_what_she_came_in_lies_beside_it()
     {
         using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
         var worn = town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON();
@@ -63,12 +63,16 @@ public class DressingRoomTests
         town.Wait(2).Expect("booth/curtain").InState(1);
         var changed = town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON();
         Assert.All((string[])["bodyWear", "headWear", "eyeWear"], slot => Assert.NotEqual($"{worn[slot]}", $"{changed[slot]}"));
-        // She had no glasses.
-        Assert.Equal(things + 1, town.Inventory().Count);
+        town.Expect("queen").OnTheFloor().IsWithinReach();
+        town.Expect("hat-tiara").OnTheFloor().IsWithinReach();
+        Assert.Equal(things + 3, town.Inventory().Count);
 
         town.Restart().Wait(3).Expect("booth/curtain").InState(1);
         Assert.Equal($"{changed}", $"{town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON()}");
         town.Drag("amara").Onto("catwalk/stage").Expect("amara").On("catwalk/stage");
+        // The room's own clothes are used up by the next.
+        town.Drag("amara").Onto("booth/floor").Wait(3);
+        Assert.Equal(things + 3, town.Inventory().Count);
     }
 
     [Fact]

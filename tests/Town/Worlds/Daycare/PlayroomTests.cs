@@ -2,6 +2,7 @@ using Wuvi.Characters;
 using Wuvi.Kit.Bath;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
+using Wuvi.Kit.Painting;
 using Wuvi.Worlds.Daycare;
 
 namespace Wuvi.Tests.Play.Worlds.Daycare;
@@ -86,10 +87,10 @@ public class PlayroomTests
         using var town = Open();
         var paper = town.Find<IEDrawingCanvas>("easel/canvas");
         // A clean one draws nothing.
-        town.Drag("paint-brush").HoldOver("easel/paper", 0.8f).LetGo();
+        town.Drag("paint-brush").HoldOver("easel/canvas", 0.8f).LetGo();
         Assert.False(paper.isDrawing);
         // On its way to the paper it passes over three more pots.
-        town.Drag("paint-brush").HoldOver("paint-table/pot1", 0.4f).LetGo().Drag("paint-brush").HoldOver("easel/paper", 0.2f);
+        town.Drag("paint-brush").HoldOver("paint-table/pot1", 0.4f).LetGo().Drag("paint-brush").HoldOver("easel/canvas", 0.2f);
         Assert.True(paper.isDrawing);
         Assert.InRange(paper._spriteRenderer.Threshold, 0.01f, 0.9f);
         // A second tool waits its turn.
@@ -99,8 +100,21 @@ public class PlayroomTests
         Assert.Equal((1, 0), (town.HowMany("ladybird"), town.HowMany("fish")));
 
         // The paint is still on it tomorrow.
-        town.Restart().Drag("paint-brush").HoldOver("easel/paper", 2.5f).LetGo();
+        town.Restart().Drag("paint-brush").HoldOver("easel/canvas", 2.5f).LetGo();
         Assert.Equal(2, town.HowMany("ladybird"));
+    }
+
+    [Fact]
+    public void What_a_finger_draws_stays_on_the_paper_until_something_comes_out_of_that()
+    {
+        using var town = Open();
+        bool IsClean() => town.Find<Drawable>("easel/doodles").IsClean;
+        town.Look(1900).Hand.Press(town.Scene.Camera.ToView(town.Find<IEntity>("easel/canvas").MainCollider.Bounds.Centre)).Slide(60, 40, 10).Lift();
+        Assert.False(IsClean());
+        town.Restart();
+        Assert.False(IsClean());
+        town.Drag("crayon-fish").HoldOver("easel/canvas", 3).LetGo();
+        Assert.True(IsClean());
     }
 
     [Fact]
