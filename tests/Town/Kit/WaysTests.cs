@@ -335,6 +335,22 @@ public class WaysTests
         }
     }
 
+    [Theory]
+    [InlineData("people/mia", 0)]
+    [InlineData("people/momo", 1)]
+    [InlineData("animals/rabbit", 1)]
+    [InlineData("animals/horse", 1)]
+    public void The_gate_says_no_to_everybody_whom_it_does_not_take(string who, int refusals)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "ways/gate", "at": [1500, 910] }], "people": [{ "is": "{{who}}", "at": [500, 1100] }]
+            """);
+        var someone = town.Wait(4).Find<PaletteObject>(who.Split('/')[1]);
+        town.Drag(someone).To(1500, 1130).Heard("wrong", times: 0);
+        town.Drag(someone).Over(town.Find<TelePorter>("gate")).LetGo().Heard("wrong", refusals);
+        Assert.Equal(refusals == 0, someone.Parent is TelePorter);
+    }
+
     [Fact]
     public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_side_by_side()
     {

@@ -113,6 +113,9 @@ public sealed class TelePorter : Portal
 
     public override bool Suits(IObject thing) => thing is PaletteObject { IsGrownCharacter: true };
 
+    /// <summary>It says no to babies and pets, too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is PaletteObject && !thing.ReachesBelow(Bottom);
+
     /// <summary>Before a gate that is still opening she waits.</summary>
     protected override void Receive(IObject thing)
     {
