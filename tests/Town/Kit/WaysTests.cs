@@ -443,6 +443,7 @@ public class WaysTests
         float standing = town.Node("diving-fish").Position.Y;
         town.Drag("mia").Over(town.Find<IOSubmarine>("diving-fish")).Finger.Lift();
         town.Wait(1).Expect("mia").OnTheFloor();
+        Assert.False(town.Find<PaletteObject>("mia").MainCollider.Bounds.Overlaps(town.Find<IOSubmarine>("diving-fish").MainCollider.Bounds));
         town.Press("diving-fish").Press("diving-fish").Wait(0.4f);
         Assert.True(town.Node("diving-fish").Position.Y > standing + 2);
         Assert.Equal(Wreck, Arrive(town).SceneName);
