@@ -352,22 +352,25 @@ public class WaysTests
     }
 
     [Fact]
-    public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_side_by_side()
+    public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_before_neither_each_other_nor_the_fridge()
     {
-        using var town = Fixtures.OpenRoom("""
+        string[] friends = ["ana", "mia", "ken", "omar", "sam"];
+        using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "is": "ways/gate", "at": [1500, 910], "TelePorter": { "scensList": [{ "sceneName": "test/far" }] } }],
-            "people": [{ "is": "people/ana", "at": [300, 1120] }, { "is": "people/mia", "at": [600, 1120] }, { "is": "people/ken", "at": [900, 1120] }]
+            "people": [{{string.Join(", ", friends.Select((who, place) => $$"""{ "is": "people/{{who}}", "at": [{{150 + 200 * place}}, 1120] }"""))}}]
             """,
-            ("test/far.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }] }"""));
-        string[] friends = ["ana", "mia", "ken"];
+            ("test/far.scene.json", """
+                { "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }, { "is": "apartment/fridge", "at": [700, 910] }] }
+                """));
         foreach (string who in friends)
         {
             town.GoTo(Fixtures.Room).Wait(4).Drag(who).Over(town.Find<TelePorter>("gate")).Finger.Lift();
             Arrive(town);
         }
-        float[] places = [.. friends.Select(who => town.Node(who).Position.X).Order()];
-        Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 1, string.Join(" ", places)));
-        foreach (string who in friends) town.Expect(who).IsWithinReach();
+        var boxes = friends.Select(who => town.Find<PaletteObject>(who).MainCollider.Bounds).ToList();
+        Assert.All(boxes, box => Assert.Single(boxes, box.Overlaps));
+        var door = town.Find<IObject>("fridge/door").MainCollider.Bounds.Centre;
+        Assert.DoesNotContain(boxes, box => box.Contains(door));
     }
 
     [Fact]
