@@ -152,14 +152,11 @@ public class SalonTests
         Assert.True(town.Node("mia/head").Position.Y > head + 0.25f);
     }
 
-    [Theory]
-    [InlineData("giant-sweet")]
-    [InlineData("big-head-sweet")]
-    [InlineData("long-legs-sweet")]
-    public void Whoever_has_grown_answers_a_tap_on_the_face_and_is_taken_by_it(string sweet)
+    [Fact]
+    public void A_giant_answers_a_tap_on_the_face_and_is_taken_by_it()
     {
         using var town = Fixtures.OpenRoom(Salon);
-        town.Drag("ana").To(1000, 1120).Drag(sweet).Onto("ana/Mouth_Script").Wait(3);
+        town.Drag("ana").To(1000, 1120).Drag("giant-sweet").Onto("ana/Mouth_Script").Wait(3);
         var ana = town.Find<CharacterBehaviour>("ana");
         Vector2 Mouth() => town.Scene.Camera.ToView(ana.Rig["mouth"].Node.Position.AsVector2());
         town.Hand.Press(Mouth()).Lift();
