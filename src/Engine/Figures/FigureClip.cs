@@ -21,4 +21,7 @@ public sealed record FigureClip : Clip
     internal string? Pose { get; init; }
 
     internal Prop[] Props { get; init; } = [];
+
+    /// <summary>While it plays there is a guitar or a rope in the hands.</summary>
+    public bool BringsThings => Array.Exists(Props, prop => !prop.IsSkin);
 }

@@ -41,6 +41,10 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
     /// <summary>Strictly: boxes that only share an edge do not overlap.</summary>
     public bool Overlaps(Bounds other) => other.Left < Right && other.Right > Left && other.Top > Bottom && other.Bottom < Top;
 
+    /// <summary>The area that lies in both.</summary>
+    public float Shared(Bounds other) => !Overlaps(other) ? 0
+        : (Math.Min(Right, other.Right) - Math.Max(Left, other.Left)) * (Math.Min(Top, other.Top) - Math.Max(Bottom, other.Bottom));
+
     /// <summary>Sharing an edge is enough, and so is a gap of up to <paramref name="slack"/>.</summary>
     public bool Touches(Bounds other, float slack = 0) =>
         other.Left <= Right + slack && other.Right >= Left - slack && other.Top >= Bottom - slack && other.Bottom <= Top + slack;

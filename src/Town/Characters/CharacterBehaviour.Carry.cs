@@ -46,10 +46,11 @@ public partial class CharacterBehaviour
 
     public override void OnSelected()
     {
+        bool stood = Parent == null && State.Name == CharacterState.STAND;
         base.OnSelected();
         SetRestricted(false);
         ChangeStateTo(CharacterState.STAND);
-        HangFromFinger();
+        if (!stood) HangFromFinger();
         InteractiveSystem.RecentCharacters.Remove(PreferredGuid);
         InteractiveSystem.RecentCharacters.Insert(0, PreferredGuid);
     }

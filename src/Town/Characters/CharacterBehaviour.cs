@@ -92,7 +92,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
     public override void OnRegistered()
     {
         base.OnRegistered();
-        RegisterHair();
+        RegisterHandles();
         stateManager.currentState = null;
         ChangeStateTo(CharacterState.STAND);
         animator.SetFloat("offset", Stage.Random.NextSingle());
@@ -104,7 +104,7 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         foreach (var part in parts) part.IEUpdate();
         UpdateCarrying();
         UpdateVisibility();
-        UpdateHair();
+        UpdateHandles();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

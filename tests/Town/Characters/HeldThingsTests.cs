@@ -76,6 +76,21 @@ public class HeldThingsTests
     }
 
     [Fact]
+    public void Nothing_and_nobody_is_in_a_hand_that_the_balloons_basket_hides()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "flying/balloon-basket", "at": [1200, 700] }], "things": [{ "is": "kit/cup", "at": [300, 1100] }],
+            "people": [{ "is": "people/ana", "at": [600, 1100] }, { "is": "animals/rabbit", "at": [900, 1100] }]
+            """);
+        town.Drag("cup").Onto("ana/LHand_Script").Drag("rabbit").Onto("ana/RHand_Script").Expect("rabbit").In("ana/RHand_Script");
+        town.Drag("ana").Onto("balloon-basket").Expect("ana").In("balloon-basket");
+        town.Expect("cup").OnTheFloor().IsWithinReach();
+        town.Expect("rabbit").OnTheFloor().IsWithinReach();
+        var hand = SceneLayout.ToDrawing(town.Node("ana/LHand_Script").Position.AsVector2());
+        town.Drag("cup").To(hand.X, hand.Y).Expect("cup").OnTheFloor();
+    }
+
+    [Fact]
     public void What_hides_while_it_is_used_does_so_in_a_sitters_hand_too_and_comes_back()
     {
         using var town = Open("""

@@ -35,12 +35,19 @@ public class PickerTests
         town.Click("musical").Click("instrument_5").Click("instrument_1");
         Assert.False(cup.ActiveInTree);
         town.Click("dance").Click("dance-act_1").Expect("cup").In("ana/LHand_Script");
+        foreach (var (list, clip) in (List<(string, string)>)[("exercise", "exercise_5"), ("exercise", "skipping"), ("photo", "photo_4")])
+        {
+            town.Click(list).Click(clip);
+            Assert.False(cup.ActiveInTree, clip);
+            town.Click(CharacterState.Rest).Expect("cup").In("ana/LHand_Script");
+        }
+        town.Click("dance").Click("dance-act_1");
 
         town.Tap("ana").Tap("sam").Click("dance-act_3");
         Assert.Equal(("dance-act_1", "dance-act_3"), (Clip(town, "ana"), Clip(town, "sam")));
         Assert.Equal(CharacterState.Rest, Clip(town.Click(CharacterState.Rest), "sam"));
         Assert.Equal(2, town.Town.Preferences.GetInt("CharacterAnimationWindowOpened", 0));
-        Assert.Equal(6, town.LogLines.Count(line => line.Contains("Animation_selected")));
+        Assert.Equal(13, town.LogLines.Count(line => line.Contains("Animation_selected")));
     }
 
     [Fact]

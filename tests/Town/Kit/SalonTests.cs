@@ -153,6 +153,21 @@ public class SalonTests
     }
 
     [Fact]
+    public void A_giant_answers_a_tap_on_the_face_and_is_taken_by_it()
+    {
+        using var town = Fixtures.OpenRoom(Salon);
+        town.Drag("ana").To(1000, 1120).Drag("giant-sweet").Onto("ana/Mouth_Script").Wait(3);
+        var ana = town.Find<CharacterBehaviour>("ana");
+        Vector2 Mouth() => town.Scene.Camera.ToView(ana.Rig["mouth"].Node.Position.AsVector2());
+        town.Hand.Press(Mouth()).Lift();
+        Assert.True(ana.Picker!.HideUI());
+        var before = Mouth();
+        town.Hand.Press(before).Slide(-200, -100).Rest(1);
+        Assert.InRange(Vector2.Distance(before + new Vector2(-200, -100), Mouth()), 0, 160);
+        Assert.True(ana.IsSelected);
+    }
+
+    [Fact]
     public void A_wand_works_while_it_is_held_also_tomorrow_and_the_other_hands_wand_takes_over()
     {
         using var town = Fixtures.OpenRoom(Salon);

@@ -335,23 +335,42 @@ public class WaysTests
         }
     }
 
-    [Fact]
-    public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_side_by_side()
+    [Theory]
+    [InlineData("people/mia", 0)]
+    [InlineData("people/momo", 1)]
+    [InlineData("animals/rabbit", 1)]
+    [InlineData("animals/horse", 1)]
+    public void The_gate_says_no_to_everybody_whom_it_does_not_take(string who, int refusals)
     {
-        using var town = Fixtures.OpenRoom("""
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "ways/gate", "at": [1500, 910] }], "people": [{ "is": "{{who}}", "at": [500, 1100] }]
+            """);
+        var someone = town.Wait(4).Find<PaletteObject>(who.Split('/')[1]);
+        town.Drag(someone).To(1500, 1130).Heard("wrong", times: 0);
+        town.Drag(someone).Over(town.Find<TelePorter>("gate")).LetGo().Heard("wrong", refusals);
+        Assert.Equal(refusals == 0, someone.Parent is TelePorter);
+    }
+
+    [Fact]
+    public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_before_neither_each_other_nor_the_fridge()
+    {
+        string[] friends = ["ana", "mia", "ken", "omar", "sam"];
+        using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "is": "ways/gate", "at": [1500, 910], "TelePorter": { "scensList": [{ "sceneName": "test/far" }] } }],
-            "people": [{ "is": "people/ana", "at": [300, 1120] }, { "is": "people/mia", "at": [600, 1120] }, { "is": "people/ken", "at": [900, 1120] }]
+            "people": [{{string.Join(", ", friends.Select((who, place) => $$"""{ "is": "people/{{who}}", "at": [{{150 + 200 * place}}, 1120] }"""))}}]
             """,
-            ("test/far.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }] }"""));
-        string[] friends = ["ana", "mia", "ken"];
+            ("test/far.scene.json", """
+                { "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }, { "is": "apartment/fridge", "at": [700, 910] }] }
+                """));
         foreach (string who in friends)
         {
             town.GoTo(Fixtures.Room).Wait(4).Drag(who).Over(town.Find<TelePorter>("gate")).Finger.Lift();
             Arrive(town);
         }
-        float[] places = [.. friends.Select(who => town.Node(who).Position.X).Order()];
-        Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 1, string.Join(" ", places)));
-        foreach (string who in friends) town.Expect(who).IsWithinReach();
+        var boxes = friends.Select(who => town.Find<PaletteObject>(who).MainCollider.Bounds).ToList();
+        Assert.All(boxes, box => Assert.Single(boxes, box.Overlaps));
+        var door = town.Find<IObject>("fridge/door").MainCollider.Bounds.Centre;
+        Assert.DoesNotContain(boxes, box => box.Contains(door));
     }
 
     [Fact]
@@ -427,6 +446,7 @@ public class WaysTests
         float standing = town.Node("diving-fish").Position.Y;
         town.Drag("mia").Over(town.Find<IOSubmarine>("diving-fish")).Finger.Lift();
         town.Wait(1).Expect("mia").OnTheFloor();
+        Assert.False(town.Find<PaletteObject>("mia").MainCollider.Bounds.Overlaps(town.Find<IOSubmarine>("diving-fish").MainCollider.Bounds));
         town.Press("diving-fish").Press("diving-fish").Wait(0.4f);
         Assert.True(town.Node("diving-fish").Position.Y > standing + 2);
         Assert.Equal(Wreck, Arrive(town).SceneName);

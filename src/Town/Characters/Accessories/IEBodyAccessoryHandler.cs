@@ -63,7 +63,7 @@ public sealed class IEWristHandler : IEBodyAccessoryHandler
 {
     public override void Init() => id = ID.WRIST_ACCESSORY_HANDLER;
 
-    public override bool Accepts(IObject thing) => !character.IsTuckedIn && base.Accepts(thing);
+    public override bool Accepts(IObject thing) => !IsHidden && base.Accepts(thing);
 }
 
 /// <summary>Clips stay where they are let go, or at the nearest spot that is neither air nor face.</summary>

@@ -31,6 +31,8 @@ public sealed class IOFloatingObject : IObject
     protected override void Receive(IObject thing)
     {
         var rider = (CharacterBehaviour)thing;
+        // With her arms it would be out of sight, and out of reach until she gets off.
+        foreach (var hand in rider.Hands) hand.RemoveItemFromHand();
         rider.SetParent(this);
         child1 = rider;
         rider.ShrinkInto(restPoint, "head", scaleLimit);

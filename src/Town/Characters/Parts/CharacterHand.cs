@@ -37,8 +37,8 @@ public sealed partial class CharacterHand : CharacterPart
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>Under a blanket, or behind the hull or the counter of whatever its owner sits or stands in.</summary>
-    bool IsHidden => character.IsTuckedIn || (character.Parent as IHidesHands)?.HidesHand(isLeftHand) == true;
+    /// <summary>Or behind the hull or the counter of whatever its owner sits or stands in.</summary>
+    protected override bool IsHidden => base.IsHidden || (character.Parent as IHidesHands)?.HidesHand(isLeftHand) == true;
 
     public override void Init()
     {

@@ -6,6 +6,9 @@ public abstract class CharacterPart : IEntity
     [field: Own]
     public CharacterBehaviour character { get; private set; } = null!;
 
+    /// <summary>Under a blanket, or on a limb that is not seen just now: no finger would find there what it took.</summary>
+    protected virtual bool IsHidden => character.IsTuckedIn || character.Rig.Find(Node.Name)?.IsHidden == true;
+
     public virtual void ReInitialize(CharacterBehaviour owner)
     {
         character = owner;

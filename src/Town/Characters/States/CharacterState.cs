@@ -13,6 +13,7 @@ public class CharacterState : IState
 
     const string OpeningsKey = "CharacterAnimationWindowOpened";
 
+    /// <summary>Whoever plays one does so again tomorrow.</summary>
     static readonly HashSet<string> Instruments = [.. Enumerable.Range(1, 16).Select(number => $"instrument_{number}")];
 
     /// <summary>Where the person is touched in this state; left out, in its box.</summary>
@@ -22,7 +23,7 @@ public class CharacterState : IState
 
     string? specialAnimationName;
 
-    /// <summary>It plays an instrument, for which its hands have put their things away.</summary>
+    /// <summary>It plays an instrument or skips with a rope, for which its hands have put their things away.</summary>
     public bool IsDoingSpecialAnimation => specialAnimationName != null;
 
     /// <summary>The clip that it returns to when nothing else is going on.</summary>
@@ -61,7 +62,7 @@ public class CharacterState : IState
     public void SetAnimation(string? clip)
     {
         if (string.IsNullOrEmpty(clip)) return;
-        PutAwayFor(Instruments.Contains(clip) ? clip : null);
+        PutAwayFor(character.animator.Has(clip) && character.Rig.skeleton[clip].BringsThings ? clip : null);
         Log.Info($"anim = {clip}");
         character.StopCharacterAnimation();
         character.animator.Restart(clip);
@@ -71,7 +72,7 @@ public class CharacterState : IState
     public override JsonNode ToJSON()
     {
         var node = base.ToJSON();
-        if (IsDoingSpecialAnimation) node["animation"] = specialAnimationName;
+        if (specialAnimationName is { } clip && Instruments.Contains(clip)) node["animation"] = clip;
         if (Name == SIT) node["chair"] = character.Parent?.GetPrefabGuidForStaticObject() ?? "";
         return node;
     }
@@ -101,11 +102,11 @@ public class CharacterState : IState
     void ReturnTo(string? guid, Func<IEntity, bool> isOfKind) =>
         character.ReturnTo(entity => isOfKind(entity) && (entity.GetPrefabGuidForStaticObject() == guid || entity.PrefabGuid == guid));
 
-    void PutAwayFor(string? instrument)
+    void PutAwayFor(string? clip)
     {
-        bool changes = IsDoingSpecialAnimation != (instrument != null);
-        specialAnimationName = instrument;
+        bool changes = IsDoingSpecialAnimation != (clip != null);
+        specialAnimationName = clip;
         if (changes)
-            foreach (var hand in character.Hands) hand.SetActiveChild(instrument == null);
+            foreach (var hand in character.Hands) hand.SetActiveChild(clip == null);
     }
 }

@@ -11,7 +11,7 @@ namespace Wuvi.Kit.Ways;
 public sealed class IOSubmarine : Portal, IComesHome
 {
     const string DoorSound = "lift sound";
-    const float UnitsPerSecond = 7.5f, ClosingSeconds = 1, OpeningSeconds = 0.5f;
+    const float UnitsPerSecond = 7.5f, ClosingSeconds = 1, OpeningSeconds = 0.5f, Elbowroom = 0.3f;
 
     /// <summary>Who is to travel sits there.</summary>
     [Own] public IObject? chairs;
@@ -150,6 +150,18 @@ public sealed class IOSubmarine : Portal, IComesHome
 
     /// <summary>Its seat does.</summary>
     protected override bool Admits(IObject thing) => false;
+
+    /// <summary>A second friend would stand before the first, take the taps that are meant for the hull, and be left behind.</summary>
+    public override bool Obstructs(IObject thing) => thing is PaletteObject { IsCarried: true } && !thing.ReachesBelow(Bottom);
+
+    /// <summary>Beside it, on the nearer side unless others are there.</summary>
+    protected override void SendAway(IObject thing)
+    {
+        float middle = MainCollider.Bounds.Centre.X, way = (Width + thing.Width) / 2 + Elbowroom, next = thing.Width + Elbowroom;
+        int side = thing.Position.X < middle ? -1 : 1;
+        iSystem.mainGround.LetFallWhereFree(thing,
+            ((float[])[way, -way, way + next, -way - next]).Select(aside => new Vector2(middle + side * aside, Bottom)));
+    }
 
     /// <summary>It sinks again, with whoever sits in it.</summary>
     protected override void OnLeftBehind()

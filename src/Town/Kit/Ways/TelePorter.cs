@@ -26,11 +26,16 @@ public sealed class TelePorter : Portal
 
     const string OpeningSound = "ways/gate-opens", SwallowingSound = "ways/gate-swallows", GivingSound = "ways/gate-gives";
 
-    /// <summary>From the mouth to where people come out, the usual place first: friends are sent one after the other.</summary>
-    static readonly Vector3[] WaysOut = [new(-2, -2, -1), new(-0.9f, -2, -1), new(0.2f, -2, -1), new(1.3f, -2, -1)];
+    /// <summary>From the mouth to where people are in full size.</summary>
+    static readonly Vector3 WayOut = new(-2, -2, -1);
 
-    /// <summary>Between two people of whom neither hides the other.</summary>
-    const float Apart = 1.05f;
+    /// <summary>From there they look for a free place: in these rows, from the floor's far edge, and in such steps.</summary>
+    static readonly float[] Rows = [0, 0.8f, 1.5f, 2.1f];
+
+    const float StepAcross = 0.5f, Swirl = 3;
+
+    /// <summary>To cover a part of a machine is as bad as to go ten times as far, and to cover people or toys is still worse.</summary>
+    const float Walk = 0.1f, WorthOfThings = 5;
 
     /// <summary>Sparks while it opens, while it closes, and as long as it is open.</summary>
     [Own] public Particles particleEffect = null!, particleEffectClosed = null!, openParticleEffect = null!;
@@ -112,6 +117,9 @@ public sealed class TelePorter : Portal
     }
 
     public override bool Suits(IObject thing) => thing is PaletteObject { IsGrownCharacter: true };
+
+    /// <summary>It says no to babies and pets, too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is PaletteObject && !thing.ReachesBelow(Bottom);
 
     /// <summary>Before a gate that is still opening she waits.</summary>
     protected override void Receive(IObject thing)
@@ -254,7 +262,7 @@ public sealed class TelePorter : Portal
         yield return Wait.Seconds(StepSeconds);
         if (traveller.Value is not { } arrived) yield break;
         PlaySound(GivingSound);
-        var goal = mouth + FreeWayOut(arrived);
+        var goal = mouth + WayOut;
         (arrived.LocalPosition, arrived.LocalScale) = (mouth, Vector2.Zero);
         arrived.Node.SetActive(true);
         while (traveller.Value is { } someone && someone.Parent == this && someone.LocalScale.X < FullSize)
@@ -271,14 +279,41 @@ public sealed class TelePorter : Portal
         }
         free.LocalScale = new(iSystem.CharScale);
         free.ToggleAllColliders(true);
-        Release(free);
+        free.SetParent(null);
+        BelongToScene(free);
+        StepAside(free);
     }
 
-    Vector3 FreeWayOut(PaletteObject newcomer)
+    /// <summary>Onto the floor in view, where she covers nobody and nothing, or as little as possible.</summary>
+    void StepAside(PaletteObject newcomer)
     {
-        List<Vector2> others = [.. iSystem.gameplay.paletteObjects
-            .Where(other => other != newcomer && other.Node.ActiveInTree).Select(other => other.Position.AsVector2())];
-        return WaysOut.MaxBy(way => others.Select(other => Vector2.Distance(other, Position.AsVector2() + way.X * Vector2.UnitX)).Append(Apart).Min());
+        var (floor, start) = (iSystem.mainGround.Top, newcomer.Position.X);
+        var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
+        var picture = PictureOf(newcomer).Size;
+        List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf)];
+        List<Bounds> machines = [.. iSystem.Objects
+            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this && other != iSystem.scrollingListner)
+            .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
+        var places =
+            from row in Rows
+            from step in Enumerable.Range(0, (int)(view.Size.X / StepAcross))
+            let x = view.Left + step * StepAcross
+            // The drawer's handle is before the nearer rows.
+            where x - picture.X / 2 > view.Left && x + picture.X / 2 < view.Right - (row > 0 ? IEMainGround.HandleCorner : 0)
+            select new Vector2(x, floor - row);
+        var best = places.MinBy(foot =>
+        {
+            var place = Bounds.Around(foot + Vector2.UnitY * picture.Y / 2, picture);
+            return WorthOfThings * loose.Sum(place.Shared) + machines.Sum(place.Shared) + Walk * Math.Abs(foot.X - start);
+        });
+        iSystem.mainGround.LetFall(newcomer, best.Y, best.X);
+
+        // Whoever came before her may still be on the way.
+        static Bounds PictureOf(IObject thing)
+        {
+            var (box, ink) = (thing.MainCollider.Bounds, SpriteRenderer.InkBelow(thing.Node));
+            return Bounds.Around((ink ?? box).Centre + thing.MiddleAtRest - box.Centre, (ink ?? box).Size);
+        }
     }
 
     Steps HoldView()
