@@ -65,14 +65,15 @@ public sealed class OutputSlot : IEntity
 
     Steps Work(Steps making)
     {
-        iSystem.BusyMachines++;
+        var room = iSystem;
+        room.BusyMachines++;
         try
         {
             yield return Wait.For(making);
         }
         finally
         {
-            iSystem.BusyMachines--;
+            room.BusyMachines--;
         }
     }
 
