@@ -159,6 +159,7 @@ public sealed class Town : IGame
         MakeCurrent();
         Stage.Speaker = null;
         Stage.Pointers.CancelAll();
+        Stage.IsHurrying = true;
         for (int tick = 0; tick < Stage.TicksIn(SceneBuilder.SettleSeconds) && Scene is { IsAtRest: false }; tick++) Tick();
         SceneBuilder.SceneDelegate.OnSceneUnload();
         Flush();

@@ -134,7 +134,7 @@ public sealed partial class Playtime
             // It sounds as soon as a finger is on it.
             IOPianoKey => true,
             IOSimpleTap { IsStatic: true } or IOTapTarget or IOBounceArea => false,
-            IOContainer box => !box.IsStatic && !box.Child.Any(held => held.IsOverlapPoint(point)),
+            IOContainer box => !box.IsStatic && !box.HasThingAt(point),
             _ => true,
         };
     }

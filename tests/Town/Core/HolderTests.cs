@@ -14,6 +14,19 @@ public class HolderTests
     }
 
     [Fact]
+    public void A_finger_on_a_baskets_front_pulls_the_basket_and_not_what_lies_behind_that()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "supermarket/shop-basket", "at": [1000, 1100] }, { "is": "food/carrot", "in": "shop-basket" }]
+            """);
+        var (basket, box) = (town.Find<IObject>("shop-basket"), town.Find<IObject>("carrot").MainCollider.Bounds);
+        var (before, foot) = (basket.Position.X, new Vector2(box.Centre.X, box.Bottom + 0.05f));
+        town.Hand.Press(town.Scene.Camera.ToView(foot)).MoveTo(new(1400, 1060)).Lift().Settle().Expect("carrot").In("shop-basket");
+        Assert.True(basket.Position.X > before + 1);
+        town.Drag("carrot").To(700, 1100).Expect("carrot").OnTheFloor();
+    }
+
+    [Fact]
     public void What_is_still_bouncing_in_arrives_although_the_basket_is_carried_off()
     {
         using var town = Town.Open(Fixtures.Workshop);

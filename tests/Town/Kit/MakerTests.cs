@@ -42,11 +42,25 @@ public class OutputSlotTests
         foreach (float seconds in (float[])[0.05f, 0.7f, 1.15f, 1.3f, 2])
         {
             town.Drag(thing).Onto("dustbin").Tap(town.Find<IObject>(machine)).Wait(seconds);
-            int made = town.HowMany(thing);
-            Assert.Equal(made, town.Restart().HowMany(thing));
+            Assert.Equal(1, town.Restart().HowMany(thing));
             town.Tap(machine).Wait(2).LeaveAndReturn().Expect(thing).In(machine).IsWithinReach();
             Assert.Equal(1, town.HowMany(thing));
             Assert.True(Vector3.Distance(rest, town.Find<IObject>(thing).Position) < 0.01f, $"it lies elsewhere after {seconds} s");
+        }
+    }
+
+    [Theory]
+    [InlineData("daycare/playroom", "food-machine", "click food-machine/mainCatSelectBtn; click food-machine/subCatSelectBtn; click food-machine/foodItemSpawnBtn")]
+    [InlineData("hotel/lobby", "softy-machine", "tap softy-machine; wait 1; tap softy-machine/rose")]
+    [InlineData("space/robot-shop", "robot-picker", "tap robot-picker")]
+    public void What_a_machine_is_making_when_the_child_leaves_is_found_there(string scene, string machine, string steps)
+    {
+        foreach (var leave in (Func<Playtime, Playtime>[])[town => town.LeaveAndReturn(), town => town.Restart()])
+        {
+            using var town = Town.Open(scene).Wait(2.5f);
+            Script.Play(town, steps);
+            Assert.Null(town.Find<OutputSlot>(machine).Thing);
+            Assert.NotNull(leave(town).Find<OutputSlot>(machine).Thing);
         }
     }
 
@@ -113,7 +127,7 @@ public class DispenserTests
         using var town = Makers.Open();
         town.Tap("picture-printer/left").Expect("picture-printer/chooser").InState(3);
         town.Tap("picture-printer/right").Tap("picture-printer/right").Restart();
-        town.Tap("picture-printer/go").Expect("flower-picture").IsGone();
+        town.Tap(town.Find<IObject>("picture-printer/go")).Wait(0.6f).Expect("flower-picture").IsGone();
         town.Wait(1).Expect("flower-picture").At(1270, 728);
         Assert.Same(town.Find<IOSimple>("flower-picture").GetSprite(), town.Find<IOChooser>("picture-printer").GetSprite());
     }

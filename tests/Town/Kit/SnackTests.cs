@@ -1,10 +1,12 @@
+using Wuvi.Kit.Food;
+
 namespace Wuvi.Tests.Play.Kit;
 
 public class SnackTests
 {
     const string Room = """
         "fixed": [ { "is": "food/cutting-table", "at": [500, 910] }, { "is": "food/snack-machine", "at": [680, 724], "z": 0.8 },
-                   { "is": "food/onion-braid", "at": [1000, 300] } ],
+                   { "is": "food/onion-braid", "at": [1000, 300] }, { "is": "kit/dustbin", "at": [250, 910] } ],
         "things": [ { "is": "food/cookie-packet", "in": "cutting-table/shelf", "along": 0.5 }, { "is": "food/peach-can", "at": [1000, 1100] },
                     { "is": "food/pacifier-box", "at": [1700, 1100] }, { "is": "food/wooden-spoon", "in": "cutting-table/top", "along": 0.5 },
                     { "is": "food/salt-shaker", "at": [1850, 1050] } ],
@@ -48,14 +50,16 @@ public class SnackTests
     }
 
     [Fact]
-    public void A_can_is_eaten_from_but_not_by_those_whom_it_is_carried_past_and_stays_empty()
+    public void A_can_is_eaten_from_but_not_by_those_whom_it_is_carried_past_and_stays_empty_until_it_is_thrown_away()
     {
         using var town = Fixtures.OpenRoom(Room);
         town.Drag("peach-can").SweepAcross("mia/Mouth_Script").To(1000, 1100).Wait(4).Expect("peach-can").Shows("food");
         town.Drag("peach-can").HoldOver("mia/Mouth_Script", 4.5f).To(1000, 1100);
-        town.Restart();
-        Assert.Null(town.Node("peach-can").Children.FirstOrDefault(part => part.Name == "food"));
+        town.Restart().Expect("peach-can").Hides("food");
         town.Drag("peach-can").HoldOver("mia/Mouth_Script", 2).To(1000, 1100).Expect("peach-can").IsWithinReach();
+        town.Drag("peach-can").Onto("dustbin").Wait(9).Expect("peach-can").Shows("food");
+        var can = town.Find<IOCannedProduct>("peach-can");
+        Assert.NotEqual(can.openLidSprite, can.lid.sprite);
     }
 
     [Fact]

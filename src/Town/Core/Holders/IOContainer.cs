@@ -86,10 +86,13 @@ public abstract class IOContainer : IObject
     /// <summary>A press on something inside belongs to that thing.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        if (isStatic || IsSelected || Child.Any(held => held.IsOverlapPoint(point))) return null;
+        if (isStatic || IsSelected || HasThingAt(point)) return null;
         iSystem.Audio.PlayOneShot(pickSound);
         return base.OnPointerDown(point, pointerId);
     }
+
+    /// <summary>Whether a finger there finds something in it.</summary>
+    public bool HasThingAt(Vector2 point) => Child.Any(held => held.IsOverlapPoint(point) && Get<IConceals>()?.Conceals(held, point) != true);
 
     public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropSound);
 

@@ -57,12 +57,15 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>Who has been picked up since the game was started, the last one first.</summary>
     public static List<string> RecentCharacters => Town.Current.RecentCharacters;
 
-    /// <summary>Nothing is falling, sliding, growing or turning.</summary>
+    /// <summary>How many machines are making something just now.</summary>
+    public int BusyMachines { get; set; }
+
+    /// <summary>Nothing is falling, sliding, growing, turning or being made.</summary>
     public bool IsAtRest
     {
         get
         {
-            if (ignoreCamControlAndPopinterEvents) return false;
+            if (ignoreCamControlAndPopinterEvents || BusyMachines > 0) return false;
             foreach (var thing in iObjects)
                 if (!thing.IsAtRest) return false;
             return Foreground.Value is not { IsMoving: true };

@@ -2,13 +2,13 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Food;
 
-/// <summary>A can that opens when it is held to a mouth, and out of which the food then flies. The empty can stays.</summary>
+/// <summary>A can that opens when it is held to a mouth, and out of which the food then flies. The empty can stays; thrown away, it comes back full.</summary>
 public sealed class IOCannedProduct : IOSimple
 {
     const float OpensAfter = 1, Flight = 2;
 
-    /// <summary>The food in it; gone once it has been eaten.</summary>
-    public Link<Node> food;
+    /// <summary>The food in it, which is seen until it has been eaten.</summary>
+    [Own] public Node food = null!;
 
     /// <summary>The lid.</summary>
     [Own] public SpriteRenderer lid = null!;
@@ -19,12 +19,14 @@ public sealed class IOCannedProduct : IOSimple
     /// <summary>How far it reaches while it is carried; left out, as far as it can be touched.</summary>
     public Shape? newCollider;
 
+    [Own] Sprite shutLid = null!;
     TimedTask? eating;
 
     public override void Init()
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
+        shutLid = lid.sprite!;
     }
 
     public override void OnSelected()
@@ -54,7 +56,7 @@ public sealed class IOCannedProduct : IOSimple
 
     public override bool OnHover(IEntity interactor)
     {
-        if (food.Value != null && interactor is CharacterMouth mouth)
+        if (food.Visible && interactor is CharacterMouth mouth)
         {
             Offer(mouth);
             mouth.OpenMouth(this);
@@ -66,7 +68,7 @@ public sealed class IOCannedProduct : IOSimple
     {
         node = base.ToJSON(node);
         if (lid.sprite == openLidSprite) node?["open"] = true;
-        if (food.Value == null) node?["empty"] = true;
+        if (!food.Visible) node?["empty"] = true;
         return node;
     }
 
@@ -76,7 +78,15 @@ public sealed class IOCannedProduct : IOSimple
         if (node.Entry("open") != null) Open();
         if (node.Entry("empty") == null) return;
         Open();
-        food.Value?.Destroy();
+        food.Show(false);
+    }
+
+    public override bool OnDump()
+    {
+        eating?.Stop();
+        lid.sprite = shutLid;
+        food.Show(true);
+        return base.OnDump();
     }
 
     void Offer(CharacterMouth mouth)
@@ -94,22 +104,22 @@ public sealed class IOCannedProduct : IOSimple
         }
         Open();
         yield return Wait.Seconds(OpensAfter);
-        var home = food.Value?.LocalPosition ?? default;
+        if (!food.Visible) yield break;
+        var home = food.LocalPosition;
         try
         {
-            for (float t = 0; t < 1 && food.Value is { } flying && mouth.Value is { } goal; t = Math.Min(1, t + Stage.TickSeconds / Flight))
+            for (float t = 0; t < 1 && mouth.Value is { } goal; t = Math.Min(1, t + Stage.TickSeconds / Flight))
             {
-                flying.Position = Vector3.Lerp(flying.Position, new(goal.MainCollider.Bounds.Centre, Position.Z - 1), t);
+                food.Position = Vector3.Lerp(food.Position, new(goal.MainCollider.Bounds.Centre, Position.Z - 1), t);
                 yield return Wait.Frame;
             }
-            if (mouth.Value == null || food.Value is not { } eaten) yield break;
-            eaten.Destroy();
-            food = null;
+            if (mouth.Value == null) yield break;
+            food.Show(false);
             mouth.Value.PlayEatingEffect();
         }
         finally
         {
-            food.Value?.LocalPosition = home;
+            food.LocalPosition = home;
         }
     }
 

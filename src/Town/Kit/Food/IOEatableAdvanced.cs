@@ -66,6 +66,12 @@ public class IOEatableAdvanced : IOEatable
     /// <summary>What it can be joined with need only be held to it.</summary>
     public override Aim Aim => Aim.At;
 
+    /// <summary>What it makes of a soup. Food without a colour of its own gives that of its crumbs: nothing is cooked into air.</summary>
+    public Tint SoupColour => (IsDefaultColor(eatableColor) ? crumbs : eatableColor) with { A = 1 };
+
+    /// <summary>What is pressed out of it, whatever it is.</summary>
+    public Tint JuiceColour => IsDefaultColor(juiceColor) ? SoupColour : juiceColor with { A = 1 };
+
     /// <summary>Not under a finger, used up or about to become something else.</summary>
     public bool IsThere => !isChanging && this.IsAtHand();
 

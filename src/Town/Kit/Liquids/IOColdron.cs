@@ -67,7 +67,7 @@ public class IOColdron : IObject, ILiquidFiller
     {
         Log.Info($"{thing.Name}eatableitem");
         var food = (IOEatableItem)thing;
-        liquidColor = food.eatableColor;
+        liquidColor = food.SoupColour;
         cooking = Run(ChangeColor(liquidColor));
         iSystem.Audio.PlayOneShot(dropsound);
         food.TryDestroyEatable();
@@ -140,7 +140,7 @@ public class IOColdron : IObject, ILiquidFiller
 
     public override void FromJSON(JsonNode? node)
     {
-        liquidColor = Tint.Parse(node.Text("liquid") ?? "") ?? liquidColor;
-        foreach (var (layer, colour) in liquidSprites.Zip(node.Items("brew"))) layer.tint = Tint.Parse($"{colour}") ?? liquidColor;
+        liquidColor = Pouring.ParseLiquid(node.Text("liquid")) ?? liquidColor;
+        foreach (var (layer, colour) in liquidSprites.Zip(node.Items("brew"))) layer.tint = Pouring.ParseLiquid($"{colour}") ?? liquidColor;
     }
 }

@@ -48,6 +48,12 @@ public partial class IOGlass
         glowMaterial = weirdLiquid ? AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("brew")) : glowMaterial;
         if (weirdLiquid) Glow();
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => Put(thing, atOnce: true));
+        // What nobody can see is no drink: older towns have brewed it of bread.
+        if (IsClear)
+        {
+            Level = 0;
+            ForgetMagic();
+        }
         if (Level == 0) RefillLater();
     }
 

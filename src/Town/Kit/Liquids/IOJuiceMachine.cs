@@ -126,7 +126,7 @@ public sealed class IOJuiceMachine : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        if (Tint.Parse(node.Text("juice") ?? "") is { } colour) ShowJuice(colour);
+        if (Pouring.ParseLiquid(node.Text("juice")) is { } colour) ShowJuice(colour);
         this.RestoreChildren(node, PutBack);
     }
 
@@ -139,7 +139,7 @@ public sealed class IOJuiceMachine : IOTapTarget
 
     void StartJuicer(IOEatableItem fruit)
     {
-        ShowJuice(fruit.eatableColor);
+        ShowJuice(fruit.SoupColour);
         conveyorAnimation?.Restart("anim1");
         particleEffect?.Burst(12);
         var bottle = GetBottle(fruit);

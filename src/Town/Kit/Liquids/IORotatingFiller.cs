@@ -90,7 +90,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        if (Tint.Parse(node.Text("liquid") ?? "") is { } colour) ChangeLiquid(colour);
+        if (Pouring.ParseLiquid(node.Text("liquid")) is { } colour) ChangeLiquid(colour);
     }
 
     public virtual IEntity GetEntity() => this;

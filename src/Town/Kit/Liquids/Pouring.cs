@@ -150,6 +150,9 @@ static class Pouring
         return node;
     }
 
+    /// <summary>A saved colour; none for one that nobody could see, which older towns have made of bread.</summary>
+    public static Tint? ParseLiquid(string? saved) => Tint.Parse(saved ?? "") is { A: > 0 } colour ? colour : null;
+
     /// <summary>Reads that again; none when it was not written, or makes no sense.</summary>
     public static (float Level, Tint Colour)? Liquid(this JsonNode? node)
     {

@@ -27,14 +27,20 @@ public sealed class OutputSlot : IEntity
 
     public override void Init() => MainCollider.Enabled = false;
 
-    /// <summary>Starts the steps that end in <see cref="Give"/>. While it is busy or full, the machine says no instead.</summary>
+    /// <summary>
+    /// Starts the steps that end in <see cref="Give"/>. While it is busy or full, the machine says no instead. A child who leaves meanwhile
+    /// finds the thing at the next visit: the room waits for it behind the curtain.
+    /// </summary>
     public bool TryStart(Steps making)
     {
         bool isFree = IsFree;
-        if (isFree) work = Run(making);
+        if (isFree) work = Run(Work(making));
         else Machine.ShowRefusal();
         return isFree;
     }
+
+    /// <summary>So long a machine works while somebody watches. For work that takes longer than the curtain is shut.</summary>
+    public Wait Working(float seconds) => Wait.Until(() => Stage.IsHurrying, seconds);
 
     /// <summary>Makes the thing. No finger gets it for the first seconds, while it is still coming out.</summary>
     public IObject Give(Template template, float untouchableFor = 0)
@@ -55,6 +61,20 @@ public sealed class OutputSlot : IEntity
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
+    }
+
+    Steps Work(Steps making)
+    {
+        var room = iSystem;
+        room.BusyMachines++;
+        try
+        {
+            yield return Wait.For(making);
+        }
+        finally
+        {
+            room.BusyMachines--;
+        }
     }
 
     static Steps KeepFingersOff(IObject thing, float seconds)

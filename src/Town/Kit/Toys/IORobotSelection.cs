@@ -91,7 +91,7 @@ public sealed class IORobotSelection : IOTapTarget
     /// <summary>The one that was shown at the tap, even if an arrow has been pressed since.</summary>
     Steps Build(int index)
     {
-        yield return Wait.Seconds(BuildingSeconds);
+        yield return position.Working(BuildingSeconds);
         Link<IObject> built = position.Give(robot[index]);
         try
         {

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Bath;
 using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Machines;
@@ -24,7 +25,15 @@ public sealed class IOToiletAdvance : IOToilet
 
     public override bool Suits(IObject thing) => thing is IOFlushable || base.Suits(thing);
 
-    public override bool Accepts(IObject thing) => thing is IOFlushable ? !thing.IsComingBack : base.Accepts(thing);
+    public override bool Accepts(IObject thing) =>
+        thing is IOFlushable ? !thing.IsComingBack && (!ISChild() || IsInBowl(thing)) : base.Accepts(thing);
+
+    /// <summary>A toy that is let go over the bowl is for that, and one before the chest of whoever sits there is for her hands.</summary>
+    internal IEnumerable<IEntity> WhoGets(IObject toy) =>
+        IsInBowl(toy) ? [this] : (child.Value as CharacterBehaviour)?.Hands ?? Enumerable.Empty<IEntity>();
+
+    /// <summary>It reaches down to the water.</summary>
+    bool IsInBowl(IObject toy) => IsOverlapPoint(toy.InteracteeCollider.Bounds.Centre) && toy.ReachesBelow(Node.ToWorld(flushPoint).Y);
 
     protected override void Receive(IObject thing)
     {
@@ -60,6 +69,9 @@ public sealed class IOToiletAdvance : IOToilet
 /// <summary>A toy that such a toilet flushes away.</summary>
 public sealed class IOFlushable : IOSimple
 {
+    protected internal override IEnumerable<IEntity> MeantFor => !IsCarried ? []
+        : this.EntitiesAt(InteracteeCollider.Bounds.Centre).OfType<IOToiletAdvance>().SelectMany(toilet => toilet.WhoGets(this));
+
     public override void Init()
     {
         base.Init();

@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Arcade;
 /// <summary>For twenty seconds crackers fall, to be caught in a basket. When the panel has left, the catch stands in a bucket.</summary>
 public sealed class CrackerMiniGame : MiniGame, IHasNeeds
 {
-    const int PoolSize = 20;
+    const int PoolSize = 20, MostUntouched = 8;
     const float GameSeconds = 20, BelowTop = 1, PrizeSpread = 0.3f;
 
     /// <summary>The basket.</summary>
@@ -40,6 +40,9 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     TimedTask? spawning;
     bool startTimer;
     float currentTime = GameSeconds;
+
+    /// <summary>What the child has yet to get for this game.</summary>
+    public int Caught => _currentScore;
 
     public Collider MiniGameCollider => boxCollider;
 
@@ -139,23 +142,27 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     }
 
     /// <summary>All in one tick, so that no save finds the bucket half full.</summary>
-    void GivePrize(int count)
+    public void GivePrize(int count)
     {
         var place = (bucketPos.Value ?? Node.Parent!).Position;
         var pail = MakeBucket(place);
         for (; count > 0; count--)
         {
             var cracker = InstantiateIObject(prize, pail.Position + new Vector3(Stage.RandomBetween(-1, 1), 1, 0) * PrizeSpread);
+            ((IOSimple)cracker).IsFresh = true;
             if (!pail.OnHandleInteractee(cracker)) cracker.OnReleased();
         }
     }
 
-    /// <summary>Beside the buckets of earlier games, which it would hide.</summary>
+    /// <summary>Beside the buckets of earlier games, which it would hide. Of those that nobody has touched the oldest makes room.</summary>
     IObject MakeBucket(Vector3 place)
     {
-        var ground = _iSystem!.mainGround;
+        var system = collector.GetISystem()!;
+        var untouched = system.Things.OfType<CrackerBucket>().Where(pail => pail.IsFresh).ToList();
+        if (untouched.Count >= MostUntouched) untouched[0].DestroySceneObject();
+        var ground = system.mainGround;
         var made = InstantiateIObject(bucket, place);
-        var earlier = _iSystem.Things.FindAll(thing => thing.PrefabGuid == bucket.Guid);
+        var earlier = system.Things.FindAll(thing => thing is CrackerBucket { Node.IsDoomed: false });
         made.Position = made.Position.SetX(made.FreeX(ground, place.X, earlier, places: (int)(3 * ground.Width / made.Width)));
         ground.OnHandleInteractee(made);
         Fanfare.Greet(made);

@@ -41,6 +41,8 @@ public sealed class SoftyMiniGame : IOTapTarget
     /// <summary>A cone waits at the spout.</summary>
     public bool isSoftyExist => SpawnPoint.Thing != null;
 
+    public override bool IsAtRest => base.IsAtRest && wanted == null;
+
     public override void Init()
     {
         base.Init();
@@ -67,9 +69,9 @@ public sealed class SoftyMiniGame : IOTapTarget
             iSystem.Audio.PlayOneShot(softySound);
             if (isRunning) yield break;
             icecreamAnim.Restart("anim1");
-            yield return Wait.Seconds(SecondsOfFlow);
+            yield return SpawnPoint.Working(SecondsOfFlow);
             iSystem.Audio.PlayOneShot(machineSound);
-            yield return Wait.Seconds(SecondsOfMachine);
+            yield return SpawnPoint.Working(SecondsOfMachine);
         }
         (softy, wanted) = (wanted, null);
         if (isSoftyExist) yield break;

@@ -89,7 +89,7 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
     void Cook(IOEatable food)
     {
         cooking?.Stop();
-        colourToCome = food is IOEatableItem { eatableColor: { A: > 0 } colour } ? colour : food.Crumbs;
+        colourToCome = food is IOEatableItem { SoupColour: var colour } ? colour : food.Crumbs;
         cooking = Run(ChangeColor(fillerSR.tint, colourToCome));
         if (food is IOEatableItem item) item.TryDestroyEatable();
         else this.Swallow(food, fillerSR.Bounds.Centre);

@@ -72,7 +72,7 @@ public sealed class Jucier : JuiceMachine
     {
         yield return Wait.Seconds(SecondsToSwallow);
         if (food.Value is not { } fruit || fruit.Parent != this) yield break;
-        var colour = fruit.Juice();
+        var colour = fruit.JuiceColour;
         fruit.DumpGoal = fruit.MainCollider.Bounds.Centre;
         iSystem.Trash.Dump(fruit);
         changing?.Stop();

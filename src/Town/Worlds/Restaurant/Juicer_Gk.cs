@@ -128,7 +128,7 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
     /// <summary>A glass that is full only takes the other colour. One that is taken away in time leaves the fruit whole.</summary>
     Steps StartJuicing()
     {
-        ShowJuice(fruit!.Juice());
+        ShowJuice(fruit!.JuiceColour);
         glass!.fillerRenderer.tint = juiceColor.tint;
         if (!glass.isFilled)
         {

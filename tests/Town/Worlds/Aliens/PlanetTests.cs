@@ -141,6 +141,9 @@ public sealed class PlanetTests
         using var town = Open();
         town.Drag("mellu").Onto("gulp-toilet").Wait(1).Expect("mellu").In("gulp-toilet");
         Assert.Equal("sit", town.Find<CharacterBehaviour>("mellu").State.Name, ignoreCase: true);
+        // Over the bowl a toy is flushed, though she sits there, and before her chest she gets it.
+        Assert.True(town.Drag("flush-fish").To(1650, 850).Find<IOFlushable>("flush-fish").IsAway);
+        town.Wait(8).Drag("flush-fish").To(1650, 740).Expect("flush-fish").In("mellu/LHand_Script");
         town.Drag("mellu").To(2300, 1100).Drag("flush-fish").Onto("gulp-toilet");
         Assert.True(town.Find<IOFlushable>("flush-fish").IsAway);
         town.Drag("flush-comet").Onto("gulp-toilet");

@@ -56,18 +56,27 @@ public class CrackerTests
     }
 
     [Fact]
-    public void Even_the_sixth_bucket_has_a_place_of_its_own()
+    public void Eight_buckets_have_places_of_their_own_and_then_the_oldest_that_nobody_has_touched_makes_room()
     {
         using var town = AtThePanel();
-        for (int game = 0; game < 6; game++)
+        for (int game = 0; game < 10; game++)
         {
             if (game > 0) town.Tap("cracker-stall");
             Catch(town.Click("playBtn"), 1).GoBack();
+            if (game == 0) town.Drag("cracker-bucket").To(4900, 1080);
         }
         var buckets = town.Things.FindAll(thing => thing.Name == "cracker-bucket");
-        Assert.Equal(6, buckets.Count);
+        Assert.Equal(9, buckets.Count);
         foreach (var bucket in buckets)
             Assert.DoesNotContain(buckets, other => other != bucket && Math.Abs(other.Position.X - bucket.Position.X) < bucket.Width * 0.8f);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_window_in_the_middle_of_a_game_finds_the_catch_in_a_bucket()
+    {
+        using var town = Catch(AtThePanel().Click("playBtn"), 2);
+        for (int visit = 0; visit < 2; visit++) Assert.Equal(2, town.Restart().Find<IOBasket>("cracker-bucket").Child.Count);
+        Assert.Equal(1, town.HowMany("cracker-bucket"));
     }
 
     [Fact]

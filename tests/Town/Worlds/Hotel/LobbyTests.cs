@@ -110,12 +110,12 @@ public class LobbyTests
     public void The_soft_ice_machine_fills_one_cone_at_a_time()
     {
         using var town = Town.Open(Lobby);
-        town.Tap(Softy).Wait(1).Tap($"{Softy}/rose").Wait(1).Tap($"{Softy}/mint").Wait(7).Expect("softy-mint").In(Softy);
+        town.Tap(Softy).Wait(1).Tap(town.Find<IObject>($"{Softy}/rose")).Wait(1).Tap($"{Softy}/mint").Expect("softy-mint").In(Softy);
         Assert.Equal((0, 1), (town.HowMany("softy-rose"), town.HowMany("softy-mint")));
         town.Restart().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(7);
         Assert.Equal(0, town.HowMany("softy-blue"));
         // Whoever closes the panel meanwhile gets the cone all the same.
-        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(1).GoBack().Wait(6).Expect("softy-blue").In(Softy);
+        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap(town.Find<IObject>($"{Softy}/blue")).Wait(1).GoBack().Expect("softy-blue").In(Softy);
     }
 
     [Fact]
