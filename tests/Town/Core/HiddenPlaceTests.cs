@@ -61,9 +61,18 @@ public sealed class HiddenPlaceTests : IDisposable
     public void The_outline_refuses_the_moon_and_takes_the_star_which_is_there_again_next_time()
     {
         EnterTheDen().Drag("moon-cushion").Onto("star-frame").Wait(2).Expect("moon-cushion").OnTheFloor();
-        town.Drag("star").Over(town.Find<IEntity>("star-frame")).Finger.Lift().Expect("star-frame").Shows("filledSilhouette");
+        town.Drag("lost-star").Over(town.Find<IEntity>("star-frame")).Finger.Lift().Expect("star-frame").Shows("filledSilhouette");
         Assert.Equal("secrets/clouds", town.Wait(1).Settle().SceneName);
         Assert.Equal(Attic, town.Tap("way-down").SceneName);
-        town.Tap("whale-puzzle/passage").Expect("star").OnTheFloor().IsWithinReach();
+        town.Tap("whale-puzzle/passage").Expect("lost-star").OnTheFloor().IsWithinReach();
+    }
+
+    [Fact]
+    public void Nobody_takes_the_attics_star_away_and_any_other_star_fits_too()
+    {
+        EnterTheDen().Take("ana").To(3300, 1100).Drag("lost-star").Onto("ana/RHand_Script").PutBack("ana").GoTo("secrets/clouds");
+        town.Take("mia").To(800, 1100).Drag("star").Onto("mia/RHand_Script").PutBack("mia").GoTo(Attic).Tap("whale-puzzle/passage");
+        town.Expect("lost-star").OnTheFloor().IsWithinReach();
+        town.Take("mia").To(3300, 1100).Drag("star").Onto("star-frame").Expect("star-frame").Shows("filledSilhouette");
     }
 }

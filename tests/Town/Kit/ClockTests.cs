@@ -71,11 +71,13 @@ public class ClockTests
         town.Tap("sky-board").Heard("sulk").Expect("sky-board/scoreText").Reads("0");
     }
 
-    [Fact]
-    public void The_boards_lights_go_out_after_each_point_also_when_the_child_leaves_at_once()
+    [Theory]
+    [InlineData("red-board", "score-lights")]
+    [InlineData("plum-board", "basket-lights")]
+    public void The_boards_lights_go_out_after_each_point_also_when_the_child_leaves_at_once(string board, string lights)
     {
         using var town = Town.Open("playground/pitch").Wait(3);
-        town.Tap(town.Find<IObject>("red-board")).Expect("score-lights").InState(1);
-        town.Restart().Expect("score-lights").InState(0);
+        town.Tap(town.Find<IObject>(board)).Expect(lights).InState(1);
+        town.Restart().Expect(lights).InState(0);
     }
 }

@@ -7,7 +7,7 @@ public sealed class HiddenSilhouette : HiddenScene
 {
     const float AdmiringSeconds = 1;
 
-    /// <summary>What fits. It is known by its template, because every visit makes the scene's things anew.</summary>
+    /// <summary>What fits, and whatever looks the same.</summary>
     public Template puzzlePiece = null!;
 
     /// <summary>Its look before and after.</summary>
@@ -24,7 +24,7 @@ public sealed class HiddenSilhouette : HiddenScene
 
     public override bool OnTap(Vector2 point, int pointerId) => false;
 
-    public override bool Suits(IObject thing) => thing.PrefabGuid == puzzlePiece.Guid;
+    public override bool Suits(IObject thing) => thing.Node.First<SpriteRenderer>()?.sprite == puzzlePiece.Root.First<SpriteRenderer>()?.sprite;
 
     public override bool Accepts(IObject thing) => !filledSilhouette.ActiveSelf;
 

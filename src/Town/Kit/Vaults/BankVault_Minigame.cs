@@ -69,6 +69,7 @@ public class BankVault_Minigame : IVault
             Show(game);
             (game as MathsGame)?.StartGame();
             (game as IOKeyboard)?.StartGame();
+            LookAtCode();
         }
         return true;
     }
@@ -87,7 +88,7 @@ public class BankVault_Minigame : IVault
     public virtual void CloseAllGame() => PanelOf(selectedGame)?.Close();
 
     /// <summary>The keyboard comes to the middle of the view, and nobody should have to know four figures by heart: the view goes where both are seen.</summary>
-    protected void LookAtCode()
+    void LookAtCode()
     {
         if (PanelOf(keyboard) is not { IsOpen: true } || secretCode is not { } hint) return;
         var room = iSystem.scrollingListner;

@@ -25,6 +25,9 @@ public sealed class MonsterFunnel : IOContainer
     /// <summary>The two windows, and where the monster stands behind the door.</summary>
     [Own] public Node candySlot1 = null!, candySlot2 = null!, MonsterSlot = null!;
 
+    /// <summary>Its face. A tap on it shows what the machine eats.</summary>
+    [Own] public IOSimpleTap wants = null!;
+
     /// <summary>Heard while it works.</summary>
     [SoundKey] public string? MachineSound;
 
@@ -63,6 +66,12 @@ public sealed class MonsterFunnel : IOContainer
     public override bool SeemsToTake(IObject thing) => !thing.IsCharacter && thing.onReleaseFilter.IsMatch(id);
 
     public override bool Accepts(IObject thing) => !thing.IsComingBack && base.Accepts(thing);
+
+    public override void ShowRefusal()
+    {
+        base.ShowRefusal();
+        wants.OnTap(wants.Position.AsVector2(), 0);
+    }
 
     protected override void Receive(IObject thing)
     {

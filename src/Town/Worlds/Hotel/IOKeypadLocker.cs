@@ -9,14 +9,6 @@ public sealed class IOKeypadLocker : BankVault_Minigame
 
     protected override IObject? GameToPlay => keyboard.Value;
 
-    /// <summary>A second tap puts the keypad away.</summary>
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        bool isTaken = base.OnTap(point, pointerId);
-        LookAtCode();
-        return isTaken;
-    }
-
     public override bool SeemsToTake(IObject thing) => thing.IsBeingPutInto(this) || (!isVaultOpen && thing.IsHeldAgainst(this));
 
     /// <summary>Whoever has found the code finds the door as it was left.</summary>

@@ -80,15 +80,18 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
     /// <summary>The sign comes out and shows what belongs here.</summary>
     public Steps SlideDoor()
     {
-        WuviSign.LocalPosition = initPos;
+        var (start, end) = (OfSign(initPos), OfSign(tarPos));
+        WuviSign.LocalPosition = start;
         WuviSign.Show(true);
         ThoughtBubble.Show(true);
         for (float left = SlidingSeconds; left > 0; left -= Stage.TickSeconds)
         {
-            WuviSign.LocalPosition = Vector3.Lerp(WuviSign.LocalPosition, tarPos, Stage.TickSeconds * SlidingSpeed);
+            WuviSign.LocalPosition = Vector3.Lerp(WuviSign.LocalPosition, end, Stage.TickSeconds * SlidingSpeed);
             yield return Wait.Frame;
         }
-        WuviSign.LocalPosition = tarPos;
+        WuviSign.LocalPosition = end;
+
+        Vector3 OfSign(Vector3 place) => WuviSign.Parent!.ToLocal(Node.ToWorld(place)).SetZ(place.Z);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

@@ -6,7 +6,7 @@ using Wuvi.Kit.Toys;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>
-/// A table with hats, under one of which a ball hides. They change places, faster from turn to turn, until the child has found it.
+/// A table with hats, under one of which a ball hides. They change places, and after each wrong guess faster, until the child has found it.
 /// A hat that somebody wears sits out.
 /// </summary>
 public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
@@ -70,8 +70,6 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
             foreach (var hat in hats.Where(hat => IsGuessing && hat.IsInRow)) hat.Squash();
             return true;
         }
-        if (round < Turns.Length) (shuffleSpeed, shuffleInterval) = Turns[round];
-        round++;
         Rearrange();
         return true;
     }
@@ -126,6 +124,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         bool isEnough = row.Count >= FewestHats;
         row.ForEach(one => one.LetTouch(!isEnough));
         if (!isEnough) yield break;
+        (shuffleSpeed, shuffleInterval) = Turns[Math.Min(round++, Turns.Length - 1)];
         Roll(ballInitPos);
         yield return Wait.Seconds(SecondsToRest);
 

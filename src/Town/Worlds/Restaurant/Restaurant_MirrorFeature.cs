@@ -6,11 +6,4 @@ namespace Wuvi.Worlds.Restaurant;
 public sealed class Restaurant_MirrorFeature : BankVault_Minigame
 {
     protected override IObject? GameToPlay => keyboard.Value;
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        bool isTaken = base.OnTap(point, pointerId);
-        LookAtCode();
-        return isTaken;
-    }
 }

@@ -52,7 +52,9 @@ public class StrongroomTests
             // The blind is found as it was left, and behind it another code.
             var poster = town.Find<IOSecretCode>("code-poster");
             if (poster.states == 0) town.Tap("code-poster");
-            Type(town.Tap("small-vault"), "keypad/key", $"{poster.code}", "keypad/check").Wait(2.6f).Expect("golden-egg").IsWithinReach();
+            town.Look(3900).Tap("small-vault").Wait(0.5f);
+            Assert.False(town.Find<IOKeyboard>("keypad").MainCollider.Bounds.Overlaps(poster.MainCollider.Bounds), "the keypad covers its code");
+            Type(town, "keypad/key", $"{poster.code}", "keypad/check").Wait(2.6f).Expect("golden-egg").IsWithinReach();
             string year = town.Find<IOCode>("year-sign").text.text;
             Type(town.Tap("year-door"), "year-pad/key", year, "year-pad/check").Wait(1).Expect("emerald").IsWithinReach();
             town.Restart();

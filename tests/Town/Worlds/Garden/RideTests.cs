@@ -129,6 +129,7 @@ public class RideTests
         Assert.False(crown.TouchCollider.IsLive);
         town.Drag("ayo").Onto("secret-chair/chair").Wait(5);
         Assert.True(crown.Position.Y > below + 4);
+        Assert.True(crown.Position.Z < town.Find<IObject>("shovel").Position.Z, "the shovel hides what lies in the tray");
         town.Restart().Look(1000).Wait(5);
         Assert.True(town.Find<IObject>("hat-crown").Position.Y > below + 4);
         town.Drag("hat-crown").To(1010, 1110).Expect("hat-crown").OnTheFloor();

@@ -117,6 +117,9 @@ public class GroundFloorTests
         town.Expect("purse-chair/key").IsShutAway();
         town.Drag("duck").Onto("sock-door/lock").Settle().Expect("duck").OnTheFloor();
         town.Drag("tobias").Onto(Chair).Wait(4).Expect("sock-door").Shows("bubble");
+        var hint = town.Find<SpriteRenderer>("sock-door/bubble").Bounds;
+        foreach (string neighbour in (string[])["picture-cupboard", "tobias"])
+            Assert.False(hint.Overlaps(SpriteRenderer.InkBelow(town.Node(neighbour))!.Value), $"{neighbour} hides what the door wants");
         // It belongs here.
         town.Drag("purse-chair/key").To(4100, 1080).Settle().Drag("purse-chair/key").Onto("sock-door/lock").Settle();
         town.Expect(Door).IsOpen();

@@ -20,10 +20,11 @@ public sealed class SecondFloorTests : IDisposable
     {
         town.UseMouse(mouse).Tap("hat-table").WaitUntil(() => Game.IsGuessing, "the hats are at rest").Heard("hat-swish", times: 3);
         Assert.Equal((1, 1.1f), (Game.round, Game.shuffleSpeed));
-        // A wrong hat: the right one shows the ball, and they change places again.
+        // A wrong hat: the right one shows the ball, and they change places again, faster.
         town.Tap(Hat(isRight: false)).Wait(0.2f).Heard("hat-wrong");
         Assert.True(Game.hats.Exists(hat => hat.IsUp));
         town.WaitUntil(() => Game.IsGuessing, "they have changed places again");
+        Assert.Equal((2, 1.8f), (Game.round, Game.shuffleSpeed));
         // By drag as well as by tap, and once however often it is pressed.
         var right = Hat(isRight: true);
         town.Drag(right).Over(3080, 500).LetGo().Wait(0.1f).Heard("ta-da");

@@ -133,7 +133,13 @@ public sealed class KitchenTests
     {
         using var town = Open();
         HashSet<Sprite> faces = [];
-        for (int tap = 0; tap < 6; tap++) faces.Add(town.Tap("ice-ogre").Find<IOIceCreamMonster>("ice-ogre/Slot/ogre-ice").GetSprite()!);
+        var ogre = town.Look(3810).Find<IOIceCreamMachine>("ice-ogre");
+        // Two of its scoops, its mouth, its tongue, its belly and its arm.
+        foreach (var (x, y) in ((float, float)[])[(-70, -400), (0, -430), (-20, -240), (80, -185), (-70, -55), (175, -215)])
+        {
+            town.Hand.Press(town.Scene.Camera.ToView(ogre.Position.AsVector2() + Units.ToWorld(new Vector2(x, y)))).Lift();
+            faces.Add(town.Find<IOIceCreamMonster>("ice-ogre/Slot/ogre-ice").GetSprite()!);
+        }
         Assert.Equal(6, faces.Count);
         town.Wait(1).Expect("ice-ogre/eye-key").IsWithinReach();
 
