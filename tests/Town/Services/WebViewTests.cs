@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Wuvi.Services.Web;
 
@@ -18,5 +19,15 @@ public class WebViewTests
     {
         var page = WebPage.Read(Encoding.UTF8.GetBytes(text), Address);
         Assert.Equal(expected, page == null ? null : string.Join(' ', page.Links.Select(link => link.Address).Prepend(page.Picture)));
+    }
+
+    [Fact]
+    public void A_page_with_thousands_of_links_inside_each_other_is_refused_at_once()
+    {
+        const int Links = 60_000;
+        string text = string.Concat(Enumerable.Repeat("<a>a", Links).Append("<img src='a.png'/>").Concat(Enumerable.Repeat("</a>", Links)));
+        var begin = Stopwatch.GetTimestamp();
+        Assert.Null(WebPage.Read(Encoding.UTF8.GetBytes(text), Address));
+        Assert.InRange(Stopwatch.GetElapsedTime(begin).TotalSeconds, 0, 2);
     }
 }
