@@ -75,7 +75,7 @@ public sealed class AssetManager(string uri)
         }
         catch (ContentException mistake)
         {
-            Log.Warning(mistake.Message);
+            Log.ErrorOnce(mistake.Message);
         }
     }
 
