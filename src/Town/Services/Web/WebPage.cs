@@ -17,12 +17,11 @@ public sealed record WebPage(string Picture, IReadOnlyList<(string Text, string 
     {
         try
         {
-            using var reader = XmlReader.Create(
-                new MemoryStream(bytes), new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
-            var elements = XDocument.Load(reader).Descendants().ToLookup(element => element.Name.LocalName);
-            if (elements["img"].ToList() is not [var picture] || elements["a"].Count() > MostLinks) return null;
+            var elements = ForeignXml.Read(bytes).DescendantsAndSelf().ToLookup(element => element.Name.LocalName);
             var links = elements["a"].Select(link => (link.Value.Trim(), Whole(link, "href"))).ToList();
-            return links.TrueForAll(link => link.Item1.Length <= LongestText) ? new(Whole(picture, "src"), links) : null;
+            return elements["img"].ToList() is [var picture] && links.Count <= MostLinks && links.TrueForAll(link => link.Item1.Length <= LongestText)
+                ? new(Whole(picture, "src"), links)
+                : null;
         }
         catch (Exception failure) when (failure is XmlException or UriFormatException)
         {
