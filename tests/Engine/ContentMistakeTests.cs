@@ -40,4 +40,19 @@ public class ContentMistakeTests
         Assert.StartsWith("test/room.scene.json:2: ", message);
         Assert.Contains(told, message);
     }
+
+    [Theory]
+    [InlineData("<image href='http://example.org/a.png'/>", "href leads out")]
+    [InlineData("<use href='file:///home/a.svg#b'/>", "href leads out")]
+    [InlineData("<image href='data:image/svg+xml;base64,PHN2Zy8+'/>", "href leads out")]
+    [InlineData("<image href='data:image/png;base64,H4sIAAAA'/>", "href leads out")]
+    [InlineData("<rect clip-path='url(http://example.org/a.svg#b)'/>", "clip-path leads out")]
+    [InlineData("<style>@import url('file:///home/a.css');</style>", "no <style>")]
+    [InlineData("<image href='data:image/png;base64,iVBORw0KGgo='/><rect fill='url(#a)'/><use href='#b'/>", null)]
+    public void A_drawing_that_asks_for_something_outside_it_is_refused_with_file_and_line(string element, string? told)
+    {
+        var mistake = Record.Exception(() => new SvgDrawing("test/a", () => $"<svg viewBox='0 0 50 50'>\n<g id='a'>{element}</g></svg>"));
+        Assert.Equal(told != null, mistake is ContentException);
+        if (told != null) Assert.Matches($"^test/a.svg:2: .*{told}", mistake!.Message);
+    }
 }

@@ -132,6 +132,20 @@ public class PictureTests
             [ColourAt(0, 0), ColourAt(4.75f, 1.75f), ColourAt(4.9f, 0), ColourAt(-3, -1.9f), ColourAt(5.1f, 0)]);
     }
 
+    [Fact]
+    public void An_animation_in_a_drawing_cannot_bring_in_what_lies_in_another_file()
+    {
+        string other = Path.GetTempFileName();
+        File.WriteAllText(other, "<svg xmlns='http://www.w3.org/2000/svg'><rect id='spy' width='100' height='100' fill='#FF0000'/></svg>");
+        var drawing = new SvgDrawing("test/spy", () => $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><g id="body">
+            <use href="#spy"><set attributeName="href" to="{new Uri(other)}#spy"/></use></g></svg>
+            """);
+        new Node("picture", stage.Root).Add(new SpriteRenderer { sprite = drawing.Whole });
+        Assert.Equal("white", ColourAt(0, 0.5f));
+        File.Delete(other);
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 0)]

@@ -1,7 +1,9 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Wuvi.Engine.Drawing;
@@ -28,12 +30,18 @@ public sealed class SvgLayer(string name, Vector2 pivot, bool isHidden, string? 
     public Sprite Sprite => sprite.Value;
 }
 
-/// <summary>One SVG file, cut into its layers; docs/drawing.md has the conventions.</summary>
-public sealed class SvgDrawing
+/// <summary>
+/// One SVG file, cut into its layers; docs/drawing.md has the conventions. All that it shows lies in it: a drawing from afar can neither
+/// open files nor ask other machines.
+/// </summary>
+public sealed partial class SvgDrawing
 {
     readonly Lazy<Sprite> whole;
     readonly Func<string> readText;
     readonly WeakReference<XElement?> parsed = new(null);
+
+    /// <summary>For what no look at the file finds: an animation may change where a picture comes from.</summary>
+    static SvgDrawing() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = ExternalType.None;
 
     public SvgDrawing(string guid, Func<string> readText)
     {
@@ -75,16 +83,30 @@ public sealed class SvgDrawing
 
     static bool IsHidden(XElement group) => group.Attribute("data-hidden") != null;
 
+    /// <summary>A picture inside the drawing has pixels: a whole SVG could lead out again, also one that calls itself a PNG.</summary>
+    [GeneratedRegex(@"url\((?![""'\s]*#)|\bdata:(?!image/(png;base64,iVBOR|jpeg;base64,/9j/))", RegexOptions.IgnoreCase)]
+    private static partial Regex WayOut();
+
+    static bool LeadsOut(XAttribute attribute) => WayOut().IsMatch(attribute.Value)
+        || attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#') && !attribute.Value.StartsWith("data:", StringComparison.Ordinal);
+
     XElement Parse()
     {
+        XElement root;
         try
         {
-            return XDocument.Parse(readText(), LoadOptions.SetLineInfo).Root!;
+            root = XDocument.Parse(readText(), LoadOptions.SetLineInfo).Root!;
         }
         catch (XmlException mistake)
         {
             throw new ContentException(Guid + ".svg", mistake.LineNumber, mistake.Message);
         }
+        foreach (var element in root.DescendantsAndSelf())
+        {
+            if (element.Name.LocalName == "style") throw Mistake(element, "a drawing has no <style>, which may name other files");
+            if (element.Attributes().FirstOrDefault(LeadsOut) is { } way) throw Mistake(way, $"{way.Name.LocalName} leads out of the drawing");
+        }
+        return root;
     }
 
     SvgLayer Layer(XElement group, int place)

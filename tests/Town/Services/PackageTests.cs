@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Wuvi.Desktop;
 using Wuvi.Services;
 using Wuvi.Services.Packages;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Services;
 
@@ -92,6 +93,18 @@ public sealed class PackageTests : IDisposable
         Assert.Single(town.LogLines, line => line.Contains("cannot be opened"));
         server["packages/picnic"] = Manners.Polite;
         Assert.Contains("picnic/ants", Open(town).GetAssetNames()!);
+    }
+
+    [Fact]
+    public void A_package_whose_scene_is_in_no_known_world_is_told_once_and_the_town_goes_on()
+    {
+        byte[] zip = Zip(("party/hall.scene.json", """{ "world": "Atlantis", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }"""));
+        var settings = new ServiceSettings { PackageHashes = new Dictionary<string, string> { ["party"] = Convert.ToHexString(SHA256.HashData(zip)) } };
+        using var town = Town.Open(Fixtures.Balcony, surroundings: new() { Services = settings });
+        Disk.Replace(Path.Join(Directory.CreateDirectory(Path.Join(town.Folder, "DownloadedAssetBundles")).FullName, "party"), zip);
+        Open(town, "party").LoadSceneFromBundle();
+        Assert.Equal(SceneNames.LevelSelectionScene, town.GoBack().GoBack().SceneName);
+        Assert.Equal(1, town.Errors.RemoveAll(line => line.Contains("no world \"Atlantis\"")));
     }
 
     [Fact]

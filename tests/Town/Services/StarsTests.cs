@@ -31,6 +31,15 @@ public sealed class StarsTests : IDisposable
     }
 
     [Fact]
+    public void It_does_not_ask_in_the_middle_of_a_game()
+    {
+        using var town = Open();
+        town.GoTo("hospital/entrance").Tap("puzzle-picture").Wait(190);
+        Assert.False(IsAsking(town));
+        Assert.True(IsAsking(town.GoBack().Wait(3)));
+    }
+
+    [Fact]
     public void A_panel_that_is_closed_comes_back_after_a_walk_home_and_half_a_minute_more()
     {
         using var town = Open();

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Text;
+using Wuvi.Services.Promotion;
 using Wuvi.Services.Web;
 
 namespace Wuvi.Tests.Play.Services;
@@ -18,5 +20,17 @@ public class WebViewTests
     {
         var page = WebPage.Read(Encoding.UTF8.GetBytes(text), Address);
         Assert.Equal(expected, page == null ? null : string.Join(' ', page.Links.Select(link => link.Address).Prepend(page.Picture)));
+    }
+
+    [Fact]
+    public void A_page_or_a_list_with_thousands_of_entries_inside_each_other_is_refused_at_once()
+    {
+        const int Links = 60_000;
+        string text = string.Concat(Enumerable.Repeat("<a>a", Links).Append("<img src='a.png'/>").Concat(Enumerable.Repeat("</a>", Links)));
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        var begin = Stopwatch.GetTimestamp();
+        Assert.Null(WebPage.Read(bytes, Address));
+        Assert.Null(MoreAppsList.Read(bytes, Address, out _));
+        Assert.InRange(Stopwatch.GetElapsedTime(begin).TotalSeconds, 0, 2);
     }
 }

@@ -26,9 +26,11 @@ public class BoardTests
         using var town = Town.Open(SceneNames.LevelSelectionScene).Tap("Gym");
         town.Hand.Press(1000, 1050).Lift();
         Assert.True(GameManager_2.Instance.backButton.Node.Flourish.Stretch.X > 1);
-        // Pulled at a picture or beside it, the street goes on.
-        town.Hand.Press(1100, 700).Slide(-400, 0).Lift();
-        Assert.Equal(SceneNames.LevelSelectionScene, town.Wait(2).SceneName);
+        // Pulled at a picture or beside it, the street goes on to the next house.
+        float there = town.GoBack().LookingAt;
+        town.Tap("Gym").Hand.Press(1100, 700).Slide(-400, 0).Lift();
+        Assert.Equal(SceneNames.LevelSelectionScene, town.Wait(5).SceneName);
+        Assert.Equal(there + 790, town.LookingAt, 1f);
     }
 
     [Fact]

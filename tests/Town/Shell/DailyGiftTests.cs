@@ -70,7 +70,8 @@ public class DailyGiftTests
     [InlineData(9, 12.1, "Reward Ready")]
     [InlineData(22, 1, "00:5")]
     [InlineData(22, 2.1, "Reward Ready")]
-    [InlineData(9, -48, null)]
+    [InlineData(9, -20, null)]
+    [InlineData(9, -400 * 24, "11:5")]
     public void The_next_gift_is_ready_after_the_cool_down_or_at_midnight(int claimedAt, double hoursLater, string? shown)
     {
         using var town = Town.Open(Home);

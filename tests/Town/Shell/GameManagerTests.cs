@@ -59,7 +59,7 @@ public class GameManagerTests
     {
         using var town = Town.Open(Fixtures.Workshop);
         town.Morning = new(2026, month, 10);
-        bool IsSnowing() => town.Wait(3).Scene.Node.Find("snowfall")?.Get<Particles>() is { IsLive: true, Count: > 10 };
+        bool IsSnowing() => town.Wait(3).Scene.Node.Find("snowfall")?.Get<Particles>() is { IsLive: true, Count: > 5 };
         Assert.Equal((snows, snows), (town.Restart().Town.SceneBuilder.snow.snow_button.IsLive, IsSnowing()));
         if (!snows) return;
         town.Click("snow_button");

@@ -23,7 +23,8 @@ public sealed class LovingTheGame : Component
 
     static IPromptHost Host => (IPromptHost)PluginManager.Instance.Host;
 
-    bool IsQuiet => interactiveSystem.Value != null && Stage.Pointers is { Down.Count: 0, IsBlocked: false }
+    /// <summary>Whoever plays a game on a panel is not to be asked either: it would end there, and cost the child's coin.</summary>
+    bool IsQuiet => interactiveSystem.Value is { Foreground.Value: null } && Stage.Pointers is { Down.Count: 0, IsBlocked: false }
         && !ScreenManager.IsOpen && PluginManager.Instance.UI.Open == null;
 
     /// <summary>A room is open. Time played adds up over rooms.</summary>

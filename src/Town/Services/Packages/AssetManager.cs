@@ -64,11 +64,19 @@ public sealed class AssetManager(string uri)
         assetBundle = null;
     }
 
-    /// <summary>Nothing happens when the open package has no scene.</summary>
+    /// <summary>Nothing happens when the open package has no scene, or a broken one.</summary>
     public void LoadSceneFromBundle()
     {
         var scenes = assetBundle?.Assets.Where(asset => asset.Kind == AssetKind.Scene).Select(asset => asset.Guid);
-        if (scenes?.Min(StringComparer.Ordinal) is { } first) (PluginManager.Instance.Host as ITravels)?.WalkTo(first);
+        if (scenes?.Min(StringComparer.Ordinal) is not { } first) return;
+        try
+        {
+            (PluginManager.Instance.Host as ITravels)?.WalkTo(first);
+        }
+        catch (ContentException mistake)
+        {
+            Log.ErrorOnce(mistake.Message);
+        }
     }
 
     /// <summary>What the disk refuses will be fetched again the next time.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
+using Wuvi.Services.Web;
 
 namespace Wuvi.Services.Promotion;
 
@@ -31,10 +32,10 @@ public sealed class MoreAppsList
 
     readonly string source;
 
-    MoreAppsList(XElement? root, string source)
+    MoreAppsList(XElement root, string source)
     {
         this.source = source;
-        if (root?.Name != "LOAD") throw new FormatException("it is no list of games");
+        if (root.Name != "LOAD") throw new FormatException("it is no list of games");
         xmlContents = [.. root.Elements("Img").Select(ReadContent)];
         xmlContents_scroll =
             [.. root.Elements("Icon").Elements("Bottom").Select(entry => new XML_Scroll(Picture(entry), Address(entry, "ImageClicklink")))];
@@ -61,10 +62,8 @@ public sealed class MoreAppsList
     {
         try
         {
-            var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
-            using var reader = XmlReader.Create(new MemoryStream(bytes), settings);
             error = "";
-            return new(XDocument.Load(reader).Root, source);
+            return new(ForeignXml.Read(bytes), source);
         }
         catch (Exception failure) when (failure is XmlException or FormatException or OverflowException)
         {

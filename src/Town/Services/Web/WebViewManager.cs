@@ -51,7 +51,7 @@ public sealed class WebViewManager
 
     Steps Fetch()
     {
-        var answer = Town.Current.Web.Get(page);
+        var answer = Town.Current.Web.Get(page, WebPage.MostBytes);
         yield return Wait.Until(() => answer.IsDone);
         if (answer.Error != null) Log.Warning($"{page}: {answer.Error}");
         if (WebPage.Read(answer.Bytes, page) is not { } read) yield break;

@@ -80,7 +80,7 @@ public sealed class SceneSelectionScreen : Street
 
 /// <summary>
 /// The street around a world's house. Whoever taps it wants to go on along it: the arrow that leads there springs up. Whoever pulls it
-/// is led there.
+/// is led there, and on to the next house.
 /// </summary>
 public sealed class OpenStreet : IOTapTarget
 {
@@ -98,7 +98,10 @@ public sealed class OpenStreet : IOTapTarget
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
-        if (Math.Abs(point.X - pressedAt) > LeastPull) GameManager_2.Instance.OnBack();
+        float pull = point.X - pressedAt;
+        if (Math.Abs(pull) <= LeastPull) return this;
+        GameManager_2.Instance.OnBack();
+        GameManager_2.Instance.Run(GoOn(-Math.Sign(pull)));
         return this;
     }
 
@@ -108,5 +111,12 @@ public sealed class OpenStreet : IOTapTarget
     {
         GameManager_2.Instance.backButton.Node.Flourish.Stretch = new(Spring);
         return true;
+    }
+
+    /// <summary>The street moves on while the curtain opens.</summary>
+    static Steps GoOn(int houses)
+    {
+        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading && !Stage.Current.IsCovered);
+        (SceneBuilder.Instance.GetInteractiveSystem() as WorldSelectionScreen)?.GoOn(houses);
     }
 }

@@ -6,7 +6,7 @@ namespace Wuvi.Shell.Gifts;
 /// Which gift is next and when, as the preferences tell. A gift is owed from the moment it is drawn until it lies in a saved room,
 /// so a claim that is cut short is simply made again, and brings the same toy.
 /// </summary>
-public sealed class GiftCalendar(RewardList rewardList)
+public sealed class GiftCalendar
 {
     public const int LastDay = 6;
 
@@ -14,6 +14,15 @@ public sealed class GiftCalendar(RewardList rewardList)
     const string SingleKey = "FirstReward", SecondKey = "SecondReward", FirstOfTwoKey = "Reward_1", SecondOfTwoKey = "Reward_2";
 
     static readonly DateTime BaseDate = new(2020, 3, 15);
+
+    readonly RewardList rewardList;
+
+    /// <summary>A gift that came on a day far ahead came by a wrong clock, and counts as today's: it must not lock the others away for years.</summary>
+    public GiftCalendar(RewardList rewardList)
+    {
+        this.rewardList = rewardList;
+        if (LastDelivery > Town.Current.Now.AddDays(1)) RememberDelivery();
+    }
 
     /// <summary>From 0 to <see cref="LastDay"/>.</summary>
     public int CurrentDay => LastDelivery == null ? 0 : Math.Clamp(Preferences.GetInt(DayKey, 0), 0, LastDay);
@@ -66,11 +75,15 @@ public sealed class GiftCalendar(RewardList rewardList)
             return;
         }
         Log.Info("Making Next Button Ready for Clickable");
-        var now = Town.Current.Now;
         var (weeks, day) = Math.DivRem(CurrentDay + 1, LastDay + 1);
+        RememberDelivery((SingleKey, 0), (FirstOfTwoKey, null), (DayKey, day), (WeekKey, WeekCount + weeks));
+    }
+
+    static void RememberDelivery(params ReadOnlySpan<(string, JsonNode?)> changes)
+    {
+        var now = Town.Current.Now;
         Preferences.SetAll(
-            (SingleKey, 0), (FirstOfTwoKey, null), (DayKey, day), (WeekKey, WeekCount + weeks),
-            (TimerKey, now.ToString(TimeFormat, CultureInfo.InvariantCulture)), (DateKey, DayNum(now)));
+            [.. changes, (TimerKey, now.ToString(TimeFormat, CultureInfo.InvariantCulture)), (DateKey, DayNum(now))]);
     }
 
     static int DayNum(DateTime date) => (date.Date - BaseDate).Days;

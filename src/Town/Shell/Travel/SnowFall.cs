@@ -12,7 +12,7 @@ public sealed class SnowFall : Component, IUpdates
     public Template snowFall = null!;
 
     /// <summary>New flakes a second, in each view's width.</summary>
-    public float flakesPerSecond = 3;
+    public float flakesPerSecond = 0.55f;
 
     /// <summary>On while it snows.</summary>
     [Own] public Toggle snow_button = null!;
@@ -31,7 +31,9 @@ public sealed class SnowFall : Component, IUpdates
         if (!IsWinter(month)) return;
         sky = scene.Get<Collider>()!.Bounds;
         snowfalling = snowFall.Instantiate(scene.Node, new(0, 0, InteractiveSystem.CameraDepth + InFrontOfCamera)).Get<Particles>();
-        snowfalling.Value!.ReserveFor(FlakesOverTheScene);
+        // As many again fall before the first are gone.
+        snowfalling.Value!.ReserveFor(2 * FlakesOverTheScene);
+        FillTheSky();
         snow_button.Set(true);
     }
 
@@ -44,5 +46,18 @@ public sealed class SnowFall : Component, IUpdates
             flakes.Emit(new(Stage.RandomBetween(sky.Left, sky.Right), sky.Top + AboveTheScene));
     }
 
-    protected override void Awake() => snow_button.Clicked += () => snowfalling.Value?.Node.SetActive(snow_button.isOn);
+    protected override void Awake() => snow_button.Clicked += () =>
+    {
+        snowfalling.Value?.Node.SetActive(snow_button.isOn);
+        if (snow_button.isOn) FillTheSky();
+    };
+
+    /// <summary>Flakes are so slow that a child would else see none for a while.</summary>
+    void FillTheSky()
+    {
+        if (snowfalling.Value is not { } flakes) return;
+        flakes.Clear();
+        for (float left = FlakesOverTheScene * flakes.life; left >= 1; left--)
+            flakes.Emit(new(Stage.RandomBetween(sky.Left, sky.Right), Stage.RandomBetween(sky.Bottom, sky.Top)));
+    }
 }
