@@ -58,8 +58,8 @@ public sealed class IEMainGround : IEGround
         // A wrench that belongs to its room must not be buried either.
         var parts = iSystem.Objects.Where(part => part.AsLoosePart is { HomeParent: null });
         var (others, size) = (iSystem.Things.Concat(parts).Where(other => other != thing).ToList(), thing.FinalBox.Size);
-        // Somebody stays near whoever had the place before; what a machine gives lies free.
-        float first = places.First().X, wayCosts = thing is IInhabitant ? WorthOfWay : 0;
+        // Whom the child lets go stays near that place; what a machine gives lies free.
+        float first = places.First().X, wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0;
         var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) }).MinBy(foot => Math.Abs(foot.X - first) * wayCosts
             + others.Sum(other => Hidden(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
         LetFall(thing, place.Y, place.X);
