@@ -8,8 +8,7 @@ public static class Holding
     /// <summary>How far before a machine its things come down.</summary>
     public const float FirstRow = 0.9f;
 
-    const int TallAsAChild = 3;
-    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
+    const float DepthStep = 0.0001f, BulkOfChild = 2, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
 
     static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];
@@ -40,19 +39,15 @@ public static class Holding
     /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
     public static void SpreadHeldObjects(this Node slot, float localZ) => Spread(slot.HeldObjects(), localZ);
 
-    /// <summary>The same with the smallest before all, so that none is hidden.</summary>
-    public static void SpreadSmallestFirst(this Node slot, float localZ) =>
-        Spread([.. slot.HeldObjects().OrderByDescending(thing => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y)], localZ);
-
-    /// <summary>The same with whatever is tall behind what is low, over which it is seen.</summary>
-    public static void SpreadLowestFirst(this Node board, float localZ) => Spread([.. board.HeldObjects().OrderByDescending(Tallness)], localZ);
+    /// <summary>The same with the smallest before all: it cannot hide a larger thing.</summary>
+    public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
     /// <summary>
-    /// Three more for each time that it is twice as tall, with whoever sits on it, up to the height of a child. Of about the same height, the newer
-    /// one is before the older.
+    /// The size of its box, with whoever sits on it, but no more than that of a child. Of the same size, as with people, the newer one is before
+    /// the older.
     /// </summary>
-    public static int Tallness(this IObject thing) => Math.Min(TallAsAChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
-        .Max(one => (int)MathF.Round(3 * MathF.Log2(one.MainCollider.shape.Size.Y))));
+    public static float Bulk(this IObject thing) => Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
+        .Max(one => one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y));
 
     static void Spread(List<IObject> farthestFirst, float localZ)
     {

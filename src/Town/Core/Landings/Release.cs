@@ -271,10 +271,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>
     /// Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it; nor does a machine that stands on
-    /// a table.
+    /// a table, or a piece of furniture what is above a board of its own.
     /// </summary>
     IEnumerable<Landing> OntoBoardBehind(IEntity entity) =>
-        BoardsBelow(JustAbove).Where(board => entity is IInhabitant || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
+        BoardsBelow(JustAbove).Where(board => entity is IInhabitant || IsOfSamePiece(entity, board) || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
             .SelectMany(board => StepOnto("falls onto", board));
 
     /// <summary>Those above whose edge it is let go, no higher than that, or across which it is held.</summary>

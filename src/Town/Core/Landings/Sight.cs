@@ -69,8 +69,9 @@ public static class Sight
                 // Nor does it step behind anything.
                 && (place == x || board != null || thing.HiderAt(place, foot, floor.GetZOrder(foot)) == null), x);
 
-        static bool Hides(Bounds place, Bounds other) =>
-            Math.Min(place.Right, other.Right) - Math.Max(place.Left, other.Left) > other.Size.X * MostHidden
+        // Somebody standing before a sleeper, though that is wider, hides the face.
+        bool Hides(Bounds place, Bounds other) => Math.Min(place.Right, other.Right) - Math.Max(place.Left, other.Left)
+            > (thing is IInhabitant ? Math.Min(place.Size.X, other.Size.X) : other.Size.X) * MostHidden
             && Math.Min(place.Top, other.Top) - Math.Max(place.Bottom, other.Bottom) > other.Size.Y * MostHidden;
     }
 
@@ -94,8 +95,8 @@ public static class Sight
             // What is put into a basket is behind its front.
             .FindAll(screen => counts(screen.Owner) && (board != null || !IsPartOf(screen.Owner.Node, holder.Node)));
         List<IObject> beside = board == null ? [] : board.Node.HeldObjects().FindAll(other => other != thing && counts(other));
-        // On a board low things stand before tall ones.
-        before.AddRange(beside.FindAll(other => other.Tallness() < thing.Tallness()).Select(other => new Screen(other, null)));
+        // On a board small things stand before large ones.
+        before.AddRange(beside.FindAll(other => other.Bulk() < thing.Bulk()).Select(other => new Screen(other, null)));
         if (InSight(thing.Position.X) >= Enough) return here;
 
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
@@ -110,7 +111,7 @@ public static class Sight
 
         static bool IsPartOf(Node one, Node other) => one.IsWithin(other) || other.IsWithin(one);
 
-        bool IsHiddenBy(float x, IObject other) => other.Tallness() >= thing.Tallness() && other.Height * MostHidden < box.Size.Y
+        bool IsHiddenBy(float x, IObject other) => other.Bulk() >= thing.Bulk() && other.Height * MostHidden < box.Size.Y
             && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Width * MostHidden;
     }
 
