@@ -8,7 +8,8 @@ public static class Holding
     /// <summary>How far before a machine its things come down.</summary>
     public const float FirstRow = 0.9f;
 
-    const float DepthStep = 0.0001f, BulkOfChild = 2, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
+    const int BulkOfChild = 2;
+    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
 
     static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];
@@ -43,11 +44,11 @@ public static class Holding
     public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
     /// <summary>
-    /// The size of its box, with whoever sits on it, but no more than that of a child. Of the same size, as with people, the newer one is before
-    /// the older.
+    /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same size,
+    /// the newer one is before the older.
     /// </summary>
-    public static float Bulk(this IObject thing) => Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
-        .Max(one => one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y));
+    public static int Bulk(this IObject thing) => Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
+        .Max(one => (int)MathF.Round(1.5f * MathF.Log2(one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y))));
 
     static void Spread(List<IObject> farthestFirst, float localZ)
     {

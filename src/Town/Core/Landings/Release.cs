@@ -274,7 +274,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// a table, or a piece of furniture what is above a board of its own.
     /// </summary>
     IEnumerable<Landing> OntoBoardBehind(IEntity entity) =>
-        BoardsBelow(JustAbove).Where(board => entity is IInhabitant || IsOfSamePiece(entity, board) || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
+        BoardsBelow(JustAbove)
+            .Where(board => entity is IInhabitant || board.Node.IsWithin(entity.Node) || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
             .SelectMany(board => StepOnto("falls onto", board));
 
     /// <summary>Those above whose edge it is let go, no higher than that, or across which it is held.</summary>
