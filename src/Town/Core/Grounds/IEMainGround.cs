@@ -64,9 +64,9 @@ public sealed class IEMainGround : IEGround
             + others.Sum(other => Hidden(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
         LetFall(thing, place.Y, place.X);
 
-        // What is still falling, perhaps sideways too, will be somewhere below.
         static float Hidden(IObject other, Bounds box) => Shared(other, box) / Math.Min(box.Size.X * box.Size.Y, other.Width * other.Height);
 
+        // What is still falling, perhaps sideways too, will be somewhere below.
         static float Shared(IObject other, Bounds box)
         {
             float way = other.MiddleAtRest.X - other.MainCollider.Bounds.Centre.X;
