@@ -81,6 +81,13 @@ public class LandingTests
     [InlineData("hotel/lobby", "use mouse; drag duck 2312 760 -> duck in wading-basin")]
     [InlineData("spa/baths", "use mouse; drag beach-ball 2300 235 -> beach-ball in pool", "drag duck 3150 500 -> duck in tub")]
     [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring")]
+    // Before the television whose cupboard that is.
+    [InlineData("apartment/living-room", "use mouse; press 690 995; move 1720 810; let go -> cup in tv/right")]
+    [InlineData("mall/first-floor",
+        // Onto the stool beside the low table.
+        "use mouse; look 9999; press 420 685; move 1622 880; let go -> hat-captain in low-table/top",
+        // Onto the floor under the table on which the piggy bank stands.
+        "use mouse; drag bank-card 1408 750 -> bank-card in pig-console/top")]
     // Into the hand beside the knee, the shoe and the belly; the last is let go on that very hand.
     [InlineData("clinic/doctor",
         "drag juna 1480 1120; drag sticky-heart 1460 1085 -> sticky-heart in juna",
@@ -141,6 +148,7 @@ public class LandingTests
     [InlineData("apartment/kitchen", "jam", "use mouse; drag pot 1702 297")]
     [InlineData("apartment/kitchen", "egg-timer", "use mouse; drag ball 1820 440")]
     [InlineData("supermarket/shop", "melon", "use mouse; drag melon 1019 411")]
+    [InlineData("garden/pond", "cupcake", "use mouse; drag bread 355 930")]
     // Behind what was let go, or blown, onto the same spot.
     [InlineData("supermarket/shop", "melon", "use mouse; press 960 1010; move 870 970; let go")]
     [InlineData("playground/playground", "poster-cake", "use mouse; press 1240 1072; move 800 850; move 320 768; wait 0.4; let go")]

@@ -36,7 +36,7 @@ public class IEGroundSurface : IEntity
     {
         thing.SetParent(this);
         Land(thing, SeatOf(thing));
-        Node.SpreadLowestFirst(localZ);
+        Node.SpreadSmallestFirst(localZ);
     }
 
     /// <summary>Whether a thing that falls before a wall above it comes to lie on it. To ask changes nothing.</summary>
@@ -63,7 +63,7 @@ public class IEGroundSurface : IEntity
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing);
-        Node.SpreadLowestFirst(localZ);
+        Node.SpreadSmallestFirst(localZ);
         TellOfReturn(thing);
     }
 

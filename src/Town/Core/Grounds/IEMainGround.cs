@@ -11,6 +11,9 @@ public sealed class IEMainGround : IEGround
     /// <summary>So much of the view's upper edge the buttons cover: on the left the way back, on the right the floors and the sound.</summary>
     const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
 
+    /// <summary>To be a unit nearer, it may hide so much more of others, or be hidden.</summary>
+    const float WorthOfWay = 0.08f;
+
     /// <summary>How far before furniture a thing lands that would be hidden by it; and the longest step that one put down takes.</summary>
     const float StepIntoSight = 0.25f, LongestStep = 0.6f;
 
@@ -49,15 +52,19 @@ public sealed class IEMainGround : IEGround
         thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), thing.XBesideOthers(x ?? thing.Position.X, foot));
     }
 
-    /// <summary>Lets it fall to the first of those places for its foot where it covers the least of other things.</summary>
+    /// <summary>Lets it fall to that of those places for its foot where it covers the least of other things, not too far from the first.</summary>
     public void LetFallWhereFree(IObject thing, IEnumerable<Vector2> places)
     {
         // A wrench that belongs to its room must not be buried either.
         var parts = iSystem.Objects.Where(part => part.AsLoosePart is { HomeParent: null });
         var (others, size) = (iSystem.Things.Concat(parts).Where(other => other != thing).ToList(), thing.FinalBox.Size);
-        var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) })
-            .MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
+        // Whom the child lets go stays near that place; what a machine gives lies free.
+        float first = places.First().X, wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0;
+        var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) }).MinBy(foot => Math.Abs(foot.X - first) * wayCosts
+            + others.Sum(other => Hidden(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
         LetFall(thing, place.Y, place.X);
+
+        static float Hidden(IObject other, Bounds box) => Shared(other, box) / Math.Min(box.Size.X * box.Size.Y, other.Width * other.Height);
 
         // What is still falling, perhaps sideways too, will be somewhere below.
         static float Shared(IObject other, Bounds box)

@@ -8,6 +8,7 @@ public static class Holding
     /// <summary>How far before a machine its things come down.</summary>
     public const float FirstRow = 0.9f;
 
+    const int BulkOfChild = 2;
     const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
 
@@ -39,20 +40,15 @@ public static class Holding
     /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
     public static void SpreadHeldObjects(this Node slot, float localZ) => Spread(slot.HeldObjects(), localZ);
 
-    /// <summary>The same with the smallest before all, so that none is hidden.</summary>
-    public static void SpreadSmallestFirst(this Node slot, float localZ) =>
-        Spread([.. slot.HeldObjects().OrderByDescending(thing => thing.MainCollider.shape.Size.X * thing.MainCollider.shape.Size.Y)], localZ);
+    /// <summary>The same with the smallest before all: it cannot hide a larger thing.</summary>
+    public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
-    /// <summary>The same with tall things behind low ones, over which they are seen. Whoever has come last still stands before everybody.</summary>
-    public static void SpreadLowestFirst(this Node board, float localZ)
-    {
-        var held = board.HeldObjects();
-        var things = new Queue<IObject>(held.Where(thing => thing is not IInhabitant).OrderByDescending(Tallness));
-        Spread([.. held.Select(thing => thing is IInhabitant ? thing : things.Dequeue())], localZ);
-    }
-
-    /// <summary>One more for each time that it is twice as tall. Of about the same height, two hats say, the newer one is before the older.</summary>
-    public static int Tallness(this IObject thing) => (int)MathF.Round(MathF.Log2(thing.MainCollider.shape.Size.Y));
+    /// <summary>
+    /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same size,
+    /// the newer one is before the older.
+    /// </summary>
+    public static int Bulk(this IObject thing) => Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
+        .Max(one => (int)MathF.Round(1.5f * MathF.Log2(one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y))));
 
     static void Spread(List<IObject> farthestFirst, float localZ)
     {
@@ -102,7 +98,7 @@ public static class Holding
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
         float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot), depth = furniture.Position.Z - BeforeHull;
         if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
-        else thing.DropTo(foot, depth, thing.HeldAt == null ? null : x);
+        else thing.DropTo(foot, depth, x);
         return true;
     }
 

@@ -16,6 +16,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Held by its middle, a toy hangs no farther below a board that the pointer is on.</summary>
     const float MostBelowBoard = 1;
 
+    /// <summary>A seat that is farther aside is not the next one.</summary>
+    const float ToNextSeat = 2.5f;
+
     /// <summary>So much of the way down to the next shelf, a thing is meant for the upper one.</summary>
     const float ToNextShelf = 0.25f;
 
@@ -220,7 +223,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
         return thing.UnderFinger().SelectMany(entity =>
-            (entity.Aim != Aim.None ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity)));
+            (entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity)));
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>
@@ -249,29 +252,37 @@ public sealed class Release(IObject thing, IEntity? hovered)
     bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
         && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
 
-    /// <summary>What is let go just above a table, and only touches a chair there or the hand of whoever sits behind, is meant for neither.</summary>
+    /// <summary>What is let go above a table, and only touches a chair there or the hand of whoever sits behind, is meant for neither.</summary>
     IEnumerable<Landing> OntoTableBefore(IEntity entity)
     {
         var behind = entity is IOChair ? entity.Node : SomebodyWith(entity);
         if (entity is IInhabitant || behind == null || entity.MainCollider.Bounds.Contains(Middle)) return [];
-        return BoardsJustBelow().Where(board => board.Node.IsDrawnBefore(behind)).SelectMany(board => StepOnto("stands on", board));
+        bool isBeside = entity is IOChair && (Middle.X < entity.Left || Middle.X > entity.Right);
+        return BoardsBelow(isBeside ? IObject.LiftHeight : JustAbove).Where(board => board.Node.IsDrawnBefore(behind))
+            .SelectMany(board => StepOnto("stands on", board));
     }
 
     /// <summary>Those at its middle first, and then the others of the same sofa or bench, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
         !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
-        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false })
-            .OrderBy(seat => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X)));
+        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat).OrderBy(WayTo));
 
-    /// <summary>Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it.</summary>
+    float WayTo(IOChair seat) => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X);
+
+    /// <summary>
+    /// Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it; nor does a machine that stands on
+    /// a table, or a piece of furniture what is above a board of its own.
+    /// </summary>
     IEnumerable<Landing> OntoBoardBehind(IEntity entity) =>
-        entity is IInhabitant ? BoardsJustBelow().SelectMany(board => StepOnto("falls onto", board)) : [];
+        BoardsBelow(JustAbove)
+            .Where(board => entity is IInhabitant || board.Node.IsWithin(entity.Node) || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
+            .SelectMany(board => StepOnto("falls onto", board));
 
-    /// <summary>Those above whose edge it is let go, or across which it is held.</summary>
-    IEnumerable<IEGroundSurface> BoardsJustBelow() => !thing.IsCarried || isSomebody ? []
+    /// <summary>Those above whose edge it is let go, no higher than that, or across which it is held.</summary>
+    IEnumerable<IEGroundSurface> BoardsBelow(float height) => !thing.IsCarried || isSomebody ? []
         : thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>()
             .Where(board => board is { IsHolder: true } and not IEGround && Middle.X > board.Left && Middle.X < board.Right
-                && thing.Bottom <= board.Top + JustAbove && !thing.ReachesBelow(LowestMeantFor(board)));
+                && thing.Bottom <= board.Top + height && !thing.ReachesBelow(LowestMeantFor(board)));
 
     /// <summary>What it would come down on or into.</summary>
     IEnumerable<Landing> Below()
@@ -286,15 +297,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
             yield return place;
         // With its bowl a pan is over the burner, though its middle is nearer to the handle.
         foreach (var place in thing.EntitiesBelow(thing.Position.X).TakeWhile(entity => entity is not IEGroundSurface)
-            .Where(entity => entity.Aim == Aim.At).SelectMany(entity => FallInto(entity, isNear: false))) yield return place;
+            .Where(entity => entity.Aim == Aim.At).SelectMany(entity => FallInto(entity, mustBeLow: false))) yield return place;
         foreach (var entity in thing.EntitiesBelow(Middle.X))
         {
             bool isSurface = entity is IEGroundSurface { IsHolder: true, Aim: not Aim.Into };
             // The burner on the hob comes before the hob.
             var standingThere = isSurface ? thing.EntitiesBelow(Middle.X).Union(thing.EntitiesBelow(thing.Position.X))
-                .Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(other => FallInto(other, isNear: false)) : [];
+                .Where(other => !IsSurface(other) && IsOn(other, entity)).SelectMany(other => FallInto(other, mustBeLow: false)) : [];
             foreach (var place in isSurface ? standingThere.Concat(FallOnto("falls onto", (IEGroundSurface)entity))
-                : Resting(entity).Concat(FallInto(entity, isNear: false)).Concat(OntoSeat(entity))) yield return place;
+                : Resting(entity).Concat(FallInto(entity, mustBeLow: false)).Concat(OntoSeat(entity))) yield return place;
             if (isSurface) yield break;
         }
     }
@@ -302,7 +313,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
     IEnumerable<Landing> StandingBefore(IEntity furniture) => !thing.IsCarried ? [] : thing.EntitiesBelow(Middle.X)
         .Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1)
-        .SelectMany(entity => FallInto(entity, isNear: true).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
+        .SelectMany(entity => FallInto(entity, mustBeLow: true).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
 
     /// <summary>Furniture that rests while its room is furnished would hide what falls behind it.</summary>
     IEnumerable<Landing> Resting(IEntity entity)
@@ -316,13 +327,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// What is let go over a bowl or a burner is meant for that, though it is higher by as much as a finger lifts a thing. A hand or a mouth must
     /// be nearer.
     /// </summary>
-    /// <param name="isNear">Something is between, and so only what is right above it falls into it.</param>
-    IEnumerable<Landing> FallInto(IEntity entity, bool isNear)
+    /// <param name="mustBeLow">Only what is let go hardly above its edge falls into it.</param>
+    IEnumerable<Landing> FallInto(IEntity entity, bool mustBeLow)
     {
-        isNear |= isSomebody || entity.Node.GetAbove<IInhabitant>() != null;
+        mustBeLow |= isSomebody || entity.Node.GetAbove<IInhabitant>() != null;
         if (IsUnderBoard(entity)) return [];
-        if (isNear ? entity.Aim != Aim.Into : entity.Aim == Aim.None || entity is IOChair or IEBed) return [];
-        if (thing.Bottom >= entity.Top + Math.Max(entity.CatchHeight, isNear ? 0 : IObject.LiftHeight)) return [];
+        if (mustBeLow ? entity.Aim != Aim.Into : entity.Aim == Aim.None || entity is IOChair or IEBed) return [];
+        if (thing.Bottom >= entity.Top + Math.Max(entity.CatchHeight, mustBeLow ? 0 : IObject.LiftHeight)) return [];
         Note(entity);
         return Touch("falls into", entity);
     }
@@ -358,7 +369,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
         bool isPointedAt = IsSeenInside(table) || (thing.HeldAt is { } pointer
             && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)));
         bool isMeant = table.isTable || isPointedAt || !thing.ReachesBelow(floor.Top);
-        return isMeant && thing.Bottom <= table.Top + (isPointedAt ? IObject.LiftHeight : JustAbove) ? StepOnto(rule, table) : [];
+        // Past a low table it would fall behind that.
+        float reach = isPointedAt || table.Top < floor.Top ? IObject.LiftHeight : JustAbove;
+        return isMeant && thing.Bottom <= table.Top + reach ? StepOnto(rule, table) : [];
     }
 
     /// <summary>It is over that shelf and under the top of the same furniture, and no trolley or basket stands before that.</summary>

@@ -18,7 +18,7 @@ public static class Sight
     const int NearlyAll = 6, NearlyAllOfSomebody = 7;
 
     /// <summary>In such steps a board is searched for a place.</summary>
-    const float StepAside = 0.25f;
+    const float SearchStep = 0.25f;
 
     /// <summary>So far aside it goes to be seen at one more point.</summary>
     const float WorthOnePoint = 1.5f;
@@ -55,20 +55,23 @@ public static class Sight
         var (box, board) = (thing.FinalBox, area as IEGroundSurface);
         var others = room.Things
             .FindAll(other => other != thing && other.IsCharacter == thing.IsCharacter && !other.IsSelected && other.TouchCollider.IsLive
-                && (other.Parent == board || (board == null && other is IInhabitant)))
+                && (other.Parent == board || (board == null && (other is IInhabitant || other.Parent is IOChair))))
             .ConvertAll(other => Bounds.Around(other.MiddleAtRest, other.MainCollider.Bounds.Size))
             .FindAll(other => other.Bottom > foot - Collider.Slack);
         // Nor does it go behind the drawer's handle.
         var floor = room.mainGround;
         float left = Math.Max(area?.Left ?? floor.leftLimit, floor.leftLimit) - box.Left,
             right = Math.Min(area?.Right ?? floor.rightLimit, floor.rightLimit - IEMainGround.HandleCorner) - box.Right;
-        return Enumerable.Range(0, (int)(box.Size.X * FarthestAside / StepAside))
-            .SelectMany(step => (float[])[x - step * StepAside, x + step * StepAside])
+        return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / SearchStep))
+            .SelectMany(step => (float[])[x - step * SearchStep, x + step * SearchStep])
             .Where(place => place == x || (place > left && place < right))
-            .FirstOrDefault(place => !others.Exists(other => Hides(PlaceOf(box, place, foot), other)), x);
+            .FirstOrDefault(place => !others.Exists(other => Hides(PlaceOf(box, place, foot), other))
+                // Nor does it step behind anything.
+                && (place == x || board != null || thing.HiderAt(place, foot, floor.GetZOrder(foot)) == null), x);
 
-        static bool Hides(Bounds place, Bounds other) =>
-            Math.Min(place.Right, other.Right) - Math.Max(place.Left, other.Left) > other.Size.X * MostHidden
+        // Somebody standing before a sleeper, though that is wider, hides the face.
+        bool Hides(Bounds place, Bounds other) => Math.Min(place.Right, other.Right) - Math.Max(place.Left, other.Left)
+            > (thing is IInhabitant ? Math.Min(place.Size.X, other.Size.X) : other.Size.X) * MostHidden
             && Math.Min(place.Top, other.Top) - Math.Max(place.Bottom, other.Bottom) > other.Size.Y * MostHidden;
     }
 
@@ -92,14 +95,13 @@ public static class Sight
             // What is put into a basket is behind its front.
             .FindAll(screen => counts(screen.Owner) && (board != null || !IsPartOf(screen.Owner.Node, holder.Node)));
         List<IObject> beside = board == null ? [] : board.Node.HeldObjects().FindAll(other => other != thing && counts(other));
-        // On a board low things stand before tall ones.
-        before.AddRange(beside.FindAll(other => other is not IInhabitant && other.Tallness() < thing.Tallness())
-            .Select(other => new Screen(other, null)));
+        // On a board small things stand before large ones.
+        before.AddRange(beside.FindAll(other => other.Bulk() < thing.Bulk()).Select(other => new Screen(other, null)));
         if (InSight(thing.Position.X) >= Enough) return here;
 
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
-        return Enumerable.Range(0, (int)(holder.Width / StepAside) + 1)
-            .SelectMany(step => (float[])[own - step * StepAside, own + step * StepAside])
+        return Enumerable.Range(0, (int)(holder.Width / SearchStep) + 1)
+            .SelectMany(step => (float[])[own - step * SearchStep, own + step * SearchStep])
             .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
             .Append(thing.Position.X).Select(x => (X: x, PointsInSight: InSight(x)))
             .MaxBy(place => place.PointsInSight - Math.Abs(place.X - own) / WorthOnePoint);
@@ -109,7 +111,7 @@ public static class Sight
 
         static bool IsPartOf(Node one, Node other) => one.IsWithin(other) || other.IsWithin(one);
 
-        bool IsHiddenBy(float x, IObject other) => other.Tallness() >= thing.Tallness() && other.Height * MostHidden < box.Size.Y
+        bool IsHiddenBy(float x, IObject other) => other.Bulk() >= thing.Bulk() && other.Height * MostHidden < box.Size.Y
             && Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left) > other.Width * MostHidden;
     }
 

@@ -49,7 +49,12 @@ public abstract class IOWrapping : IOSimple
     {
         var own = new Links<IObject>(Packed);
         // Before the wrapping is used up with all that is in it.
-        foreach (var thing in own) thing.SetParent(null);
+        foreach (var thing in own)
+        {
+            thing.SetParent(null);
+            // A box that was thrown away is smaller already.
+            thing.LocalScale = Vector2.One;
+        }
         IsOpened = true;
         iSystem.Ledger.UsedUp(this);
         MakeRoom();

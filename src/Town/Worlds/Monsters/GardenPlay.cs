@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Core.Landings;
 
 namespace Wuvi.Worlds.Monsters;
 
@@ -118,6 +119,6 @@ public sealed class IOBoatSit : IOChair
     protected override void SendAway(IObject thing)
     {
         var shore = OnExitHere.Position;
-        thing.DropTo(shore.Y, iSystem.mainGround.GetZOrder(shore.Y), shore.X);
+        thing.DropTo(shore.Y, iSystem.mainGround.GetZOrder(shore.Y), thing.XBesideOthers(shore.X, shore.Y));
     }
 }
