@@ -178,16 +178,18 @@ public class PeopleTests
         Assert.Equal((fits, null), (garment.Parent is CharacterBehaviour, garment.Node.GetBelow<Mannequin>(includeInactive: true)));
     }
 
-    [Fact]
-    public void Things_are_put_away_for_an_instrument_which_is_still_played_tomorrow_and_come_back_for_a_seat()
+    [Theory]
+    [InlineData("instrument_5")]
+    [InlineData("skipping")]
+    public void Things_are_put_away_for_a_trumpet_or_a_rope_which_is_still_used_tomorrow_and_come_back_for_a_seat(string clip)
     {
         using var town = Town.Open(Fixtures.Room, Flat());
         var cup = town.Find<IObject>("cup");
         town.Drag(cup).Onto("mia/LHand_Script");
-        Mia(town).State.SetAnimation("instrument_5");
+        Mia(town).State.SetAnimation(clip);
         Assert.False(cup.IsLive);
         town.Restart();
-        Assert.Equal("instrument_5", Mia(town).animator.CurrentClip);
+        Assert.Equal(clip, Mia(town).animator.CurrentClip);
         town.Drag("mia").Onto("chair").Expect("cup").In("mia/LHand_Script");
     }
 

@@ -101,12 +101,14 @@ public class GlassTests
     }
 
     [Fact]
-    public void The_juicer_says_no_to_a_cookie_and_a_magical_juice_colours_whoever_drinks_it()
+    public void The_juicer_says_no_to_a_cookie_pours_nothing_before_it_had_fruit_and_a_magical_juice_colours_whoever_drinks_it()
     {
         using var town = Open($"{At("kit/glass", 300)}, {At("food/cookie", 450)}, {At("food/orange", 600)}",
             """{ "is": "people/ana", "at": [1800, 1100] }""");
         town.Drag("cookie").Onto("juicer").Heard("wrong").Expect("cookie").IsWithinReach();
-        town.Drag("glass").Onto("juicer/slot").Drag("orange").Onto("juicer").Wait(3).Find<IOGlass>("glass").isMagicalJuice = true;
+        town.Drag("glass").Onto("juicer/slot").Tap("juicer").Wait(3);
+        Assert.Equal(0, Level(town));
+        town.Drag("orange").Onto("juicer").Wait(3).Find<IOGlass>("glass").isMagicalJuice = true;
         var skin = town.Restart().Find<CharacterBehaviour>("ana").skinData.bodyColorHandler;
         var own = skin.bodySkinColor;
         town.Drag("glass").HoldOver("ana/Mouth_Script", 3).LetGo().Wait(2);

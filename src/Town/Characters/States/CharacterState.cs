@@ -13,9 +13,6 @@ public class CharacterState : IState
 
     const string OpeningsKey = "CharacterAnimationWindowOpened";
 
-    /// <summary>Whoever plays one does so again tomorrow.</summary>
-    static readonly HashSet<string> Instruments = [.. Enumerable.Range(1, 16).Select(number => $"instrument_{number}")];
-
     /// <summary>Where the person is touched in this state; left out, in its box.</summary>
     public Shape? touchCollider;
 
@@ -23,7 +20,7 @@ public class CharacterState : IState
 
     string? specialAnimationName;
 
-    /// <summary>It plays an instrument or skips with a rope, for which its hands have put their things away.</summary>
+    /// <summary>It plays an instrument or skips with a rope, for which its hands have put their things away. It still does so tomorrow.</summary>
     public bool IsDoingSpecialAnimation => specialAnimationName != null;
 
     /// <summary>The clip that it returns to when nothing else is going on.</summary>
@@ -72,7 +69,7 @@ public class CharacterState : IState
     public override JsonNode ToJSON()
     {
         var node = base.ToJSON();
-        if (specialAnimationName is { } clip && Instruments.Contains(clip)) node["animation"] = clip;
+        if (IsDoingSpecialAnimation) node["animation"] = specialAnimationName;
         if (Name == SIT) node["chair"] = character.Parent?.GetPrefabGuidForStaticObject() ?? "";
         return node;
     }
