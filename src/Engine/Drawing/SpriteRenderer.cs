@@ -68,6 +68,16 @@ public sealed class SpriteRenderer : Renderer
     public bool HasInkAt(Vector2 point) =>
         Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
 
+    /// <summary>How high something is drawn in that column of its node's own space; none when nothing is.</summary>
+    public float? TopInkAt(float x)
+    {
+        const float step = 0.02f;
+        if (sprite == null) return null;
+        for (float y = sprite.Bounds.Top; y > sprite.Bounds.Bottom; y -= step)
+            if (sprite.HasInkAt(new(x, y))) return y;
+        return null;
+    }
+
     protected internal override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {
         if (sprite == null) return;

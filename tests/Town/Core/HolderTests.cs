@@ -13,15 +13,18 @@ public class HolderTests
         town.Drag("basket").To(1300, 1140).Expect("apple").At(400, 1000);
     }
 
-    [Fact]
-    public void A_finger_on_a_baskets_front_pulls_the_basket_and_not_what_lies_behind_that()
+    [Theory]
+    [InlineData("supermarket", "shop-basket")]
+    [InlineData("mall", "bag-giraffe")]
+    public void What_is_in_a_basket_looks_out_over_the_front_and_a_finger_on_that_pulls_the_basket(string package, string holder)
     {
-        using var town = Fixtures.OpenRoom("""
-            "things": [{ "is": "supermarket/shop-basket", "at": [1000, 1100] }, { "is": "food/carrot", "in": "shop-basket" }]
+        using var town = Fixtures.OpenRoom($$"""
+            "things": [{ "is": "{{package}}/{{holder}}", "at": [1000, 1100] }, { "is": "food/carrot", "in": "{{holder}}" }]
             """);
-        var (basket, box) = (town.Find<IObject>("shop-basket"), town.Find<IObject>("carrot").MainCollider.Bounds);
+        var (basket, box) = (town.Find<IObject>(holder), town.Find<IObject>("carrot").MainCollider.Bounds);
+        Assert.False(basket.Get<OpaqueFront>()!.front!.HasInkAt(new(box.Centre.X, box.Top - 0.2f)));
         var (before, foot) = (basket.Position.X, new Vector2(box.Centre.X, box.Bottom + 0.05f));
-        town.Hand.Press(town.Scene.Camera.ToView(foot)).MoveTo(new(1400, 1060)).Lift().Settle().Expect("carrot").In("shop-basket");
+        town.Hand.Press(town.Scene.Camera.ToView(foot)).MoveTo(new(1400, 1060)).Lift().Settle().Expect("carrot").In(holder);
         Assert.True(basket.Position.X > before + 1);
         town.Drag("carrot").To(700, 1100).Expect("carrot").OnTheFloor();
     }

@@ -145,7 +145,8 @@ public abstract class IOContainer : IObject
             x = HalvesAside.Select(step => Within(x + step * box.Size.X / 2))
                 .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue).Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
         }
-        return Slot.ToLocal(Node.ToWorld(new(x, Node.ToLocal(Slot.Position).Y - box.Bottom, 0))).SetZ(0);
+        float foot = Math.Max(Node.ToLocal(Slot.Position).Y, Get<OpaqueFront>()?.LowestFoot(x + box.Centre.X, box.Size.Y) ?? float.MinValue);
+        return Slot.ToLocal(Node.ToWorld(new(x, foot - box.Bottom, 0))).SetZ(0);
 
         float Within(float place) => Holding.Between(place, inside.Left - box.Left, inside.Right - box.Right);
     }
