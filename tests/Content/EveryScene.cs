@@ -110,8 +110,8 @@ public class EveryScene
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 // Over a stool behind a table, things are let go onto the table, and only people sit down.
                 var sitter = tries is < 5 or LastTry ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
-                // Below an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into the train before the plane.
-                int size = tries switch { LastTry => -1, LastTry - 1 => 1, _ => 0 };
+                // Below a basket, an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into the train before the plane.
+                int size = tries switch { LastTry or LastTry - 2 => -1, LastTry - 1 => 1, _ => 0 };
                 // Into a low chest a thing must be let go with its foot above the board.
                 if ((sitter ?? Any(thing => Suits(thing, holder), size)) is { } thing)
                     _ = tries == LastTry ? town.Drag(thing).Above(holder, 30) : town.Drag(thing).Onto(holder);

@@ -88,13 +88,14 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         RestoreParts();
     }
 
-    /// <summary>Whoever is shown again arrives standing, and out of step with the others.</summary>
+    /// <summary>Whoever is shown again is out of step with the others, and stands, but for one who was shut away on a seat or in a bed.</summary>
     public override void OnRegistered()
     {
         base.OnRegistered();
         RegisterHandles();
+        string state = Parent == null ? CharacterState.STAND : State.Name;
         stateManager.currentState = null;
-        ChangeStateTo(CharacterState.STAND);
+        ChangeStateTo(state);
         animator.SetFloat("offset", Stage.Random.NextSingle());
     }
 

@@ -193,6 +193,17 @@ public class PeopleTests
         town.Drag("mia").Onto("chair").Expect("cup").In("mia/LHand_Script");
     }
 
+    [Fact]
+    public void Whoever_is_shut_away_on_a_chair_still_sits_when_the_door_opens()
+    {
+        using var town = Town.Open(Fixtures.Room, Flat());
+        var chair = town.Drag("mia").Onto("chair").Node("chair");
+        chair.SetActive(false);
+        town.Tick();
+        chair.SetActive(true);
+        Assert.Equal("Sit", Mia(town.Tick()).State.Name);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
