@@ -218,7 +218,7 @@ public class StudioTests
         string made = Dressed(town)!.PreferredGuid;
         town.Click("stageButton").Wait(5);
         var person = (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
-        town.Drag(person).To(900, 1120).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person).Drag("queen-puppet").Onto(person.Hands.First());
+        town.Drag(person).To(900, 1120).Drag("pirate").Onto(person).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person).Drag("queen-puppet").Onto(person.Hands.First());
         Assert.Equal("hat-cat queen-puppet star-mask", Borrowed(person));
         return InChamber(town.Drag(person).Onto("machine/stand").Wait(5));
     }
@@ -245,12 +245,14 @@ public class StudioTests
     }
 
     [Fact]
-    public void A_cap_out_of_the_catalogue_gives_way_to_the_next_and_the_theatres_own_hat_lies_on_its_stage()
+    public void What_is_chosen_gives_way_to_the_next_choice_and_the_theatres_own_hat_and_costume_lie_on_its_stage()
     {
         using var town = EnterInThingsOfTheTheatre();
         string made = Dressed(town)!.PreferredGuid;
-        Choose(town, "Caps", 1).Click("stageButton").Wait(5).Drag(town.Scene.gameplay.Find(made)!).To(900, 1120);
+        Choose(town, "FemaleShirt", 3);
+        Choose(town, "Caps", 1).Click("stageButton").Wait(5).Drag(town.Scene.gameplay.Find(made)!).To(400, 1120);
         town.Restart().OntoTheStage().Expect("hat-cat").OnTheFloor().IsWithinReach();
+        town.Expect("pirate").OnTheFloor().IsWithinReach();
         int hats = town.Things.OfType<HeadWear>().Count();
         town.Drag(town.Scene.gameplay.Find(made)!).Onto("machine/stand");
         Choose(InChamber(town.Wait(5)), "Caps", 2).Click("stageButton").Wait(5);

@@ -140,7 +140,7 @@ public class CreatedPeopleTests
     {
         using var town = Town.Open(Fixtures.Room, PeopleTests.Flat("ana sam", PeopleTests.Lying("clothes/cook")));
         Painted(town).GetCustomizableNode();
-        town.Drag("cook").Onto("ana").Restart().Drag("sunny").Onto("sam").Restart();
+        town.Drag("cook").Onto("ana").Restart().Drag("newest sunny").Onto("sam").Restart();
         Assert.Equal(Star, town.Find<CharacterBehaviour>("sam").Rig["shirt"].Cloth.sprite?.Name);
     }
 

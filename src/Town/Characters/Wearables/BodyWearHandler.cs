@@ -36,8 +36,15 @@ public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<
 
     public void ApplyDrape(DrapeAsset asset) => Paint(("drape", asset.drapeMeshGuid));
 
+    /// <summary>An outfit of the town's comes off as it is, and another one like it is painted.</summary>
     void Paint(params (string Key, string Guid)[] pieces)
     {
+        if (ThingOfTown is BodyWear own && AssetLoader.instance.LoadAssetByGUID<IOSimple>(own.PrefabGuid) is { } template)
+        {
+            PutOnNew(template);
+            Outfit!.SetCustomizableData("", own.CustomizedData);
+            IsOfCatalogue = true;
+        }
         if (Worn is not BodyWear outfit) return;
         foreach (var (key, guid) in pieces) outfit.UpdateSprite(key, guid);
         outfit.Dress(Character.Rig, BodyWear.Bones);

@@ -126,7 +126,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     }
 
     /// <summary>What the store of created things has made is no template, but the thing itself.</summary>
-    void PutOnNew(IOSimple original)
+    protected void PutOnNew(IOSimple original)
     {
         var item = original.Node.Stage == null ? character.GetISystem()!.Spawn(original, character.Position) : original;
         item.SetISystem(character.GetISystem());
