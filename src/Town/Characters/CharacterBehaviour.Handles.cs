@@ -2,16 +2,16 @@ using Wuvi.Characters.Skin;
 
 namespace Wuvi.Characters;
 
-// People are also taken by what may be far outside their box: their hair, and a giant's face.
+// People are also taken by what may be far outside their box: their hair, and a giant's face and arms.
 public partial class CharacterBehaviour
 {
     /// <summary>So far that a finger first meets what they wear and hold.</summary>
     const float BehindBody = 0.2f;
 
-    static readonly string[] HandleBones = [.. HairHandler.Bones, "head", "Torso"];
+    static readonly string[] HandleBones = [.. HairHandler.Bones, "head", "Torso", "RUHand", "RLHand", "LUHand", "LLHand"];
 
     /// <summary>One on each of those bones, as large as its picture.</summary>
-    [Own] (SpriteRenderer Picture, Collider Touch)[] handles = [];
+    [Own] (Joint Joint, Collider Touch)[] handles = [];
 
     public override void OnUnRegistered()
     {
@@ -21,7 +21,7 @@ public partial class CharacterBehaviour
 
     void RegisterHandles()
     {
-        if (handles.Length == 0) handles = [.. HandleBones.Select(bone => Rig[bone].Skin).Select(picture => (picture, ColliderOn(picture)))];
+        if (handles.Length == 0) handles = [.. HandleBones.Select(bone => (Rig[bone], ColliderOn(Rig[bone].Skin)))];
         foreach (var (_, touch) in handles) iSystem.RegisterTouchCollider(touch, this);
         UpdateHandles();
 
@@ -34,13 +34,13 @@ public partial class CharacterBehaviour
         }
     }
 
-    /// <summary>Hair may have been cut, and whoever cannot be touched is not touched there either.</summary>
+    /// <summary>Hair may have been cut, arms may be hidden, and whoever cannot be touched is not touched there either.</summary>
     void UpdateHandles()
     {
-        foreach (var (picture, touch) in handles)
+        foreach (var (joint, touch) in handles)
         {
-            touch.Enabled = TouchCollider.Enabled && picture.sprite != null;
-            if (picture.sprite is { } style && touch.shape.Bounds != style.Bounds) touch.shape = Shape.Box(style.Bounds);
+            touch.Enabled = TouchCollider.Enabled && joint.Node.Visible && joint.Skin.sprite != null;
+            if (joint.Skin.sprite is { } style && touch.shape.Bounds != style.Bounds) touch.shape = Shape.Box(style.Bounds);
         }
     }
 }

@@ -107,7 +107,7 @@ public partial class CharacterBehaviour
     {
         var (box, floor, room) = (thing.FinalBox, FloorAtFeet(), iSystem.scrollingListner);
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
-        var others = iSystem.Things.FindAll(other => other != thing);
+        var others = iSystem.ThingsAndStrayParts.FindAll(other => other != thing);
         var inFront = iSystem.Objects.FindAll(other => (other is IOWrapper || others.Contains(other)) && other.ReachesBelow(floor));
         var best = Enumerable.Range(0, PlacesASide).Select(place => (Width + box.Size.X) / 2 + Elbowroom + place * BetweenPlaces)
             .SelectMany(way => (float[])[Position.X + way, Position.X - way])

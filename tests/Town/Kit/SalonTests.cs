@@ -153,17 +153,20 @@ public class SalonTests
     }
 
     [Fact]
-    public void A_giant_answers_a_tap_on_the_face_and_is_taken_by_it()
+    public void A_giant_answers_a_tap_on_the_face_or_an_arm_and_is_taken_by_it()
     {
         using var town = Fixtures.OpenRoom(Salon);
         town.Drag("ana").To(1000, 1120).Drag("giant-sweet").Onto("ana/Mouth_Script").Wait(3);
         var ana = town.Find<CharacterBehaviour>("ana");
-        Vector2 Mouth() => town.Scene.Camera.ToView(ana.Rig["mouth"].Node.Position.AsVector2());
-        town.Hand.Press(Mouth()).Lift();
-        Assert.True(ana.Picker!.HideUI());
-        var before = Mouth();
+        Vector2 At(string bone) => town.Scene.Camera.ToView(ana.Rig[bone].Node.Position.AsVector2());
+        foreach (string bone in (string[])["mouth", "RLHand", "LLHand"])
+        {
+            town.Hand.Press(At(bone)).Lift();
+            Assert.True(ana.Picker!.HideUI(), bone);
+        }
+        var before = At("mouth");
         town.Hand.Press(before).Slide(-200, -100).Rest(1);
-        Assert.InRange(Vector2.Distance(before + new Vector2(-200, -100), Mouth()), 0, 160);
+        Assert.InRange(Vector2.Distance(before + new Vector2(-200, -100), At("mouth")), 0, 160);
         Assert.True(ana.IsSelected);
     }
 

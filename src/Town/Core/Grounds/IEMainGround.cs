@@ -55,9 +55,7 @@ public sealed class IEMainGround : IEGround
     /// <summary>Lets it fall to that of those places for its foot where it covers the least of other things, not too far from the first.</summary>
     public void LetFallWhereFree(IObject thing, IEnumerable<Vector2> places)
     {
-        // A wrench that belongs to its room must not be buried either.
-        var parts = iSystem.Objects.Where(part => part.AsLoosePart is { HomeParent: null });
-        var (others, size) = (iSystem.Things.Concat(parts).Where(other => other != thing).ToList(), thing.FinalBox.Size);
+        var (others, size) = (iSystem.ThingsAndStrayParts.FindAll(other => other != thing), thing.FinalBox.Size);
         // Whom the child lets go stays near that place; what a machine gives lies free.
         float first = places.First().X, wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0;
         var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) }).MinBy(foot => Math.Abs(foot.X - first) * wayCosts

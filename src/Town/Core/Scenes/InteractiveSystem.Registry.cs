@@ -20,6 +20,9 @@ public partial class InteractiveSystem
         .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true }
             && thing.Node.GetAbove<CharacterPalette>() == null);
 
+    /// <summary>Those, and each part that a child has taken off its place: a wrench that belongs to the room must not be buried either.</summary>
+    public List<IObject> ThingsAndStrayParts => [.. Things, .. Objects.Where(part => part.AsLoosePart is { HomeParent: null })];
+
     public void RegisterIEntity(IEntity entity)
     {
         if (iEntities.ContainsKey(entity.GetInstanceID())) return;
