@@ -106,13 +106,15 @@ public partial class CharacterBehaviour
     void DropBeside(IObject thing)
     {
         var (box, floor, room) = (thing.FinalBox, FloorAtFeet(), iSystem.scrollingListner);
+        // Over the drawer her feet hang below the floor.
+        float middle = Math.Max(floor, iSystem.mainGround.bottomLimit) + box.Size.Y / 2;
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
         var others = iSystem.ThingsAndStrayParts.FindAll(other => other != thing);
         var inFront = iSystem.Objects.FindAll(other => (other is IOWrapper || others.Contains(other)) && other.ReachesBelow(floor));
         var best = Enumerable.Range(0, PlacesASide).Select(place => (Width + box.Size.X) / 2 + Elbowroom + place * BetweenPlaces)
             .SelectMany(way => (float[])[Position.X + way, Position.X - way])
             .Select(x => Holding.Between(x, room.Left + box.Size.X / 2, room.Right - box.Size.X / 2))
-            .Select(x => Bounds.Around(new(x, floor + box.Size.Y / 2), box.Size))
+            .Select(x => Bounds.Around(new(x, middle), box.Size))
             .MinBy(spot => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner,
                 others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot)),
                 others.Count(other => spot.Contains(other.MiddleAtRest)),

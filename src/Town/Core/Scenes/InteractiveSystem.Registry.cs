@@ -21,7 +21,7 @@ public partial class InteractiveSystem
             && thing.Node.GetAbove<CharacterPalette>() == null);
 
     /// <summary>Those, and each part that a child has taken off its place: a wrench that belongs to the room must not be buried either.</summary>
-    public List<IObject> ThingsAndStrayParts => [.. Things, .. Objects.Where(part => part.AsLoosePart is { HomeParent: null })];
+    public List<IObject> ThingsAndStrayParts => [.. Things, .. Node.GetAllBelow<IObject>().Where(part => part.AsLoosePart is { HomeParent: null })];
 
     public void RegisterIEntity(IEntity entity)
     {
