@@ -113,7 +113,7 @@ public sealed partial class Playtime
     /// </summary>
     public Vector2? TryReach(IObject thing, bool toCarry)
     {
-        if (!thing.TouchCollider.IsLive) return null;
+        if (!thing.TouchCollider.IsLive || thing is IOSimple { IsAway: true }) return null;
         var area = thing.TouchCollider.Bounds;
         if (Math.Abs(area.Centre.X - Scene.CameraPosition.X) > Scene.cameraSize.X * 0.38f) Look(SceneLayout.ToDrawing(area.Centre).X);
         return Enumerable.Range(0, TouchGrid * TouchGrid)
