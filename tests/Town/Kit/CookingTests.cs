@@ -131,14 +131,14 @@ public class CookingTests
     }
 
     [Fact]
-    public void The_frying_ovens_lid_shuts_over_a_plate_that_is_left_in_it_but_not_over_what_it_has_served()
+    public void The_frying_ovens_lid_shuts_over_a_plate_that_is_left_in_it_but_not_over_what_it_has_served_and_the_next_food_is_fried()
     {
         using var town = Cook();
         town.Tap("frying-oven").Drag("tomato-cut").Onto("frying-oven").Wait(4).Restart();
         town.Tap("frying-oven").Expect("frying-oven").Shows("open");
         town.Drag("soup").To(700, 1100).Tap("frying-oven").Expect("frying-oven").Shows("shut");
         town.Tap("frying-oven").Drag("egg").Onto("frying-oven").Wait(4);
-        Assert.Equal(0, town.HowMany("fried-egg"));
+        Assert.Equal(1, town.HowMany("fried-egg"));
     }
 
     [Fact]

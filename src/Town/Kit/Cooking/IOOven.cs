@@ -75,7 +75,9 @@ public sealed class IOOven : IOTapTarget
     /// <summary>One raw food, or a plate with one.</summary>
     public override bool Suits(IObject thing) => RawFoodOf(thing) != null;
 
-    public override bool Accepts(IObject thing) => IsOpen && Inside == null && !thing.ComesBackRaw();
+    /// <summary>Also when the plate of the last food is still there.</summary>
+    public override bool Accepts(IObject thing) =>
+        IsOpen && Inside is (null or IOPlateSimple { IsEatablePresent: false }) && !thing.ComesBackRaw();
 
     /// <summary>It says no to what is cooked already, and to an empty plate.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
@@ -84,6 +86,7 @@ public sealed class IOOven : IOTapTarget
     protected override void Receive(IObject thing)
     {
         var food = RawFoodOf(thing)!;
+        if (Inside is { } formerPlate) iSystem.Trash.Dump(formerPlate);
         food.SetParent(this);
         food.LocalRotationLerped = 0;
         food.MoveTo(SeatOf(food), isLocal: true);

@@ -33,7 +33,8 @@ public class IOPlateSimple : IODish
         if (isPlateStack) onReleaseFilter.AddInteractors(ID.SIMPLE_PLATE);
     }
 
-    public override bool Accepts(IObject thing) => multiples || !IsEatablePresent;
+    /// <summary>In an oven it leaves to that what can be fried.</summary>
+    public override bool Accepts(IObject thing) => (multiples || !IsEatablePresent) && !(Parent is IOOven oven && thing.CanBeGivenTo(oven));
 
     public override float LowestFootOf(IObject thing) => Bottom;
 

@@ -19,7 +19,7 @@ public sealed class IOCannedProduct : IOSimple
     /// <summary>How far it reaches while it is carried; left out, as far as it can be touched.</summary>
     public Shape? newCollider;
 
-    [Own] Sprite shutLid = null!;
+    Sprite shutLid = null!;
     TimedTask? eating;
 
     public override void Init()

@@ -30,11 +30,20 @@ public static class Freshness
 
     /// <summary>Before such a machine makes the next one by itself.</summary>
     public static void MakeRoomAmong(this IEntity machine, Func<IOSimple, bool> isIts) =>
-        machine.ClearOldest(thing => IsWaiting(thing) && isIts(thing), MostWaiting);
+        machine.ClearOldest<IOSimple>(thing => IsWaiting(thing) && isIts(thing));
 
     /// <inheritdoc cref="ProduceFreshFood"/>
-    internal static void MakeRoomForFood(this IEntity maker, Template food, int most = MostWaiting) => maker.ClearOldest(thing =>
+    internal static void MakeRoomForFood(this IEntity maker, Template food, int most = MostWaiting) => maker.ClearOldest<IOSimple>(thing =>
         thing.PrefabGuid == food.Guid && thing is { IsSelected: false, IsAway: false } && (thing.Parent == null || IsWaiting(thing)), most);
+
+    /// <summary>When so many of these are there, the oldest makes room for the next.</summary>
+    internal static void ClearOldest<T>(this IEntity machine, Func<T, bool> mayGo, int most = MostWaiting) where T : IObject
+    {
+        var waiting = machine.GetISystem()!.Things.OfType<T>().Where(mayGo).ToList();
+        if (waiting.Count < most) return;
+        waiting[0].SetParent(null);
+        waiting[0].DestroySceneObject();
+    }
 
     /// <summary>The same for a thing that is there already, such as one that a finger has only tapped out of a bowl.</summary>
     internal static void CountAsFresh(this IObject thing)
@@ -53,12 +62,4 @@ public static class Freshness
 
     /// <summary>What has come down on a plate or in a hand has found its place.</summary>
     static bool IsWaiting(IOSimple thing) => thing is { IsFresh: true, Parent: not (IOSimple or CharacterHand) };
-
-    static void ClearOldest(this IEntity machine, Func<IOSimple, bool> mayGo, int most)
-    {
-        var waiting = machine.GetISystem()!.Things.FindAll(thing => thing is IOSimple simple && mayGo(simple));
-        if (waiting.Count < most) return;
-        waiting[0].SetParent(null);
-        waiting[0].DestroySceneObject();
-    }
 }

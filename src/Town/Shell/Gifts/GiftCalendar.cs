@@ -17,11 +17,10 @@ public sealed class GiftCalendar
 
     readonly RewardList rewardList;
 
-    /// <summary>A gift that came on a day far ahead came by a wrong clock, and counts as today's: it must not lock the others away for years.</summary>
     public GiftCalendar(RewardList rewardList)
     {
         this.rewardList = rewardList;
-        if (LastDelivery > Town.Current.Now.AddDays(1)) RememberDelivery();
+        CorrectWrongClock();
     }
 
     /// <summary>From 0 to <see cref="LastDay"/>.</summary>
@@ -77,6 +76,12 @@ public sealed class GiftCalendar
         Log.Info("Making Next Button Ready for Clickable");
         var (weeks, day) = Math.DivRem(CurrentDay + 1, LastDay + 1);
         RememberDelivery((SingleKey, 0), (FirstOfTwoKey, null), (DayKey, day), (WeekKey, WeekCount + weeks));
+    }
+
+    /// <summary>A gift that came on a day far ahead counts as today's: it must not lock the others away for years.</summary>
+    static void CorrectWrongClock()
+    {
+        if (LastDelivery > Town.Current.Now.AddDays(1)) RememberDelivery();
     }
 
     static void RememberDelivery(params ReadOnlySpan<(string, JsonNode?)> changes)

@@ -105,8 +105,6 @@ public sealed class IOColorPillSpawner : IOTapTarget
 
     public bool isInSpawning => !slot.IsFree && items == null;
 
-    public override bool IsAtRest => base.IsAtRest && !isInSpawning;
-
     public override void Init()
     {
         base.Init();

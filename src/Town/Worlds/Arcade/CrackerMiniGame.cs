@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Arcade;
 /// <summary>For twenty seconds crackers fall, to be caught in a basket. When the panel has left, the catch stands in a bucket.</summary>
 public sealed class CrackerMiniGame : MiniGame, IHasNeeds
 {
-    const int PoolSize = 20, MostUntouched = 8;
+    const int PoolSize = 20;
     const float GameSeconds = 20, BelowTop = 1, PrizeSpread = 0.3f;
 
     /// <summary>The basket.</summary>
@@ -141,9 +141,10 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
         }
     }
 
-    /// <summary>All in one tick, so that no save finds the bucket half full.</summary>
+    /// <summary>All in one tick, so that no save finds the bucket half full. In one game there are no more than fall in its time.</summary>
     public void GivePrize(int count)
     {
+        count = Math.Min(count, (int)GameSeconds);
         var place = (bucketPos.Value ?? Node.Parent!).Position;
         var pail = MakeBucket(place);
         for (; count > 0; count--)
@@ -158,8 +159,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     IObject MakeBucket(Vector3 place)
     {
         var system = collector.GetISystem()!;
-        var untouched = system.Things.OfType<CrackerBucket>().Where(pail => pail.IsFresh).ToList();
-        if (untouched.Count >= MostUntouched) untouched[0].DestroySceneObject();
+        collector.ClearOldest<CrackerBucket>(pail => pail.IsFresh);
         var ground = system.mainGround;
         var made = InstantiateIObject(bucket, place);
         var earlier = system.Things.FindAll(thing => thing is CrackerBucket { Node.IsDoomed: false });
