@@ -291,9 +291,11 @@ public sealed class TelePorter : Portal
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
         var picture = PictureOf(newcomer).Size;
         List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf)];
+        var buttons = iSystem.Node.GetAllBelow<Widget>().Where(widget => !widget.Node.IsWithin(iSystem.Camera.Node));
         List<Bounds> machines = [.. iSystem.Objects
             .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this && other != iSystem.scrollingListner)
-            .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
+            .Select(other => other.TouchCollider.Bounds).Concat(buttons.Select(button => button.Get<Collider>()!.Bounds))
+            .Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
         var places =
             from row in Rows
             from step in Enumerable.Range(0, (int)(view.Size.X / StepAcross))
