@@ -114,8 +114,10 @@ public sealed partial class Playtime
     public Vector2? TryReach(IObject thing, bool toCarry)
     {
         if (!thing.TouchCollider.IsLive || thing is IOSimple { IsAway: true }) return null;
+        var middle = thing.TouchCollider.Bounds.Centre;
+        if (Math.Abs(middle.X - Scene.CameraPosition.X) > Scene.cameraSize.X * 0.38f) Look(SceneLayout.ToDrawing(middle).X);
+        // It may have moved a little meanwhile.
         var area = thing.TouchCollider.Bounds;
-        if (Math.Abs(area.Centre.X - Scene.CameraPosition.X) > Scene.cameraSize.X * 0.38f) Look(SceneLayout.ToDrawing(area.Centre).X);
         return Enumerable.Range(0, TouchGrid * TouchGrid)
             .Select(i => area.Min + area.Size * new Vector2(i % TouchGrid + 0.5f, i / TouchGrid + 0.5f) / TouchGrid)
             .OrderBy(point => Vector2.DistanceSquared(point, area.Centre))
