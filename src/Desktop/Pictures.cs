@@ -21,7 +21,7 @@ static class Pictures
         Save(file, window.Screen.Capture(town.Stage, options.Keys ? Session.Inspect(showsShapes: true) : null));
     }
 
-    /// <summary>A scene wider than the view gets a picture for each view's width.</summary>
+    /// <summary>A scene larger than the view gets a picture for each view's width on each of its levels.</summary>
     public static void Tour(ContentLibrary content, List<string> scenes, string folder, string? data)
     {
         Window? window = null;
@@ -31,9 +31,10 @@ static class Pictures
             window ??= OpenWindow(town);
             AwaitBestMoment(town);
             int views = (int)MathF.Ceiling(town.Scene.scrollingListner.Width / town.Scene.cameraSize.X - 0.01f);
-            for (int view = 0; view < views; view++)
+            int levels = town.Scene.scrollingListner.lockY ? 1 : town.Scene.multilevelCameraTracks.Length;
+            for (int view = 0; view < views * levels; view++)
             {
-                town.Look((view + 0.5f) * Units.View.X);
+                town.Look((view % views + 0.5f) * Units.View.X, (0.5f - view / views) * Units.View.Y);
                 Save(Path.Combine(folder, scene.Replace('/', '-') + (view == 0 ? "" : $"-{view + 1}") + ".png"),
                     window.Screen.Capture(town.Stage));
                 window.FreeTextures();

@@ -179,7 +179,7 @@ public partial class CharacterBehaviour
         var first = EntitiesBelow(Position.X + aside).FirstOrDefault(entity => IsSeatOrBed(entity) || Catches(entity));
         if (first == null || !IsSeatOrBed(first)) return null;
         float reach = Math.Max(first.Top + AboveSeat, (first as IObject)?.TouchCollider.Bounds.Top ?? first.Top);
-        return Bottom <= reach || Bottom > iSystem.mainGround.Top + Collider.Slack ? first : null;
+        return Bottom <= reach || Bottom > OwnFloor.Top + Collider.Slack ? first : null;
 
         // A toilet's cistern is a shelf too, but nobody is meant to stand on it; and a platform only knows who is there.
         bool Catches(IEntity entity) => entity is IEGroundSurface { IsHolder: true } surface and (IWater or not IEGround)
@@ -218,7 +218,7 @@ public partial class CharacterBehaviour
     /// <summary>What a hand holds out beyond the room's end, no finger would reach.</summary>
     void StepAwayFromEnd()
     {
-        var (ground, arm) = (iSystem.mainGround, Width * ArmsLength);
+        var (ground, arm) = (OwnFloor, Width * ArmsLength);
         float x = Holding.Between(Position.X, ground.leftLimit + arm, ground.rightLimit - arm);
         if (Parent == null && x != Position.X) MoveTo(Position.SetX(x));
     }

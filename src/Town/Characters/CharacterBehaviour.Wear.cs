@@ -56,7 +56,7 @@ public partial class CharacterBehaviour
     protected override void SendAway(IObject thing)
     {
         if (thing is Garment) DropBeside(thing);
-        else iSystem.mainGround.LetFall(thing, FloorAtFeet());
+        else OwnFloor.LetFall(thing, FloorAtFeet());
     }
 
     /// <summary>Lets go of something that it wore or held.</summary>
@@ -107,7 +107,7 @@ public partial class CharacterBehaviour
     {
         var (box, floor, room) = (thing.FinalBox, FloorAtFeet(), iSystem.scrollingListner);
         // Over the drawer her feet hang below the floor.
-        float middle = Math.Max(floor, iSystem.mainGround.bottomLimit) + box.Size.Y / 2;
+        float middle = Math.Max(floor, OwnFloor.bottomLimit) + box.Size.Y / 2;
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
         var others = iSystem.ThingsAndStrayParts.FindAll(other => other != thing);
         var inFront = iSystem.Objects.FindAll(other => (other is IOWrapper || others.Contains(other)) && other.ReachesBelow(floor));
@@ -121,13 +121,13 @@ public partial class CharacterBehaviour
                 inFront.Count(piece => piece.IsOverlapPoint(spot.Centre))));
         // Where every place is hidden, it comes down in front of what hides it.
         float foot = inFront.Where(piece => piece.IsOverlapPoint(best.Centre)).Min(piece => (float?)piece.Bottom) - BeforeFeet ?? floor;
-        iSystem.mainGround.LetFall(thing, foot, best.Centre.X - box.Centre.X);
+        OwnFloor.LetFall(thing, foot, best.Centre.X - box.Centre.X);
     }
 
     /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>
     float FloorAtFeet()
     {
-        float lowest = iSystem.mainGround.Top;
+        float lowest = OwnFloor.Top;
         for (var node = Node; node != null && node != iSystem.Node; node = node.Parent)
             if (node.Get<IEntity>() is { } below) lowest = Math.Min(lowest, below.Bottom);
         return lowest - BeforeFeet;

@@ -72,9 +72,12 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
         {
             var (before, box, view) = (thing.Position, thing.FinalBox, town.Scene.CameraPosition);
             var wanted = town.Scene.Camera.ToView(foot - new Vector2(box.Centre.X, box.Bottom) - thing.DragOffset);
+            // At the upper and the lower edge the view waits for a while before it changes its level.
+            bool isOnOtherLevel = !town.Scene.scrollingListner.lockY && wanted.Y != Math.Clamp(wanted.Y, 0, Units.View.Y);
+            if (isOnOtherLevel) wanted.Y = Math.Clamp(wanted.Y, 0, Units.View.Y);
             var way = wanted.SetX(Math.Clamp(wanted.X, -100, Units.View.X + 100)) - finger.Position;
             finger.MoveTo(finger.Position + way * Math.Min(1, FingerSpeed / Math.Max(way.Length(), 1)));
-            still = Vector3.Distance(before, thing.Position) < CloseEnough / 4 ? still + 1 : 0;
+            still = !isOnOtherLevel && Vector3.Distance(before, thing.Position) < CloseEnough / 4 ? still + 1 : 0;
             isScrolling = town.Scene.CameraPosition != view;
         }
         return this;

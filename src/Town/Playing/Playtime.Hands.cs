@@ -68,10 +68,15 @@ public sealed partial class Playtime
             : throw new PlayException($"\"{sound}\" was heard {count} times; besides it: {string.Join(", ", Ear.Heard.Distinct())}");
     }
 
-    /// <summary>Moves the view to that x, as far as the room allows.</summary>
-    public Playtime Look(float x)
+    /// <summary>Moves the view to that x, as far as the room allows; in a room that goes up, to its lowest level.</summary>
+    public Playtime Look(float x) => Look(x, Units.View.Y / 2);
+
+    /// <summary>The same, but to the level of that height.</summary>
+    public Playtime Look(float x, float y)
     {
-        Scene.scrollingListner.ChangeCameraPosition(SceneLayout.ToWorld(new(x, 0)));
+        var (view, place) = (Scene.scrollingListner, SceneLayout.ToWorld(new(x, y)));
+        view.ChangeCameraPosition(place);
+        if (!view.lockY) view.SetMultilevelIndex(view.LevelAt(place.Y), snap: true);
         return Tick();
     }
 
@@ -115,7 +120,8 @@ public sealed partial class Playtime
     {
         if (!thing.TouchCollider.IsLive || thing is IOSimple { IsAway: true }) return null;
         var middle = thing.TouchCollider.Bounds.Centre;
-        if (Math.Abs(middle.X - Scene.CameraPosition.X) > Scene.cameraSize.X * 0.38f) Look(SceneLayout.ToDrawing(middle).X);
+        var way = Vector2.Abs(middle - Scene.CameraPosition) / Scene.cameraSize;
+        if (way.X > 0.38f || (way.Y > 0.5f && !Scene.scrollingListner.lockY)) Look(SceneLayout.ToDrawing(middle).X, SceneLayout.ToDrawing(middle).Y);
         // It may have moved a little meanwhile.
         var area = thing.TouchCollider.Bounds;
         return Enumerable.Range(0, TouchGrid * TouchGrid)

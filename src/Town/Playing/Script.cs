@@ -7,7 +7,7 @@ namespace Wuvi.Playing;
 public static class Script
 {
     public const string Steps =
-        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; move X Y; let go; look X; wait SECONDS; open all; back; "
+        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; move X Y; let go; look X; look X Y; wait SECONDS; open all; back; "
         + "hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
         + "use mouse; use finger; explain NAME. A NAME may be \"newest NAME\"";
 
@@ -32,6 +32,7 @@ public static class Script
                 ["move", var x, var y] => town.Hand.MoveTo(new(Number(x), Number(y)), TicksOfMove).Rest(0.5f),
                 ["let", "go"] => town.Hand.Lift(),
                 ["look", var x] => town.Look(Number(x)),
+                ["look", var x, var y] => town.Look(Number(x), Number(y)),
                 ["wait", var seconds] => town.Wait(Number(seconds)),
                 ["open", "all"] => OpenAll(town),
                 ["open", "drawer"] => town.OpenDrawer(),

@@ -67,7 +67,7 @@ public abstract class Animal : PaletteObject
     /// </summary>
     public override bool Obstructs(IObject interactee)
     {
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         float middle = interactee.MainCollider.Bounds.Centre.X;
         bool isBeside = interactee.IsCarried && (middle < Left || middle > Right);
         bool letsPass = inPalette || isBeside || Parent != null || !ground.Bears(this) || interactee.ReachesBelow(Bottom)
@@ -75,7 +75,7 @@ public abstract class Animal : PaletteObject
         return !letsPass;
     }
 
-    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, Bottom - BeforeFeet);
+    protected override void SendAway(IObject thing) => OwnFloor.LetFall(thing, Bottom - BeforeFeet);
 
     public override void PlayPickSound() => PlaySound("character pick up");
 

@@ -31,6 +31,6 @@ public sealed class IEBoundaries : IEntity
     }
 
     bool StaysInRoom(IObject thing, Vector2 way) => direction == Direction.HORIZONTAL
-        ? thing.Left + way.X >= iSystem.mainGround.leftLimit && thing.Right + way.X <= iSystem.mainGround.rightLimit
-        : thing.Bottom + way.Y >= iSystem.mainGround.bottomLimit;
+        ? thing.Left + way.X >= OwnFloor.leftLimit && thing.Right + way.X <= OwnFloor.rightLimit
+        : thing.Bottom + way.Y >= OwnFloor.bottomLimit;
 }

@@ -30,6 +30,6 @@ public sealed class IOGap : IObject
         // Without depth: seen from where carried things travel, a hair of it would outweigh any way along the floor.
         var from = thing.PositionAfterSettingBottom(thing.Position.Y).AsVector2();
         var point = SafePoints.Select(node => node.Position.AsVector2()).MinBy(place => Vector2.DistanceSquared(place, from));
-        return new(point.X, thing.PositionAfterSettingBottom(point.Y).Y, iSystem.mainGround.GetZOrder(point.Y));
+        return new(point.X, thing.PositionAfterSettingBottom(point.Y).Y, OwnFloor.GetZOrder(point.Y));
     }
 }

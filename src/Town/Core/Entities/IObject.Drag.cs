@@ -97,7 +97,7 @@ public abstract partial class IObject
             return;
         }
         (takenFrom, takenAt, holderAt) = (Parent, place, (Parent ?? this).Node.Position.AsVector2());
-        stoodOnFloor = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && iSystem.mainGround.Bears(this);
+        stoodOnFloor = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && OwnFloor.Bears(this);
         SetParent(null);
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();

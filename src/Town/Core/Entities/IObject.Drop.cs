@@ -113,9 +113,9 @@ public abstract partial class IObject
     internal void StayWhereItWasTouched()
     {
         // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap. And at once, for the next may follow.
-        bool isPushed = Vector2.Distance(touchPoint, pressPoint) > MostOfATap && Bottom <= iSystem.mainGround.Top + Collider.Slack;
+        bool isPushed = Vector2.Distance(touchPoint, pressPoint) > MostOfATap && Bottom <= OwnFloor.Top + Collider.Slack;
         if (!isPushed) Node.Position = takenAt!.Value;
-        else iSystem.mainGround.OnHandleInteractee(this);
+        else OwnFloor.OnHandleInteractee(this);
     }
 
     /// <summary>A hand may have begun to play the flute meanwhile.</summary>

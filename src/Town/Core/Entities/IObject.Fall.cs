@@ -11,7 +11,7 @@ public abstract partial class IObject
     {
         var target = PositionAfterSettingBottom(worldBottom).SetZ(zOrder);
         target.X = x ?? target.X;
-        var (ground, box) = (iSystem.mainGround, FinalBox);
+        var (ground, box) = (OwnFloor, FinalBox);
         target.X = Holding.Between(target.X, ground.leftLimit - box.Left, ground.RightLimitFor(this, target) - box.Right);
         if (Math.Abs(Position.Y - target.Y) > HighFall) StartMove(target, isLocal: false, FallFromAbove(target));
         else MoveTo(target);

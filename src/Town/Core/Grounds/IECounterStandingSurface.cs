@@ -39,7 +39,7 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>To the left if that is free, and else to where nobody who came before is covered; at last before the gaps between them.</summary>
     void StepDown(IObject thing)
     {
-        var (ground, width) = (iSystem.mainGround, thing.Width);
+        var (ground, width) = (OwnFloor, thing.Width);
         thing.SetParent(null);
         ground.LetFallWhereFree(thing, from row in Enumerable.Range(0, Rows)
             from step in Enumerable.Range(0, PlacesAside)

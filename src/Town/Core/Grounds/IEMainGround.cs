@@ -2,7 +2,7 @@ using Wuvi.Core.Landings;
 
 namespace Wuvi.Core.Grounds;
 
-/// <summary>The scene's floor. It takes whatever nobody else wants, and keeps it inside the picture.</summary>
+/// <summary>The floor of a scene, or of one of its levels. It takes whatever nobody else wants there, and keeps it inside the picture.</summary>
 public sealed class IEMainGround : IEGround
 {
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
@@ -30,7 +30,7 @@ public sealed class IEMainGround : IEGround
         base.Init();
         var scene = iSystem.Get<Collider>()!.Bounds;
         (leftLimit, rightLimit) = (scene.Left, scene.Right);
-        bottomLimit = iSystem.multilevelCameraTracks[0] - iSystem.Camera.orthographicSize;
+        bottomLimit = iSystem.multilevelCameraTracks.MinBy(level => Math.Abs(level - Node.Position.Y)) - iSystem.Camera.orthographicSize;
     }
 
     /// <summary>

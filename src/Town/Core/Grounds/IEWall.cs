@@ -38,14 +38,14 @@ public class IEWall : IEntity
 
     protected override void Receive(IObject interactee)
     {
-        if (iSystem.mainGround.IsBesideScene(interactee)) iSystem.mainGround.OnHandleInteractee(interactee);
+        if (OwnFloor.IsBesideScene(interactee)) OwnFloor.OnHandleInteractee(interactee);
         else if (interactee is IHangsAnywhere) Hang(interactee);
         else if (interactee is IBounces bouncer)
         {
             // Out of a short wall it would fly on, and come to rest on the air beside its foot.
             if (!bouncer.IsThrown && OfferToSurfacesBelow(interactee)) return;
             float foot = bouncer.IsThrown ? Bottom : FootInSight(interactee, interactee.Position.X);
-            float zOrder = foot < Bottom ? iSystem.mainGround.GetZOrder(foot) : FootZ;
+            float zOrder = foot < Bottom ? OwnFloor.GetZOrder(foot) : FootZ;
             bouncer.BounceOn(foot, zOrder, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
         }
         else HandleGroundBelow(interactee);
@@ -74,19 +74,19 @@ public class IEWall : IEntity
 
     void DropToFoot(IObject thing, float x)
     {
-        if (FootInSight(thing, x) < Bottom) iSystem.mainGround.LetFall(thing, Bottom, x);
+        if (FootInSight(thing, x) < Bottom) OwnFloor.LetFall(thing, Bottom, x);
         else thing.DropTo(Bottom, FootZ, x);
     }
 
     /// <summary>Somebody, or furniture that stands out from the wall, would hide it there, so it lands before that.</summary>
-    float FootInSight(IObject thing, float x) => Math.Abs(Bottom - iSystem.mainGround.Top) < Collider.Slack
-        ? Math.Min(Bottom, iSystem.mainGround.FootInSight(thing, x, Bottom)) : Bottom;
+    float FootInSight(IObject thing, float x) => Math.Abs(Bottom - OwnFloor.Top) < Collider.Slack
+        ? Math.Min(Bottom, OwnFloor.FootInSight(thing, x, Bottom)) : Bottom;
 
     /// <summary>Nothing is hung where no finger gets it down again: so high, or behind a button.</summary>
     void Hang(IObject thing)
     {
         thing.Position = thing.Position.SetZ(Node.Position.Z);
-        float ceiling = iSystem.mainGround.CeilingFor(thing);
+        float ceiling = OwnFloor.CeilingFor(thing);
         if (thing.Top > ceiling + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(ceiling));
     }
 

@@ -26,12 +26,12 @@ public static class Holding
     /// <summary>Whether both the pointer and what it carries are on a door: what only passes before it is not meant for it.</summary>
     public static bool IsHeldAgainst(this IObject thing, IObject door) => thing is not IInhabitant && thing.HeldAt is { } pointer
         && door.IsOverlapPoint(pointer) && door.IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre)
-        && thing.Bottom > door.GetISystem()!.mainGround.Top;
+        && thing.Bottom > door.OwnFloor.Top;
 
     /// <summary>Whether the child puts somebody into a machine, and not only before it: the feet are off the floor, or nearly.</summary>
     public static bool IsBeingPutInto(this IObject somebody, IObject machine) => somebody is { HeldAt: not null } and IInhabitant
         && machine.MainCollider.Bounds.Contains(somebody.InteracteeCollider.Bounds.Centre)
-        && somebody.Bottom > machine.GetISystem()!.mainGround.Top - 0.5f;
+        && somebody.Bottom > machine.OwnFloor.Top - 0.5f;
 
     /// <summary>Whether a child puts the thing on it or into it, and not on the floor before it. People only pass by.</summary>
     public static bool IsOfferedFromAbove(this IEntity box, IObject thing) =>
@@ -92,7 +92,7 @@ public static class Holding
     public static bool SendInFront(this IObject furniture, IObject thing, float foot)
     {
         if (thing.ReachesBelow(foot)) return false;
-        var ground = furniture.GetISystem()!.mainGround;
+        var ground = furniture.OwnFloor;
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
@@ -106,7 +106,7 @@ public static class Holding
     public static bool SendInFront(this IObject furniture, IObject thing)
     {
         if (thing.ReachesBelow(furniture.Bottom)) return false;
-        furniture.GetISystem()!.mainGround.LetFall(thing, furniture.Bottom - StepInFront);
+        furniture.OwnFloor.LetFall(thing, furniture.Bottom - StepInFront);
         return true;
     }
 
@@ -114,7 +114,7 @@ public static class Holding
     /// <param name="step">How far before its foot the nearest of them is.</param>
     public static void LetFallBefore(this IEntity furniture, IObject thing, float step = FirstRow)
     {
-        var ground = furniture.GetISystem()!.mainGround;
+        var ground = furniture.OwnFloor;
         var first = new Vector2(thing.Position.X, Math.Min(furniture.Bottom, ground.Top) - step);
         thing.SetParent(null);
         ground.LetFallWhereFree(thing,

@@ -31,7 +31,7 @@ public class IOShelf : IOBasket
     public override void OnReleased()
     {
         base.OnReleased();
-        float floor = iSystem.mainGround.Top;
-        if (!isStatic && Parent == null && !IsMoving && Bottom > floor + Collider.Slack) DropTo(floor, iSystem.mainGround.GetZOrder(floor));
+        float floor = OwnFloor.Top;
+        if (!isStatic && Parent == null && !IsMoving && Bottom > floor + Collider.Slack) DropTo(floor, OwnFloor.GetZOrder(floor));
     }
 }

@@ -96,7 +96,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     public override bool IsReachedBy(IObject thing)
     {
         if (thing is not IInhabitant || (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart)) return true;
-        return thing.Bottom > iSystem.mainGround.Top || !thing.ReachesBelow(((IEntity?)Node.GetAbove<IOWrapper>() ?? this).Bottom - StepBefore);
+        return thing.Bottom > OwnFloor.Top || !thing.ReachesBelow(((IEntity?)Node.GetAbove<IOWrapper>() ?? this).Bottom - StepBefore);
     }
 
     /// <summary>A grown-up's seat says no to a baby too.</summary>
@@ -120,7 +120,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
 
     /// <summary>One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.</summary>
-    float FootOfFront => Math.Min(newBottom, iSystem.mainGround.Top);
+    float FootOfFront => Math.Min(newBottom, OwnFloor.Top);
 
     /// <summary>People have their pivot where they sit, but that of a ladle is its middle.</summary>
     static Vector2 FootOf(IObject sitter) => sitter.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint

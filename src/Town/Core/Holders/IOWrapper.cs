@@ -68,7 +68,7 @@ public class IOWrapper : IObject
     /// <summary>A clock or a lantern that is let go over the floor goes up onto the wall.</summary>
     public override void OnReleased()
     {
-        bool isTooLow = isWallMount && !iSystem.IsRestoring && Bottom < iSystem.mainGround.Top - Collider.Slack;
+        bool isTooLow = isWallMount && !iSystem.IsRestoring && Bottom < OwnFloor.Top - Collider.Slack;
         base.OnReleased();
         if (isTooLow && IsLive) iSystem.creator.HangUp(this);
     }

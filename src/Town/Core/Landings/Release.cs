@@ -38,7 +38,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     const float MuchLower = 0.5f;
 
     readonly InteractiveSystem room = thing.GetISystem()!;
-    readonly IEMainGround floor = thing.GetISystem()!.mainGround;
+    readonly IEMainGround floor = thing.OwnFloor;
     readonly bool isSomebody = thing is IInhabitant;
 
     Vector2 Middle => thing.InteracteeCollider.Bounds.Centre;

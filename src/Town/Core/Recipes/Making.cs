@@ -28,6 +28,6 @@ static class Making
     {
         made.Position = made.PositionAfterSettingBottom(foot);
         // It may be too large for the bowl that its ingredient lay in, and an ingredient that has just come back lies on nothing yet.
-        if (!(holder?.OnHandleInteractee(made) ?? made.GetISystem()!.mainGround.Bears(made))) made.OnReleased();
+        if (!(holder?.OnHandleInteractee(made) ?? made.OwnFloor.Bears(made))) made.OnReleased();
     }
 }

@@ -21,8 +21,11 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>The camera's height on each of the scene's levels, in world units; left out, the one it starts at.</summary>
     public float[] multilevelCameraTracks = [];
 
-    /// <summary>Left out, the first one in the scene. A screen has none.</summary>
+    /// <summary>Left out, the lowest in the scene. A screen has none.</summary>
     [Own, SetByCode] public IEMainGround mainGround = null!;
+
+    /// <summary>That and those of the levels above it, from below.</summary>
+    [Own] IEMainGround[] floors = [];
 
     /// <summary>Left out, the first one in the scene, or a new one.</summary>
     [Own, SetByCode] public IOScrollingObject scrollingListner = null!;
@@ -102,6 +105,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         widget.Node.IsWithin(Node) && !widget.Node.IsWithin(Camera.Node) && iInputSystem?.OverlappingListeners(Camera.ViewToWorld(at))
             .Any(thing => !thing.IsStatic && thing.Position.Z < widget.Node.Position.Z && !widget.Node.IsWithin(thing.Node)) == true;
 
+    /// <summary>The floor of the level at that height.</summary>
+    public IEMainGround FloorAt(float y) => Array.FindLast(floors, floor => floor.bottomLimit <= y) ?? mainGround;
+
     /// <summary>True when something in the scene has used the back button up.</summary>
     public virtual bool OnBackButton() =>
         Foreground.Value?.OnBackButton() == true || iObjects.ToList().Exists(thing => thing.OnBackButton()) || OnBackInOwnRoom();
@@ -115,7 +121,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         Node.FetchComponentInChild("ComboSystem", out IComboSystem combinations);
         Node.FetchComponentInChild("mergerSystem", out MergerSystem merges);
         (ComboSystem, mergerSystem) = (combinations, merges);
-        (mainGround ??= Node.GetBelow<IEMainGround>()!)?.SetISystem(this);
+        floors = [.. Node.GetAllBelow<IEMainGround>().OrderBy(floor => floor.Node.Position.Y)];
+        foreach (var floor in floors) floor.SetISystem(this);
+        mainGround ??= floors.FirstOrDefault()!;
         SortScenery();
         Init();
     }
@@ -137,7 +145,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         foreach (var node in Node.SelfAndDescendants().Where(node => node.Tag == SortOnInitialize))
         {
             float foot = node.Get<Collider>()?.Bounds.Bottom ?? node.Get<SpriteRenderer>()?.Bounds.Bottom ?? node.Position.Y;
-            node.Position = node.Position.SetZ(mainGround.GetZOrder(foot));
+            node.Position = node.Position.SetZ(FloorAt(foot).GetZOrder(foot));
         }
     }
 }

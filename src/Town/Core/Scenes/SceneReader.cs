@@ -9,8 +9,10 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     const float UsualFloorLine = 920, WallFurnitureAbove = 60;
     const float BackdropDepth = 100, WallDepth = 8, HangingDepth = 6, FloorDepthPerUnit = 10, Beyond = 50;
 
+    static readonly float HeightOfLevel = Units.View.Y / Units.PerWorldUnit;
+
     static readonly string[] SceneKeys =
-        ["screen", "world", "storey", "width", "backdrop", "floorLine", "look", "fixed", "furniture", "things", "people"];
+        ["screen", "world", "storey", "width", "levels", "backdrop", "floorLine", "look", "fixed", "furniture", "things", "people"];
     static readonly string[] FixedKeys = ["id", "is", "at", "z", "flip", "nodes"];
     static readonly string[] ThingKeys = ["id", "is", "at", "in", "along", "nodes"];
 
@@ -20,6 +22,9 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     readonly List<Arrival> arrivals = [];
 
     float FloorLine => json["floorLine"]?.Number ?? UsualFloorLine;
+
+    /// <summary>As many views one above the other, each with a wall and a floor.</summary>
+    int Levels => (int)(json["levels"]?.Number ?? 1);
 
     bool IsScreen => GameSceneDataScriptable.IsScreen(json);
 
@@ -67,18 +72,20 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     void BuildRoom()
     {
         float width = json.Required("width").Number;
-        var room = Bounds.Of([SceneLayout.ToWorld(Vector2.Zero), SceneLayout.ToWorld(new(width, Units.View.Y))]);
+        var room = Bounds.Of([SceneLayout.ToWorld(new(0, (1 - Levels) * Units.View.Y)), SceneLayout.ToWorld(new(width, Units.View.Y))]);
         root.Add<Collider>().shape = Shape.Box(room);
-        root.Add(NewSystem());
+        var system = root.Add(NewSystem());
+        if (Levels > 1) system.multilevelCameraTracks = [.. Enumerable.Range(0, Levels).Select(level => level * HeightOfLevel)];
 
         var eye = SceneLayout.ToWorld(new(json["look"]?.Number ?? Units.View.X / 2, Units.View.Y / 2));
         new Node("Camera", root) { Position = new(eye, InteractiveSystem.CameraDepth) }.Add(new Camera { isMain = true });
         new Node("backdrop", root) { Position = new(room.Left, room.Top, BackdropDepth) }
             .Add(new SpriteRenderer { sprite = content.Sprite(json.Required("backdrop")) });
-        if (!IsScreen) AddGroundAndWall(room);
+        if (!IsScreen)
+            for (int level = 0; level < Levels; level++) AddGroundAndWall(room, level);
         new Node("ComboSystem", root).Add<IComboSystem>();
         new Node("ScrollingObject", root)
-            .Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject() : new IONoScrollingObject());
+            .Add(json[nameof(IONoScrollingObject)] == null ? new IOScrollingObject { lockY = Levels == 1 } : new IONoScrollingObject());
 
         foreach (var type in NamedComponents.Where(type => type.IsAssignableTo(typeof(IForScenes))))
             root.Add((Component)Activator.CreateInstance(type)!);
@@ -96,14 +103,15 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     InteractiveSystem NewSystem() => (InteractiveSystem)Activator.CreateInstance(
         NamedComponents.FirstOrDefault(type => type.IsSubclassOf(typeof(InteractiveSystem))) ?? typeof(InteractiveSystem))!;
 
-    void AddGroundAndWall(Bounds room)
+    void AddGroundAndWall(Bounds room, int level)
     {
-        float floor = SceneLayout.ToWorld(new(0, FloorLine)).Y;
-        AddRegion("ground", new(room.Min, new(room.Right, floor)), 0,
-            new IEMainGround { depth = (floor - room.Bottom) * FloorDepthPerUnit });
+        string number = level == 0 ? "" : $"{level + 1}";
+        float foot = room.Bottom + level * HeightOfLevel, floor = SceneLayout.ToWorld(new(0, FloorLine)).Y + level * HeightOfLevel;
+        AddRegion("ground" + number, new(new(room.Left, foot), new(room.Right, floor)), 0, new IEMainGround { depth = (floor - foot) * FloorDepthPerUnit });
         var wall = json[nameof(IESkinnedWall)] == null ? new IEWall() : new IESkinnedWall();
         wall.depth = WallDepth;
-        AddRegion("wall", new(new(room.Left - Beyond, floor), room.Max + new Vector2(Beyond)), WallDepth, wall);
+        float top = level < Levels - 1 ? foot + HeightOfLevel : room.Top + Beyond;
+        AddRegion("wall" + number, new(new(room.Left - Beyond, floor), new(room.Right + Beyond, top)), WallDepth, wall);
         if (json[nameof(IESkinnedFloor)] != null)
             new Node("floor", root) { Position = new(room.Left, room.Top, BackdropDepth - 1) }.Add<IESkinnedFloor>();
     }
@@ -124,8 +132,11 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         node.SetParent(root);
         node.Position = new(SceneLayout.ToWorld(at), entry["z"]?.Number ?? HangingDepth);
         if (entry["flip"]?.Flag == true) node.LocalScale = new(-1, 1);
-        if (!IsScreen && entry["z"] == null && at.Y > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
+        if (!IsScreen && entry["z"] == null && HeightInView(at.Y) > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
     }
+
+    /// <summary>Where that is in the view of its level.</summary>
+    static float HeightInView(float y) => y - MathF.Floor(y / Units.View.Y) * Units.View.Y;
 
     /// <summary>What an entry says about this one copy.</summary>
     void Adjust(Value entry, Node copy)

@@ -176,7 +176,9 @@ public partial class IOScrollingObject : IObject
         if (snap) camPosition = camPosition.SetY(targetPosition.Y);
     }
 
-    public int GetNearestLevelIndex() => multiLevels.Index().MinBy(level => Math.Abs(level.Item - iSystem.CameraPosition.Y)).Index;
+    public int GetNearestLevelIndex() => LevelAt(iSystem.CameraPosition.Y);
+
+    public int LevelAt(float y) => multiLevels.Index().MinBy(level => Math.Abs(level.Item - y)).Index;
 
     /// <summary>Where the camera was when the scene was left: in this run, or else as its file tells.</summary>
     public void InitializeCameraPosition(JsonNode configuration, JsonNode sceneFile)

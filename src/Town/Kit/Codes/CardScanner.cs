@@ -50,7 +50,7 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
     /// <summary>A card that is let go over it lies below it, and not before what it has opened.</summary>
     public override bool Obstructs(IObject thing) => thing is Card && !thing.ReachesBelow(FootBelow(thing));
 
-    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, FootBelow(thing));
+    protected override void SendAway(IObject thing) => OwnFloor.LetFall(thing, FootBelow(thing));
 
     /// <summary>The compartments follow the door a second later, when its clip has got that far.</summary>
     public override void IUpdate()
@@ -78,7 +78,7 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
         if (indicators.Length is not (0 or 2)) check.Mistake(nameof(indicators), "it has two lights or none");
     }
 
-    float FootBelow(IObject card) => iSystem.mainGround.Top - card.Height;
+    float FootBelow(IObject card) => OwnFloor.Top - card.Height;
 
     void Follow(bool isOpen)
     {

@@ -130,7 +130,7 @@ public sealed class IOFoodCooker : IObject, IHeated
     /// <summary>No fire takes what comes back raw: it would fall past its pan, and so comes back on the floor before that.</summary>
     void ReturnsBeforeFire(IObject thing)
     {
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         float foot = Math.Max(ground.FootInSight(thing, thing.Position.X, Math.Min(Bottom, ground.Top) - BeforeFire), ground.bottomLimit);
         thing.StartPosition = thing.PositionAfterSettingBottom(foot).SetZ(ground.GetZOrder(foot));
     }

@@ -187,7 +187,7 @@ public class IOEatableAdvanced : IOEatable
         made.Position = made.PositionAfterSettingBottom(foot);
         TryDestroyEatable();
         // Bowls and hands know only what they have taken themselves, and may find it too large.
-        if (made.Parent == null && !(holder?.OnHandleInteractee(made) ?? iSystem.mainGround.Bears(made))) made.OnReleased();
+        if (made.Parent == null && !(holder?.OnHandleInteractee(made) ?? OwnFloor.Bears(made))) made.OnReleased();
         made.Squash(-2);
     }
 

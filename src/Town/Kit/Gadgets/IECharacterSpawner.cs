@@ -70,7 +70,7 @@ public class IECharacterSpawner : IEntity
     public void SendAside(IObject someone)
     {
         someone.Position = Node.Position + randomSpawnPoint.GetRandomElement();
-        iSystem.mainGround.OnHandleInteractee(someone);
+        OwnFloor.OnHandleInteractee(someone);
     }
 
     void Hold(IObject character)

@@ -67,7 +67,7 @@ public class IOCharacterSensor : IObject, ISensesCharacters
     {
         if (someone.Parent != this) return;
         someone.SetParent(null);
-        iSystem.mainGround.LetFall(someone, someone.Bottom, Left - someone.Width / 2);
+        OwnFloor.LetFall(someone, someone.Bottom, Left - someone.Width / 2);
     }
 
     void Show() => anim?.Play(passers > 0 || Node.HeldObjects().Exists(thing => thing.Parent == this) ? "anim1" : "anim0");

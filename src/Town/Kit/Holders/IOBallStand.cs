@@ -25,8 +25,8 @@ public class IOBallStand : IObject
 
     protected override void SendAway(IObject thing)
     {
-        float foot = Math.Min((Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom, iSystem.mainGround.Top);
-        thing.DropTo(foot, iSystem.mainGround.GetZOrder(foot));
+        float foot = Math.Min((Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom, OwnFloor.Top);
+        thing.DropTo(foot, OwnFloor.GetZOrder(foot));
         if (thing.HeldAt != null) ShowRefusal();
     }
 

@@ -97,7 +97,7 @@ static class Pouring
             float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
             if (Hidden(x) < MostHiddenOnFullTable) return new("stands beside a cup on", Fate.Taken, table, () => StandAside(vessel, table, x));
         }
-        return new("stands before a cup on", Fate.Taken, vessel.GetISystem()!.mainGround,
+        return new("stands before a cup on", Fate.Taken, vessel.OwnFloor,
             () => cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow));
 
         // So much of the cup.

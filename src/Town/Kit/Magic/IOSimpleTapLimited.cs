@@ -99,7 +99,7 @@ public class IOSimpleTapLimited : IOSimpleTap
         if (spawnObj == null) return;
         var thing = this.ProduceFresh(spawnObj, (spawnPosition ?? Node).Position);
         thing.LocalRotation = turn;
-        var (ground, step) = (iSystem.mainGround, (Width + thing.Width) / 2);
+        var (ground, step) = (OwnFloor, (Width + thing.Width) / 2);
         ground.LetFallWhereFree(thing, PlacesBeside.Select(place => new Vector2(Position.X + place * step, Math.Min(Bottom, ground.Top))));
     }
 

@@ -246,7 +246,7 @@ public class IOPath : IOTapTarget
     void PutAtFloorDepth(IObject rider, float distance)
     {
         rider.Node.Position = new(PointAt(distance) - Seat(rider), 0);
-        rider.Node.Position = rider.Position.SetZ(iSystem.mainGround.GetZOrder(Math.Min(rider.Bottom, iSystem.mainGround.Top)));
+        rider.Node.Position = rider.Position.SetZ(OwnFloor.GetZOrder(Math.Min(rider.Bottom, OwnFloor.Top)));
     }
 
     /// <summary>A ring is ridden once, too.</summary>

@@ -248,11 +248,11 @@ public class IOCamera : IOSimpleTap
         var slide = new LerpFunction(Easing.EaseInOutQuart, Stage.TickSeconds / PrintSeconds) { OnFinish = done => done.OnReleased() };
         var rest = Node.ToWorld(new(photoRestPoint, 0));
         // With no room below, it goes to the side: there neither hides the other.
-        if (rest.Y < iSystem.mainGround.bottomLimit) rest.X += (rest.X < iSystem.CameraPosition.X ? 1 : -1) * print.Value!.Width;
+        if (rest.Y < OwnFloor.bottomLimit) rest.X += (rest.X < iSystem.CameraPosition.X ? 1 : -1) * print.Value!.Width;
         var first = rest.AsVector2();
         var place = Places.Select(step => first + step).FirstOrDefault(IsFree, first);
         print.Value!.LocalScale = new(SizeInSlot);
-        print.Value.MoveTo(new(place.X, Math.Max(place.Y, iSystem.mainGround.bottomLimit), PrintDepth), slide);
+        print.Value.MoveTo(new(place.X, Math.Max(place.Y, OwnFloor.bottomLimit), PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
         yield return Wait.Seconds(PrintSeconds);
         var client = photoBooth.Value;

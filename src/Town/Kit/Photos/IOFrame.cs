@@ -43,7 +43,7 @@ public class IOFrame : IObject
         if (child.Value is { } old)
         {
             old.SetParent(null);
-            var ground = iSystem.mainGround;
+            var ground = OwnFloor;
             float foot = Math.Clamp(Node.ToWorld(new(0, baseLine, 0)).Y, ground.bottomLimit, ground.Top);
             old.DropTo(foot, ground.GetZOrder(foot));
         }

@@ -62,7 +62,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     /// <summary>The picture of a child who leaves while the board still cheers.</summary>
     Template? owed;
 
-    Bounds Floor => (floorArea ?? iSystem.mainGround.MainCollider).Bounds;
+    Bounds Floor => (floorArea ?? OwnFloor.MainCollider).Bounds;
 
     /// <summary>What the child gets for the current picture.</summary>
     public Template? spawnObj { get; private set; }
@@ -106,7 +106,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         var places = ((float[])(isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top])).SelectMany(row => Enumerable.Range(0, Lanes)
             .Select(lane => new Vector2(floor.Left + floor.Size.X * (lane + 0.5f) / Lanes, row)).OrderBy(foot => Math.Abs(foot.X - piece.Position.X)));
         var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         if (ground.FootInSight(piece, place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
         else piece.DropTo(ground.Top, ground.GetZOrder(ground.Top) + BehindFallen, place.X);
 

@@ -78,7 +78,7 @@ public sealed class IODriverSeat : IOChair
         if (character.Value is not { } driver) return;
         driver.SetParent(null);
         float foot = Node.ToWorld(new(0, chairBaseLine, 0)).Y - BeforeCar;
-        iSystem.mainGround.LetFall(driver, foot, Node.Position.X + BesideDoor * Facing.X);
+        OwnFloor.LetFall(driver, foot, Node.Position.X + BesideDoor * Facing.X);
     }
 
     protected override void Check(SettingsCheck check)

@@ -48,7 +48,7 @@ public sealed class IOStateChangeAreaAnimation : IEntity, IUpdates
 
     protected override void Receive(IObject thing)
     {
-        var (ground, floor) = (iSystem.mainGround, Node.Position.Y + groundY);
+        var (ground, floor) = (OwnFloor, Node.Position.Y + groundY);
         if (thing.Bottom > floor) thing.DropTo(floor, ground.GetZOrder(floor));
         else ground.OnHandleInteractee(thing);
         Admit((CharacterBehaviour)thing);

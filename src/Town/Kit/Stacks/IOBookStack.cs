@@ -40,7 +40,7 @@ public class IOBookStack : IOStack
         Show(!IsOpen);
         iSystem.Audio.PlayOneShot(IsOpen ? openSound : closeSound);
         // Shut it may have lain at the very edge of the picture.
-        if (Parent == null && !IsSelected && iSystem.mainGround.IsBesideScene(this)) iSystem.mainGround.OnHandleInteractee(this);
+        if (Parent == null && !IsSelected && OwnFloor.IsBesideScene(this)) OwnFloor.OnHandleInteractee(this);
     }
 
     public void ChangeColliderSize(Shape area) => MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = area;

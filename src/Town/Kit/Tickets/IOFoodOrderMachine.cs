@@ -78,7 +78,7 @@ public class IOFoodOrderMachine : IOTapTarget
     protected override void SendAway(IObject thing)
     {
         if (thing is IOFoodTicket { IsFresh: true }) this.LetFallBefore(thing);
-        else this.SendInFront(thing, Math.Min(Bottom, iSystem.mainGround.Top));
+        else this.SendInFront(thing, Math.Min(Bottom, OwnFloor.Top));
     }
 
     /// <summary>Those that hang in the slot. What it shows begins anew at each visit.</summary>

@@ -43,9 +43,9 @@ public class IOHoverTarget : IOHoverModify
     }
 
     public override bool Obstructs(IObject thing) =>
-        toolRest != null && thing is IOHoverDrag tool && tool.job == job && !tool.ReachesBelow(iSystem.mainGround.Top);
+        toolRest != null && thing is IOHoverDrag tool && tool.job == job && !tool.ReachesBelow(OwnFloor.Top);
 
-    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, toolRest!.Position.Y, toolRest.Position.X);
+    protected override void SendAway(IObject thing) => OwnFloor.LetFall(thing, toolRest!.Position.Y, toolRest.Position.X);
 
     /// <summary>All the work is to be done again.</summary>
     public void Undo()

@@ -73,6 +73,6 @@ public class IOBall : IOSimple, IBounces
             Squash(velocity.Y * 4);
         }
         moveTask = null;
-        if (Parent == null && iSystem.mainGround.Bears(this)) iSystem.mainGround.StepOutOfHiding(this);
+        if (Parent == null && OwnFloor.Bears(this)) OwnFloor.StepOutOfHiding(this);
     }
 }

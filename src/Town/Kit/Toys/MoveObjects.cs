@@ -55,7 +55,7 @@ public sealed class MoveObjects : IOSimple
     void Blow(IOSimple thing)
     {
         if (thing.Parent != null) thing.SetParent(null);
-        float least = iSystem.mainGround.leftLimit - thing.FinalBox.Left;
+        float least = OwnFloor.leftLimit - thing.FinalBox.Left;
         var slide = LerpFunction.GetSlideFunction();
         slide.OnFinish = Settle;
         thing.Position = thing.Position.SetX(Math.Max(least, thing.Position.X - Push));
@@ -65,7 +65,7 @@ public sealed class MoveObjects : IOSimple
     /// <summary>What was blown off a table falls; on the floor nobody catches it in passing.</summary>
     void Settle(IObject thing)
     {
-        if (iSystem.mainGround.Bears(thing)) iSystem.mainGround.StepAside(thing);
+        if (OwnFloor.Bears(thing)) OwnFloor.StepAside(thing);
         else thing.OnReleased();
     }
 }

@@ -53,7 +53,7 @@ public class IEWater : IEGround, IWater
         && thing.Width <= Width && thing.WaterHeightOffset > WaterLine && !IsOverTable(thing, middle);
 
     /// <summary>Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.</summary>
-    public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, iSystem.mainGround.Top) : Bottom;
+    public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, OwnFloor.Top) : Bottom;
 
     protected override void Receive(IObject thing)
     {
@@ -148,7 +148,7 @@ public class IEWater : IEGround, IWater
     /// <summary>Nothing small floats behind the drawer's handle where the view ends, unless all of the water is there.</summary>
     float RightEndFor(IObject thing, float y)
     {
-        float right = iSystem.mainGround.RightLimitFor(thing, new(thing.XWithin(Left, Right), y, 0));
+        float right = OwnFloor.RightLimitFor(thing, new(thing.XWithin(Left, Right), y, 0));
         return right - Left < thing.Width ? Right : Math.Min(right, Right);
     }
 

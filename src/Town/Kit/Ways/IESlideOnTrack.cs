@@ -79,7 +79,7 @@ public sealed class IESlideOnTrack : IEntity, ISlide
         }
         float foot = all.Bottom - BeforeIt;
         thing.SetParent(null);
-        ball.BounceOn(foot, iSystem.mainGround.GetZOrder(foot), Left, iSystem.scrollingListner.Right);
+        ball.BounceOn(foot, OwnFloor.GetZOrder(foot), Left, iSystem.scrollingListner.Right);
     }
 
     /// <summary>Somebody has come to the start, and the ride begins.</summary>

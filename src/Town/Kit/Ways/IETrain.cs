@@ -179,7 +179,7 @@ public sealed class IETrain : Portal
     public override bool Obstructs(IObject thing) => bogies.Count > 0 && !thing.ReachesBelow(PlatformHeight);
 
     /// <summary>What is let go over it lands on the platform, and not on the rails.</summary>
-    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, PlatformHeight);
+    protected override void SendAway(IObject thing) => OwnFloor.LetFall(thing, PlatformHeight);
 
     /// <summary>Whoever is out of it belongs to this scene.</summary>
     public override void OnChildRemoved(IEntity child)

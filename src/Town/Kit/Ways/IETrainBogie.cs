@@ -306,7 +306,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
             }
         }
         if (seat != null) PlacedCharacter(someone, seat);
-        else iSystem.mainGround.OnHandleInteractee(someone);
+        else OwnFloor.OnHandleInteractee(someone);
     }
 
     Steps GetIn(CharacterBehaviour someone, IOChair seat)
@@ -324,7 +324,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>With the feet to that point. Who is on the floor is as near as the floor is there; who is in the train, as that is.</summary>
     Steps WalkTo(CharacterBehaviour someone, Vector3 point)
     {
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         var goal = new Vector2(point.X, point.Y - someone.FinalBox.Bottom);
         bool isAboard = point.Y > ground.Top;
         while (Vector2.Distance(someone.Position.AsVector2(), goal) is > Aboard and var left)

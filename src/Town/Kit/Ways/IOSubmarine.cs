@@ -159,7 +159,7 @@ public sealed class IOSubmarine : Portal, IComesHome
     {
         float middle = MainCollider.Bounds.Centre.X, way = (Width + thing.Width) / 2 + Elbowroom, next = thing.Width + Elbowroom;
         int side = thing.Position.X < middle ? -1 : 1;
-        iSystem.mainGround.LetFallWhereFree(thing,
+        OwnFloor.LetFallWhereFree(thing,
             ((float[])[way, -way, way + next, -way - next]).Select(aside => new Vector2(middle + side * aside, Bottom)));
     }
 

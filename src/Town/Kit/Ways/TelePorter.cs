@@ -287,7 +287,7 @@ public sealed class TelePorter : Portal
     /// <summary>Onto the floor in view, where she covers nobody and nothing, or as little as possible.</summary>
     void StepAside(PaletteObject newcomer)
     {
-        var (floor, start) = (iSystem.mainGround.Top, newcomer.Position.X);
+        var (floor, start) = (OwnFloor.Top, newcomer.Position.X);
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
         var picture = PictureOf(newcomer).Size;
         List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf)];
@@ -308,7 +308,7 @@ public sealed class TelePorter : Portal
             var place = Bounds.Around(foot + Vector2.UnitY * picture.Y / 2, picture);
             return WorthOfThings * loose.Sum(place.Shared) + machines.Sum(place.Shared) + Walk * Math.Abs(foot.X - start);
         });
-        iSystem.mainGround.LetFall(newcomer, best.Y, best.X);
+        OwnFloor.LetFall(newcomer, best.Y, best.X);
 
         // Whoever came before her may still be on the way.
         static Bounds PictureOf(IObject thing)

@@ -107,7 +107,7 @@ public sealed class BoardingPlane : Portal
         BelongToScene(someone);
         (someone as IRestrictable)?.SetRestricted(false);
         var foot = Node.ToWorld(new(baseLine, 0)).AsVector2();
-        iSystem.mainGround.LetFallWhereFree(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
+        OwnFloor.LetFallWhereFree(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
         yield return Wait.Seconds(0.4f);
     }
 }

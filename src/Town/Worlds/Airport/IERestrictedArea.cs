@@ -53,7 +53,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     protected override void SendAway(IObject thing)
     {
         var slide = Sending.Slide();
-        slide.OnFinish = arrived => iSystem.mainGround.LetFall(arrived, arrived.Bottom);
+        slide.OnFinish = arrived => OwnFloor.LetFall(arrived, arrived.Bottom);
         thing.MoveTo(moveToPos.Position + new Vector3(-Stage.RandomBetween(0, Scatter), 0, Behind), slide);
     }
 

@@ -144,7 +144,7 @@ public sealed class IOFlyHeli : IObject, IShuts, IRunsUntilStopped
     void Land()
     {
         heli.GoHome();
-        if (heli.Node.GetAbove<IOWrapper>() is { } all) iSystem.mainGround.StepOutFromBehind(all);
+        if (heli.Node.GetAbove<IOWrapper>() is { } all) OwnFloor.StepOutFromBehind(all);
         state = 0;
         PlayOtherAnimation();
         audioS?.Stop();

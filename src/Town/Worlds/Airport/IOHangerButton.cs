@@ -151,7 +151,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     void Renew(Node place)
     {
         var old = instance?.Node.GetAbove<IOWrapper>();
-        var pad = startPos.Position.SetZ(old?.Node.Position.Z ?? iSystem.mainGround.GetZOrder(startPos.Position.Y));
+        var pad = startPos.Position.SetZ(old?.Node.Position.Z ?? OwnFloor.GetZOrder(startPos.Position.Y));
         var next = IOWrapper.Around(helicopter, old?.placementId ?? helicopter.Name);
         next.Node.Tag = InteractiveSystem.SortOnInitialize;
         Scrap(instance);
@@ -187,7 +187,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
                 iSystem.Ledger.WentHome(someone);
                 drawer.content.OnCharacterDropped(someone);
             }
-            else iSystem.mainGround.LetFall(rider, startPos.Position.Y, startPos.Position.X);
+            else OwnFloor.LetFall(rider, startPos.Position.Y, startPos.Position.X);
         }
         old?.Node.GetAbove<IOWrapper>()?.Node.Destroy();
     }
@@ -203,7 +203,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
 
     void MakeWay()
     {
-        if (instance?.Node.GetAbove<IOWrapper>() is { } all) iSystem.mainGround.StepOutFromBehind(all);
+        if (instance?.Node.GetAbove<IOWrapper>() is { } all) OwnFloor.StepOutFromBehind(all);
     }
 
     void PlayHelicopter(string clip) => instance?.Get<Animator>()?.PlayIfItHas(clip);

@@ -66,7 +66,7 @@ public sealed class IoShutter : IObject
         if (hasJustParked && !iSystem.IsRestoring)
         {
             hasJustParked = false;
-            if (planeParent is { } holder) iSystem.mainGround.StepOutFromBehind(holder);
+            if (planeParent is { } holder) OwnFloor.StepOutFromBehind(holder);
         }
         base.IUpdate();
     }
@@ -145,7 +145,7 @@ public sealed class IoShutter : IObject
             if (!Node.ActiveInTree) holder.Node.Destroy();
         }
         plane.Get<Animator>()?.Play("anim0");
-        iSystem.mainGround.StepOutFromBehind(holder);
+        OwnFloor.StepOutFromBehind(holder);
         Turn(0);
         yield return Wait.Seconds(secondsAfter);
     }
@@ -154,7 +154,7 @@ public sealed class IoShutter : IObject
     {
         var original = IOWrapper.Around(airport, PlaneId);
         original.Node.Tag = InteractiveSystem.SortOnInitialize;
-        float depth = planeParent?.Node.Position.Z ?? iSystem.mainGround.GetZOrder(ends.Position.Y);
+        float depth = planeParent?.Node.Position.Z ?? OwnFloor.GetZOrder(ends.Position.Y);
         var holder = iSystem.Spawn(original, starts.Position.SetZ(depth));
         StayAt(holder, ends.Position.SetZ(depth));
         planes++;

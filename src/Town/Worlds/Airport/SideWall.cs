@@ -19,7 +19,7 @@ public class SideWall : IEWall
     /// <summary>What is let go before it on the floor stays where it is. Nothing stays in the air.</summary>
     protected override void Receive(IObject thing)
     {
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         if (ground.Bears(thing)) ground.OnHandleInteractee(thing);
         else ground.LetFall(thing, Math.Clamp(HeightAt(thing.Position.X) - yDown, Math.Min(Bottom - limit, ground.Top), ground.Top));
     }
@@ -57,7 +57,7 @@ public sealed class SideWallBothSides : SideWall
     protected override void Receive(IObject thing)
     {
         if (IsAbove(thing)) thing.SlideAndRelease(thing.Position.SetX(XBeside(thing)));
-        else iSystem.mainGround.LetFall(thing, Bottom, XBeside(thing));
+        else OwnFloor.LetFall(thing, Bottom, XBeside(thing));
     }
 
     bool IsAbove(IObject thing) => !thing.ReachesBelow(p1.Position.Y);

@@ -23,7 +23,7 @@ public sealed class IOCracker : IOBall
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (IsSelected) return false;
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         float foot = Math.Max(ground.bottomLimit, Math.Min(Bottom, ground.Top) - StepForward);
         SetParent(null);
         PlaySound("boing");

@@ -122,7 +122,7 @@ public sealed class IEPathFollowRobot : IEntity
         {
             elapsed += Stage.TickSeconds;
             robot.Position = new(Vector2.Lerp(start, end, Math.Min(1, elapsed / seconds)), robot.Position.Z);
-            robot.Position = robot.Position.SetZ(iSystem.mainGround.GetZOrder(robotCollider.Bounds.Bottom));
+            robot.Position = robot.Position.SetZ(OwnFloor.GetZOrder(robotCollider.Bounds.Bottom));
             yield return Wait.Frame;
         }
         CurrentDias = next;
@@ -145,7 +145,7 @@ public sealed class IORobotDias : IOTapTarget
     {
         base.Init();
         id = ID.ROBOT_DIAS;
-        Position = Position.SetZ(iSystem.mainGround.GetZOrder(Bottom));
+        Position = Position.SetZ(OwnFloor.GetZOrder(Bottom));
         if (!touchEnabled) TouchCollider.Enabled = false;
     }
 

@@ -100,7 +100,7 @@ public sealed class Ball_GS : IOBall
         Squash();
         LeaveShooter();
         OnReleased();
-        if (Parent == null) iSystem.mainGround.StepOutOfHiding(this);
+        if (Parent == null) OwnFloor.StepOutOfHiding(this);
     }
 
     Wait Fly(float share, Bounds field)

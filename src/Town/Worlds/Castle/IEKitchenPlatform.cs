@@ -26,10 +26,10 @@ public sealed class IEKitchenPlatform : IEGroundSurface, IStartsAnew
     protected override void Receive(IObject thing)
     {
         if (thing.HeldAt != null && !floor.ActiveSelf) floor.Show(true);
-        iSystem.mainGround.OnHandleInteractee(thing);
+        OwnFloor.OnHandleInteractee(thing);
     }
 
-    public override void PutBack(IObject thing) => iSystem.mainGround.PutBack(thing);
+    public override void PutBack(IObject thing) => OwnFloor.PutBack(thing);
 
     /// <summary>What is let go before the wall above it comes down at the foot of that wall.</summary>
     public override bool CatchesFromTop(IObject thing) => false;

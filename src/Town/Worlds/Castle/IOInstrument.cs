@@ -109,7 +109,7 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
     protected override void Receive(IObject thing)
     {
         var someone = (CharacterBehaviour)thing;
-        var (ground, floor) = (iSystem.mainGround, Top + localY);
+        var (ground, floor) = (OwnFloor, Top + localY);
         if (someone.Bottom > ground.Top) someone.DropTo(floor, ground.GetZOrder(floor));
         else ground.OnHandleInteractee(someone);
         PlayCharAnim(someone);

@@ -46,7 +46,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     bool IsOpen => currentState == totalStates;
 
     /// <summary>Where what is let go against it comes down.</summary>
-    float FootOfFront => Math.Min(Bottom, iSystem.mainGround.Top);
+    float FootOfFront => Math.Min(Bottom, OwnFloor.Top);
 
     public override void Init()
     {

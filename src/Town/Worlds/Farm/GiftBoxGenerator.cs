@@ -51,9 +51,9 @@ public sealed class GiftBoxGenerator : IObject
     public override bool SeemsToTake(IObject thing) => this.IsOfferedFromAbove(thing);
 
     /// <summary>What it does not want lies before it, and not one thing on the other.</summary>
-    public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(iSystem.mainGround.Top);
+    public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(OwnFloor.Top);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, iSystem.mainGround.Top);
+    protected override void SendAway(IObject thing) => this.SendInFront(thing, OwnFloor.Top);
 
     protected override void Receive(IObject thing)
     {

@@ -258,6 +258,6 @@ public sealed class IOBlockWall : IObject
     {
         newBottom = Position.Y + baseLine;
         // Before all that stands between the wall and that floor.
-        thing.DropTo(newBottom, Math.Min(Position.Z - 1, iSystem.mainGround.GetZOrder(newBottom)));
+        thing.DropTo(newBottom, Math.Min(Position.Z - 1, OwnFloor.GetZOrder(newBottom)));
     }
 }

@@ -92,8 +92,8 @@ public sealed class IOBrushFGF : IOSimple
         RotatePipe(false);
         Rest();
         base.OnReleased();
-        float floor = iSystem.mainGround.Top;
-        if (isBrush && Parent == null && !IsMoving && Bottom > floor + Collider.Slack) DropTo(floor, iSystem.mainGround.GetZOrder(floor));
+        float floor = OwnFloor.Top;
+        if (isBrush && Parent == null && !IsMoving && Bottom > floor + Collider.Slack) DropTo(floor, OwnFloor.GetZOrder(floor));
     }
 
     /// <summary>It is at work over all of the engine, but only a patch is washed.</summary>

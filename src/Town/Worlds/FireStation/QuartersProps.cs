@@ -154,7 +154,7 @@ public sealed class Skateboard : IOSkateBoard
     Steps RollOn()
     {
         yield return Wait.Until(() => !IsMoving);
-        var ground = iSystem.mainGround;
+        var ground = OwnFloor;
         if (IsSelected || Parent != null || Bottom > ground.Top + Collider.Slack) yield break;
         var goal = Position + way * Vector3.UnitX;
         bool leavesView = goal.X + FinalBox.Right > iSystem.CameraPosition.X + iSystem.cameraSize.X / 2 - IEMainGround.HandleCorner;

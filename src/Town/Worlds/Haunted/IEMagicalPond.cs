@@ -43,7 +43,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     /// <summary>What colours the water falls into it.</summary>
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom) && ioTapToChangeColor?.Suits(thing) != true;
 
-    protected override void SendAway(IObject thing) => iSystem.mainGround.LetFall(thing, Bottom - BeforeRim);
+    protected override void SendAway(IObject thing) => OwnFloor.LetFall(thing, Bottom - BeforeRim);
 
     protected override void Receive(IObject thing)
     {

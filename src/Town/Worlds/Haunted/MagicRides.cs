@@ -23,7 +23,7 @@ public sealed class IOFlyingBroom : IOAnimatedChair
     /// <summary>Near the floor it lands.</summary>
     public override void OnReleased()
     {
-        isAloft = (charpresent || (isAloft && iSystem.IsRestoring)) && Bottom > iSystem.mainGround.Top;
+        isAloft = (charpresent || (isAloft && iSystem.IsRestoring)) && Bottom > OwnFloor.Top;
         if (!isAloft) base.OnReleased();
         else FlyBackIntoPicture();
     }

@@ -280,7 +280,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
     void Arrive()
     {
         Node.LocalPosition = starts;
-        iSystem.mainGround.StepOutFromBehind(this);
+        OwnFloor.StepOutFromBehind(this);
         voice.Stop();
         frontDoor.ChangeTo(1);
         PlayOtherAnimation(1);

@@ -77,7 +77,7 @@ public sealed class StandingXrayPrint : IObject
     protected override void SendAway(IObject thing)
     {
         float x = child.Value!.Position.X;
-        iSystem.mainGround.LetFallWhereFree(thing, Beside.Select(way => new Vector2(x + way, Bottom)));
+        OwnFloor.LetFallWhereFree(thing, Beside.Select(way => new Vector2(x + way, Bottom)));
     }
 
     public override void OnChildRemoved(IEntity child)

@@ -282,6 +282,6 @@ public sealed class DeliveryDrone : IOTapTarget
     public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, box =>
     {
         box.SetParent(null);
-        iSystem.mainGround.LetFall(box, iSystem.mainGround.Top);
+        OwnFloor.LetFall(box, OwnFloor.Top);
     });
 }

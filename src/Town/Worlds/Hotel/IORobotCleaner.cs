@@ -110,8 +110,8 @@ public sealed class IOCharScanningArea : IOTapTarget
         (characterTransVal, home) = (someone.Position, Robot.Position);
         // A little to one side, or nobody would see whom it looks at.
         float x = characterTransVal.X - WayBeside;
-        if (x - Robot.Width / 2 < iSystem.mainGround.leftLimit) x = characterTransVal.X + WayBeside;
-        Roll(x, Math.Max(someone.Bottom - WayInFront, iSystem.mainGround.bottomLimit));
+        if (x - Robot.Width / 2 < OwnFloor.leftLimit) x = characterTransVal.X + WayBeside;
+        Roll(x, Math.Max(someone.Bottom - WayInFront, OwnFloor.bottomLimit));
         Log.Info("Scanning animation played");
         try
         {
@@ -143,6 +143,6 @@ public sealed class IOCharScanningArea : IOTapTarget
     {
         if (Robot.Parent != null) return;
         var place = Robot.PositionAfterSettingBottom(foot);
-        Robot.MoveTo(new(x, place.Y, iSystem.mainGround.GetZOrder(foot)), new(Easing.EaseInOutCubic, 0.03f));
+        Robot.MoveTo(new(x, place.Y, OwnFloor.GetZOrder(foot)), new(Easing.EaseInOutCubic, 0.03f));
     }
 }

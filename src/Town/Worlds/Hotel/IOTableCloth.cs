@@ -75,7 +75,7 @@ public sealed class IOTableCloth : IOSimple
         else
         {
             // Not beyond the room's end, and down onto the floor when it is there.
-            var ground = iSystem.mainGround;
+            var ground = OwnFloor;
             float x = Math.Min(cloth.Position.X + ToTheRight, ground.rightLimit - cloth.Width);
             var flight = new LerpFunction(Easing.Linear, 2 * Stage.TickSeconds);
             flight.OnFinish += thrown => this.LetFallBefore(thrown, 0);

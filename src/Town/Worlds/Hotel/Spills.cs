@@ -87,7 +87,7 @@ public sealed class IOBottleTapHC : IOSimple
     }
 
     /// <summary>Water from a bottle that is held high comes down too, in front of what stands at the wall.</summary>
-    float FloorBelow => Math.Clamp(Bottom, iSystem.mainGround.bottomLimit, iSystem.mainGround.Top - IOSpilledWaterHC.FromWall);
+    float FloorBelow => Math.Clamp(Bottom, OwnFloor.bottomLimit, OwnFloor.Top - IOSpilledWaterHC.FromWall);
 }
 
 /// <summary>The stretch of floor on which bottles spill. No finger notices it.</summary>
@@ -188,13 +188,13 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     {
         var someone = (CharacterBehaviour)thing;
         Log.Info($"On foam{someone.Name}");
-        if (someone.Bottom > Top) iSystem.mainGround.LetFall(someone, Position.Y);
-        else iSystem.mainGround.OnHandleInteractee(someone);
+        if (someone.Bottom > Top) OwnFloor.LetFall(someone, Position.Y);
+        else OwnFloor.OnHandleInteractee(someone);
         someone.Run(Slide(someone));
     }
 
     /// <summary>Whoever stood there stands there again.</summary>
-    public override void PutBack(IObject thing) => iSystem.mainGround.PutBack(thing);
+    public override void PutBack(IObject thing) => OwnFloor.PutBack(thing);
 
     public Steps StartToVanish()
     {

@@ -238,8 +238,8 @@ public sealed class Floor_MF : IObject
     /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
     void LetDance(IObject dancer)
     {
-        if (dancer.Bottom > Top) dancer.DropTo(Top, iSystem.mainGround.GetZOrder(Top));
-        else iSystem.mainGround.OnHandleInteractee(dancer);
+        if (dancer.Bottom > Top) dancer.DropTo(Top, OwnFloor.GetZOrder(Top));
+        else OwnFloor.OnHandleInteractee(dancer);
         dancer.SetParent(this);
         newest = dancer;
         thisAnim.Play("anim1");

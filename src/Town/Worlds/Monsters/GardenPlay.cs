@@ -119,6 +119,6 @@ public sealed class IOBoatSit : IOChair
     protected override void SendAway(IObject thing)
     {
         var shore = OnExitHere.Position;
-        thing.DropTo(shore.Y, iSystem.mainGround.GetZOrder(shore.Y), thing.XBesideOthers(shore.X, shore.Y));
+        thing.DropTo(shore.Y, OwnFloor.GetZOrder(shore.Y), thing.XBesideOthers(shore.X, shore.Y));
     }
 }

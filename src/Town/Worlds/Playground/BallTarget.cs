@@ -27,7 +27,7 @@ public sealed class BallTarget : IOTapTarget
 
     void GoIn(IObject ball)
     {
-        ball.DropTo(rest.Position.Y, iSystem.mainGround.GetZOrder(rest.Position.Y), rest.Position.X);
+        ball.DropTo(rest.Position.Y, OwnFloor.GetZOrder(rest.Position.Y), rest.Position.X);
         Node.GetAbove<PlayArea_MiniGame>()?.PlayConfettiEffect();
     }
 }

@@ -113,7 +113,7 @@ public sealed class TennisCourt : IObject
         character = player;
         ShowMark(true);
         var feet = content.Position;
-        var place = player.PositionAfterSettingBottom(feet.Y).SetX(feet.X).SetZ(iSystem.mainGround.GetZOrder(feet.Y));
+        var place = player.PositionAfterSettingBottom(feet.Y).SetX(feet.X).SetZ(OwnFloor.GetZOrder(feet.Y));
         bool comesFromBelow = player.ReachesBelow(Bottom);
         player.SetParent(this, content);
         player.MoveTo(place, comesFromBelow

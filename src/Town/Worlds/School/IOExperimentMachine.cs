@@ -155,7 +155,7 @@ public sealed class IOExperimentMachine : IObject
 
     void LetFallBeside(IObject vessel)
     {
-        var (ground, middle) = (iSystem.mainGround, content.Node.Position.X);
+        var (ground, middle) = (OwnFloor, content.Node.Position.X);
         ground.LetFallWhereFree(vessel, new[] { 0.3f, 0.9f }.SelectMany(row =>
             new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
     }

@@ -66,7 +66,7 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     public void Positioning(SkateBoard_SSA board, bool atOnce)
     {
         var place = statrtPos[skates.Count].Position;
-        place.Z = iSystem.mainGround.GetZOrder(place.Y);
+        place.Z = OwnFloor.GetZOrder(place.Y);
         board.SetParent(this);
         board.GlideOnto(Node.ToLocal(place), atOnce);
         board.Start = place;

@@ -64,7 +64,7 @@ public sealed class Sledge_SSA : IObject
 
     void Slide(float way)
     {
-        var (ground, box) = (iSystem.mainGround, MainCollider.Bounds);
+        var (ground, box) = (OwnFloor, MainCollider.Bounds);
         way = Math.Clamp(way, Math.Min(0, ground.leftLimit - box.Left), Math.Max(0, ground.RightLimitFor(this, Node.Position) - box.Right));
         GroundShadow.Roll(Node, way);
     }

@@ -86,5 +86,5 @@ public sealed class IOSalineStand : IObject
         rope.RecallWearer(node);
     }
 
-    void DropAtFoot(IObject thing) => iSystem.mainGround.LetFall(thing, Bottom - BeforeFoot);
+    void DropAtFoot(IObject thing) => OwnFloor.LetFall(thing, Bottom - BeforeFoot);
 }

@@ -22,7 +22,7 @@ public sealed class IEPanel : IEntity, IRunsUntilStopped
     public override bool Obstructs(IObject thing) => canObstruct && !thing.ReachesBelow(Bottom);
 
     protected override void SendAway(IObject thing) =>
-        iSystem.mainGround.LetFall(thing, Math.Min(Bottom, iSystem.mainGround.Top) - BeforeFoot);
+        OwnFloor.LetFall(thing, Math.Min(Bottom, OwnFloor.Top) - BeforeFoot);
 
     /// <summary>The effects alone: the buttons stay up, and the panel is free again at once.</summary>
     public Steps EverythingAtOnce(IOPanelItem asking)
