@@ -35,7 +35,8 @@ static class Stories
         .. town.Things
             .Union(town.Scene.gameplay.paletteObjects.Concat(town.Scene.Node.GetAllBelow<CharacterBehaviour>().Where(dummy => !dummy.IsLoose))
                 .SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
-                .Where(thing => thing.PrefabGuid != "")),
+                // The mint in a glass is a part of that.
+                .Where(thing => thing.PrefabGuid != "" && thing is not Kit.Liquids.Topping)),
     ];
 
     public static void AssertStoryIs(this Playtime town, List<Detail> story)

@@ -65,6 +65,11 @@ public sealed class SpriteRenderer : Renderer
     public static Bounds? InkBelow(Node node) =>
         ShownBelow(node).Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part.Bounds) ?? part.Bounds);
 
+    /// <summary>The box around those of them in that node's own space, however it is turned just now.</summary>
+    public static Bounds InkWithin(Node node, Func<SpriteRenderer, bool> counts) => !Matrix3x2.Invert(node.World, out var toNode) ? default
+        : ShownBelow(node).Where(counts).Select(part => part.sprite!.Bounds.Transformed(part.Node.World * toNode))
+            .Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part) ?? part) ?? default;
+
     public bool HasInkAt(Vector2 point) =>
         Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
 

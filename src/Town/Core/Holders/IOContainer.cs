@@ -135,7 +135,8 @@ public abstract class IOContainer : IObject
     /// <summary>Measured in its own space, for it may be tilted in somebody's hand just now.</summary>
     Vector3 SeatOf(IObject thing)
     {
-        var box = thing.MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(ScaleToFit(thing)));
+        var size = Matrix3x2.CreateScale(ScaleToFit(thing));
+        var box = thing.MainCollider.shape.Bounds.Transformed(size);
         var inside = MainCollider.shape.Bounds;
         float x = Within(Node.ToLocal(thing.Position).X);
         // What a finger puts in beside others hides none of them.
@@ -145,8 +146,9 @@ public abstract class IOContainer : IObject
             x = HalvesAside.Select(step => Within(x + step * box.Size.X / 2))
                 .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue).Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
         }
-        float foot = Math.Max(Node.ToLocal(Slot.Position).Y, Get<OpaqueFront>()?.LowestFoot(x + box.Centre.X, box.Size.Y) ?? float.MinValue);
-        return Slot.ToLocal(Node.ToWorld(new(x, foot - box.Bottom, 0))).SetZ(0);
+        float y = Node.ToLocal(Slot.Position).Y - box.Bottom;
+        if (Get<OpaqueFront>() is { } front) y = Math.Max(y, front.LowestPlace(x, thing, size));
+        return Slot.ToLocal(Node.ToWorld(new(x, y, 0))).SetZ(0);
 
         float Within(float place) => Holding.Between(place, inside.Left - box.Left, inside.Right - box.Right);
     }

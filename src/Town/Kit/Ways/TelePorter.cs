@@ -34,7 +34,7 @@ public sealed class TelePorter : Portal
 
     const float StepAcross = 0.5f, Swirl = 3;
 
-    /// <summary>To cover a part of a machine is as bad as to go ten times as far, and to cover people or toys is still worse.</summary>
+    /// <summary>To cover a part of a machine is as bad as to go ten times as far, and to cover people, toys or buttons is still worse.</summary>
     const float Walk = 0.1f, WorthOfThings = 5;
 
     /// <summary>Sparks while it opens, while it closes, and as long as it is open.</summary>
@@ -290,12 +290,12 @@ public sealed class TelePorter : Portal
         var (floor, start) = (OwnFloor.Top, newcomer.Position.X);
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
         var picture = PictureOf(newcomer).Size;
-        List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf)];
         var buttons = iSystem.Node.GetAllBelow<Widget>().Where(widget => !widget.Node.IsWithin(iSystem.Camera.Node));
+        List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf),
+            .. buttons.Select(button => button.Get<Collider>()!.Bounds)];
         List<Bounds> machines = [.. iSystem.Objects
             .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this && other != iSystem.scrollingListner)
-            .Select(other => other.TouchCollider.Bounds).Concat(buttons.Select(button => button.Get<Collider>()!.Bounds))
-            .Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
+            .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
         var places =
             from row in Rows
             from step in Enumerable.Range(0, (int)(view.Size.X / StepAcross))

@@ -28,6 +28,14 @@ public class RideTests
     }
 
     [Fact]
+    public void Whoever_closes_the_window_before_the_ice_cream_is_served_finds_it_on_the_stand()
+    {
+        using var town = Town.Open("garden/pond");
+        town.Tap("ice-cart").Wait(1.5f).Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f).LetGo();
+        Assert.Equal([5], town.Restart().Find<ScoopedIceCream>("scooped-cone").Layers);
+    }
+
+    [Fact]
     public void The_big_wheel_follows_the_finger_spins_on_when_flung_and_turns_by_itself_with_somebody_aboard()
     {
         using var town = Fixtures.OpenRoom("""

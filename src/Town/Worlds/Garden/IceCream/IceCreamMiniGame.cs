@@ -27,6 +27,10 @@ public sealed class IceCreamMiniGame : IOTapTarget
     bool isMakingICeCream;
     TimedTask? waiting;
 
+    /// <summary>Whoever closes the window before the cone is served finds it on the stand.</summary>
+    public override bool IsAtRest => base.IsAtRest && !isMakingICeCream
+        && !(Stage.IsHurrying && waiting is { IsRunning: true } && cone.ScoopCount > 0);
+
     GamePanel? Panel => miniGameTransform.Value?.Get<GamePanel>();
 
     Scoop_IceCream scoop => miniGameTransform.Value!.GetBelow<Scoop_IceCream>(includeInactive: true)!;
@@ -63,7 +67,7 @@ public sealed class IceCreamMiniGame : IOTapTarget
     /// <summary>A full scoop is still to be given to the cone. Whoever closes the counter need not wait.</summary>
     Steps WaitForMoreScoops()
     {
-        for (int ticks = Stage.TicksIn(secondsUntilMade); ticks > 0 && Panel!.IsOpen;)
+        for (int ticks = Stage.TicksIn(secondsUntilMade); ticks > 0 && Panel!.IsOpen && !Stage.IsHurrying;)
         {
             yield return Wait.Frame;
             if (scoop.IsSelected) yield break;
