@@ -98,7 +98,11 @@ public abstract partial class IObject
         }
         (takenFrom, takenAt, holderAt) = (Parent, place, (Parent ?? this).Node.Position.AsVector2());
         stoodOnFloor = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && OwnFloor.Bears(this);
+        var holderSize = Vector2.Abs(Node.Parent!.Scale);
         SetParent(null);
+        // Out of a mould that was shrunk into a box it has its own size again.
+        if (localScaleTask is not { IsRunning: true } && holderSize is { X: > 0, Y: > 0 } && holderSize != Vector2.One)
+            LocalScaleLerped = LocalScale / holderSize;
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();
         elevateTask = Run(Elevate());

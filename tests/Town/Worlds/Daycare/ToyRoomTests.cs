@@ -177,7 +177,10 @@ public class ToyRoomTests
         Assert.Equal(1, town.HowMany("snow-bear"));
         town.Restart().Expect("snow-bear").In("snow-mould");
         // The bear that is carried off fills it again, and one that is only tapped does not stay in the next one.
+        // Also out of a mould that has shrunk with the box that it lies in.
+        town.Find<IObject>("snow-mould").LocalScale = new(0.8f);
         town.Drag("snow-bear").To(5050, 1000);
+        Assert.Equal(Vector2.One, town.Things.Find(thing => thing is { Name: "snow-bear", Parent: null })!.LocalScale);
         Assert.Equal(2, town.HowMany("snow-bear"));
         town.Tap(town.Find<IObject>("snow-mould/snow-bear")).Wait(2);
         var places = town.Things.Where(thing => thing.Name == "snow-bear").Select(bear => bear.Position.X).ToList();
