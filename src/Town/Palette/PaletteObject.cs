@@ -41,6 +41,8 @@ public abstract class PaletteObject : IObject, IInhabitant
 
     public override bool IsSavedByPalette => true;
 
+    public override Vector2 OwnSize => new(iSystem.CharScale);
+
     protected override bool Stands => base.Stands || inPalette;
 
     public override bool Accepts(IObject thing) => !inPalette;
@@ -95,7 +97,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     public virtual void PlaceInsideScene(JsonNode? node)
     {
         Node.Position = StartPosition = iSystem.WithinScene(PlaceIn(node));
-        LocalScaleLerped = new(iSystem.CharScale);
+        LocalScaleLerped = OwnSize;
     }
 
     /// <summary>Goes back onto what held it. Asked when everybody is in place, for that may be somebody else.</summary>

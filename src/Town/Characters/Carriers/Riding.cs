@@ -16,7 +16,7 @@ static class Riding
 
     public static void GrowBack(this CharacterBehaviour rider, Vector2 from)
     {
-        (rider.LocalScale, rider.LocalScaleLerped) = (from, new(rider.GetISystem()!.CharScale));
+        (rider.LocalScale, rider.LocalScaleLerped) = (from, rider.OwnSize);
         rider.ToggleLegs(true, true);
     }
 }

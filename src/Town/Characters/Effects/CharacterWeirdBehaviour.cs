@@ -115,7 +115,7 @@ public sealed class CharacterWeirdBehaviour : Component, IUpdates
 
     Steps Resize(Vector2 to)
     {
-        character.LocalScaleLerped = new Vector2(MathF.CopySign(to.X, character.LocalScale.X), to.Y) * character.GetISystem()!.CharScale;
+        character.LocalScaleLerped = new Vector2(MathF.CopySign(to.X, character.LocalScale.X), to.Y) * character.OwnSize;
         yield break;
     }
 

@@ -24,13 +24,13 @@ public sealed class CharacterStateSleep : CharacterState
     {
         base.OnEnter(prevState);
         // Whoever was still growing, out of the drawer or a saucer, lies down at full size.
-        character.LocalScale = new(Bed is { isVertical: true } upright ? upright.vertcalScale : character.GetISystem()!.CharScale);
+        character.LocalScale = Bed is { isVertical: true } upright ? new(upright.vertcalScale) : character.OwnSize;
     }
 
     public override void OnExit(IState? nextState)
     {
         character.LeaveBed();
-        character.LocalScale = new(character.GetISystem()!.CharScale);
+        character.LocalScale = character.OwnSize;
     }
 
     public override JsonNode ToJSON()

@@ -21,6 +21,9 @@ public abstract partial class IObject
         }
     }
 
+    /// <summary>How large it is in this room while nothing has shrunk it.</summary>
+    public virtual Vector2 OwnSize => Vector2.One;
+
     public Vector2 LocalScaleLerped
     {
         get => LocalScale;

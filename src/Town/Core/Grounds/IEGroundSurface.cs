@@ -51,7 +51,7 @@ public class IEGroundSurface : IEntity
         base.OnChildRemoved(child);
         if (child is not IObject thing) return;
         OnCharacterRemoved?.Invoke(thing);
-        thing.LocalScaleLerped = Vector2.One;
+        thing.LocalScaleLerped = thing.OwnSize;
     }
 
     public override JsonNode ToJSON(JsonNode? node = null) => node.WithChildren(this);

@@ -125,10 +125,10 @@ public static class Holding
     public static void GlideOnto(this IObject thing, Vector3 place, bool atOnce)
     {
         thing.LocalRotation = 0;
-        if (atOnce) (thing.LocalPosition, thing.LocalScale) = (place, Vector2.One);
+        if (atOnce) (thing.LocalPosition, thing.LocalScale) = (place, thing.OwnSize);
         else
         {
-            thing.LocalScaleLerped = Vector2.One;
+            thing.LocalScaleLerped = thing.OwnSize;
             thing.MoveTo(place, isLocal: true);
         }
     }

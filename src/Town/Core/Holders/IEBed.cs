@@ -77,7 +77,7 @@ public class IEBed : IEntity, ITucksIn
         base.OnChildRemoved(child);
         if (currentCharacter.Value is { } sleeper && sleeper == child)
         {
-            if (isVertical) sleeper.LocalScale = Vector2.One;
+            if (isVertical) sleeper.LocalScale = sleeper.OwnSize;
             currentCharacter = null;
             this.LetOutOfVehicle(sleeper);
         }

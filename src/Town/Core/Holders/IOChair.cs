@@ -144,7 +144,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         if (child.Value is { } sitter && sitter == leaver)
         {
             child = null;
-            (sitter.LocalRotation, sitter.LocalScale) = (0, Vector2.One);
+            (sitter.LocalRotation, sitter.LocalScale) = (0, sitter.OwnSize);
             this.LetOutOfVehicle(sitter);
             OnObjectRemoved?.Invoke();
         }

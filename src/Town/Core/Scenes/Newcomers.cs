@@ -25,6 +25,7 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
                 : system.Spawn(arrival.Original, new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER));
             if (thing == null) continue;
             thing.Node.Position = new(arrival.At ?? default, InteractiveSystem.DRAG_Z_ORDER);
+            if (thing is IInhabitant) thing.LocalScale = thing.OwnSize;
             Log.Guard(arrived[arrival.Id] = thing, thing => Place(thing, arrival));
         }
     }

@@ -62,7 +62,7 @@ public class IECharacterSpawner : IEntity
         if (character is PaletteObject someone) iSystem.gameplay.palette?.TransferObjectToCurrentScene(someone);
         Hold(character);
         character.LocalPosition = characterStandPoint;
-        character.LocalScaleLerped = Vector2.One;
+        character.LocalScaleLerped = character.OwnSize;
         particleEffect?.Burst(14);
     }
 

@@ -140,7 +140,7 @@ public sealed class TelePorter : Portal
         entering.Remove(someone);
         // A finger may have pulled her out while she shrank or grew.
         someone.ToggleAllColliders(true);
-        someone.LocalScaleLerped = new(iSystem.CharScale);
+        someone.LocalScaleLerped = someone.OwnSize;
     }
 
     /// <summary>A finger alone does not go through, but the gate feels it.</summary>
@@ -277,7 +277,7 @@ public sealed class TelePorter : Portal
             BelongToScene(free);
             yield break;
         }
-        free.LocalScale = new(iSystem.CharScale);
+        free.LocalScale = free.OwnSize;
         free.ToggleAllColliders(true);
         free.SetParent(null);
         BelongToScene(free);

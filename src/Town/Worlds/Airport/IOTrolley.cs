@@ -101,7 +101,10 @@ public sealed class IOTrolley : RollsOnRail
         thing.LocalPosition = SeatOf(thing);
     }
 
-    public override void OnChildRemoved(IEntity child) => (child as IObject)?.LocalScaleLerped = Vector2.One;
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is IObject thing) thing.LocalScaleLerped = thing.OwnSize;
+    }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 

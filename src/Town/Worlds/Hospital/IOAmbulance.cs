@@ -263,7 +263,7 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         palette.content.RemoveObjectFromPalette(patient);
         iSystem.Ledger.CameFromTown(patient);
         // In the drawer she is small.
-        (patient.Position, patient.LocalScale) = (ieBed!.Node.Position, new(iSystem.CharScale));
+        (patient.Position, patient.LocalScale) = (ieBed!.Node.Position, patient.OwnSize);
         patient.OnHandleInteractor(ieBed);
         if (isLocked) inside.SetOpen(false);
     }

@@ -104,7 +104,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         var player = (CharacterBehaviour)thing;
         (character, isOnlyTouched) = (player, false);
         player.SetParent(this);
-        if (isPlayAreaLeftSide) player.LocalScale = new Vector2(-1, 1) * iSystem.CharScale;
+        if (isPlayAreaLeftSide) player.LocalScale = new Vector2(-1, 1) * player.OwnSize;
         var feet = Node.Position;
         var walk = new LerpFunction(Easing.EaseOutQuad, WalkPerTick) { OnFinish = currentBall.Value == null ? PlaceBallAtPos : null };
         player.MoveTo(player.PositionAfterSettingBottom(feet.Y).SetX(feet.X).SetZ(ballZ + PlayerBehindBall), walk);
@@ -250,7 +250,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     void EndPlay()
     {
         StopAiming();
-        if (isPlayAreaLeftSide && character.Value is { } player) player.LocalScale = new(iSystem.CharScale);
+        if (isPlayAreaLeftSide && character.Value is { } player) player.LocalScale = player.OwnSize;
         (character, isOnlyTouched) = (null, false);
         if (currentBall.Value is not { } ball) return;
         ball.SetParent(null);

@@ -131,7 +131,7 @@ public sealed class TennisCourt : IObject
     public override void OnChildAttached(IEntity child)
     {
         if (child != character.Value) return;
-        if (facesLeft) character.Value!.LocalScale = new Vector2(-1, 1) * iSystem.CharScale;
+        if (facesLeft) character.Value!.LocalScale = new Vector2(-1, 1) * character.Value!.OwnSize;
         foreach (var hand in character.Value!.Hands)
         {
             hand.OnChildAddedCallback += OnRacketAdded;
@@ -150,7 +150,7 @@ public sealed class TennisCourt : IObject
             hand.OnChildRemovedCallback -= OnRacketRemoved;
         }
         Rest();
-        if (facesLeft) character.Value.LocalScale = new(iSystem.CharScale);
+        if (facesLeft) character.Value.LocalScale = character.Value.OwnSize;
         (isReady, heldRacket, character) = (false, null, null);
     }
 
