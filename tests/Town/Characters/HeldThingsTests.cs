@@ -127,5 +127,6 @@ public class HeldThingsTests
         Assert.True(thing.ActiveSelf, "its own notes come first");
         town.Wait(3);
         Assert.False(thing.ActiveSelf);
+        town.LeaveAndReturn().Expect(instrument).In("ana/RHand_Script").IsWithinReach();
     }
 }
