@@ -85,13 +85,13 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
 
     int BoneOf(string name, Value where) => skeleton.PlaceOf(name) ?? throw where.Mistake($"there is no bone \"{name}\"");
 
-    /// <summary>"bone drawing", then dx, dy and degrees if needed.</summary>
+    /// <summary>"bone drawing", then dx, dy and degrees if needed. Of a "drawing#layer" it is that layer alone.</summary>
     Prop ReadProp(Value entry)
     {
-        if (entry.Text.Split(' ') is not [var bone, var name, .. var rest] || Library.FindDrawing(entry.GuidOf(name)) is not { } drawing)
+        if (entry.Text.Split(' ') is not [var bone, var name, .. var rest] || Library.FindSprite(entry.GuidOf(name)) is not { } sprite)
             throw entry.Mistake("a thing to wear is \"bone drawing dx dy degrees\", and its drawing must exist");
         float[] numbers = [.. rest.Select(word => float.Parse(word, CultureInfo.InvariantCulture)), 0, 0, 0];
-        Keep(drawing.Whole);
-        return new(BoneOf(bone, entry), drawing.Whole, new(numbers), numbers[2], drawing.Layers[0].TintedAs == "skin");
+        Keep(sprite);
+        return new(BoneOf(bone, entry), sprite, new(numbers), numbers[2], Library.FindDrawing(entry.GuidOf(name))?.Layers[0].TintedAs == "skin");
     }
 }

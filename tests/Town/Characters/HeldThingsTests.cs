@@ -102,4 +102,31 @@ public class HeldThingsTests
         Assert.False(toy.ActiveSelf);
         town.Wait(5.5f).Expect("toy").In("ana/RHand_Script").IsWithinReach();
     }
+
+    [Theory]
+    [InlineData("toys/trumpet", "toy-fanfare")]
+    [InlineData("toys/ukulele", "ukulele")]
+    [InlineData("toys/drum", "drum-roll")]
+    [InlineData("toys/maracas", "maraca-shake")]
+    [InlineData("toys/tambourine", "tambourine-jingle")]
+    [InlineData("gifts/accordion", "accordion-polka")]
+    [InlineData("monsters/nose-horn", "horn-toots")]
+    public void Ana_plays_the_instrument_that_she_gets_and_has_it_in_her_hand_again_afterwards(string template, string tune)
+    {
+        string instrument = template.Split('/')[1];
+        using var town = Fixtures.OpenRoom($$"""
+            "things": [{ "is": "{{template}}", "at": [600, 1100] }], "people": [{ "is": "people/ana", "at": [1000, 1120] }]
+            """);
+        var thing = town.Node(instrument);
+        town.Drag(instrument).Onto("ana/RHand_Script").Wait(1.5f);
+        Assert.False(thing.ActiveSelf);
+        Assert.Contains(tune, town.Ear.Heard);
+        town.Wait(6).Expect(instrument).In("ana/RHand_Script").IsWithinReach();
+
+        town.Tap(instrument).Wait(0.1f);
+        Assert.True(thing.ActiveSelf, "its own notes come first");
+        town.Wait(3);
+        Assert.False(thing.ActiveSelf);
+        town.LeaveAndReturn().Expect(instrument).In("ana/RHand_Script").IsWithinReach();
+    }
 }

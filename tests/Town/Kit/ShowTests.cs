@@ -73,12 +73,18 @@ public class ShowTests
     }
 
     [Fact]
-    public void A_spot_that_is_held_in_a_hand_keeps_the_prop_going()
+    public void The_mirror_ball_turns_while_Ana_has_the_microphone_and_while_Sam_sings_where_it_stands()
     {
-        using var town = Open(things: """, { "is": "test/microphone", "at": [1800, 1100] }""",
-            files: ("test/microphone.json", """{ "drawing": "people/prop-microphone", "OnHandlePlayAnimation": {} }"""));
-        Assert.Equal("anim1", Clip(town.Drag("microphone").Onto("ana/RHand_Script"), "mirror-ball"));
+        using var town = Open(things: """, { "is": "shows/microphone", "at": [1800, 1100] }""");
+        Assert.Equal(("anim1", "shows/solo"), (Clip(town.Drag("microphone").Onto("ana/RHand_Script").Wait(0.5f), "mirror-ball"), Clip(town, "ana")));
+        town.Drag("sam").Onto("microphone").Expect("sam").OnTheFloor();
         Assert.Equal("anim0", Clip(town.Drag("microphone").To(1900, 1100), "mirror-ball"));
+
+        Assert.Equal(("anim1", "shows/song"), (Clip(town.Drag("sam").Onto("microphone"), "mirror-ball"), Clip(town, "sam")));
+        town.Expect("microphone").Hides("body");
+        town.Wait(10).Settle().Expect("microphone").Shows("body");
+        town.Expect("microphone").IsWithinReach();
+        Assert.Equal("anim0", Clip(town, "mirror-ball"));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Wuvi.Characters.Parts;
 // The arm: raised while the hand holds something, and lent to the clip that the thing asks for.
 public sealed partial class CharacterHand
 {
-    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5, LengthOfTap = 0.3f;
+    const float Raising = 0.2f, Yielding = 0.1f, LongestHidden = 5, LongestAnswer = 3, LengthOfTap = 0.3f;
     const string LeftTwin = "-left";
 
     TimedTask? usingTask;
@@ -39,7 +39,14 @@ public sealed partial class CharacterHand
         usingTask?.Stop();
         if (character.currentBed != null) return;
         bool usesBody = IsForOneArm(held) ? character.IsIdle : character.State.Name == CharacterState.STAND;
-        usingTask = Run(usesBody ? PlayCharacterAnimation(held) : PlayOnArms(held));
+        usingTask = Run(WhenSilent(held, usesBody ? PlayCharacterAnimation(held) : PlayOnArms(held)));
+    }
+
+    /// <summary>An instrument that was tapped in the hand finishes its own notes first.</summary>
+    Steps WhenSilent(IObject held, Steps use)
+    {
+        if (held.disableOnCharacterInteraction) yield return Wait.Until(() => held.Get<Animator>() is not { HasEnded: false }, LongestAnswer);
+        yield return Wait.For(use);
     }
 
     void StopUsing(IObject held)

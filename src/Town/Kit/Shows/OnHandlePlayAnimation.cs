@@ -4,7 +4,10 @@ using Wuvi.Kit.HidingPlaces;
 
 namespace Wuvi.Kit.Shows;
 
-/// <summary>A stage: whoever is put on it drops everything, performs with music and lights, and steps off when its clip ends.</summary>
+/// <summary>
+/// A stage: whoever is put on it drops everything, performs with music and lights, and steps off when its clip ends. A small one, such as a
+/// microphone, can be carried: it takes people while it stands on the floor, and the scene's prop also goes on while a hand holds it.
+/// </summary>
 public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 {
     /// <summary>Its own moving part.</summary>
@@ -41,7 +44,15 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         audioS.clip = iSystem.Audio.GetAudioClip(sound.Key);
     }
 
-    public override bool Suits(IObject thing) => thing is CharacterBehaviour or HiddenCharacter;
+    public override bool Suits(IObject thing) =>
+        thing is CharacterBehaviour or HiddenCharacter && (isStatic || (Parent == null && iSystem.mainGround.Bears(this)));
+
+    /// <summary>Nobody is carried away with it.</summary>
+    public override void OnSelected()
+    {
+        AE_AnimationEndEvent();
+        base.OnSelected();
+    }
 
     public override bool Accepts(IObject thing) => child.Value == null && !isSteppingOff && !Node.IsWithin(thing.Node);
 
