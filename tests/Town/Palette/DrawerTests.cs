@@ -122,6 +122,26 @@ public class DrawerTests
     }
 
     [Theory]
+    [InlineData("skeletons", "knox ossi rippa")]
+    [InlineData("stick", "krakel kritzel zettel")]
+    public void Whoever_is_made_of_bones_or_lines_has_a_face_in_the_bar_and_eats_and_dresses_up_like_everybody(string face, string people)
+    {
+        string[] names = people.Split(' '), costumes = ["dino", "tiger", "astronaut"];
+        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat(
+            more: PeopleTests.Lying([.. costumes.Select(costume => "clothes/" + costume), "food/apple"])));
+        town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1000, 0).Lift().Wait(1);
+        Assert.Equal(names, Page(town.Browse(face)).Split(' ').Order());
+        foreach (var (name, costume) in names.Zip(costumes))
+        {
+            town.Take(name).To(1000, 1130).ShutDrawer().Drag(costume).Onto(name).Drag("apple").Onto(name + "/Mouth_Script");
+            Assert.True(town.Find<IOSimple>("apple").IsAway);
+            var hand = town.Find<CharacterBehaviour>(name).Rig["RGlove"];
+            Assert.Equal(($"clothes/suit-{costume}#RGlove", false), (hand.Cloth.sprite?.Name, hand.Skin.Node.Visible));
+            town.Wait(9).PutBack(name);
+        }
+    }
+
+    [Theory]
     [InlineData(true, 0.8f, true), InlineData(false, 0.8f, true), InlineData(true, 0.3f, false)]
     public void Whoever_is_let_go_too_early_stays_in_the_room_if_most_of_her_is_there(bool mouse, float part, bool stays)
     {
