@@ -229,14 +229,18 @@ public sealed class CodeTests
         Assert.True(receiver.Position.X < SceneLayout.ToWorld(new(960, 0)).X, "its cord is endless");
         held.LetGo().Wait(1);
         Assert.True(receiver.IsHome);
-        town.Drag(receiver).Over(town.Scene.Node.First<CharacterMouth>()!).LetGo().Heard("babble").Wait(1);
+        town.Drag(receiver).Over(town.Scene.Node.First<CharacterMouth>()!).LetGo().Wait(1);
+        Assert.NotEmpty(Voices());
         Assert.True(receiver.IsHome || receiver.Parent != null);
         // Whoever shuts the telephone away takes the receiver out of her hand.
-        town.Drag(receiver).Onto(town.Scene.Node.First<CharacterHand>()!);
+        town.Drag(receiver).Onto(town.Scene.Node.First<CharacterHand>()!).Wait(30);
         Assert.False(receiver.IsHome);
+        Assert.True(Voices().Distinct().Count() > 2, "it is always the same who calls");
         town.Find<IObject>("telephone").Node.SetActive(false);
         town.Wait(0.5f);
         Assert.True(receiver.IsHome);
+
+        IEnumerable<string> Voices() => town.Ear.Heard.Where(sound => sound is "babble" || sound.StartsWith("call-", StringComparison.Ordinal));
     }
 
     static Playtime PutTogether(Playtime town, string picture)

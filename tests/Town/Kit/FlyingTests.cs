@@ -136,7 +136,7 @@ public class FlyingTests
     {
         using var town = Town.Open(Fixtures.Roof);
         var stick = Joystick(town);
-        Hold(town.Drag("tara").Onto("drone/seat").Tap("drone"), 4, stick.buttonLeft, stick.buttonUp).Wait(1);
+        Hold(town.Drag("tara").Onto("drone/seat"), 4, stick.buttonLeft, stick.buttonUp).Wait(1);
         if (how == "landed") town.Click(stick.buttonStop);
         _ = how == "power cut" ? town.KillAndRestart() : town.Restart();
         town.Expect("drone").On("shed/roof");

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Tests.Play.Kit;
 
 public class StackTests
@@ -32,6 +34,18 @@ public class StackTests
         town.Drag("pebble").Onto("stone").Drag("feather").HoldOver("stone", 1).LetGo().Expect("stone").IsGone();
         town.Expect("pebble").OnTheFloor();
         Assert.Equal(1, town.HowMany("duck"));
+    }
+
+    [Theory]
+    [InlineData("beach/cove", "mallet", "rock-pool/stone", "hermit-crab")]
+    [InlineData("police/sewer", "grill-hammer", "reed-nest/egg", "little-croc")]
+    [InlineData("stone-age/cave", "bone-hammer", "amber-hollow/amber", "amber-beetle")]
+    public void Somebody_lives_in_what_lies_beside_the_hammer_and_soon_another_looks_out_there(string scene, string hammer, string nest, string pet)
+    {
+        using var town = Town.Open(scene).Wait(1);
+        town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack").Wait(4).Expect(pet).OnTheFloor();
+        Assert.Single(town.Find<IESpawner>(nest).Node.HeldObjects());
+        town.Restart().Expect(pet).IsWithinReach();
     }
 
     [Fact]

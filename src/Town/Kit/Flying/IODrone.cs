@@ -6,7 +6,7 @@ public class IODrone : IObject
     const float FlightDepth = -40, SecondsBeforeDrop = 0.2f;
 
     /// <summary>In the air the picture is as much higher than its box.</summary>
-    const float Bobbing = 0.14f;
+    const float Bobbing = 0.34f;
 
     /// <summary>Heard as long as it flies.</summary>
     [SoundKey] public string? tapSound;

@@ -3,6 +3,8 @@ namespace Wuvi.Kit.Machines;
 /// <summary>What all machines that make things do alike.</summary>
 public static class Producing
 {
+    static readonly float[] PlacesBeside = [-1, 1, -1.8f, 1.8f, -2.6f, 2.6f];
+
     /// <summary>A new thing at that place in the world. There are more where it came from, so once used up it does not come back.</summary>
     public static IObject Produce(this IEntity machine, Template template, Vector3 position)
     {
@@ -10,6 +12,13 @@ public static class Producing
         var thing = machine.GetISystem()!.Make(original, position);
         (thing as IOSimple)?.MarkAsMade();
         return thing;
+    }
+
+    /// <summary>Onto a free place on the floor to the left or right of it.</summary>
+    internal static void LetFallBeside(this IEntity machine, IObject thing)
+    {
+        var (ground, step) = (machine.OwnFloor, (machine.Width + thing.Width) / 2);
+        ground.LetFallWhereFree(thing, PlacesBeside.Select(place => new Vector2(machine.Node.Position.X + place * step, Math.Min(machine.Bottom, ground.Top))));
     }
 
     /// <summary>

@@ -11,8 +11,6 @@ public class IOSimpleTapLimited : IOSimpleTap
     const float SecondsUntilWhole = 2.5f, TurnOfKey = -116;
     const string GlowKey = "glow";
 
-    static readonly float[] PlacesBeside = [-1, 1, -1.8f, 1.8f, -2.6f, 2.6f];
-
     /// <summary>The reward: a part of it that is hidden until the last state.</summary>
     [Own] public Node? enableObj;
 
@@ -99,8 +97,7 @@ public class IOSimpleTapLimited : IOSimpleTap
         if (spawnObj == null) return;
         var thing = this.ProduceFresh(spawnObj, (spawnPosition ?? Node).Position);
         thing.LocalRotation = turn;
-        var (ground, step) = (OwnFloor, (Width + thing.Width) / 2);
-        ground.LetFallWhereFree(thing, PlacesBeside.Select(place => new Vector2(Position.X + place * step, Math.Min(Bottom, ground.Top))));
+        this.LetFallBeside(thing);
     }
 
     Steps EnableAgain()

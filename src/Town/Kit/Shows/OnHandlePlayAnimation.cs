@@ -45,7 +45,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     }
 
     public override bool Suits(IObject thing) =>
-        thing is CharacterBehaviour or HiddenCharacter && (isStatic || (Parent == null && iSystem.mainGround.Bears(this)));
+        thing is CharacterBehaviour or HiddenCharacter && (isStatic || (Parent == null && OwnFloor.Bears(this)));
 
     /// <summary>Nobody is carried away with it.</summary>
     public override void OnSelected()

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Machines;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Kit.Stacks;
@@ -86,10 +87,12 @@ public class IOStack : IOSimple, IGoesOff
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
     }
 
-    /// <summary>For the hammer: what was hidden in it comes out.</summary>
+    /// <summary>For the hammer: what was hidden in it comes out. Meanwhile it plays "breaks", if it has such a clip.</summary>
     public void StoneBreak()
     {
-        if (isonhoveranimate && petList.Count > 0) this.Invoke(LetPetOut, SecondsOfCracking);
+        if (!isonhoveranimate || petList.Count == 0) return;
+        Get<Animator>()?.PlayIfItHas("breaks");
+        this.Invoke(LetPetOut, SecondsOfCracking);
     }
 
     void IGoesOff.GoOff() => StoneBreak();
@@ -97,12 +100,14 @@ public class IOStack : IOSimple, IGoesOff
     bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE or ID.TOWEL
         && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
 
-    /// <summary>What stood on it comes down when it is gone.</summary>
+    /// <summary>What stood on it comes down when it is gone. In a nest the next one lies soon, and would hide a pet that stayed there.</summary>
     void LetPetOut()
     {
         if (IsDestroyed) return;
-        var pet = iSystem.Make(petList[Stage.Random.Next(petList.Count)].Get<IObject>()!, Position);
-        pet.OnReleased();
+        var pet = this.ProduceFresh(petList[Stage.Random.Next(petList.Count)], Position);
+        if (Parent is RefillingSpot spot) (spot.Node.GetAbove<IOWrapper>() ?? (IEntity)spot).LetFallBeside(pet);
+        else pet.OnReleased();
+        pet.Squash(-2);
         if (childObj is { } next)
         {
             next.SetParent(null);

@@ -21,6 +21,9 @@ public interface IGoesOff
 /// <summary>A tool that sets off whatever answers to being hovered over: feathers tickle, hammers open walls.</summary>
 public sealed class IOHoverToAnimate : IOSimple
 {
+    /// <summary>The clip in which a hammer comes down on what lies below it. A feather has none.</summary>
+    const string Pounding = "pounds";
+
     /// <summary>Dust, or what else flies about while something gives way.</summary>
     [Own] public Animator? dustAnimator;
 
@@ -54,6 +57,11 @@ public sealed class IOHoverToAnimate : IOSimple
                 return true;
             case IGoesOff target:
                 target.GoOff();
+                if (animator?.Has(Pounding) == true)
+                {
+                    animator.Play(Pounding);
+                    StartSound();
+                }
                 return true;
             case IOPlayanimOnHover puppet:
                 puppet.PlayAnimation();
@@ -63,6 +71,13 @@ public sealed class IOHoverToAnimate : IOSimple
             default:
                 return base.OnHoverEnter(interactor);
         }
+    }
+
+    /// <summary>What it has broken is gone without its leaving that.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (animator?.CurrentClip == Pounding && hoverInteractor.Value == null) Rest();
     }
 
     /// <summary>A puppet whose clip has ended is set off again.</summary>

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Gadgets;
 using Wuvi.Kit.Photos;
 using Wuvi.Worlds.Snow;
 
@@ -8,6 +9,20 @@ public sealed class SlopeTests : IDisposable
     readonly Playtime town = Town.Open("snow/slope").Wait(2.5f);
 
     public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Who_knocks_at_the_hole_is_thrown_pieces_of_ice_with_something_in_them()
+    {
+        for (int piece = 0; piece < 10; piece++) town.Tap("ice-hole").Wait(3);
+        // However often somebody knocks, the slope does not fill up, and none lies behind another.
+        Assert.Equal(8, town.HowMany("ice-cube"));
+        foreach (var cube in town.Scene.Node.All<IOPopup>().ToList()) Assert.NotNull(town.TryReach(cube, toCarry: true));
+        int things = town.Things.Count;
+        town.Tap("newest ice-cube").Wait(1);
+        Assert.Equal((7, things), (town.HowMany("ice-cube"), town.Things.Count));
+        town.Restart();
+        Assert.Equal((7, things), (town.HowMany("ice-cube"), town.Things.Count));
+    }
 
     [Fact]
     public void Two_riders_race_over_the_ramps_and_can_be_lifted_off_at_the_finish()
