@@ -14,7 +14,7 @@ public sealed class KitchenTests
     {
         using var town = Open();
         town.Tap("bird-pie").Wait(1);
-        foreach (int bird in (int[])[1, 2, 3]) town.Tap($"bird-pie/bird{bird}").Heard($"castle/pie-bird-{bird}");
+        foreach (int bird in (int[])[1, 2, 3]) town.Tap($"bird-pie/bird{bird}").Heard($"pie-bird-{bird}");
         town.Wait(9).Expect("bird-pie").Hides("bird1");
         town.Tap("bird-pie").Wait(1).Expect("bird-pie").Shows("bird1");
     }
