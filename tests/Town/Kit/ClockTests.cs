@@ -45,6 +45,16 @@ public class ClockTests
     }
 
     [Fact]
+    public void The_airports_clocks_tell_what_time_it_is_in_three_countries()
+    {
+        using var town = OpenAt(15, 0, """ "fixed": [{ "is": "airport/far-clocks", "at": [800, 500] }] """);
+        town.Wait(20);
+        float Hour(int clock) => (720 - town.Node($"far-clocks/hour{clock}").LocalTurn) % 360 / 30;
+        Assert.Equal((3, 10, 11), (MathF.Round(Hour(1)), MathF.Round(Hour(2)), MathF.Round(Hour(3))));
+        town.Tap("far-clocks/penguin").Heard("penguin");
+    }
+
+    [Fact]
     public void The_calendar_shows_today_and_tomorrow_the_next_day()
     {
         using var town = OpenAt(9, 0, """ "fixed": [{ "is": "living/calendar", "at": [800, 300] }] """, day: 7);

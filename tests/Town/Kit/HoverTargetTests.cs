@@ -38,10 +38,9 @@ public class HoverTargetTests
     }
 
     [Theory]
-    [InlineData(""" "addsUp": true """, 1, 1)]
-    [InlineData(""" "addsUp": false """, 1, 0)]
-    [InlineData(""" "addsUp": false """, 7, 1)]
-    [InlineData(""" "addsUp": false, "repeats": true """, 7, 3)]
+    [InlineData("", 1, 1)]
+    [InlineData("", 7, 1)]
+    [InlineData(""" "repeats": true """, 7, 3)]
     [InlineData(""" "job": "dust" """, 7, 0)]
     public void Three_hovers_do_the_job_so_many_times(string settings, float seconds, int expected)
     {

@@ -13,15 +13,18 @@ public class SnackTests
         "people": [ { "is": "people/mia", "at": [1350, 1120] } ]
         """;
 
-    [Fact]
-    public void A_packet_bursts_once_and_the_food_lies_in_its_place()
+    [Theory]
+    [InlineData("food/cookie-packet", "cookie")]
+    [InlineData("toys/surprise-packet", "top")]
+    public void A_packet_bursts_once_and_what_was_in_it_lies_in_its_place(string packet, string content)
     {
-        using var town = Fixtures.OpenRoom(Room).Wait(3);
-        var place = town.TryReach(town.Find<IObject>("cookie-packet"), toCarry: false)!.Value;
+        using var town = Fixtures.OpenRoom(Room.Replace("food/cookie-packet", packet)).Wait(3);
+        packet = packet.Split('/')[1];
+        var place = town.TryReach(town.Find<IObject>(packet), toCarry: false)!.Value;
         for (int tap = 0; tap < 3; tap++) town.Hand.Press(place).Lift();
-        town.Settle().Restart().Expect("cookie").On("cutting-table/shelf");
-        town.Expect("cookie-packet").IsGone();
-        Assert.Equal(1, town.HowMany("cookie"));
+        town.Settle().Restart().Expect(content).On("cutting-table/shelf");
+        town.Expect(packet).IsGone();
+        Assert.Equal(1, town.HowMany(content));
     }
 
     [Fact]

@@ -52,13 +52,12 @@ public class IODailer : IOTapTarget
 /// <summary>A key that writes its number behind the others, as long as the display has room.</summary>
 public sealed class IO_Input : IODailer
 {
-    /// <summary>How many digits the display has room for.</summary>
-    public int room = 6;
+    const int Room = 6;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
         string shown = text.Value?.text ?? "";
-        Press(shown.Length < room ? shown + Digits : shown);
+        Press(shown.Length < Room ? shown + Digits : shown);
         return true;
     }
 }

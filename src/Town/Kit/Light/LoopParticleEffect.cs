@@ -14,13 +14,10 @@ public sealed class LoopParticleEffect : Component
     /// <summary>The seconds between two bursts.</summary>
     public float interval = 2;
 
-    /// <summary>How many particles come at once.</summary>
-    public int amount = 1;
-
     protected override void OnEnable()
     {
         particle ??= Get<Particles>()!;
-        particle.ReserveFor(2 * amount / Math.Clamp(interval, Stage.TickSeconds, ShortestPause));
+        particle.ReserveFor(2 / Math.Clamp(interval, Stage.TickSeconds, ShortestPause));
         Run(Replay());
     }
 
@@ -30,7 +27,7 @@ public sealed class LoopParticleEffect : Component
         {
             if (random) interval = Stage.RandomBetween(ShortestPause, LongestPause);
             yield return Wait.Seconds(interval);
-            particle.Burst(amount);
+            particle.Burst(1);
         }
     }
 }

@@ -77,11 +77,10 @@ public class IODinoMagicPill : IOMouthful, ITablet
 /// <summary>It tickles: something funny comes out of the mouth of whoever swallows it, and nothing else happens.</summary>
 public class IOWierdEatableEffect : IOMouthful, ITablet
 {
+    const float Seconds = 4;
+
     /// <summary>A template with particles.</summary>
     public Template eatingEffect = null!;
-
-    /// <summary>For how many seconds it comes.</summary>
-    public float seconds = 4;
 
     public override void Init()
     {
@@ -94,7 +93,7 @@ public class IOWierdEatableEffect : IOMouthful, ITablet
         PlaySound("magical");
         var effect = eatingEffect.Instantiate(character.Rig["mouth"].Node);
         effect.LocalPosition = -Vector3.UnitZ;
-        character.KeepFor(seconds, effect);
+        character.KeepFor(Seconds, effect);
         return true;
     }
 }

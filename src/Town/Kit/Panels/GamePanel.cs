@@ -35,9 +35,6 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
     /// <summary>Parts of the room that fingers still reach beside it, such as an opener whose second tap closes it.</summary>
     public Links<Node> stillTouchable = new();
 
-    /// <summary>Set off when it has arrived, and when it has left.</summary>
-    public Call? whenOpened, whenClosed;
-
     [Own] InteractiveSystem? iSystem;
     Link<Veil> veil;
     TimedTask? move, waiting;
@@ -135,11 +132,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
         (open ? Opening : Closing)?.Invoke();
     }
 
-    protected virtual void Arrive(bool isOpen)
-    {
-        (isOpen ? Opened : Closed)?.Invoke();
-        (isOpen ? whenOpened : whenClosed)?.Invoke();
-    }
+    protected virtual void Arrive(bool isOpen) => (isOpen ? Opened : Closed)?.Invoke();
 
     /// <summary>It is away, whether it has left or was hidden.</summary>
     protected virtual void Lower()

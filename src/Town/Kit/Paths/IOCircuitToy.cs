@@ -5,19 +5,14 @@ namespace Wuvi.Kit.Paths;
 /// <summary>A figure on a perch that goes round a ring, at a tap or when somebody comes. It plays "anim1", then "anim0".</summary>
 public sealed class IOCircuitToy : IOTapTarget
 {
-    const float Eagerness = 6;
+    const float Eagerness = 6, Notices = 2;
+    const int Laps = 2;
 
     /// <summary>The ring. The figure goes one point a tick, so the spacing is its speed.</summary>
     [Own] public PathPlacer ring = null!;
 
     /// <summary>What goes round; drawn looking to the right.</summary>
     [Own] public Node figure = null!;
-
-    /// <summary>How often.</summary>
-    public int laps = 2;
-
-    /// <summary>How near somebody must come, from the side.</summary>
-    [Span] public float notices = 2;
 
     Vector3 perch;
     TimedTask? trip;
@@ -43,7 +38,7 @@ public sealed class IOCircuitToy : IOTapTarget
         base.IUpdate();
         bool hasCompany = iSystem.IsRestoring;
         foreach (var person in iSystem.Node.All<CharacterBehaviour>())
-            hasCompany |= !person.inPalette && Math.Abs(person.Position.X - Position.X) < notices;
+            hasCompany |= !person.inPalette && Math.Abs(person.Position.X - Position.X) < Notices;
         if (hasCompany && !hadCompany && !iSystem.IsRestoring) SetOff();
         hadCompany = hasCompany;
     }
@@ -61,7 +56,7 @@ public sealed class IOCircuitToy : IOTapTarget
         try
         {
             yield return Wait.For(figure.Approach(ring.points[0].AsVector2(), Eagerness));
-            for (int step = 0; step < laps * points.Length; step++)
+            for (int step = 0; step < Laps * points.Length; step++)
             {
                 var next = points[step % points.Length].SetZ(perch.Z);
                 figure.LocalScale = new(next.X < figure.LocalPosition.X ? -1 : 1, 1);

@@ -13,7 +13,7 @@ public sealed class IOOnTapPlayAnimation : IObject
     /// <summary>Plays "anim" and its number whenever a clip calls "SlotDisable" with that number.</summary>
     [Own] public Animator? seedanimator;
 
-    /// <summary>What "SlotDisable" shows and hides.</summary>
+    /// <summary>What "SlotDisable" shows and hides. It is hidden at first.</summary>
     [Own] public List<Node> slot = [];
 
     /// <summary>Heard when it begins.</summary>
@@ -33,6 +33,7 @@ public sealed class IOOnTapPlayAnimation : IObject
         animator = Get<Animator>();
         audiosource = Node.GetBelow<AudioSource>(includeInactive: true);
         duckSound = iSystem.Audio.GetAudioKey(duckSound);
+        slot.ShowToChild(false);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);

@@ -7,6 +7,8 @@ namespace Wuvi.Kit.Shows;
 /// <summary>A poster that shows another move at every visit, and whose figure makes that move at a tap.</summary>
 public sealed class PlayAnim : IObject
 {
+    const float SecondsOfALoop = 8;
+
     static readonly string[] animCategories = ["dance", "exercise", "superhero", "musical", "fight"];
 
     /// <summary>The picture. Its figure has the looks that the poster has.</summary>
@@ -14,9 +16,6 @@ public sealed class PlayAnim : IObject
 
     /// <summary>The figure that performs.</summary>
     [Own] public Animator character = null!;
-
-    /// <summary>For how long.</summary>
-    public float seconds = 8;
 
     string? prevClip;
     TimedTask? performing;
@@ -68,7 +67,7 @@ public sealed class PlayAnim : IObject
         iSystem.gameplay.palette?.animationSelector.band.Join(character);
         try
         {
-            yield return Wait.Seconds(animClip.Loops ? seconds : animClip.Length);
+            yield return Wait.Seconds(animClip.Loops ? SecondsOfALoop : animClip.Length);
         }
         finally
         {

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Tools;
 
 /// <summary>
-/// Is done when a tool has been held over it for long enough, and is found again so. Its clips, if it has any: "progress" is held at
+/// Is done when a tool has been held over it for long enough in all, and is found again so. Its clips, if it has any: "progress" is held at
 /// the part that is done, "anim1" plays when all is, and "anim0" when it is undone.
 /// </summary>
 public class IOHoverTarget : IOHoverModify
@@ -10,9 +10,6 @@ public class IOHoverTarget : IOHoverModify
 
     /// <summary>How long that takes.</summary>
     public float seconds = 2;
-
-    /// <summary>Whether the time of all hovers counts together; otherwise it is undone when the tool leaves too early.</summary>
-    public bool addsUp = true;
 
     /// <summary>It is undone when the tool has left, and so is done once for each hover.</summary>
     public bool repeats;
@@ -58,8 +55,7 @@ public class IOHoverTarget : IOHoverModify
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        bool lasts = IsDone ? !repeats : addsUp;
-        node?[WorkedKey] = lasts ? Progress : 0;
+        node?[WorkedKey] = IsDone && repeats ? 0 : Progress;
         return node;
     }
 
@@ -84,7 +80,7 @@ public class IOHoverTarget : IOHoverModify
 
     protected override void OnLeftAlone()
     {
-        if (IsDone ? repeats : !addsUp) Undo();
+        if (IsDone && repeats) Undo();
     }
 
     void ShowProgress()

@@ -6,23 +6,13 @@ namespace Wuvi.Services.Ads;
 /// </summary>
 public sealed class HousePoster : Widget, IUpdates
 {
+    const float SecondsBeforeClosing = 3, SecondsOfFilm = 12, SecondsOfPrize = 1.6f, SecondsOfPoster = 15;
+
     /// <summary>In front of the curtain.</summary>
     public const float Depth = -60;
 
     const int RingSteps = 48;
     const float RingRadius = 1.12f;
-
-    /// <summary>When the button comes.</summary>
-    public float secondsBeforeClosing = 3;
-
-    /// <summary>How long a film is.</summary>
-    public float secondsOfFilm = 12;
-
-    /// <summary>How long the prize is seen that a film has earned.</summary>
-    public float secondsOfPrize = 1.6f;
-
-    /// <summary>When a poster goes by itself.</summary>
-    public float secondsOfPoster = 15;
 
     /// <summary>Where the picture is hung up.</summary>
     [Own] public Node picture = null!;
@@ -54,16 +44,16 @@ public sealed class HousePoster : Widget, IUpdates
 
     public void Update()
     {
-        if (canClose && Age >= secondsBeforeClosing && !hasEarned) close.Node.Show(true);
-        if (isFilm) FillRing(Math.Min(Age / secondsOfFilm, 1));
-        if (isFilm && !hasEarned && Age >= secondsOfFilm)
+        if (canClose && Age >= SecondsBeforeClosing && !hasEarned) close.Node.Show(true);
+        if (isFilm) FillRing(Math.Min(Age / SecondsOfFilm, 1));
+        if (isFilm && !hasEarned && Age >= SecondsOfFilm)
         {
             hasEarned = true;
             close.Node.Show(false);
             prize.Get<Animator>()!.Play("earned");
             SeenToItsEnd?.Invoke();
         }
-        if (canClose && Age >= (isFilm ? secondsOfFilm + secondsOfPrize : secondsOfPoster)) Close();
+        if (canClose && Age >= (isFilm ? SecondsOfFilm + SecondsOfPrize : SecondsOfPoster)) Close();
     }
 
     public override void OnPointerDown(Pointer pointer) => picture.Children[0].HopAt(ToOwnWorld(pointer.Position));

@@ -9,6 +9,7 @@ namespace Wuvi.Shell.Boards;
 public sealed class SceneSelectionScreen : Street
 {
     const float HouseAt = 440, FirstColumnEdge = 800, RightMargin = 88, MiddleRow = 585, LetterBoxAt = 766, BehindAll = 49;
+    const float ThumbnailPixelsPerUnit = 100;
 
     static readonly Vector2 Cell = new(580, 420);
 
@@ -23,9 +24,6 @@ public sealed class SceneSelectionScreen : Street
 
     /// <summary>A button that leads to a letter to the makers. It stands there only where they can be written to.</summary>
     public Template letterBox = null!;
-
-    /// <summary>How many pixels of a saved thumbnail go into a world unit, so that it fills the frame.</summary>
-    public float thumbnailPixelsPerUnit = 100;
 
     protected override float Build(JsonNode configData)
     {
@@ -74,7 +72,7 @@ public sealed class SceneSelectionScreen : Street
 
     /// <summary>A room as the child has furnished it, or else the drawing "…-tile" beside the scene's file.</summary>
     Sprite PictureOf(string scene) =>
-        StoredPictures.Read(Catalogue.ConfigurationOf(scene).GetSceneIDName() + ".png", thumbnailPixelsPerUnit)
+        StoredPictures.Read(Catalogue.ConfigurationOf(scene).GetSceneIDName() + ".png", ThumbnailPixelsPerUnit)
         ?? Stage.Content.FindSprite(scene + "-tile") ?? anyPicture;
 }
 

@@ -24,9 +24,6 @@ public sealed class AdPopupSkip : Component
     /// <summary>Width and height of the room that the picture has.</summary>
     [Size] public Vector2 size = Vector2.One;
 
-    /// <summary>The scene that follows.</summary>
-    public string sceneName = SceneNames.HomeScreen;
-
     PromotionCache cache = null!;
 
     /// <summary>Without a list, home follows the intro.</summary>
@@ -34,7 +31,7 @@ public sealed class AdPopupSkip : Component
 
     static PromotionSettings Settings => Town.Current.Surroundings.Services.Promotion;
 
-    public void NotNow() => GameManager_2.LoadScene(sceneName, null);
+    public void NotNow() => GameManager_2.LoadScene(SceneNames.HomeScreen, null);
 
     protected override void Awake()
     {

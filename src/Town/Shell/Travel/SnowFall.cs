@@ -3,6 +3,8 @@ namespace Wuvi.Shell.Travel;
 /// <summary>In December and January it snows in every scene, indoors too, until the child presses the button.</summary>
 public sealed class SnowFall : Component, IUpdates
 {
+    const float FlakesPerSecond = 0.55f;
+
     /// <summary>So it falls before all that stands on the floor, but behind open panels.</summary>
     const float InFrontOfCamera = 25;
 
@@ -11,9 +13,6 @@ public sealed class SnowFall : Component, IUpdates
     /// <summary>A template with the <see cref="Particles"/> that fall.</summary>
     public Template snowFall = null!;
 
-    /// <summary>New flakes a second, in each view's width.</summary>
-    public float flakesPerSecond = 0.55f;
-
     /// <summary>On while it snows.</summary>
     [Own] public Toggle snow_button = null!;
 
@@ -21,7 +20,7 @@ public sealed class SnowFall : Component, IUpdates
     Bounds sky;
     float owed;
 
-    float FlakesOverTheScene => flakesPerSecond * sky.Size.X * Units.PerWorldUnit / Units.View.X;
+    float FlakesOverTheScene => FlakesPerSecond * sky.Size.X * Units.PerWorldUnit / Units.View.X;
 
     public static bool IsWinter(int month) => month is 12 or 1;
 

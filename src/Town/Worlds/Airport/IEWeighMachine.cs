@@ -3,7 +3,8 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A scale for luggage: the wider a thing, the heavier.</summary>
 public sealed class IEWeighMachine : IEShelf
 {
-    const float WeightOfWidth = 20;
+    /// <summary>A full kilogram is one wherever the thing stands: far from the middle its width is a hair less.</summary>
+    const float WeightOfWidth = 20, Hair = 0.01f;
 
     /// <summary>Shows the weight.</summary>
     [Own] public Label weighingText = null!;
@@ -41,7 +42,7 @@ public sealed class IEWeighMachine : IEShelf
     {
         base.OnChildAttached(child);
         if (child is not IObject thing) return;
-        weights.Add((thing, (int)(thing.FinalBox.Size.X * WeightOfWidth)));
+        weights.Add((thing, (int)(thing.FinalBox.Size.X * WeightOfWidth + Hair)));
         Weigh();
     }
 

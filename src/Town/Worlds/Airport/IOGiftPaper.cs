@@ -10,7 +10,7 @@ namespace Wuvi.Worlds.Airport;
 /// </summary>
 public sealed class IOGiftPaper : IOSimple
 {
-    const float SecondsInSight = 0.5f, SecondsOfWrapping = 1;
+    const float SecondsInSight = 0.5f, SecondsOfWrapping = 1, Fall = 2;
 
     /// <summary>How far above its own point things are laid on it.</summary>
     [Span] public float localY;
@@ -26,9 +26,6 @@ public sealed class IOGiftPaper : IOSimple
 
     /// <summary>The presents, which take turns: templates with a <see cref="NewGift"/>.</summary>
     public List<Template> GiftBox = [];
-
-    /// <summary>How far above it a present appears.</summary>
-    [Span] public float fall = 2;
 
     int countImg, wrappings;
 
@@ -115,7 +112,7 @@ public sealed class IOGiftPaper : IOSimple
         present.Pack(thing);
         new AnalyticsManager.Builder("GiftBoxCreated").Add("Gift", $"{present.Name} created for {thing.Name}").Send();
         present.SetParent(this);
-        present.Node.Position = Position + fall * Vector3.UnitY;
+        present.Node.Position = Position + Fall * Vector3.UnitY;
         LayDown(present, LerpFunction.GetGroundHitFunction());
     }
 

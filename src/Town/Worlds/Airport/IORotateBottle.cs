@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A café's bottle: it leans as soon as it is picked up, and pours for as long as it is held over a vessel.</summary>
 public sealed class IORotateBottle : IOSimple, ILiquidFiller
 {
-    const float LeaningPerTick = 8, SecondsUntilThere = 0.3f;
+    const float LeaningPerTick = 8, SecondsUntilThere = 0.3f, Leaning = 120;
     const int TicksOfDripping = 50;
 
     /// <summary>The colour that it pours.</summary>
@@ -20,9 +20,6 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
 
     /// <summary>The drops that fall from there.</summary>
     [Own] public Particles waterFall = null!;
-
-    /// <summary>How far it leans, in degrees against the clock.</summary>
-    public float rotation = 120;
 
     /// <summary>Heard as long as it pours.</summary>
     [SoundKey] public string? pourSound;
@@ -45,7 +42,7 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         base.IUpdate();
         var picture = renderer.Node;
         if (!IsSelected && picture.Flourish is { Turn: 0, Move: { X: 0, Y: 0 } }) return;
-        bool leans = picture.LeanTowards(IsSelected ? rotation : 0, LeaningPerTick);
+        bool leans = picture.LeanTowards(IsSelected ? Leaning : 0, LeaningPerTick);
         var below = IsSelected ? this.EntitiesToFill(lidCollider).OfType<IOLiquidCarrier>().FirstOrDefault() : null;
         picture.GuideNeck(waterFall, below?.filler?.PlaceAbove());
         if (below != null && leans) PourInto(below);

@@ -240,12 +240,10 @@ public sealed class IOOilCan() : FuelTool(ID.OILCAN, IFilter.Everyday)
 public sealed class IOFuelBox : IOTapTarget
 {
     const string StateKey = "state", LevelKey = "level";
+    const float PerSecond = 0.2f;
 
     /// <summary>Rises as the plane's tank gets full.</summary>
     [Own] public SpriteRenderer gauge = null!;
-
-    /// <summary>What a second adds to the tank, where 1 is all of it.</summary>
-    public float perSecond = 0.2f;
 
     [Own] Animator animator = null!;
 
@@ -269,7 +267,7 @@ public sealed class IOFuelBox : IOTapTarget
     }
 
     /// <summary>One tick of fuel.</summary>
-    public void Fill() => gauge.fill = Math.Min(1, gauge.fill + perSecond * Stage.TickSeconds);
+    public void Fill() => gauge.fill = Math.Min(1, gauge.fill + PerSecond * Stage.TickSeconds);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Bakery;
 /// </summary>
 public sealed class IODoughIngredients : IOSimple
 {
-    const float LeaningPerTick = 6, AboveBowl = 0.35f;
+    const float LeaningPerTick = 6, AboveBowl = 0.35f, Leaning = 110;
 
     /// <summary>What is in it.</summary>
     public Ingredients ingredient = Ingredients.None;
@@ -23,9 +23,6 @@ public sealed class IODoughIngredients : IOSimple
 
     /// <summary>What falls from its neck.</summary>
     [Own] public Particles? stream;
-
-    /// <summary>How far it leans, in degrees against the clock.</summary>
-    public float rotation = 110;
 
     [Own] AudioSource audioSource = null!;
     Link<IODoughBowl> instance;
@@ -81,7 +78,7 @@ public sealed class IODoughIngredients : IOSimple
                 isAnimPlaying = true;
             }
         }
-        picture.LeanTowards(bowl == null ? 0 : rotation, LeaningPerTick);
+        picture.LeanTowards(bowl == null ? 0 : Leaning, LeaningPerTick);
         picture.GuideNeck(stream, bowl == null ? null : new Vector2(bowl.MainCollider.Bounds.Centre.X, bowl.Top + AboveBowl));
         base.IUpdate();
     }

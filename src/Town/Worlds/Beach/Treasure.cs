@@ -15,7 +15,7 @@ public sealed class TreasureMap : IOSimple
 /// <summary>A cross in the sand, and what is buried under it. Each visit finds it buried again, with all that was put into it.</summary>
 public sealed class IOCross : IObject, IStartsAnew
 {
-    const float SecondsToDig = 3, FadePerTick = 0.01f, SecondsBeforeRise = 0.5f, RisePerTick = Stage.TickSeconds * 0.5f;
+    const float SecondsToDig = 3, FadePerTick = 0.01f, SecondsBeforeRise = 0.5f, RisePerTick = Stage.TickSeconds * 0.5f, Buried = 2.3f;
 
     /// <summary>The cross itself.</summary>
     [Own] public SpriteRenderer sprite = null!;
@@ -25,9 +25,6 @@ public sealed class IOCross : IObject, IStartsAnew
 
     /// <summary>What rises from it, and where to.</summary>
     [Own] public Node treasurebox = null!, endpos = null!;
-
-    /// <summary>How deep that lies at first.</summary>
-    [Span] public float buried = 2.3f;
 
     /// <summary>Heard when the cross appears, and when the treasure does.</summary>
     [SoundKey] public string? crossSound, treasureSound;
@@ -45,7 +42,7 @@ public sealed class IOCross : IObject, IStartsAnew
         (crossSound, treasureSound) = (iSystem.Audio.GetAudioKey(crossSound, ""), iSystem.Audio.GetAudioKey(treasureSound, ""));
         sprite.tint = sprite.tint with { A = 0 };
         hiddenarea.tint = hiddenarea.tint with { A = 0 };
-        treasurebox.LocalPosition -= buried * Vector3.UnitY;
+        treasurebox.LocalPosition -= Buried * Vector3.UnitY;
         treasurebox.Show(false);
     }
 

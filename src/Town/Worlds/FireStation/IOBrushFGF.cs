@@ -9,6 +9,9 @@ namespace Wuvi.Worlds.FireStation;
 /// </summary>
 public sealed class IOBrushFGF : IOSimple
 {
+    /// <summary>Left of this the jet points to the right, and from there on to the left: the x of the engine's middle.</summary>
+    const float TurnsAt = 15;
+
     /// <summary>The brush; otherwise it is the jet, and needs a <see cref="Kit.Panels.LoosePart"/>.</summary>
     public bool isBrush;
 
@@ -35,9 +38,6 @@ public sealed class IOBrushFGF : IOSimple
 
     /// <summary>That hose.</summary>
     [Own] public Rope? cord;
-
-    /// <summary>Left of this the jet points to the right, and from there on to the left: the x of the engine's middle.</summary>
-    public float turnsAt = 15;
 
     [Own] readonly List<Collider> dirtColliders = new(100);
     [Own] AudioSource voice = null!;
@@ -112,7 +112,7 @@ public sealed class IOBrushFGF : IOSimple
     public void RotatePipe(bool works)
     {
         if (isBrush) return;
-        bool isBeyond = works && Position.X >= turnsAt;
+        bool isBeyond = works && Position.X >= TurnsAt;
         if (LocalScale.X < 0 != isBeyond) LocalScale = new(isBeyond ? -1 : 1, 1);
         this.TiltTo(ref tilt, !works ? 0 : isBeyond ? toRotate : -toRotate);
     }

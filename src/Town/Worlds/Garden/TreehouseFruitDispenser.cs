@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Garden;
 /// <summary>Its arrows turn through the fruits in its window, and its third button gives the one that is shown: the little door opens, and it rolls out.</summary>
 public sealed class TreehouseFruitDispenser : IOTapTarget
 {
-    const float SecondsToOpen = 1;
+    const float SecondsToOpen = 1, Apart = 0.7f;
 
     /// <summary>The pictures for the window.</summary>
     public List<Sprite> Fruits = [];
@@ -21,9 +21,6 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
 
     /// <summary>The tray.</summary>
     [Own] public Node slot = null!;
-
-    /// <summary>How far apart fruits come to lie that were asked for before the first was out.</summary>
-    [Span] public float apart = 0.7f;
 
     /// <summary>Heard as a fruit comes out, as the window changes, and as the door shuts.</summary>
     [SoundKey] public string? spawnSound, selectSound, doorSound;
@@ -117,7 +114,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     /// <summary>The first lies in the middle, others to its left and right.</summary>
     Vector3 PlaceInTray(IObject fruit, int place)
     {
-        float side = (place + 1) / 2 * (place % 2 == 0 ? 1 : -1) * apart;
+        float side = (place + 1) / 2 * (place % 2 == 0 ? 1 : -1) * Apart;
         return fruit.PositionAfterSettingBottom(slot.Position.Y).SetX(slot.Position.X + side).SetZ(slot.Position.Z - 0.01f * place);
     }
 }

@@ -5,16 +5,13 @@ namespace Wuvi.Worlds.Gym;
 /// <summary>A piece of the gym on which people stand, wherever on it they are let go: the first at its middle, others beside them.</summary>
 public abstract class StationForPeople : IObject
 {
-    const float Elbowroom = 1.1f;
+    const float Elbowroom = 1.1f, LocalZ = -1;
 
     /// <summary>How far right of the box's middle the first of them stands.</summary>
     [Span] public float localX;
 
     /// <summary>How far above the box's upper edge the feet are.</summary>
     [Span] public float localY = -2.6f;
-
-    /// <summary>The depth at which they are.</summary>
-    public float localZ = -1;
 
     public override bool IsHolder => true;
 
@@ -56,7 +53,7 @@ public abstract class StationForPeople : IObject
     protected void StepToMiddle(CharacterBehaviour someone)
     {
         var middle = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(Middle));
-        if (!someone.IsSelected) someone.MoveTo(middle.SetZ(localZ), isLocal: true);
+        if (!someone.IsSelected) someone.MoveTo(middle.SetZ(LocalZ), isLocal: true);
     }
 
     /// <summary>Somebody has come, or is there again.</summary>
@@ -70,7 +67,7 @@ public abstract class StationForPeople : IObject
         var landing = someone.Bottom < Top ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
         someone.SetParent(this);
         var place = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(x));
-        someone.MoveTo(place.SetZ(localZ), landing, isLocal: true);
+        someone.MoveTo(place.SetZ(LocalZ), landing, isLocal: true);
         Take((CharacterBehaviour)someone);
     }
 }

@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Mall;
 /// </summary>
 public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 {
-    const float ChartSpeed = 5, FadeSpeed = 0.5f, BeforeFace = -1.2f;
+    const float ChartSpeed = 5, FadeSpeed = 0.5f, BeforeFace = -1.2f, SizeOnFace = 1.4f;
 
     /// <summary>The chart.</summary>
     [Own] public SpriteRenderer moveObject = null!;
@@ -22,9 +22,6 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 
     /// <summary>Where it wears glasses, and where a single lens.</summary>
     [Own] public Node face = null!, monocle = null!;
-
-    /// <summary>How much larger they are there.</summary>
-    public float sizeOnFace = 1.4f;
 
     /// <summary>Heard when it takes a lens, and at a tap.</summary>
     [SoundKey] public string? takeSound, tapSound;
@@ -114,7 +111,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
         lens = thing;
         Activate(toActivate, toDiactivate);
         thing.LocalRotation = 0;
-        thing.LocalScale = new(sizeOnFace);
+        thing.LocalScale = new(SizeOnFace);
         return Node.ToLocal((thing is Lens_MSF ? monocle : face).Position).SetZ(BeforeFace);
     }
 

@@ -78,13 +78,10 @@ public sealed class IOSoap : IOSimple
 public sealed class Lather : Renderer, IUpdates, IStartsAnew
 {
     const int MostDabs = 160;
-    const float Swelling = 0.15f, Melting = 0.25f;
+    const float Swelling = 0.15f, Melting = 0.25f, Life = 9;
 
     /// <summary>One dab of it.</summary>
     public Sprite sprite = null!;
-
-    /// <summary>Seconds that a dab stays.</summary>
-    public float life = 9;
 
     /// <summary>The smallest and the largest dab.</summary>
     public Vector2 size = new(0.6f, 1.2f);
@@ -106,14 +103,14 @@ public sealed class Lather : Renderer, IUpdates, IStartsAnew
 
     public void Update()
     {
-        while (dabs.Count > 0 && AgeOf(dabs[0].BornAt) >= life) dabs.RemoveAt(0);
+        while (dabs.Count > 0 && AgeOf(dabs[0].BornAt) >= Life) dabs.RemoveAt(0);
     }
 
     protected override void Draw(Picture picture, in Matrix3x2 world, float alpha)
     {
         foreach (var (place, full, bornAt) in dabs)
         {
-            float age = AgeOf(bornAt), grown = Math.Clamp(Math.Min(age / Swelling, (life - age) / (Melting * life)), 0, 1);
+            float age = AgeOf(bornAt), grown = Math.Clamp(Math.Min(age / Swelling, (Life - age) / (Melting * Life)), 0, 1);
             picture.Stamp(sprite, Matrix3x2.CreateScale(full * grown) * Matrix3x2.CreateTranslation(place) * world, tint.Faded(alpha));
         }
     }

@@ -158,14 +158,14 @@ public sealed class PlayArea_Football : PlayArea_Ball
 public sealed class PlayArea_BasketBall : PlayArea_Ball
 {
     /// <summary>How far it may fly out of the view at the top: thrown below that, no ball would come down through a hoop.</summary>
-    [Span] public float aboveView = 160;
+    const float AboveView = 160;
 
     bool reachedPoint1;
 
     public override void Init()
     {
         base.Init();
-        SetCeilingHeight(ceilingHeight + aboveView);
+        SetCeilingHeight(ceilingHeight + AboveView);
     }
 
     protected override bool HasScored()

@@ -5,10 +5,7 @@ namespace Wuvi.Worlds.Princess;
 /// </summary>
 public class IOCutlery_Princess : IORotatingObj_Princess
 {
-    const float PouringSeconds = 0.5f, TicksUntilLevel = 12;
-
-    /// <summary>Its degrees over a vessel.</summary>
-    public float tippedRot = -70;
+    const float PouringSeconds = 0.5f, TicksUntilLevel = 12, TippedRot = -70;
 
     /// <summary>Those at which it lies on a table or on the floor.</summary>
     public float lyingRot;
@@ -63,7 +60,7 @@ public class IOCutlery_Princess : IORotatingObj_Princess
     public void SetRotation()
     {
         tilted = true;
-        Turn = tippedRot;
+        Turn = TippedRot;
     }
 
     /// <summary>As it is carried. What is in it is what it pours from now on.</summary>

@@ -146,13 +146,10 @@ public sealed class IceCollector : IOSimple
 /// <summary>A patch of snow that melts at a tap, shows what is under it, and is back a while later.</summary>
 public sealed class Snow_SSA : IObject, IStartsAnew
 {
-    const float Gone = 0.1f;
+    const float Gone = 0.1f, SecondsAway = 15;
 
     /// <summary>What melts; left out, its own picture.</summary>
     [Own] public SpriteRenderer? snowRenderer;
-
-    /// <summary>How long it stays away.</summary>
-    public float secondsAway = 15;
 
     /// <summary>Heard when it melts.</summary>
     [SoundKey] public string? meltSound;
@@ -177,7 +174,7 @@ public sealed class Snow_SSA : IObject, IStartsAnew
         iSystem.Audio.PlayOneShot(meltSound);
         while (snowRenderer!.tint.A > Gone) yield return Fade(-Stage.TickSeconds);
         snowRenderer.tint = snowRenderer.tint with { A = 0 };
-        yield return Wait.Seconds(secondsAway);
+        yield return Wait.Seconds(SecondsAway);
         while (snowRenderer.tint.A < 1) yield return Fade(Stage.TickSeconds);
     }
 

@@ -14,10 +14,12 @@ public class BeltTests
         using var town = Town.Open(Terminal).Wait(2);
         town.Drag("red-suitcase").Over(2200, 700).Finger.Lift().Wait(0.5f).Expect("red-suitcase").In(Belt);
         town.Expect("luggage-belt/lamp").Plays("anim1");
+        town.Expect("luggage-belt/mouse").Plays("waves");
         if (leaves) town.Restart();
         town.Wait(4).Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
         Assert.True(town.Find<IObject>("red-suitcase").Left > town.Find<IObject>(Belt).Right);
         town.Expect("luggage-belt/lamp").Plays("anim0");
+        town.Wait(1).Expect("luggage-belt/mouse").Plays("idle");
         Assert.Equal(1, town.HowMany("red-suitcase"));
         Assert.DoesNotContain("belt-hum", town.Ear.Loops);
     }

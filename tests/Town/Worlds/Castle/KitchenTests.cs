@@ -10,6 +10,16 @@ public sealed class KitchenTests
     static Playtime Open() => Town.Open("castle/kitchen").Wait(2.5f);
 
     [Fact]
+    public void The_birds_in_the_pie_sing_for_as_long_as_its_crust_is_up()
+    {
+        using var town = Open();
+        town.Tap("bird-pie").Wait(1);
+        foreach (int bird in (int[])[1, 2, 3]) town.Tap($"bird-pie/bird{bird}").Heard($"pie-bird-{bird}");
+        town.Wait(9).Expect("bird-pie").Hides("bird1");
+        town.Tap("bird-pie").Wait(1).Expect("bird-pie").Shows("bird1");
+    }
+
+    [Fact]
     public void Logs_burn_and_come_back_and_flour_dusts_the_floor()
     {
         using var town = Open();

@@ -42,12 +42,13 @@ public sealed class ArtTests
     }
 
     [Fact]
-    public void The_mended_cat_queen_opens_the_hidden_door()
+    public void The_mended_cat_queen_opens_the_hidden_door_and_wakes_the_lady_above_it()
     {
         using var town = Town.Open("museum/art").Wait(2.5f);
         town.Tap("secret-door/panel").Wait(1).Expect("xylophone").IsShutAway();
         Mend(town, "torn-picture/puzzle");
-        town.Wait(3).Expect("xylophone").IsWithinReach();
+        town.Wait(3).Heard("giggle").Expect("portrait").InState(1);
+        town.Expect("xylophone").IsWithinReach();
         town.Drag("cheese").Onto("secret-door/mouth").Wait(0.5f).Heard("squeak");
         town.Restart().Expect("xylophone").IsShutAway();
     }

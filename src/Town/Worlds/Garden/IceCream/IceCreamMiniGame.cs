@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Garden.IceCream;
 /// <summary>An ice-cream cart. A tap opens its counter, and what is scooped there comes onto its stand.</summary>
 public sealed class IceCreamMiniGame : IOTapTarget
 {
-    const float SecondsOfPuff = 0.15f;
+    const float SecondsOfPuff = 0.15f, SecondsUntilMade = 3;
     const int PuffSize = 12;
 
     /// <summary>The counter, a <see cref="GamePanel"/> with a scoop and a cone.</summary>
@@ -17,9 +17,6 @@ public sealed class IceCreamMiniGame : IOTapTarget
 
     /// <summary>Where it is put.</summary>
     public Link<Stand_IceCream> standIceCream;
-
-    /// <summary>How long the scoop must lie there before it is made. Whoever takes it up again wants more scoops.</summary>
-    public float secondsUntilMade = 3;
 
     /// <summary>The puff out of which it comes.</summary>
     [Own] public Particles poof = null!;
@@ -67,7 +64,7 @@ public sealed class IceCreamMiniGame : IOTapTarget
     /// <summary>A full scoop is still to be given to the cone. Whoever closes the counter need not wait.</summary>
     Steps WaitForMoreScoops()
     {
-        for (int ticks = Stage.TicksIn(secondsUntilMade); ticks > 0 && Panel!.IsOpen && !Stage.IsHurrying;)
+        for (int ticks = Stage.TicksIn(SecondsUntilMade); ticks > 0 && Panel!.IsOpen && !Stage.IsHurrying;)
         {
             yield return Wait.Frame;
             if (scoop.IsSelected) yield break;
