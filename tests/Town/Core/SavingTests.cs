@@ -92,6 +92,17 @@ public class SavingTests
         town.Expect("apple").At(300, 1000);
     }
 
+    [Fact]
+    public void Whoever_moves_in_later_and_finds_her_chair_at_the_table_taken_stands_before_it_and_not_on_it()
+    {
+        static ContentLibrary Room(string more = "") => Fixtures.RoomWith($$"""
+            "fixed": [{ "is": "restaurant/great-table", "at": [1500, 905] }], "people": [{ "is": "people/ana", "in": "great-table/seat2" }{{more}}]
+            """);
+        using var town = Town.Open(Fixtures.Room, Room());
+        town.Restart(Room(""", { "is": "people/mia", "in": "great-table/seat2" }""")).Expect("ana").In("great-table/seat2");
+        town.Expect("mia").OnTheFloor();
+    }
+
     [Theory]
     [InlineData(""" "fixed": [{ "is": "apartment/table", "at": [2000, 1050] }] """, true)]
     [InlineData(""" "fixed": [] """, true)]

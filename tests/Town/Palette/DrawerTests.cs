@@ -215,6 +215,31 @@ public class DrawerTests
         if (goes) town.ShutDrawer().Expect(part).IsWithinReach();
     }
 
+    /// <summary>In the town's own lists.</summary>
+    [Theory]
+    [InlineData("cute", "lulette ombo nubi")]
+    [InlineData("food", "rubina anselmo krosti")]
+    public void Whoever_a_face_on_the_bar_stands_for_comes_out_and_dresses_sits_eats_and_dances_like_everybody(string face, string names)
+    {
+        string[] suits = ["tiger", "dino", "wizard"];
+        using var town = Town.Open(Fixtures.Room,
+            PeopleTests.Flat("mia", PeopleTests.Lying(["food/apple", "clothes/hat-crown", .. suits.Select(suit => "clothes/" + suit)])));
+        town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1400, 0).Lift().Wait(1);
+        Assert.Equal(names, Page(town.Browse(face)));
+        foreach (var (name, suit) in names.Split(' ').Zip(suits))
+        {
+            town.Take(name).To(900, 1130).ShutDrawer().Drag("hat-crown").Onto(name).Drag(suit).Onto(name).Drag(name).Onto("chair");
+            town.Expect("hat-crown").In(name);
+            town.Expect(name).In("chair");
+            town.Drag("apple").Onto(name + "/Mouth_Script");
+            var person = town.Find<CharacterBehaviour>(name);
+            Assert.Equal(($"clothes/suit-{suit}#shirt", true), (person.Rig["shirt"].Cloth.sprite?.Name, town.Find<IOSimple>("apple").IsAway));
+            town.Wait(8).Drag(name).To(900, 1130).Tap(name).Click("dance").Click("dance-act_2");
+            Assert.Equal("dance-act_2", person.animator.CurrentClip);
+            town.Drag("hat-crown").To(1500, 1130).PutBack(name);
+        }
+    }
+
     [Fact]
     public void A_baby_on_an_arm_goes_into_the_drawer_beside_its_mother_and_is_there_once()
     {

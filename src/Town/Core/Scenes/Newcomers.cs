@@ -52,7 +52,9 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
     void Refused(IObject thing, Value holderName)
     {
         Log.Warning(holderName.Mistake($"\"{holderName.Text}\" did not take {thing.Name}").Message);
-        thing.OnReleased();
+        // Nobody comes to stand on a table because the chair behind it is taken.
+        if (thing is IInhabitant) system.mainGround.LetFall(thing, system.mainGround.Top - 1);
+        else thing.OnReleased();
     }
 
     IEntity? HolderNamed(string name) =>
