@@ -1,0 +1,45 @@
+using Wuvi.Worlds.Beach;
+
+namespace Wuvi.Tests.Play.Worlds.Beach;
+
+public sealed class LighthouseTests : IDisposable
+{
+    readonly Playtime town = Town.Open("beach/lighthouse").Wait(2.5f);
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void Whoever_is_put_into_the_basket_rides_up_with_the_view_and_sits_there_tomorrow()
+    {
+        town.Drag("levke").Onto("hoist/seat0").Wait(5);
+        Assert.Equal((1, 1), (LevelOfBasket, LevelInView));
+        town.Tap("hoist/front").Wait(4);
+        Assert.Equal((2, 2), (LevelOfBasket, LevelInView));
+        town.Restart().Wait(1).Expect("levke").In("hoist/seat0");
+        Assert.Equal(2, LevelOfBasket);
+
+        // The bell of the landing calls it down, past the keeper's room.
+        town.Look(1280, 576).Tap("bell-pull/pull").Wait(7).Expect("levke").In("hoist/seat0");
+        Assert.Equal(0, LevelOfBasket);
+    }
+
+    [Fact]
+    public void A_finger_changes_the_level_and_takes_things_along_which_stay_there()
+    {
+        town.Look(1280, 576);
+        town.Hand.Press(new(900, 300)).MoveTo(new(900, 900), ticks: 8).Lift();
+        Assert.Equal(1, town.Wait(1).Scene.scrollingListner.MultiTrackIndex);
+
+        var bread = town.Look(1280, 576).Drag("bread").Over(1280, 60);
+        town.Wait(1.5f);
+        bread.To(1280, -100).Wait(1);
+        town.Expect("bread").OnTheFloor();
+        Assert.Equal(1, LevelOf(town.Find<IObject>("bread").Position.Y));
+    }
+
+    int LevelOfBasket => LevelOf(town.Find<Hoist>("hoist").basket.Position.Y);
+
+    int LevelInView => town.Scene.scrollingListner.MultiTrackIndex;
+
+    int LevelOf(float y) => town.Scene.scrollingListner.LevelAt(y);
+}
