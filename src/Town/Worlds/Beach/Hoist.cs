@@ -3,20 +3,17 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Worlds.Beach;
 
 /// <summary>
-/// A basket on a rope between the three levels of a tower. Whoever is put into it rides off; a tap sends it to the next level, up to the
-/// top and down again. The view goes along with it.
+/// A basket on a rope between the levels of its room. Whoever is put into it rides off; a tap sends it to the next level, up to the top and
+/// down again. The view goes along with it.
 /// </summary>
-public sealed class Hoist : IOSimpleTap
+public sealed class Hoist : IObject, IComesHome
 {
-    const float SecondsToSetOff = 1.2f, SecondsOfALeg = 3;
-
-    /// <summary>The level on which each state ends.</summary>
-    static readonly int[] LevelOf = [0, 1, 2, 1];
+    const float SecondsToSetOff = 1.2f, SecondsOfALevel = 2.8f;
 
     /// <summary>Where people sit in it.</summary>
     [Own] public List<IOChair> seats = [];
 
-    /// <summary>What goes up and down.</summary>
+    /// <summary>What goes up and down. Its clip "rides" shows that it is on its way.</summary>
     [Own] public Node basket = null!;
 
     /// <summary>Heard on the way.</summary>
@@ -24,15 +21,23 @@ public sealed class Hoist : IOSimpleTap
 
     [Own] AudioSource voice = null!;
     TimedTask? ride;
+    Vector3 lowest;
+    bool goesDown;
 
-    bool IsRiding => ride is { IsRunning: true };
+    /// <summary>Where it is, or is going.</summary>
+    public int Level { get; private set; }
+
+    /// <summary>Its riders are saved where they are going.</summary>
+    Vector3 IComesHome.WayHome => PlaceAt(Level) - basket.LocalPosition;
 
     public override bool IsAtRest => base.IsAtRest && !IsRiding;
 
+    bool IsRiding => ride is { IsRunning: true };
+
     public override void Init()
     {
-        base.Init();
         isStatic = true;
+        lowest = basket.LocalPosition;
         voice = Node.Add<AudioSource>();
         foreach (var seat in seats) seat.OnObjectAdded += _ => SetOff();
     }
@@ -40,18 +45,39 @@ public sealed class Hoist : IOSimpleTap
     /// <summary>The basket is what is tapped, wherever it hangs.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => false;
 
-    /// <summary>To the next level: up to the top, and down again.</summary>
-    public void Ride() => RideTo(NextLevel, 0);
+    public void Ride() => RideTo(NextLevel(), 0);
 
     /// <summary>For the bell on each level: it comes there, or goes on from there.</summary>
-    public void ComeTo(int level) => RideTo(level == LevelOf[CurrentState] ? NextLevel : level, 0);
+    public void ComeTo(int level) => RideTo(level == Level ? NextLevel() : level, 0);
 
-    int NextLevel => LevelOf[(CurrentState + 1) % LevelOf.Length];
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node).WithName(this);
+        node["level"] = Level;
+        return node;
+    }
+
+    /// <summary>Before its riders come back, who look for it there.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        Level = Math.Clamp((int)(node.Number("level") ?? 0), 0, iSystem.multilevelCameraTracks.Length - 1);
+        basket.LocalPosition = PlaceAt(Level);
+    }
+
+    /// <summary>Up to the top, and only then down again.</summary>
+    int NextLevel()
+    {
+        int top = iSystem.multilevelCameraTracks.Length - 1;
+        goesDown = Level >= top || (goesDown && Level > 0);
+        return Math.Clamp(Level + (goesDown ? -1 : 1), 0, top);
+    }
+
+    Vector3 PlaceAt(int level) => lowest + new Vector3(0, iSystem.multilevelCameraTracks[level] - iSystem.multilevelCameraTracks[0], 0);
 
     /// <summary>Whoever sat in it yesterday waits until somebody taps.</summary>
     void SetOff()
     {
-        if (!SceneBuilder.Instance.IsTravelling) RideTo(NextLevel, SecondsToSetOff);
+        if (!SceneBuilder.Instance.IsTravelling) RideTo(NextLevel(), SecondsToSetOff);
     }
 
     void RideTo(int level, float delay)
@@ -62,33 +88,29 @@ public sealed class Hoist : IOSimpleTap
     Steps Riding(int goal, float delay)
     {
         yield return Wait.Seconds(delay);
+        var (from, to) = (basket.LocalPosition, PlaceAt(goal));
+        float step = Stage.TickSeconds / (SecondsOfALevel * Math.Abs(goal - Level));
+        Level = goal;
         rideSound.PlayOn(voice, iSystem.Audio);
+        Get<Animator>()?.RestartIfItHas("rides");
         try
         {
-            while (LevelOf[CurrentState] != goal)
-            {
-                int level = LevelOf[CurrentState];
-                ChangeTo(goal > level ? level + 1 : level == 2 ? 3 : 0);
-                for (int ticks = Stage.TicksIn(SecondsOfALeg); ticks > 0; ticks--)
-                {
-                    TakeTheViewAlong();
-                    yield return Wait.Frame;
-                }
-            }
+            yield return Wait.For(Tween(step, progress => MoveTo(new(from.X, Easing.EaseInOutQuad(from.Y, to.Y, progress), from.Z))));
         }
         finally
         {
             voice.Stop();
+            Get<Animator>()?.RestartIfItHas("hangs");
         }
     }
 
-    /// <summary>A child who looks at another level meanwhile goes on looking there.</summary>
-    void TakeTheViewAlong()
+    /// <summary>With whoever looks at it; a child who is busy on another level goes on looking there.</summary>
+    void MoveTo(Vector3 place)
     {
         var view = iSystem.scrollingListner;
-        int seen = view.LevelAt(iSystem.CameraPosition.Y), now = view.LevelAt(basket.Position.Y);
-        if (now != seen && seen == LevelBefore(now)) view.MultiTrackIndex = now;
+        int before = view.LevelAt(basket.Position.Y);
+        basket.LocalPosition = place;
+        int now = view.LevelAt(basket.Position.Y);
+        if (now != before && view.MultiTrackIndex == before) view.MultiTrackIndex = now;
     }
-
-    int LevelBefore(int now) => LevelOf[CurrentState] == now ? CurrentState switch { 0 or 2 => 1, 1 => 0, _ => 2 } : now;
 }
