@@ -33,7 +33,7 @@ public sealed class LighthouseTests : IDisposable
         var bread = town.Look(1280, 576).Drag("bread").Over(1280, 60);
         town.Wait(1.5f);
         bread.To(1280, -100).Wait(1);
-        town.Restart().Expect("bread").At(1280, -100);
+        town.Restart().Expect("bread").OnTheFloor().At(1280, -100);
     }
 
     int LevelOfBasket => LevelOf(town.Find<Hoist>("hoist").basket.Position.Y + 1);
