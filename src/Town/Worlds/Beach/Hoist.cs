@@ -104,13 +104,12 @@ public sealed class Hoist : IObject, IComesHome
         }
     }
 
-    /// <summary>With whoever looks at it; a child who is busy on another level goes on looking there.</summary>
+    /// <summary>The view changes its level halfway, but not for a child who is busy on another one.</summary>
     void MoveTo(Vector3 place)
     {
         var view = iSystem.scrollingListner;
-        int before = view.LevelAt(basket.Position.Y);
+        int before = view.LevelAt(basket.LocalPosition.Y - lowest.Y), now = view.LevelAt(place.Y - lowest.Y);
         basket.LocalPosition = place;
-        int now = view.LevelAt(basket.Position.Y);
         if (now != before && view.MultiTrackIndex == before) view.MultiTrackIndex = now;
     }
 }

@@ -1,5 +1,3 @@
-using Wuvi.Worlds.Beach;
-
 namespace Wuvi.Tests.Play.Worlds.Beach;
 
 public sealed class LighthouseTests : IDisposable
@@ -12,15 +10,15 @@ public sealed class LighthouseTests : IDisposable
     public void Whoever_is_put_into_the_basket_rides_up_with_the_view_and_sits_there_tomorrow()
     {
         town.Drag("levke").Onto("hoist/seat0").Wait(5);
-        Assert.Equal((1, 1), (LevelOfBasket, LevelInView));
+        Assert.Equal((1, 1), (LevelOfLevke, LevelInView));
         town.Tap("hoist/front").Wait(4);
-        Assert.Equal((2, 2), (LevelOfBasket, LevelInView));
+        Assert.Equal((2, 2), (LevelOfLevke, LevelInView));
         town.Restart().Wait(1).Expect("levke").In("hoist/seat0");
-        Assert.Equal(2, LevelOfBasket);
+        Assert.Equal(2, LevelOfLevke);
 
         // The bell of the landing calls it down, past the keeper's room.
         town.Look(1280, 576).Tap("bell-pull/pull").Wait(7).Expect("levke").In("hoist/seat0");
-        Assert.Equal(0, LevelOfBasket);
+        Assert.Equal(0, LevelOfLevke);
     }
 
     [Fact]
@@ -28,7 +26,8 @@ public sealed class LighthouseTests : IDisposable
     {
         town.Look(1280, 576);
         town.Hand.Press(new(900, 300)).MoveTo(new(900, 900), ticks: 8).Lift();
-        Assert.Equal(1, town.Wait(1).Scene.scrollingListner.MultiTrackIndex);
+        town.Wait(1);
+        Assert.Equal(1, LevelInView);
 
         var bread = town.Look(1280, 576).Drag("bread").Over(1280, 60);
         town.Wait(1.5f);
@@ -36,9 +35,7 @@ public sealed class LighthouseTests : IDisposable
         town.Restart().Expect("bread").OnTheFloor().At(1280, -100);
     }
 
-    int LevelOfBasket => LevelOf(town.Find<Hoist>("hoist").basket.Position.Y + 1);
+    int LevelOfLevke => town.Scene.scrollingListner.LevelAt(town.Find<IObject>("levke").Position.Y);
 
     int LevelInView => town.Scene.scrollingListner.MultiTrackIndex;
-
-    int LevelOf(float y) => town.Scene.scrollingListner.LevelAt(y);
 }
