@@ -35,6 +35,10 @@ public sealed class LighthouseTests : IDisposable
         town.Restart().Expect("bread").OnTheFloor().At(1280, -100);
     }
 
+    [Fact]
+    public void What_is_let_go_in_the_air_lands_on_the_floor_of_its_level_and_not_on_a_table_below_that() =>
+        town.Look(1280, -1728).Drag("cookie").To(1500, -1700).Wait(1).Expect("cookie").OnTheFloor().At(1500, -1384);
+
     int LevelOfLevke => town.Scene.scrollingListner.LevelAt(town.Find<IObject>("levke").Position.Y);
 
     int LevelInView => town.Scene.scrollingListner.MultiTrackIndex;
