@@ -156,7 +156,7 @@ public class EveryHolder
         /// <summary>The nearest grown-up comes to stand right before the holder, unless she finds a seat there.</summary>
         public bool Call()
         {
-            var (ground, middle) = (town.Scene.mainGround, Holder.MainCollider.Bounds.Centre.X);
+            var (ground, middle) = (Holder.OwnFloor, Holder.MainCollider.Bounds.Centre.X);
             float foot = Math.Clamp(FootOf(Holder), ground.bottomLimit + JustBefore, ground.Top) - JustBefore;
             Somebody = town.Things.OfType<CharacterBehaviour>().Where(person => person.IsGrownCharacter && CanReach(person))
                 .MinBy(person => Math.Abs(person.Position.X - middle));

@@ -65,11 +65,10 @@ public class EveryScene
     public void Hides_nothing_that_falls_to_the_floor_behind_its_furniture(string scene)
     {
         using var town = Town.Open(scene).KeepToTheRoom();
-        var ground = town.Scene.mainGround;
-        var pieces = town.Scene.Objects.OfType<IOWrapper>().Where(piece => piece.Bottom < ground.Top + 0.5f).ToList();
+        var pieces = town.Scene.Objects.OfType<IOWrapper>().Where(piece => piece.Bottom < piece.OwnFloor.Top + 0.5f).ToList();
         foreach (var piece in pieces)
         {
-            var place = new Vector3(piece.MainCollider.Bounds.Centre.X, ground.Top + 1, InteractiveSystem.DRAG_Z_ORDER);
+            var place = new Vector3(piece.MainCollider.Bounds.Centre.X, piece.OwnFloor.Top + 1, InteractiveSystem.DRAG_Z_ORDER);
             var toy = town.Scene.Make(town.Stage.Content.FindTemplate("toys/duck")!.Get<IObject>()!, place);
             toy.OnReleased();
             town.WaitUntil(() => !toy.IsMoving, "the toy has landed");
@@ -187,7 +186,7 @@ public class EveryScene
                 $"{thing.Node} cannot be seen where it stands");
             if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))
                 continue;
-            Assert.True(thing.Parent != null || thing.IsAloft || thing.Bottom < town.Scene.mainGround.Top + 0.02f,
+            Assert.True(thing.Parent != null || thing.IsAloft || thing.Bottom < thing.OwnFloor.Top + 0.02f,
                 $"{thing.Name} hangs in the air at {thing.Position}");
         }
     }

@@ -21,7 +21,7 @@ public sealed class Expectation(Playtime town, string name)
         In(surface).Check(Math.Abs(Thing.Bottom - town.Find<IEntity>(surface).Top) < Hair, $"standing on {surface}", Whereabouts);
 
     public Expectation OnTheFloor() =>
-        Check(Thing.Parent == null && Thing.Bottom < town.Scene.mainGround.Top + Hair, "on the floor", Whereabouts);
+        Check(Thing.Parent == null && Thing.Bottom < Thing.OwnFloor.Top + Hair, "on the floor", Whereabouts);
 
     /// <summary>The middle of its lower edge, to within two drawing units.</summary>
     public Expectation At(float x, float y) => Check(Vector2.Distance(Foot, new(x, y)) < 2, $"at {x}, {y}", Whereabouts);
