@@ -14,14 +14,14 @@ public sealed class OpaqueFront : Component, IConceals
     public bool Conceals(IObject thing, Vector2 point) =>
         front?.HasInkAt(point) == true || Node.Parent?.GetAbove<IConceals>()?.Conceals(thing, point) == true;
 
-    /// <summary>The lowest place at that x, in the holder's own space, at which a thing in that size can still be seen and touched.</summary>
+    /// <summary>The lowest place at that x, in the holder's own space, at which a thing in that size can still be seen.</summary>
     public float LowestPlace(float x, IObject thing, in Matrix3x2 size)
     {
-        // Whoever takes hold of a telephone's receiver does not have the telephone.
-        var picture = SpriteRenderer.InkWithin(thing.Node, layer => layer.Node.GetAbove<IObject>() == thing).Transformed(size);
-        var touch = thing.TouchCollider.shape.Bounds.Transformed(size);
+        // As it was made: a can that is opened there lies where it lay. And whoever takes hold of a telephone's receiver does not have the telephone.
+        var original = AssetLoader.instance.LoadAssetByGUID<IObject>(thing.PrefabGuid) ?? thing;
+        var picture = SpriteRenderer.InkWithin(original.Node, layer => layer.Node.GetAbove<IObject>() == original).Transformed(size);
         var column = Node.ToWorld(new(x + picture.Centre.X, 0, 0));
         if (front?.TopInkAt(front.Node.ToLocal(column).X) is not { } rim) return float.MinValue;
-        return Node.ToLocal(front.Node.ToWorld(new(0, rim, 0))).Y + Math.Min(LooksOut, picture.Size.Y * LargestPart) - Math.Min(picture.Top, touch.Top);
+        return Node.ToLocal(front.Node.ToWorld(new(0, rim, 0))).Y + Math.Min(LooksOut, picture.Size.Y * LargestPart) - picture.Top;
     }
 }
