@@ -30,6 +30,16 @@ public class HolderTests
     }
 
     [Fact]
+    public void A_knife_that_lies_down_behind_a_baskets_front_can_be_taken_out_again()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "daycare/hippo-basket", "at": [1000, 1100] }, { "is": "princess/knife-heart", "at": [400, 1100] }]
+            """);
+        town.Drag("knife-heart").Onto("hippo-basket").Expect("knife-heart").In("hippo-basket");
+        town.Drag("knife-heart").To(500, 1100).Expect("knife-heart").OnTheFloor();
+    }
+
+    [Fact]
     public void What_is_still_bouncing_in_arrives_although_the_basket_is_carried_off()
     {
         using var town = Town.Open(Fixtures.Workshop);
