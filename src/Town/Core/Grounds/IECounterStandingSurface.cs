@@ -9,7 +9,7 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>That spot, from the node.</summary>
     [Span] public float xPos = 0.3026193f;
 
-    /// <summary>The size of whoever stands here.</summary>
+    /// <summary>How many times its own size whoever stands here has.</summary>
     public float scaleFactor = 1;
 
     /// <summary>Whoever stands here steps down beside it when the next one comes, instead of being hidden.</summary>
@@ -51,7 +51,7 @@ public class IECounterStandingSurface : IEGroundSurface
     Vector3 Admit(IObject thing)
     {
         thing.SetParent(this);
-        thing.LocalScale = new(scaleFactor);
+        thing.LocalScale = thing.OwnSize * scaleFactor;
         return new(xPos, SeatOf(thing).Y, localZ + Stage.RandomBetween(-0.01f, 0.1f));
     }
 }

@@ -59,7 +59,7 @@ public static class Sight
             .ConvertAll(other => Bounds.Around(other.MiddleAtRest, other.MainCollider.Bounds.Size))
             .FindAll(other => other.Bottom > foot - Collider.Slack);
         // Nor does it go behind the drawer's handle.
-        var floor = room.mainGround;
+        var floor = room.FloorAt(foot);
         float left = Math.Max(area?.Left ?? floor.leftLimit, floor.leftLimit) - box.Left,
             right = Math.Min(area?.Right ?? floor.rightLimit, floor.rightLimit - IEMainGround.HandleCorner) - box.Right;
         return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / SearchStep))

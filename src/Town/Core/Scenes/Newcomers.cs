@@ -53,7 +53,7 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
     {
         Log.Warning(holderName.Mistake($"\"{holderName.Text}\" did not take {thing.Name}").Message);
         // Nobody comes to stand on a table because the chair behind it is taken.
-        if (thing is IInhabitant) system.mainGround.LetFall(thing, system.mainGround.Top - 1);
+        if (thing is IInhabitant) thing.OwnFloor.LetFall(thing, thing.OwnFloor.Top - 1);
         else thing.OnReleased();
     }
 

@@ -87,7 +87,7 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         // Never where the child would have to look for them.
         float inSight = isystem.CameraPosition.X + isystem.cameraSize.X / 2 - IEMainGround.HandleCorner - character.FinalBox.Right;
         float room = Math.Clamp(inSight - character.Position.X, 0, FarthestBeside);
-        float lowest = isystem.mainGround.bottomLimit + LeastFloor - character.FinalBox.Bottom;
+        float lowest = character.OwnFloor.bottomLimit + LeastFloor - character.FinalBox.Bottom;
         var others = isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
         var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest, room))
             .MaxBy(place => others.Select(other => ((other - place) * BesideCounts).Length()).DefaultIfEmpty().Min());

@@ -11,7 +11,7 @@ public sealed class Parachute : Component, IUpdates
     public static void LetDown(Template parachute, IObject someone, Vector2 foot)
     {
         var room = someone.GetISystem()!;
-        var ground = room.mainGround;
+        var ground = room.FloorAt(foot.Y);
         foot.Y = ground.FootInSight(someone, foot.X, foot.Y);
         var place = someone.PositionAfterSettingBottom(foot.Y).SetX(foot.X).SetZ(ground.GetZOrder(foot.Y));
         someone.Node.Position = place.SetY(room.scrollingListner.Top);

@@ -160,7 +160,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     {
         var system = collector.GetISystem()!;
         collector.ClearOldest<CrackerBucket>(pail => pail.IsFresh);
-        var ground = system.mainGround;
+        var ground = collector.OwnFloor;
         var made = InstantiateIObject(bucket, place);
         var earlier = system.Things.FindAll(thing => thing is CrackerBucket { Node.IsDoomed: false });
         made.Position = made.Position.SetX(made.FreeX(ground, place.X, earlier, places: (int)(3 * ground.Width / made.Width)));

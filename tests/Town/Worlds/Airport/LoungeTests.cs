@@ -44,12 +44,29 @@ public class LoungeTests
     }
 
     [Fact]
-    public void Where_everybody_is_small_whoever_comes_out_of_the_drawer_is_small_too()
+    public void Where_everybody_is_small_they_are_so_wherever_they_sit_stand_and_lie_and_at_the_next_visit()
     {
         using var town = Fixtures.OpenRoom("""
-            "InteractiveSystem": { "CharScale": 0.6 }, "Airport.PalleteModifier": {}, "people": [ { "is": "people/ana", "at": [500, 1060] } ]
+            "InteractiveSystem": { "CharScale": 0.6 }, "Airport.PalleteModifier": {},
+            "fixed": [
+              { "is": "apartment/chair", "at": [900, 910] }, { "is": "bedroom/bed", "at": [1500, 910] }, { "is": "apartment/step", "at": [300, 1000] }
+            ],
+            "people": [
+              { "is": "people/ana", "at": [600, 1100] }, { "is": "people/mia", "in": "chair/seat" }, { "is": "people/leo", "in": "bed" },
+              { "is": "people/bruno", "in": "step/top" }
+            ]
             """);
-        town.PutBack("ana").Take("ana").To(900, 1060).Wait(2);
-        Assert.Equal(0.6f, town.Find<IObject>("ana").LocalScale.Y, 0.01f);
+        string[] people = ["ana", "mia", "leo", "bruno"];
+        AssertSmall("at the first visit");
+        town.Restart().Wait(2);
+        AssertSmall("at the next visit");
+        foreach (string someone in people) town.Drag(someone).To(1100, 1100).Wait(1);
+        AssertSmall("on the floor");
+        town.Drag("ana").Over(town.Find<IEntity>("chair/seat")).Finger.Lift().Settle().Expect("ana").In("chair/seat");
+        town.PutBack("leo").Take("leo").To(900, 1060).Wait(2);
+        AssertSmall("out of the drawer, and on the chair");
+
+        void AssertSmall(string when) => Assert.All(people, someone =>
+            Assert.True(Math.Abs(town.Find<IObject>(someone).Node.Scale.Y - 0.6f) < 0.01f, $"{when}, {someone} is {town.Find<IObject>(someone).Node.Scale.Y}"));
     }
 }
