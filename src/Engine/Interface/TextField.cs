@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Interface;
 /// <summary>A sheet to write on, of several lines. It has the keyboard as soon as it is there; a finger puts the caret where it points.</summary>
 public sealed class TextField : Widget, IUpdates, ITypist
 {
-    const int TicksPerBlink = 30, Longest = 2000;
+    const int TicksPerBlink = 30;
 
     /// <summary>Shows the lines that fit; flush left, with its node at the left edge.</summary>
     [Own] public Label words = null!;
@@ -19,6 +19,9 @@ public sealed class TextField : Widget, IUpdates, ITypist
 
     /// <summary>How many lines are seen at once; more of them scroll.</summary>
     public int rows = 1;
+
+    /// <summary>The most letters that it takes.</summary>
+    public int longest = 2000;
 
     /// <summary>Without the space or line's end at which each breaks.</summary>
     readonly List<(int Start, int End)> lines = [];
@@ -47,7 +50,7 @@ public sealed class TextField : Widget, IUpdates, ITypist
     public void OnTyped(string text)
     {
         string clean = string.Concat(text.ReplaceLineEndings("\n").Replace('\t', ' ').Where(sign => sign == '\n' || !char.IsControl(sign)));
-        int room = Math.Min(clean.Length, Longest - Text.Length);
+        int room = Math.Min(clean.Length, longest - Text.Length);
         if (room > 0 && room < clean.Length && char.IsHighSurrogate(clean[room - 1])) room--;
         if (room <= 0) return;
         Change(Text.Insert(place, clean[..room]), place + room);

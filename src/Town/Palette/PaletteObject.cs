@@ -97,7 +97,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     public virtual void PlaceInsideScene(JsonNode? node)
     {
         Node.Position = StartPosition = iSystem.WithinScene(PlaceIn(node));
-        LocalScaleLerped = OwnSize;
+        LocalScale = OwnSize;
     }
 
     /// <summary>Goes back onto what held it. Asked when everybody is in place, for that may be somebody else.</summary>

@@ -85,7 +85,7 @@ public class DrawerTests
         Assert.True(front.Top >= eye - 5.76f && front.Bottom <= town.Scene.CameraPosition.Y - 5.76f, "something beyond the room shows");
 
         town.Take(name).Finger.MoveTo(new(1024, 500), 20).Rest(0.5f).Lift().Settle();
-        Assert.Equal(Vector2.One, town.Find<IObject>(name).LocalScale);
+        Assert.Equal(new(town.Scene.CharScale), town.Find<IObject>(name).LocalScale);
         var story = town.CalmDown().Story();
         InPlay(town.Restart()).AssertStoryIs(story);
         Assert.Contains(name, Page(town.PutBack(name)));

@@ -52,18 +52,18 @@ public class LoungeTests
               { "is": "apartment/chair", "at": [900, 910] }, { "is": "bedroom/bed", "at": [1500, 910] }, { "is": "apartment/step", "at": [300, 1000] }
             ],
             "people": [
-              { "is": "people/ana", "at": [600, 1100] }, { "is": "people/mia", "in": "chair/seat" }, { "is": "people/leo", "in": "bed" },
+              { "is": "people/ana", "at": [600, 1100] }, { "is": "people/mia", "in": "chair" }, { "is": "people/emil", "in": "bed" },
               { "is": "people/bruno", "in": "step/top" }
             ]
             """);
-        string[] people = ["ana", "mia", "leo", "bruno"];
+        string[] people = ["ana", "mia", "emil", "bruno"];
         AssertSmall("at the first visit");
         town.Restart().Wait(2);
         AssertSmall("at the next visit");
         foreach (string someone in people) town.Drag(someone).To(1100, 1100).Wait(1);
         AssertSmall("on the floor");
-        town.Drag("ana").Over(town.Find<IEntity>("chair/seat")).Finger.Lift().Settle().Expect("ana").In("chair/seat");
-        town.PutBack("leo").Take("leo").To(900, 1060).Wait(2);
+        town.Drag("ana").Onto("chair").Settle().Expect("ana").In("chair");
+        town.PutBack("emil").Take("emil").To(900, 1060).Wait(2);
         AssertSmall("out of the drawer, and on the chair");
 
         void AssertSmall(string when) => Assert.All(people, someone =>
