@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Core.Doors;
 
@@ -87,7 +86,6 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>Its state may be written from anywhere, so it is compared here. At rest that is all that the door does.</summary>
     public override void IUpdate()
     {
-        if (SceneBuilder.Instance.IsSceneLoading) return;
         if (currentState != followedState) FollowState();
         if (changes.Count > 0) ApplyLatestDueChange();
         base.IUpdate();

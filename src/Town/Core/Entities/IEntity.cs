@@ -37,6 +37,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     [Own] protected InteractiveSystem iSystem = null!;
 
     Link<IEntity> parent;
+    bool knowsReadyRoom;
 
     public string PrefabGuid => prefabGuid;
 
@@ -95,6 +96,12 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void InitInPlayMode() { }
 
     public virtual void OnRegistered() { }
+
+    /// <summary>
+    /// Called once, when all in the room is as the child has left it: here begins what an entity does by itself. One that comes later, or is
+    /// hidden until then, hears it when it is first there.
+    /// </summary>
+    public virtual void OnRoomReady() { }
 
     public virtual void OnUnRegistered() { }
 
@@ -243,6 +250,13 @@ public abstract class IEntity : Component, IKnowsItsTemplate
             Complain($"Init replaces \"id\" with {id}: leave it out, or take a class that keeps the kind it is given", nameof(id));
         if (MergeId != given.MergeId && Origin?.Written(nameof(MergeId)) != null)
             Complain($"Init replaces \"MergeId\" with {MergeId}: write \"mergerID\" in its place", nameof(MergeId));
+    }
+
+    internal void TellOfReadyRoom()
+    {
+        if (knowsReadyRoom) return;
+        knowsReadyRoom = true;
+        Log.Guard(this, static entity => entity.OnRoomReady());
     }
 
     void IKnowsItsTemplate.SetTemplate(string guid, string file) => (prefabGuid, path) = (guid, file);

@@ -1,5 +1,4 @@
 using Wuvi.Services;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Core.Entities;
 
@@ -54,7 +53,7 @@ public abstract partial class IObject
     /// <summary>For kinds that carry others: how much higher than itself the pile on it is.</summary>
     public virtual Steps CalculateOffsetForObjectsOnTop()
     {
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        yield return Wait.Until(() => iSystem.IsReady);
         var carried = new Links<IEntity>(Node.GetAllBelow<IEntity>());
         yield return Wait.Seconds(1.5f);
         var pile = carried.Select(entity => entity.MainCollider).Where(MainCollider.IsOverlapping)

@@ -29,6 +29,14 @@ public partial class InteractiveSystem
         InitIEntity(entity);
         iEntities[entity.GetInstanceID()] = entity;
         Log.Guard(entity, static entity => entity.OnRegistered());
+        if (IsReady) entity.TellOfReadyRoom();
+    }
+
+    /// <summary>The scene builder calls it when everything has its place again.</summary>
+    public void Begin()
+    {
+        IsReady = true;
+        foreach (var entity in iEntities.Values.ToList()) entity.TellOfReadyRoom();
     }
 
     /// <summary>Runs the entity's <c>Init</c>, once ever, and then what the current mode asks of it.</summary>

@@ -54,6 +54,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public bool IsPlayMode => ISystemHandler == gameplay;
 
+    /// <summary>All is as the child has left it, and the room lives. Before that no object has its ticks, and no machine begins anything.</summary>
+    public bool IsReady { get; private set; }
+
     /// <summary>What took the last press, until a pointer is lifted.</summary>
     public Link<IObject> selectedIObject { get; private set; }
 
@@ -77,6 +80,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public void Update()
     {
+        if (!IsReady) return;
         foreach (var thing in iObjects) Log.Guard(thing, static thing => thing.IUpdate());
         SaveWhenDue();
         if (!ignoreCamControlAndPopinterEvents) UpdateCamera();

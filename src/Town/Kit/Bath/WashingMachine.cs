@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Bath;
 
@@ -21,7 +20,6 @@ public sealed class WashingMachine : IOAnimatedDoor
 
     [Own] AudioSource audioSc = null!;
     TimedTask? cor;
-    bool isJustRestored;
 
     public override void Init()
     {
@@ -33,11 +31,8 @@ public sealed class WashingMachine : IOAnimatedDoor
     }
 
     /// <summary>A wash that the child has left running is still running.</summary>
-    public override void IUpdate()
+    public override void OnRoomReady()
     {
-        base.IUpdate();
-        if (!isJustRestored || SceneBuilder.Instance.IsSceneLoading) return;
-        isJustRestored = false;
         if (HasWash) Wash();
     }
 
@@ -56,12 +51,6 @@ public sealed class WashingMachine : IOAnimatedDoor
         }
         else if (HasWash) cor = Run(WashClothes());
         return isTaken;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        isJustRestored = true;
     }
 
     bool HasWash => currentState == 0 && basket.Child.Any();

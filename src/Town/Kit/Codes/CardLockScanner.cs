@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Alarms;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Codes;
 
@@ -50,12 +49,9 @@ public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock,
 
     public override void IUpdate()
     {
-        if (!SceneBuilder.Instance.IsSceneLoading)
-        {
-            if (states == 0) Watch();
-            if (states != followed) foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(states == 1);
-            followed = states;
-        }
+        if (states == 0) Watch();
+        if (states != followed) foreach (var slot in slots) slot.Get<Compartment>()!.SetOpen(states == 1);
+        followed = states;
         base.IUpdate();
     }
 

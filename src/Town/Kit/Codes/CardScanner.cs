@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Codes;
 
@@ -55,7 +54,7 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
     /// <summary>The compartments follow the door a second later, when its clip has got that far.</summary>
     public override void IUpdate()
     {
-        if (states != followed && !SceneBuilder.Instance.IsSceneLoading) Follow(states == 1);
+        if (states != followed) Follow(states == 1);
         base.IUpdate();
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Gadgets;
 
@@ -55,13 +54,13 @@ public class IOAnimatedTap : IOSimple, IShuts
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         foreach (var sound in (AudioObject?[])[tap1, tap2]) iSystem.Audio.GetAudioClip(sound?.Key);
         ShowAtOnce();
-        if (!SceneBuilder.Instance.IsSceneLoading) PlayTapSound();
+        if (iSystem.IsReady) PlayTapSound();
     }
 
     public override void IUpdate()
     {
         base.IUpdate();
-        if (slotsAreOpen == slotsShallBeOpen || Stage.Frame < dueFrame || SceneBuilder.Instance.IsSceneLoading) return;
+        if (slotsAreOpen == slotsShallBeOpen || Stage.Frame < dueFrame) return;
         slotsAreOpen = slotsShallBeOpen;
         foreach (var slot in Slots) slot.Get<Compartment>()!.SetOpen(slotsShallBeOpen);
     }

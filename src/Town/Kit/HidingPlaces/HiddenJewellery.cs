@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.HidingPlaces;
 
@@ -34,7 +33,6 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     [Own] MaskedParts masked = null!;
     Shape secondCollid = null!;
     TimedTask? moving, following;
-    bool isReady;
 
     public bool isUp { get; private set; }
 
@@ -70,16 +68,16 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
         following = Run(Follow());
     }
 
+    /// <summary>What lies on the stand has come in by now.</summary>
+    public override void OnRoomReady()
+    {
+        Cover();
+        SetOpen();
+    }
+
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!isReady && !SceneBuilder.Instance.IsSceneLoading)
-        {
-            // What lies on the stand has come in by now.
-            isReady = true;
-            Cover();
-            SetOpen();
-        }
         masked.Update();
     }
 

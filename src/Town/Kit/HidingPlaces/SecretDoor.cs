@@ -1,5 +1,4 @@
 using Wuvi.Kit.Tools;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.HidingPlaces;
 
@@ -92,12 +91,12 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStar
         }
     }
 
+    /// <summary>What lies behind it must have come in before it can be hidden.</summary>
+    public override void OnRoomReady() => ShowWay(isOpen);
+
     public override void IUpdate()
     {
         base.IUpdate();
-        // What lies behind it must have come in before it can be hidden.
-        if (SceneBuilder.Instance.IsSceneLoading) return;
-        if (isShown == null) ShowWay(isOpen);
         switch (ioSimpleTap.Value?.CurrentState)
         {
             case 0:

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Tools;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Painting;
 
@@ -77,7 +76,6 @@ public sealed class IODrawingBoard : IObject, IShuts
     public override void IUpdate()
     {
         base.IUpdate();
-        if (SceneBuilder.Instance.IsSceneLoading) return;
         foreach (var slot in slots)
             if (slot.ActiveSelf == moveUp && slide is not { IsRunning: true }) Uncover(!moveUp);
     }

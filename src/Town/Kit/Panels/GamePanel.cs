@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Panels;
 
@@ -116,7 +115,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
     {
         if (iSystem == null || Content.Parent is not { ActiveInTree: true }) return;
         waiting?.Stop();
-        if (open && SceneBuilder.Instance.IsSceneLoading)
+        if (open && !iSystem.IsReady)
         {
             waiting = Content.Parent.Run(OpenInLoadedScene());
             return;
@@ -145,7 +144,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
     /// <summary>The room that it holds still must be all there, with its drawer and its arrows.</summary>
     Steps OpenInLoadedScene()
     {
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        yield return Wait.Until(() => iSystem!.IsReady);
         waiting = null;
         Open();
     }

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Wuvi.Services;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Photos;
 
@@ -138,7 +137,7 @@ public class IOCamera : IOSimpleTap
 
     public Steps CheckPhotoCountInScene()
     {
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        yield return Wait.Until(() => iSystem.IsReady);
         photoCount = MostPhotos - PhotosInScene.Count;
     }
 

@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Plants;
 
@@ -57,7 +56,7 @@ public sealed class GroundSprinkler : IObject
     {
         if (!IsFixed)
         {
-            if (!SceneBuilder.Instance.IsSceneLoading) Node.SayNo();
+            if (iSystem.IsReady) Node.SayNo();
             return;
         }
         IsOn = sprinkleEffect.playing = tap.CurrentState == 1;

@@ -1,6 +1,5 @@
 using Wuvi.Core.Barriers;
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Puzzles;
 
@@ -58,7 +57,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
     public override void IUpdate()
     {
         base.IUpdate();
-        if (followed != isRevealed && !SceneBuilder.Instance.IsSceneLoading)
+        if (followed != isRevealed)
         {
             followed = isRevealed;
             if (!isRevealed) ShutDoors();
@@ -131,7 +130,7 @@ public sealed class HiddenKey : IObject, IStartsAnew
     public override void IUpdate()
     {
         base.IUpdate();
-        if (isReady || SceneBuilder.Instance.IsSceneLoading || frame.Value is not { IsPuzzleCompleted: true }) return;
+        if (isReady || frame.Value is not { IsPuzzleCompleted: true }) return;
         isReady = true;
         Get<Animator>()?.PlayIfItHas("ready");
     }

@@ -37,7 +37,7 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     public static Steps Scatter(IReadOnlyCollection<IObject> parts)
     {
         foreach (var part in parts) part.Get<StrayPart>()?.Scatter();
-        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        yield return Wait.Until(() => Town.Current.Scene is { IsReady: true });
         foreach (var part in parts)
             if (part is { IsDestroyed: false, IsSelected: false, Parent: null }) part.OnReleased();
     }
@@ -72,7 +72,7 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     void IUpdates.Update()
     {
         if (origin.Value == null) Node.Destroy();
-        else if (!hasComeOut && !SceneBuilder.Instance.IsSceneLoading && !Thing.IsMoving)
+        else if (!hasComeOut && Thing.GetISystem() is { IsReady: true } && !Thing.IsMoving)
         {
             hasComeOut = true;
             if (Thing is { Parent: null, IsSelected: false } && HiddenBy is { } hider) hider.LetFallBefore(Thing);

@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Shopping;
 
@@ -17,7 +16,6 @@ public sealed class ShelfChangeController : IOTapTarget
     [SoundKey] public string? changeSound;
 
     Vector3 ShelfPosition;
-    bool isSettled;
 
     public int CurrentShelfIndex { get; private set; }
 
@@ -30,13 +28,7 @@ public sealed class ShelfChangeController : IOTapTarget
     }
 
     /// <summary>What belongs on the others has to find its place before they shut.</summary>
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        if (isSettled || SceneBuilder.Instance.IsSceneLoading) return;
-        isSettled = true;
-        HideTheOthers();
-    }
+    public override void OnRoomReady() => HideTheOthers();
 
     /// <summary>The shelf that comes and the one that goes change places.</summary>
     public void UpdateShelf(bool left)

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Tools;
 
@@ -63,7 +62,7 @@ public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
     /// </summary>
     public Steps ToggleStaticStateOnSceneLoad(bool open)
     {
-        if (!open) yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
+        if (!open) yield return Wait.Until(() => iSystem.IsReady);
         if (tableObj.Value is not { } table) yield break;
         isFinished = open || table.Node.GetBelow<HoverToChangeSprite>(includeInactive: true) != null;
         table.Node.Get<Compartment>()!.SetOpen(isFinished);

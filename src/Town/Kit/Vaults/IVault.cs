@@ -1,5 +1,4 @@
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Vaults;
 
@@ -40,7 +39,7 @@ public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
     /// <summary>The touch area follows the door at once, the compartments when its clip has got that far.</summary>
     public override void IUpdate()
     {
-        if (StandsOpen != followed && !SceneBuilder.Instance.IsSceneLoading) Follow(StandsOpen);
+        if (StandsOpen != followed) Follow(StandsOpen);
         base.IUpdate();
     }
 

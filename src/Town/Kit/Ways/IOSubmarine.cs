@@ -128,7 +128,7 @@ public sealed class IOSubmarine : Portal, IComesHome
     /// <summary>From out of sight down to its place, once there is somebody to see it. Until then it stands there for who sits in it.</summary>
     public Steps SubmarineDown()
     {
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        yield return Wait.Until(() => iSystem.IsReady);
         SetHeight(surface);
         while (Stage.IsCovered) yield return Wait.Frame;
         while (Hull.Position.Y > ground)

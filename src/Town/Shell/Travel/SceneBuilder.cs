@@ -119,6 +119,7 @@ public sealed class SceneBuilder : Component, IUpdates
             long sceneStartTime = Stopwatch.GetTimestamp();
             yield return Wait.For(Exchange(layout.GetAwaiter().GetResult(), config));
             (wanted, isLoaded) = (null, true);
+            GetInteractiveSystem()?.Begin();
             GameManager_2.Instance.OnLoadEnded(hasArrived: true);
             SetTheMood(sceneName, config);
             new AnalyticsManager.Builder("Scene_Opened").Add("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)

@@ -1,5 +1,4 @@
 using Wuvi.Palette;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Airport;
 
@@ -72,7 +71,7 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
     /// <summary>One that stands in the room, or comes back with it, is the hangar's. There is a new one only when there is none.</summary>
     public Steps InstantiateHeli()
     {
-        while (SceneBuilder.Instance.IsSceneLoading || iSystem.IsRestoring)
+        while (!iSystem.IsReady)
         {
             Park();
             yield return Wait.Frame;

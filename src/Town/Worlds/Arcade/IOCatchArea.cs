@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Arcade;
 
@@ -30,7 +29,7 @@ public sealed class IOCatchArea : IOTapTarget
     /// <summary>When everything else has its place again.</summary>
     Steps GiveLater(int count)
     {
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        yield return Wait.Until(() => iSystem.IsReady);
         Game.GivePrize(count);
     }
 }

@@ -40,7 +40,6 @@ public sealed class IOGameStart : IObject, IShuts
 
     TimedTask? move, goodbye;
     Vector3 shutPlace;
-    bool areSlotsSet;
 
     /// <summary>The table is in view, and a game is on.</summary>
     public bool isGameOn => game.Value is { IsPlaying: true };
@@ -64,11 +63,7 @@ public sealed class IOGameStart : IObject, IShuts
         Panel.Closing += WhenSentAway;
     }
 
-    public override void IUpdate()
-    {
-        if (!areSlotsSet && !SceneBuilder.Instance.IsSceneLoading) UpdateSlotState();
-        base.IUpdate();
-    }
+    public override void OnRoomReady() => UpdateSlotState();
 
     /// <summary>A finger on it may scroll the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -122,7 +117,6 @@ public sealed class IOGameStart : IObject, IShuts
 
     public void UpdateSlotState()
     {
-        areSlotsSet = true;
         foreach (var compartment in hiddenSlots) compartment.Get<Compartment>()!.SetOpen(isVisible);
     }
 

@@ -1,6 +1,5 @@
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Castle;
 
@@ -33,7 +32,7 @@ public sealed class CastleCoinDropOnTap : IOInstantiate
     public override void IUpdate()
     {
         base.IUpdate();
-        if (iscoindrop || sewerdoor.Value is not { CurrentState: 1 } || SceneBuilder.Instance.IsSceneLoading) return;
+        if (iscoindrop || sewerdoor.Value is not { CurrentState: 1 }) return;
         iscoindrop = true;
         DropCoins();
     }

@@ -1,7 +1,6 @@
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Farm;
 
@@ -17,8 +16,6 @@ public sealed class IOGasSurface : IOSimple, IRunsUntilStopped
     /// <summary>Heard when it is lit, and when it goes out.</summary>
     [SoundKey] public string? lightSound, outSound;
 
-    bool isSettled;
-
     public bool isGasOn { get; private set; }
 
     public override void Init()
@@ -30,13 +27,7 @@ public sealed class IOGasSurface : IOSimple, IRunsUntilStopped
     }
 
     /// <summary>What was in the pans has to find its place before they are locked.</summary>
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        if (isSettled || SceneBuilder.Instance.IsSceneLoading) return;
-        isSettled = true;
-        Turn(isGasOn);
-    }
+    public override void OnRoomReady() => Turn(isGasOn);
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

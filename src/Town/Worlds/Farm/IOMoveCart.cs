@@ -1,5 +1,4 @@
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Farm;
 
@@ -81,7 +80,7 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     void SetOff()
     {
-        if (SceneBuilder.Instance.IsSceneLoading || trip is { IsRunning: true }) return;
+        if (!iSystem.IsReady || trip is { IsRunning: true }) return;
         ShowWool(false);
         trip = Run(Drive());
     }

@@ -1,5 +1,4 @@
 using Wuvi.Kit.HidingPlaces;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Farm;
 
@@ -139,7 +138,7 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     }
 
     /// <summary>A child has put something there, or has taken it.</summary>
-    internal void NoteTouch() => isTouched |= !iSystem.IsRestoring && !SceneBuilder.Instance.IsSceneLoading;
+    internal void NoteTouch() => isTouched |= iSystem.IsReady;
 
     void Move(float up) => transformToMove.LocalPosition += new Vector3(0, up, 0);
 }
@@ -171,7 +170,7 @@ public sealed class ShelfBoard : IEGroundSurface
     /// <summary>People stand before the shelf: even on the highest board they would go round with it, out of sight.</summary>
     public override bool Suits(IObject thing) => !thing.IsCharacter && base.Suits(thing);
 
-    public override bool Accepts(IObject thing) => IsInSight || thing.IsOnlyTouched || SceneBuilder.Instance.IsSceneLoading;
+    public override bool Accepts(IObject thing) => IsInSight || thing.IsOnlyTouched || !iSystem.IsReady;
 
     public override void OnChildAttached(IEntity child)
     {

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Ways;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.FireStation;
 
@@ -45,7 +44,6 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     {
         base.Init();
         motor = Node.GetOrAddComponent<AudioSource>();
-        Run(Begin());
     }
 
     public override void IUpdate()
@@ -72,10 +70,9 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
         ChangeTo(0);
     }
 
-    Steps Begin()
+    public override void OnRoomReady()
     {
-        yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
-        if (Whole is not { } truck) yield break;
+        if (Whole is not { } truck) return;
         home = truck.Node.Position.AsVector2();
         truck.Node.GetOrAddComponent<Garaged>().Place = truck.Node.Position;
         if (!engine.Value!.CanDrive) isFEngineInside = true;

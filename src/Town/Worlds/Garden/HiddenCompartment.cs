@@ -1,7 +1,6 @@
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Kit.Holders;
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Garden;
 
@@ -39,7 +38,6 @@ public sealed class HiddenCompartment : IObject, IShuts
     Link<IObject> seatedBefore;
     float top;
     TimedTask? moving;
-    bool isReady;
 
     bool IShuts.IsShut => !isVisible;
 
@@ -55,24 +53,24 @@ public sealed class HiddenCompartment : IObject, IShuts
         PlaceCabinet();
     }
 
+    /// <summary>What is in it has come in by now.</summary>
+    public override void OnRoomReady()
+    {
+        seatedBefore = chair.Node.HeldObjects().FirstOrDefault();
+        UpdateSlotState();
+        if (!isVisible) Cover(cabinet);
+    }
+
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!isReady && !SceneBuilder.Instance.IsSceneLoading)
-        {
-            // What is in it has come in by now.
-            isReady = true;
-            seatedBefore = chair.Node.HeldObjects().FirstOrDefault();
-            UpdateSlotState();
-            if (!isVisible) Cover(cabinet);
-        }
         masked.Update();
     }
 
     /// <summary>Somebody who sat there at the last visit starts nothing.</summary>
     public void RevealCompartment(IObject sitter)
     {
-        if (isReady && sitter != seatedBefore.Value) StartMoving();
+        if (iSystem.IsReady && sitter != seatedBefore.Value) StartMoving();
     }
 
     public void HideCompartment(Vector2 point, int pointerId) => StartMoving();

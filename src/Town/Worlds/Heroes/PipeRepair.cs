@@ -1,5 +1,4 @@
 using Wuvi.Kit.Puzzles;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Heroes;
 
@@ -42,7 +41,7 @@ public sealed class IOHoverAction : IOSimple, IStartsAnew
     public override void IUpdate()
     {
         base.IUpdate();
-        if (followed == isUnlocked || SceneBuilder.Instance.IsSceneLoading) return;
+        if (followed == isUnlocked) return;
         followed = isUnlocked;
         foreach (var frame in pfm) frame.ToggleAllColliders(isUnlocked);
     }

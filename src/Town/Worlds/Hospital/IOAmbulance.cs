@@ -3,7 +3,6 @@ using Wuvi.Characters.Wearables.Clinic;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Hospital;
 
@@ -122,11 +121,11 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
         ShowWishes();
         bool isShut = frontDoor.CurrentState == 0, hasJustBeenShut = isShut && !wasShut;
         wasShut = isShut;
-        if (isGoing || iSystem.IsRestoring) return;
+        if (isGoing) return;
         if (!hasLookedForBeds) BringSpareBed();
         if (hasToArrive) ArriveAtOnce();
-        else if (ioChair.ISChild() && bed.Value != null && isShut && !SceneBuilder.Instance.IsSceneLoading) drive = Run(AmbulanceGo());
-        else if (hasJustBeenShut && !SceneBuilder.Instance.IsSceneLoading) (bed.Value == null ? wantsBed : wantsDriver)?.SayNo();
+        else if (ioChair.ISChild() && bed.Value != null && isShut) drive = Run(AmbulanceGo());
+        else if (hasJustBeenShut) (bed.Value == null ? wantsBed : wantsDriver)?.SayNo();
     }
 
     public void PlayOtherAnimation(int state)

@@ -4,7 +4,6 @@ using Wuvi.Characters.Wearables;
 using Wuvi.Kit.Care;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Hospital;
 
@@ -42,6 +41,9 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
     /// <summary>No game is open.</summary>
     public bool Checkactivegames => !minigame.Any(game => game.IsOpen);
 
+    /// <summary>Whoever is found lying there at the beginning of a visit waits for a tap.</summary>
+    public override void OnRoomReady() => patient = bed.GetCharacter();
+
     public override void IUpdate()
     {
         base.IUpdate();
@@ -49,8 +51,7 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
         if (lying == patient.Value) return;
         patient = lying;
         foreach (var spot in painspot) spot.Unwrap();
-        // Whoever is found lying there at the beginning of a visit waits for a tap.
-        if (lying != null && !SceneBuilder.Instance.IsSceneLoading && !iSystem.IsRestoring) Examine();
+        if (lying != null) Examine();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

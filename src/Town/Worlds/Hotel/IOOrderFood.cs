@@ -1,7 +1,6 @@
 using Wuvi.Kit.Gadgets;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Hotel;
 
@@ -33,8 +32,10 @@ public sealed class IOOrderFood : IOSimpleTap
         ringingSound = iSystem.Audio.GetAudioKey(ringingSound, "");
         phonePickSound = iSystem.Audio.GetAudioKey(phonePickSound, "");
         audioSingle = Node.Add<AudioSource>();
-        Run(Ring());
     }
+
+    /// <summary>It rings as soon as there is somebody to hear it.</summary>
+    public override void OnRoomReady() => Run(Ring());
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -66,11 +67,9 @@ public sealed class IOOrderFood : IOSimpleTap
         iSystem.Audio.PlayOneShot(ringingSound);
     }
 
-    /// <summary>Once there is somebody to hear it.</summary>
     Steps Ring()
     {
-        do yield return Wait.Seconds(SoundManager.SilentStart + 0.5f);
-        while (SceneBuilder.Instance.IsSceneLoading);
+        yield return Wait.Seconds(SoundManager.SilentStart + 0.5f);
         if (isScreenVisible) yield break;
         phoneSound.PlayOn(audioSingle, iSystem.Audio);
         animator?.PlayIfItHas("ringing");

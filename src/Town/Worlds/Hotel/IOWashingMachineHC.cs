@@ -1,7 +1,6 @@
 using Wuvi.Characters.Wearables.Clinic;
 using Wuvi.Kit.Bath;
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Hotel;
 
@@ -54,7 +53,7 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
     public override void IUpdate()
     {
         base.IUpdate();
-        if (HasWash && cor is not { IsRunning: true } && !SceneBuilder.Instance.IsSceneLoading) cor = Run(Wash());
+        if (HasWash && cor is not { IsRunning: true }) cor = Run(Wash());
     }
 
     /// <summary>What lies behind it is offered the tap as well.</summary>

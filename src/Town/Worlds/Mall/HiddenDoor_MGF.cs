@@ -1,4 +1,3 @@
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Mall;
 
@@ -145,7 +144,7 @@ public sealed class Chair_MGF : IOChair
     Link<HiddenDoor_MGF> hiddenDoor_MGF;
     Link<IObject> seatedBefore;
     TimedTask? reveal;
-    bool isRevealed, isReady;
+    bool isRevealed;
 
     bool IsDone => HiddenKey.Value == null || hiddenDoor_MGF.Value is { IsUnlocked: true };
 
@@ -157,10 +156,11 @@ public sealed class Chair_MGF : IOChair
         OnObjectRemoved += () => seatedBefore = null;
     }
 
+    public override void OnRoomReady() => seatedBefore = child;
+
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!isReady && !SceneBuilder.Instance.IsSceneLoading) (isReady, seatedBefore) = (true, child);
         if (HiddenKey.Value is { } key && key.TouchCollider.Enabled != isRevealed) key.ToggleAllColliders(isRevealed);
     }
 
@@ -176,7 +176,7 @@ public sealed class Chair_MGF : IOChair
     /// <summary>Somebody who sat there at the last visit finds nothing.</summary>
     void OnSatDown(IObject sitter)
     {
-        if (isReady && sitter != seatedBefore.Value && HiddenKey.Value is { } key && reveal is not { IsRunning: true }) reveal = Run(Show(key));
+        if (iSystem.IsReady && sitter != seatedBefore.Value && HiddenKey.Value is { } key && reveal is not { IsRunning: true }) reveal = Run(Show(key));
     }
 
     /// <summary>The key jumps out and comes to lie in the open, and the sign at its door tells where it belongs.</summary>

@@ -93,7 +93,7 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
     public override void IUpdate()
     {
         base.IUpdate();
-        if (shownFlag == flag || Shell.Travel.SceneBuilder.Instance.IsSceneLoading) return;
+        if (shownFlag == flag) return;
         bool isNew = shownFlag == null;
         BasketLidAnim(flag, isNew);
     }

@@ -97,7 +97,7 @@ public sealed class IOWashingMachine : IOAnimatedDoor
     public override void IUpdate()
     {
         base.IUpdate();
-        if (currentState == 0 && holder.Held != null && !IsWashing && !SceneBuilder.Instance.IsSceneLoading) washing = Run(Wash());
+        if (currentState == 0 && holder.Held != null && !IsWashing) washing = Run(Wash());
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

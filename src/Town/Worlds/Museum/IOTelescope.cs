@@ -1,5 +1,4 @@
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Museum;
 
@@ -48,15 +47,11 @@ public sealed class IOTelescope : IOTapTarget, IStartsAnew
         return true;
     }
 
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        if (SceneBuilder.Instance.IsSceneLoading) quietUntil = Stage.Frame + Stage.TicksIn(QuietSeconds);
-    }
+    public override void OnRoomReady() => quietUntil = Stage.Frame + Stage.TicksIn(QuietSeconds);
 
     public void LookIntoTelescope(IObject seated)
     {
-        if (isTelescopeActive || IsZooming || Stage.Frame < quietUntil || !seated.IsCharacter) return;
+        if (!iSystem.IsReady || isTelescopeActive || IsZooming || Stage.Frame < quietUntil || !seated.IsCharacter) return;
         iSystem.gameplay.CloseDrawerAndPicker();
         zoom = Run(Zoom(zoomInSound, pans: true, open: true));
     }

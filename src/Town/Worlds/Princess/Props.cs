@@ -1,5 +1,4 @@
 using Wuvi.Kit.Holders;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Princess;
 
@@ -135,7 +134,7 @@ public sealed class IOCurtainTap_Princess : IOSimpleTap
             else animator.SetTrigger(trigger);
             return;
         }
-        if (!SceneBuilder.Instance.IsSceneLoading && iSystem.Audio.GetAudioClip(OwnSound(Rustle)) is { } clip) audioSource?.Play(clip, audioSource.volume, endlessly: false);
+        if (iSystem.IsReady && iSystem.Audio.GetAudioClip(OwnSound(Rustle)) is { } clip) audioSource?.Play(clip, audioSource.volume, endlessly: false);
     }
 }
 

@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Space;
 
@@ -71,7 +70,7 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!isToFollowState || SceneBuilder.Instance.IsSceneLoading || iSystem.IsRestoring) return;
+        if (!isToFollowState) return;
         isToFollowState = false;
         if (currentState == 0 && !IsFlying && Panel != null && Pilot is { } pilot) TakeOff(pilot);
     }

@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Supermarket;
 
@@ -51,11 +50,11 @@ public sealed class IOFilledBox : IOSimpleTap
         return base.OnTap(point, pointerId);
     }
 
-    /// <summary>Its state may be written from anywhere. While a room is made ready it stands open for what belongs in it.</summary>
+    /// <summary>Its state may be written from anywhere. Until the room is ready it stands open for what belongs in it.</summary>
     public override void IUpdate()
     {
         base.IUpdate();
-        if (!SceneBuilder.Instance.IsSceneLoading) basket.Node.SetActive(currentState == 0);
+        basket.Node.SetActive(currentState == 0);
     }
 
     public override bool SeemsToTake(IObject thing) => currentState != 0 && thing is not IInhabitant

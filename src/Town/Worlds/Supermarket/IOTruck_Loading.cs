@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Machines;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Supermarket;
 
@@ -54,7 +53,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         base.IUpdate();
         // Only its picture drives, and a shadow stays with the thing.
         if (isAway) Shadow?.LocalPosition = shadowPlace + new Vector3(Node.Pose.Move, 0);
-        if (thrice < 0 || cor is { IsRunning: true } || SceneBuilder.Instance.IsSceneLoading) return;
+        if (thrice < 0 || cor is { IsRunning: true }) return;
         if (slots.Exists(IsTaken)) loaded = true;
         else if (loaded)
         {

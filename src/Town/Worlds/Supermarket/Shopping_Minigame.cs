@@ -1,6 +1,5 @@
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Worlds.Supermarket;
 
@@ -212,7 +211,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     /// <summary>When everything else has its place again.</summary>
     Steps DeliverLater(List<Template> goods)
     {
-        while (SceneBuilder.Instance.IsSceneLoading) yield return Wait.Frame;
+        yield return Wait.Until(() => iSystem.IsReady);
         goods.ForEach(Deliver);
     }
 
