@@ -11,10 +11,11 @@ public sealed partial class CharacterDatabase
         var (stage, content) = (iSystem.Stage, iSystem.Stage.Content);
         // Every kind of thing saves itself in its own way, so any text may name a template or a sprite.
         string[] names = [.. characterStatesData[guid].Texts().Prepend(guid).Distinct()];
-        var reading = stage.InBackground(() => new Needs(content, [], names).Sprites);
+        var reading = stage.InBackground(() => new Needs(content, [], names));
         if (!reading.IsCompleted) yield return Wait.Until(() => reading.IsCompleted);
+        foreach (var sound in reading.Result.Sounds) stage.Speaker?.Prepare(sound);
         if (stage.Screen is not { } screen) yield break;
-        screen.Prepare(reading.Result);
+        screen.Prepare(reading.Result.Sprites);
         yield return Wait.Until(() => screen.IsReady, LongestPainting);
     }
 }

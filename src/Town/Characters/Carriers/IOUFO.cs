@@ -16,7 +16,6 @@ public sealed class IOUFO : IOChair
     public override void Init()
     {
         id = ID.UFO;
-        sound = iSystem.Audio.GetAudioKey(sound);
         anim.Play("anim0");
     }
 

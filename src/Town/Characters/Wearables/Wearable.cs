@@ -26,7 +26,6 @@ public abstract class Wearable : IOSimple
         id = Kind;
         onReleaseFilter.AddInteractors(ID.CHARACTER);
         if (!CanBeHeld) onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
-        wearSound = iSystem.Audio.GetAudioKey(wearSound);
         ShowWorn(false);
         Get<Animator>()?.SkipToEnd();
     }

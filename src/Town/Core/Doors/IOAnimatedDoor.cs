@@ -55,8 +55,6 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
         base.Init();
         initCloseDoorTouchCollider();
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
-        closeDoorSound = iSystem.Audio.GetAudioKey(closeDoorSound, DefaultClose);
-        openDoorSound = iSystem.Audio.GetAudioKey(openDoorSound, DefaultOpen);
     }
 
     public void initCloseDoorTouchCollider() => closeDoorTouchCollider = TouchCollider.shape;
@@ -96,9 +94,9 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>To the foot of a chest, and not onto the air at the lower edge of its lid.</summary>
     protected override void SendAway(IObject thing) => this.SendInFront(thing, IsLid && Node.GetAbove<IOWrapper>() is { } chest ? chest.Bottom : Bottom);
 
-    public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound);
+    public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound ?? DefaultOpen);
 
-    public void PlayDoorCloseSound() => iSystem.Audio.PlayOneShot(closeDoorSound);
+    public void PlayDoorCloseSound() => iSystem.Audio.PlayOneShot(closeDoorSound ?? DefaultClose);
 
     /// <summary>For the idle clip's events, in kinds that have a use for it.</summary>
     public virtual void PlayIdleAnimationSound(string sound) { }

@@ -20,10 +20,10 @@ public class IOSimple : IObject
     public Vector3 changePosition = new(0, 100, 0);
 
     /// <summary>Heard when it is picked up.</summary>
-    [SoundKey] public string? pickSound;
+    [SoundKey] public string? pickSound = DefaultPickSound;
 
     /// <summary>Heard when it lands.</summary>
-    [SoundKey] public string? dropSound;
+    [SoundKey] public string? dropSound = DefaultDropSound;
 
     /// <summary>What merge recipes know it as.</summary>
     public MergeID mergerID;
@@ -55,8 +55,7 @@ public class IOSimple : IObject
         id = ID.SIMPLE;
         MergeId = mergerID;
         onReleaseFilter.AddInteractors(Takers);
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, DefaultPickSound);
-        dropSound = iSystem.Audio.GetAudioKey(dropSound, isHeavySound ? DefaultHeavySound : DefaultDropSound);
+        if (isHeavySound && dropSound == DefaultDropSound) dropSound = DefaultHeavySound;
     }
 
     /// <summary>It came from a machine or a bowl, so once used up it is gone for good. Runs again whenever it is restored.</summary>

@@ -70,6 +70,9 @@ public class IOSimpleTap : IOSimple
     readonly Dictionary<string, SoundClip> tapClips = [];
     float secondsRunning;
 
+    /// <summary>Its taps speak for it: it is heard being carried only where its template asks for that.</summary>
+    public IOSimpleTap() => (pickSound, dropSound) = (null, null);
+
     public event Action? OnTapped;
 
     public event Action<IObject>? OnObjectInstantiated;
@@ -83,10 +86,7 @@ public class IOSimpleTap : IOSimple
 
     public override void Init()
     {
-        // Its taps speak for it: it is heard being carried only where its template asks for that.
-        var (ownPick, ownDrop) = (pickSound, dropSound);
         base.Init();
-        (pickSound, dropSound) = (iSystem.Audio.GetAudioKey(ownPick), iSystem.Audio.GetAudioKey(ownDrop));
         InitStates();
     }
 

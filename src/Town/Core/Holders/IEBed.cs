@@ -47,7 +47,6 @@ public class IEBed : IEntity, ITucksIn
         id = ID.BED;
         bedSheet = Node.Find("BedSheet");
         anim = Get<Animator>();
-        CharSleepSound = iSystem.Audio.GetAudioKey(CharSleepSound);
     }
 
     public IObject? GetCharacter() => currentCharacter;

@@ -22,10 +22,10 @@ public abstract class IOContainer : IObject
     public bool scaleAfterHandle = true;
 
     /// <summary>Heard when it is picked up.</summary>
-    [SoundKey] public string? pickSound;
+    [SoundKey] public string? pickSound = IOSimple.DefaultPickSound;
 
     /// <summary>Heard when it lands.</summary>
-    [SoundKey] public string? dropSound;
+    [SoundKey] public string? dropSound = IOSimple.DefaultDropSound;
 
     /// <summary>Things stand at this node's height and depth; left out, at its own.</summary>
     [Own] public Node? slot;
@@ -46,12 +46,7 @@ public abstract class IOContainer : IObject
 
     public override float CatchHeight => catchHeight;
 
-    public override void Init()
-    {
-        if (isStatic) return;
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, IOSimple.DefaultPickSound);
-        dropSound = iSystem.Audio.GetAudioKey(dropSound, IOSimple.DefaultDropSound);
-    }
+    public override void Init() { }
 
     public override bool Accepts(IObject thing) => handleAnySize || Fits(thing);
 

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Wuvi.Core.Sound;
 
 /// <summary>
-/// A scene's sound effects: five voices in turn and one loop. Any key can be played; resolving it in Init has it ready in time.
+/// A scene's sound effects: five voices in turn and one loop. Any key can be played; those in settings are made ready with the room.
 /// No key, the empty key and "blank" are silence; any other that has no sound is an error.
 /// </summary>
 public sealed class SoundManager : Component

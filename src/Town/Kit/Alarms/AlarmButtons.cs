@@ -35,7 +35,6 @@ public sealed class EmergencyReset : IOTapTarget, IStartsAnew
     {
         base.Init();
         audioS = Node.Add<AudioSource>();
-        iSystem.Audio.GetAudioClip(sirenSound.Key);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -29,8 +29,6 @@ public sealed class EmergencyCore : IObject, IStartsAnew, IRunsUntilStopped
     {
         (isStatic, audioS) = (true, Node.Add<AudioSource>());
         ToggleAllColliders(false);
-        (doorSoundclose, doorSoundOpen) = (iSystem.Audio.GetAudioKey(doorSoundclose), iSystem.Audio.GetAudioKey(doorSoundOpen));
-        iSystem.Audio.GetAudioClip(sirenSound.Key);
         nocolor = (alphasprite?.sprite.tint ?? default) with { A = 0 };
         OriginalAlpha();
     }

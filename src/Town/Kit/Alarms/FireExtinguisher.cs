@@ -11,7 +11,6 @@ public sealed class FireExtinguisher : IOSimple
         base.Init();
         id = ID.EXTINGUSIHER;
         onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

@@ -33,7 +33,6 @@ public sealed class IOEmergencyDoor : IOTapTarget, IShuts, IStartsAnew
     {
         base.Init();
         id = ID.EMERGENCY_DOOR;
-        (openSound, closeSound) = (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound));
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         // Nothing that stands behind a grill may lose a finger or a drop to it.
         if (!IsAutomatic) ToggleAllColliders(false);

@@ -32,7 +32,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
     public float colorChangeTime = 1;
 
     /// <summary>Heard when a bomb falls in.</summary>
-    [SoundKey] public string? sound;
+    [SoundKey] public string? sound = "water splash";
 
     Tint currentFoamColor, originalFoamColor;
     Tint? bombColor;
@@ -44,7 +44,6 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
     {
         id = ID.BABY_BATHTUB;
         currentFoamColor = originalFoamColor = foam.tint;
-        sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
     public override bool Suits(IObject thing) => thing is IOBathBomb;

@@ -15,7 +15,6 @@ public sealed class IOHairDryer : IOSimple
     {
         base.Init();
         animator ??= Get<Animator>();
-        sfx.Key = iSystem.Audio.GetAudioKey(sfx.Key);
         _audioSource = Node.GetOrAddComponent<AudioSource>();
     }
 

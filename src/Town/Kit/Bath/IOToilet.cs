@@ -9,13 +9,7 @@ public class IOToilet : IOChair
     [Own] public Animator? animator1;
 
     /// <summary>Heard at both.</summary>
-    [SoundKey] public string? flushSound;
-
-    public override void Init()
-    {
-        base.Init();
-        flushSound = iSystem.Audio.GetAudioKey(flushSound, DefaultFlushSound);
-    }
+    [SoundKey] public string? flushSound = DefaultFlushSound;
 
     public override bool Suits(IObject thing) => thing is IFlushable || base.Suits(thing);
 

@@ -81,7 +81,6 @@ public sealed class Shower_Apartment : SmokeChamber
         base.Init();
         audioSc = Node.Add<AudioSource>();
         ps.ReserveFor(Pouring);
-        iSystem.Audio.GetAudioKey(gamesound.Key);
     }
 
     public override bool Accepts(IObject thing) => child.Value == null && base.Accepts(thing);
@@ -146,7 +145,6 @@ public sealed class IOCharacterShower : IOTapTarget
     {
         base.Init();
         audiosc = Node.Add<AudioSource>();
-        iSystem.Audio.GetAudioKey(showersound.Key);
     }
 
     protected override void OnEnable()

@@ -27,7 +27,6 @@ public sealed class WashingMachine : IOAnimatedDoor
         id = ID.WASHING_MACHINE;
         audioSc = Node.Add<AudioSource>();
         foam.playing = false;
-        iSystem.Audio.GetAudioKey(sound.Key);
     }
 
     /// <summary>A wash that the child has left running is still running.</summary>

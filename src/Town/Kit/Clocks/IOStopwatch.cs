@@ -27,7 +27,6 @@ public sealed class IOStopwatch : IOTapTarget, IStartsAnew
         base.Init();
         id = ID.STOP_WATCH;
         ticking = Node.GetOrAddComponent<AudioSource>();
-        buttonClickSound = iSystem.Audio.GetAudioKey(buttonClickSound);
         ShowTime();
     }
 

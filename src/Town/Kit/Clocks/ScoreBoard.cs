@@ -33,7 +33,6 @@ public sealed class ScoreBoard : IOTapTarget
         base.Init();
         anim = Get<Animator>();
         ShowScore(currentScore);
-        foreach (string? sound in (string?[])[tapSound, happySound, sadSound]) iSystem.Audio.GetAudioKey(sound, "");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -41,8 +41,6 @@ public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock,
         animator.Play("anim0");
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         lockedArea.Enabled = false;
-        scanningSound = iSystem.Audio.GetAudioKey(scanningSound);
-        foreach (var entry in (AudioObject[])[doorSoundOpen, doorSoundClose]) iSystem.Audio.GetAudioClip(entry.Key);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

@@ -39,7 +39,6 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
         (id, isStatic, animator) = (ID.CARDSCANEER, true, Get<Animator>());
         onReleaseFilter.Reset();
         animator?.Play("anim2");
-        foreach (string? sound in (string?[])[cardscanningsound, success_sound, door_sound]) iSystem.Audio.GetAudioKey(sound, "");
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         ShowLight(0);
     }

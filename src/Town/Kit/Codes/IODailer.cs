@@ -23,12 +23,6 @@ public class IODailer : IOTapTarget
 
     protected string Digits => number.ToString(CultureInfo.InvariantCulture);
 
-    public override void Init()
-    {
-        base.Init();
-        music = iSystem.Audio.GetAudioKey(music);
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         iSystem.Audio.Stop();

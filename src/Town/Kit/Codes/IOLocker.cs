@@ -29,7 +29,6 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
     {
         base.Init();
         id = ID.LOCKER;
-        foreach (string? sound in (string?[])[lockedSound, unlockedSound]) iSystem.Audio.GetAudioKey(sound, "");
         hintObject?.Show(false);
     }
 
@@ -163,7 +162,6 @@ public class LockerKey : IOSimple
         base.Init();
         id = ID.LOCKERKEY;
         onReleaseFilter.AddInteractors(ID.LOCKER);
-        unlockedSound = iSystem.Audio.GetAudioKey(unlockedSound, "");
         defaultKeySprite = spriteRenderer?.sprite;
     }
 

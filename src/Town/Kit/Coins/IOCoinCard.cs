@@ -35,7 +35,6 @@ public sealed class IOCoinCard : Card
         base.Init();
         onReleaseFilter.RemoveInteractors(ID.CARDSCANEER, ID.LOCKSCANNER);
         onReleaseFilter.AddInteractors(ID.COINMACHINE);
-        scansound = iSystem.Audio.GetAudioKey(scansound, "");
         ShowHeld(false);
     }
 

@@ -53,7 +53,6 @@ public abstract class TokenMachine : IObject, ICardReader
         (id, isStatic) = (ID.COINMACHINE, true);
         animator ??= Get<Animator>();
         text.Number = coinCount;
-        coinsound = iSystem.Audio.GetAudioKey(coinsound, "");
         text.Node.GetOrAddComponent<StartsAnew>();
         if (slots.Count == 0) Complain("it has no \"slots\" for its coins", nameof(slots));
     }

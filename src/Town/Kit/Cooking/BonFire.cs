@@ -40,7 +40,6 @@ public sealed class BonFire : IOSimple
     {
         id = ID.BONFIRE;
         onReleaseFilter.AddInteractors(ID.EATABLE);
-        sound = iSystem.Audio.GetAudioKey(sound);
         beside.Value?.beside = this;
     }
 

@@ -36,7 +36,6 @@ public sealed class IOBrickOven : IOTapTarget
     {
         base.Init();
         id = ID.BRICK_OVEN;
-        sizzleSound = iSystem.Audio.GetAudioKey(sizzleSound);
     }
 
     public override bool Suits(IObject thing) => thing is IOFruits or IOWoodLog;

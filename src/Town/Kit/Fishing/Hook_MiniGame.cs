@@ -28,7 +28,6 @@ public sealed class Hook_MiniGame : IOSimple
         id = ID.HOOK;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.FISH_MINI, ID.GROUND, ID.SIMPLE);
-        (biteSound, emptySound) = (iSystem.Audio.GetAudioKey(biteSound), iSystem.Audio.GetAudioKey(emptySound));
     }
 
     public void StartGame(Fishing_MiniGame game) => miniGame = game;

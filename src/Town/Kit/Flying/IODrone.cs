@@ -39,7 +39,6 @@ public class IODrone : IObject
         (id, isStatic) = (ID.SIMPLE, true);
         onReleaseFilter.AddInteractors(
             ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP);
-        (tapSound, onStopSFX) = (iSystem.Audio.GetAudioKey(tapSound), iSystem.Audio.GetAudioKey(onStopSFX));
         flyingAnim = Node.GetBelow<Animator>();
         flyingAnim?.PlayToEnd("anim0");
     }

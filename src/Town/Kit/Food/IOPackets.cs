@@ -18,7 +18,7 @@ public sealed class IOPackets : IOWrapping
     [Own] public Particles? poof;
 
     /// <summary>Heard when it bursts; left out, it crinkles.</summary>
-    [SoundKey] public string? packetsound;
+    [SoundKey] public string? packetsound = DefaultSound;
 
     /// <summary>Whether something else is used up in its place, such as the box that it lies in.</summary>
     public bool destroyParent;
@@ -28,12 +28,6 @@ public sealed class IOPackets : IOWrapping
 
     /// <summary>Seconds until it is gone.</summary>
     public float waitForSec = 0.2f;
-
-    public override void Init()
-    {
-        base.Init();
-        packetsound = iSystem.Audio.GetAudioKey(packetsound, DefaultSound);
-    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -13,12 +13,6 @@ public sealed class ColorChange : IOTapTarget
 
     [field: Own] SpriteRenderer body => field ??= Node.GetBelow<SpriteRenderer>()!;
 
-    public override void Init()
-    {
-        base.Init();
-        sound = iSystem.Audio.GetAudioKey(sound);
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         iSystem.Audio.PlayOneShot(sound);
@@ -69,7 +63,7 @@ public sealed class ColorChangingFountain : IOSimpleTap
     public override void Init()
     {
         base.Init();
-        pickSound = waterSound = iSystem.Audio.GetAudioKey(waterSound);
+        pickSound = waterSound;
         waterColor = Utilities.ShuffleArray([.. waterColor], Stage.Random.Next(10_000));
     }
 

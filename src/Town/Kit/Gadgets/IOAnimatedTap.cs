@@ -52,7 +52,6 @@ public class IOAnimatedTap : IOSimple, IShuts
         closeStateCollider = TouchCollider.shape;
         if (States.Count > 0) totalStates = States.Count;
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
-        foreach (var sound in (AudioObject?[])[tap1, tap2]) iSystem.Audio.GetAudioClip(sound?.Key);
         ShowAtOnce();
         if (iSystem.IsReady) PlayTapSound();
     }

@@ -14,13 +14,14 @@ public class IODustbin : IOSimple
     [Own] Particles? boomBoom;
     Link<IODustbinTop> lid;
 
+    public IODustbin() => pickSound = "trash sound";
+
     public virtual bool isClosed => lid.Value != null;
 
     public override Aim Aim => Aim.Into;
 
     public override void Init()
     {
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, "trash sound");
         base.Init();
         id = ID.DUSTBIN;
         boomBoom = Node.GetBelow<Particles>();
@@ -111,7 +112,6 @@ public class IODustbinTop : IOSimple
     {
         base.Init();
         id = ID.DUSTBIN_TOP;
-        dustbinLidSound = iSystem.Audio.GetAudioKey(dustbinLidSound);
     }
 
     public override bool SeemsToTake(IObject thing) => Parent is IODustbin bin && bin.SeemsToTake(thing);

@@ -15,7 +15,6 @@ public sealed class IOLoudSpeaker : IOSimple
     {
         base.Init();
         animator = Get<Animator>();
-        foreach (string sound in tapSounds) iSystem.Audio.GetAudioKey(sound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -17,7 +17,6 @@ public sealed class IOPopup : IOWrapping
     {
         base.Init();
         arrival = Stage.Time;
-        popSound = iSystem.Audio.GetAudioKey(popSound, "");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -19,7 +19,6 @@ public sealed class IOPotteryFrame : IOSimple
     public override void Init()
     {
         base.Init();
-        paperRollSound = iSystem.Audio.GetAudioKey(paperRollSound);
         closeCollider = TouchCollider.shape;
         Show();
         Get<Animator>()?.SkipToEnd();

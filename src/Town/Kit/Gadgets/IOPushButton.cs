@@ -7,13 +7,7 @@ public sealed class IOPushButton : IOTapTarget
     public Call? calls;
 
     /// <summary>Heard at a tap; left out, a click.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "button");
-    }
+    [SoundKey] public string? tapSound = "button";
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -20,7 +20,7 @@ public sealed class IOTelePhone : ICordedObject
     [SoundKey] public List<string> talkSound = [Voice];
 
     /// <summary>Heard when it is lifted, and when it is back.</summary>
-    [SoundKey] public string? pickSound, dropSound;
+    [SoundKey] public string? pickSound = "phone reciever pick up", dropSound = "phone reciever keeping back";
 
     TimedTask? talking;
 
@@ -31,9 +31,6 @@ public sealed class IOTelePhone : ICordedObject
         base.Init();
         id = ID.TELEPHONE;
         onReleaseFilter.AddInteractors(ID.TELEPHONEBASE, ID.CHARACTER_MOUTH);
-        foreach (string voice in talkSound) iSystem.Audio.GetAudioKey(voice, Voice);
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, "phone reciever pick up");
-        dropSound = iSystem.Audio.GetAudioKey(dropSound, "phone reciever keeping back");
     }
 
     public override void PlayPickSound() => iSystem.Audio.PlayOneShot(pickSound);

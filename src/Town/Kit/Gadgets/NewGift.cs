@@ -18,7 +18,6 @@ public class NewGift : IOWrapping
     {
         base.Init();
         id = ID.GIFT_BOX;
-        poofsound = iSystem.Audio.GetAudioKey(poofsound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -48,17 +48,11 @@ public sealed class IOCyclicAnim : Pausing
     /// <summary>Heard when that is left out.</summary>
     [SoundKey] public string defaultTapSound = "light tap on off 2";
 
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, defaultTapSound);
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (animator == null) return true;
         Run(!IsRunning);
-        iSystem.Audio.PlayOneShot(tapSound);
+        iSystem.Audio.PlayOneShot(tapSound ?? defaultTapSound);
         return true;
     }
 
@@ -78,8 +72,6 @@ public sealed class StartStopAnimation : Pausing
     {
         base.Init();
         if (!animationstarted) Run(false);
-        AnimationOnSound = iSystem.Audio.GetAudioKey(AnimationOnSound, "");
-        AnimationOffSound = iSystem.Audio.GetAudioKey(AnimationOffSound, "");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -17,7 +17,7 @@ public sealed class Hammer : IOSimple
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.HIDDEN_DAIMOND);
-        (anim, hammeringSound) = (Get<Animator>(), iSystem.Audio.GetAudioKey(hammeringSound, SoundClip.Silence));
+        anim = Get<Animator>();
     }
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -42,7 +42,6 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     {
         base.Init();
         (secondCollid, masked) = (TouchCollider.shape, new(mask, IsOnStand));
-        (upBtnSound, downBtnSound) = (iSystem.Audio.GetAudioKey(upBtnSound), iSystem.Audio.GetAudioKey(downBtnSound));
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         Get<Animator>()?.Play("anim0");
         foreach (var extra in animator) extra.Play("anim0");

@@ -26,8 +26,6 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
     public override void Init()
     {
         base.Init();
-        (slideropen, sliderclose) = (iSystem.Audio.GetAudioKey(slideropen), iSystem.Audio.GetAudioKey(sliderclose));
-        dinopop = iSystem.Audio.GetAudioKey(dinopop);
         dino.Position = startposition.Position.SetZ(dino.Position.Z);
         // Unseen it takes no taps: they are meant for the hiding place.
         dino.ToggleAllColliders(false);

@@ -49,7 +49,6 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStar
     {
         base.Init();
         id = ID.HOVER_ANIM;
-        foreach (string? sound in (string?[])[hammeringSound, successSound]) iSystem.Audio.GetAudioKey(sound, "");
         foreach (var hidden in slot) hidden.GetOrAddComponent<Compartment>().Door = new(this);
         if (startFromStart) return;
         // Mostly there is some hammering left to do.

@@ -34,7 +34,6 @@ public sealed class SecretToy : IOTapTarget, IStartsAnew
     {
         base.Init();
         brokenegg_sprite.ShowOnly(0);
-        breakingsound = iSystem.Audio.GetAudioKey(breakingsound);
         initpos = Position;
         Roll(RollStep);
     }

@@ -17,7 +17,7 @@ public class IOStickyObject : IOSimple
         base.Init();
         onReleaseFilter.AddInteractors(ID.STICKYBOARD, ID.STICKYOBJECT);
         id = ID.STICKYOBJECT;
-        voice = iSystem.Audio.GetAudioKey($"{alphabet} letter", "blank");
+        voice = iSystem.Audio.GetAudioKey($"{alphabet} letter", SoundClip.Silence);
     }
 
     public void Speak() => iSystem.Audio.PlayOneShot(voice);

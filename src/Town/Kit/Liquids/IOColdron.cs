@@ -48,7 +48,6 @@ public class IOColdron : IObject, ILiquidFiller
         onReleaseFilter.AddInteractors(ID.GLASS, ID.SIMPLE);
         Log.Info("Coldron!!");
         audioS = Node.Add<AudioSource>();
-        dropsound = iSystem.Audio.GetAudioKey(dropsound);
         foreach (var layer in liquidSprites) layer.tint = liquidColor;
     }
 

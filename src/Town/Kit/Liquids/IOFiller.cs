@@ -13,10 +13,10 @@ public class IOFiller : IOSimple, IActsInHand
     const float LeaningPerSecond = 1.2f, DrunkInHandPerSecond = 0.3f, RightingPerTick = 8;
 
     /// <summary>Heard when it pours.</summary>
-    [SoundKey] public string? pourSound;
+    [SoundKey] public string? pourSound = "water or juice pouring sound";
 
     /// <summary>Heard when somebody drinks from it.</summary>
-    [SoundKey] public string? drinkSound;
+    [SoundKey] public string? drinkSound = "drinking juice sound";
 
     /// <summary>The liquid. All other layers hang under it, and lean with it.</summary>
     [Own] public SpriteRenderer fillerRenderer = null!;
@@ -53,8 +53,6 @@ public class IOFiller : IOSimple, IActsInHand
         base.Init();
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
         scanCollider.Enabled = false;
-        drinkSound = iSystem.Audio.GetAudioKey(drinkSound, "drinking juice sound");
-        pourSound = iSystem.Audio.GetAudioKey(pourSound, "water or juice pouring sound");
         SetFillerPropertyBlock(1, Tint.White);
     }
 

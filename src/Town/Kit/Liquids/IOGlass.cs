@@ -19,7 +19,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         [ID.SIMPLE_PLATE, ID.WATER_TAP, ID.CHARACTER_MOUTH, ID.CHARACTER_HAND, ID.DUSTBIN, ID.MUG_HOLDER, ID.COLDRON, ID.WATERFALL];
 
     /// <summary>Heard while somebody drinks from it.</summary>
-    [SoundKey] public string? drinkSound;
+    [SoundKey] public string? drinkSound = Drinking;
 
     /// <summary>Full at first, and again some seconds after it was drunk empty.</summary>
     public bool autoFill;
@@ -77,7 +77,6 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         base.Init();
         id = ID.GLASS;
         onReleaseFilter.AddInteractors(Takers);
-        drinkSound = iSystem.Audio.GetAudioKey(drinkSound, Drinking);
         if (depth == 0) depth = fillerRenderer.sprite!.Bounds.Size.Y;
         Reset();
         refill?.Stop();

@@ -15,10 +15,10 @@ public class IOIceCreamMachine : JuiceMachine
     [Own] public Node? spawnPosition;
 
     /// <summary>Heard while it serves.</summary>
-    [SoundKey] public string? animSound;
+    [SoundKey] public string? animSound = TapWater;
 
     /// <summary>Heard when its clip calls for it.</summary>
-    [SoundKey] public string? eventTriggerSound;
+    [SoundKey] public string? eventTriggerSound = TapWater;
 
     /// <summary>Seconds for which nobody gets at the glass.</summary>
     public float waitForSec = 0.5f;
@@ -36,8 +36,6 @@ public class IOIceCreamMachine : JuiceMachine
         base.Init();
         newSlot ??= Node.Find("Slot")?.Get<Derived_IEMugHolder>();
         newSlot?.SetISystem(iSystem);
-        animSound = iSystem.Audio.GetAudioKey(animSound, TapWater);
-        eventTriggerSound = iSystem.Audio.GetAudioKey(eventTriggerSound, TapWater);
     }
 
     /// <summary>A full glass gets no more.</summary>

@@ -60,7 +60,6 @@ public sealed class IOJuiceMachine : IOTapTarget
         base.Init();
         id = ID.JUICE_MACHINE;
         if (basket != null) pathToFollow.OnPathCompleted += HandleWithBasketOnPathEnd;
-        JuicerSound = iSystem.Audio.GetAudioKey(JuicerSound);
     }
 
     public override bool Suits(IObject thing) => thing is IOEatableItem;

@@ -13,10 +13,10 @@ public class IOLiquidFiller : IOSimple, IVessel
     static readonly Vector2 UnderTap = new(0.15f, 0.1f);
 
     /// <summary>Heard while it pours.</summary>
-    [SoundKey] public string? pourSound;
+    [SoundKey] public string? pourSound = "water or juice pouring sound";
 
     /// <summary>Heard together with that.</summary>
-    [SoundKey] public string? drinkSound;
+    [SoundKey] public string? drinkSound = "drinking juice sound";
 
     /// <summary>The liquid. All other layers hang under it, and lean with it.</summary>
     [Own] public SpriteRenderer fillerRenderer = null!;
@@ -53,8 +53,6 @@ public class IOLiquidFiller : IOSimple, IVessel
     public override void Init()
     {
         base.Init();
-        drinkSound = iSystem.Audio.GetAudioKey(drinkSound, "drinking juice sound");
-        pourSound = iSystem.Audio.GetAudioKey(pourSound, "water or juice pouring sound");
         SetFillerPropertyBlock(1, Tint.White);
     }
 

@@ -14,7 +14,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     [Own, SetByCode] public SpriteRenderer renderer = null!;
 
     /// <summary>Heard as soon as it leans over a vessel.</summary>
-    [SoundKey] public string? pourSound;
+    [SoundKey] public string? pourSound = "water or juice pouring sound";
 
     /// <summary>What it pours into must touch this.</summary>
     [Own] public Collider scanCollider = null!;
@@ -46,7 +46,6 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         renderer ??= _renderer!;
         if (liquidColor.A == 0) liquidColor = liquidColor with { A = 1 };
         foreach (var part in liquids) part.tint = liquidColor;
-        pourSound = iSystem.Audio.GetAudioKey(pourSound, "water or juice pouring sound");
         onReleaseFilter.AddInteractors(ID.GLASS, ID.WALL, ID.PATH_FOLLOWER, ID.COLDRON);
         scanCollider.Enabled = false;
         ResetFiller();

@@ -21,7 +21,6 @@ public class IOSimpleBottle : IOSimple
         base.Init();
         renderer ??= _renderer!;
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
-        drinkSound = iSystem.Audio.GetAudioKey(drinkSound);
     }
 
     public override void IUpdate()

@@ -24,7 +24,6 @@ public class IOToppingMachine : IObject
     public override void Init()
     {
         anim = Get<Animator>();
-        (toppingSound, iceDropSound) = (iSystem.Audio.GetAudioKey(toppingSound), iSystem.Audio.GetAudioKey(iceDropSound));
         Log.Info($"{anim?.Name}");
     }
 

@@ -16,7 +16,6 @@ public sealed class IOWaterBottle : IOSimple
         base.Init();
         id = ID.WATERBOTTLE;
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
-        drinkSound = iSystem.Audio.GetAudioKey(drinkSound);
     }
 
     public override void IUpdate()

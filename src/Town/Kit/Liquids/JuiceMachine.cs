@@ -17,7 +17,7 @@ public class JuiceMachine : IOBigJar
     [Own] public Derived_IEMugHolder? newSlot;
 
     /// <summary>Heard while it pours.</summary>
-    [SoundKey] public string? coffeePouring;
+    [SoundKey] public string? coffeePouring = defaultCoffeePouring;
 
     [Own] protected Animator? juiceAnimator;
 
@@ -25,7 +25,6 @@ public class JuiceMachine : IOBigJar
     {
         id = ID.BIG_JAR;
         (anim, juiceAnimator) = (Get<Animator>(), juice?.Get<Animator>());
-        coffeePouring = iSystem.Audio.GetAudioKey(coffeePouring, defaultCoffeePouring);
     }
 
     /// <summary>With nothing under its spout it says no, and the tap goes on to what lies behind.</summary>

@@ -36,7 +36,6 @@ public class BottleGenerator : IOTapTarget
     {
         base.Init();
         (animator ??= Get<Animator>())?.Play("anim1");
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, defaultTapSound);
         simpleTap.Value?.SetISystem(iSystem);
         int choices = simpleTap.Value?.totalStates ?? 1;
         if (bottles.Count < choices) Complain($"it has {bottles.Count} \"bottles\" and needs {choices}", nameof(bottles));
@@ -84,7 +83,7 @@ public class BottleGenerator : IOTapTarget
     Steps Work()
     {
         animator?.Restart("anim0");
-        iSystem.Audio.PlayOneShot(tapSound);
+        iSystem.Audio.PlayOneShot(tapSound ?? defaultTapSound);
         yield return Wait.For(GenerateObject());
     }
 }

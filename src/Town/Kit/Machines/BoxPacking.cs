@@ -29,7 +29,7 @@ public sealed class BoxPacking : IOSimple
     public override void Init()
     {
         base.Init();
-        (isStatic, packingsound) = (true, iSystem.Audio.GetAudioKey(packingsound));
+        isStatic = true;
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -107,7 +107,7 @@ public sealed class PackedBox : IOWrapping
     public override void Init()
     {
         base.Init();
-        (id, destroysound) = (ID.PACKING_BOX, iSystem.Audio.GetAudioKey(destroysound));
+        id = ID.PACKING_BOX;
     }
 
     /// <summary>The tap is used up: the table behind it would pack the same things again.</summary>

@@ -22,7 +22,7 @@ public sealed class CopierMachine : IOTapTarget
     [Own] public IOSimpleTap doorisclosed = null!;
 
     /// <summary>Heard while it prints; left out, a copier.</summary>
-    [SoundKey] public string? printingSound;
+    [SoundKey] public string? printingSound = "printer machine";
 
     [Own] Animator? anim;
     Link<IOStack> child;
@@ -36,7 +36,6 @@ public sealed class CopierMachine : IOTapTarget
     {
         base.Init();
         (id, anim) = (ID.COPIER_MACHINE, Get<Animator>());
-        printingSound = iSystem.Audio.GetAudioKey(printingSound, "printer machine");
     }
 
     /// <summary>A child tries anything that is flat; other piles have nothing to do with it.</summary>

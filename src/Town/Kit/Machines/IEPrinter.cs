@@ -27,15 +27,9 @@ public class IEPrinter : IOSimpleTap
     public Sprite? sprite;
 
     /// <summary>Heard for every sheet; left out, a copier.</summary>
-    [SoundKey] public string? machineSFX;
+    [SoundKey] public string? machineSFX = "copier machine sound";
 
     TimedTask? hiding;
-
-    public override void Init()
-    {
-        base.Init();
-        machineSFX = iSystem.Audio.GetAudioKey(machineSFX, "copier machine sound");
-    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -49,11 +49,7 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
 
     public override Aim Aim => Aim.At;
 
-    public override void Init()
-    {
-        (id, isStatic) = (ID.COINSLOT, true);
-        sound = iSystem.Audio.GetAudioKey(sound, insertingsound);
-    }
+    public override void Init() => (id, isStatic) = (ID.COINSLOT, true);
 
     /// <summary>A finger on it may scroll the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
@@ -71,7 +67,7 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
         ready?.Visible = true;
         inserted.SetParent(this);
         inserted.LocalPosition = new(startPos, -Collider.Slack);
-        iSystem.Audio.PlayOneShot(sound);
+        iSystem.Audio.PlayOneShot(sound ?? insertingsound);
         inserted.MoveTo(new(endPos, -Collider.Slack), isLocal: true);
         Run(CoinHnadling());
         if (_hammer.Value is { } machine) Run(machine.RotatePowerBar());

@@ -19,7 +19,6 @@ public class IOInstantiate : IOSimple
     {
         base.Init();
         isStatic = true;
-        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
         if (Items.Count == 0) Complain("it has no \"Items\"", nameof(Items));
     }
 

@@ -19,7 +19,6 @@ public class IOScanner : IOTapTarget
     {
         base.Init();
         animator ??= Get<Animator>();
-        scanSound = iSystem.Audio.GetAudioKey(scanSound, defaultScanSound);
         if (standingSurface.Value is { } counter) counter.OnCharacterAttached += _ => Scan();
         else Complain("it has no \"standingSurface\"");
     }
@@ -28,6 +27,6 @@ public class IOScanner : IOTapTarget
     public void Scan()
     {
         animator?.Restart("anim1");
-        iSystem.Audio.PlayOneShot(scanSound);
+        iSystem.Audio.PlayOneShot(scanSound ?? defaultScanSound);
     }
 }

@@ -50,7 +50,6 @@ public class IOSelector : IOTapTarget
     public override void Init()
     {
         base.Init();
-        dingSound = iSystem.Audio.GetAudioKey(dingSound);
         ShowShape(0);
         SettingIsystem();
     }

@@ -9,7 +9,7 @@ public sealed class IOVendingMachine : IOTapTarget
     [Own] public OutputSlot slot = null!;
 
     /// <summary>Heard when it serves.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = defaultTapSound;
 
     /// <summary>Heard when the thing is taken out.</summary>
     public AudioObject sound = new();
@@ -23,7 +23,6 @@ public sealed class IOVendingMachine : IOTapTarget
     {
         base.Init();
         animator = Get<Animator>();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, defaultTapSound);
         audioS = Node.GetOrAddComponent<AudioSource>();
     }
 
@@ -92,12 +91,6 @@ public sealed class IOVendingTap : IOTapTarget
     [SoundKey] public string? tapSound;
 
     int index, currentIndex;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, defaultTapSound);
-    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

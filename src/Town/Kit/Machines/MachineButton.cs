@@ -13,7 +13,6 @@ public abstract class MachineButton<T> : IOTapTarget where T : IObject
     {
         base.Init();
         selector ??= Node.GetAbove<T>();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

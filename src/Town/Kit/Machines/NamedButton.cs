@@ -9,12 +9,6 @@ public abstract class NamedButton(string one, string other) : IOTapTarget
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? sound;
 
-    public override void Init()
-    {
-        base.Init();
-        sound = iSystem.Audio.GetAudioKey(sound);
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(-2.5f);

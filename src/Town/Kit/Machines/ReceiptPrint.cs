@@ -37,7 +37,6 @@ public class ReceiptPrint : IOSimpleTap
     public override void Init()
     {
         base.Init();
-        printSound = iSystem.Audio.GetAudioKey(printSound);
         (slot.Node.LocalPosition, slot.depth) = (new(x, y, z), 0);
     }
 

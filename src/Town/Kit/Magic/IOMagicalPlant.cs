@@ -46,8 +46,6 @@ public sealed class IOMagicalPlant : IObject
     {
         (id, isStatic) = (ID.MAGICAL_PLANT, true);
         Show(0);
-        PlantEatingSound = iSystem.Audio.GetAudioKey(PlantEatingSound, "");
-        MagicalFruitAppearSound = iSystem.Audio.GetAudioKey(MagicalFruitAppearSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IOFruits or IOSimpleTapLimited;

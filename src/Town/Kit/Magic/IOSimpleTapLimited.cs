@@ -35,7 +35,6 @@ public class IOSimpleTapLimited : IOSimpleTap
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.OBJECTSWICHER, ID.MAGICAL_PLANT);
-        sound = iSystem.Audio.GetAudioKey(sound, "");
         enableObj?.Show(false);
     }
 

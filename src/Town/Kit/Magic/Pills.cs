@@ -45,7 +45,6 @@ public class IODinoMagicPill : IOMouthful, ITablet
     {
         base.Init();
         id = ID.TABLET;
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
     public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)

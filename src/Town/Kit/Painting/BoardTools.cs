@@ -85,7 +85,7 @@ public sealed class DrawingSettings : BoardTool
     public colors marker_color;
 
     /// <summary>Heard when it is chosen.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = defaultTapSound;
 
     /// <summary>How much its colour covers.</summary>
     public float Transparency = 1;
@@ -95,12 +95,12 @@ public sealed class DrawingSettings : BoardTool
 
     protected override Vector3 HomePlace => Board.penColor == marker_color ? startPos + new Vector3(0, standsOut, 0) : startPos;
 
+    public override void PlayPickSound() { }
+
     public override void Init()
     {
         base.Init();
         id = ID.DRAW_COLOR;
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, defaultTapSound);
-        pickSound = null;
         Node.LocalPosition = HomePlace;
     }
 
@@ -154,12 +154,6 @@ public sealed class Duster : BoardTool
 {
     const int FeltWidth = 35;
     const float HopHeight = 0.35f;
-
-    public override void Init()
-    {
-        base.Init();
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, DefaultPickSound);
-    }
 
     /// <summary>It hops, for it wants to be taken over the board.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

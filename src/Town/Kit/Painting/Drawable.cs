@@ -21,7 +21,7 @@ public sealed class Drawable : IOSimple
     public int Pen_Width = 3;
 
     /// <summary>Heard while something is drawn, and while it is wiped.</summary>
-    [SoundKey] public string? drawingSound, dusterSound;
+    [SoundKey] public string? drawingSound = defaultDrawingSound, dusterSound = defaultDusterSound;
 
     /// <summary>The chalks that belong to it.</summary>
     [Own] public List<DrawingSettings> drawingSetting = [];
@@ -61,8 +61,6 @@ public sealed class Drawable : IOSimple
         (surface, voice) = (Node.Add<SpriteRenderer>(), Node.Add<AudioSource>());
         surface.sprite = sheet.Sprite;
         ResetCanvas();
-        drawingSound = iSystem.Audio.GetAudioKey(drawingSound, defaultDrawingSound);
-        dusterSound = iSystem.Audio.GetAudioKey(dusterSound, defaultDusterSound);
         (chalk, felt) = (iSystem.Audio.GetAudioClip(drawingSound), iSystem.Audio.GetAudioClip(dusterSound));
     }
 

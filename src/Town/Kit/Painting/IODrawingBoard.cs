@@ -31,7 +31,7 @@ public sealed class IODrawingBoard : IObject, IShuts
     [Span] public float moveBoardDistance;
 
     /// <summary>Heard as it slides.</summary>
-    [SoundKey] public string? slideUpSound;
+    [SoundKey] public string? slideUpSound = "color sheet slide up";
 
     /// <summary>Heard while somebody sprays.</summary>
     [SoundKey] public string? spraySound;
@@ -64,7 +64,6 @@ public sealed class IODrawingBoard : IObject, IShuts
         brush.BrushColor = GetMixedColor();
         ChangeMixedColor();
         startPos = LocalPosition.AsVector2();
-        slideUpSound = iSystem.Audio.GetAudioKey(slideUpSound, "color sheet slide up");
         AudioSource.clip = iSystem.Audio.GetAudioClip(spraySound);
         AudioSource.loop = true;
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);

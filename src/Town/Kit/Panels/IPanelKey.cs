@@ -6,13 +6,7 @@ public abstract class IPanelKey : IOTapTarget
     const string Click = "number click sound";
 
     /// <summary>Heard at a tap; left out, a click.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, Click);
-    }
+    [SoundKey] public string? tapSound = Click;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -24,7 +24,6 @@ public class IOFramePhoto : IOSimple
     [Own] public Animator animator = null!;
 
     [Own] Shape rolledCollider = null!;
-    string? sound;
     int tap = 1;
 
     /// <summary>1 is open, 0 rolled up.</summary>
@@ -36,7 +35,6 @@ public class IOFramePhoto : IOSimple
         id = ID.POSTER;
         onReleaseFilter.AddInteractors(ID.POSTERBOARD);
         rolledCollider = TouchCollider.shape;
-        sound = iSystem.Audio.GetAudioKey(framesound);
         ChangePosterState(open: false);
     }
 
@@ -61,7 +59,7 @@ public class IOFramePhoto : IOSimple
         if (interactor is not IOFrame frame) RollUp();
         else if (frame.Suits(this))
         {
-            if (currstate == 0) iSystem.Audio.PlayOneShot(sound);
+            if (currstate == 0) iSystem.Audio.PlayOneShot(framesound);
             ChangePosterState(open: true);
             return true;
         }
@@ -72,7 +70,7 @@ public class IOFramePhoto : IOSimple
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        iSystem.Audio.PlayOneShot(sound);
+        iSystem.Audio.PlayOneShot(framesound);
         animator.Restart($"anim{tap}");
         tap = 1 - tap;
         return true;

@@ -6,13 +6,7 @@ public class IOSimpleCamera : IOCamera
     const string defaultClick = "camera click";
 
     /// <summary>Heard at each picture.</summary>
-    [SoundKey] public string? cameraClickSound;
-
-    public override void Init()
-    {
-        base.Init();
-        cameraClickSound = iSystem.Audio.GetAudioKey(cameraClickSound, defaultClick);
-    }
+    [SoundKey] public string? cameraClickSound = defaultClick;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

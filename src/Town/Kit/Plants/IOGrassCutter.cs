@@ -22,7 +22,6 @@ public class IOGrassCutter : IOSimple, HoldableLadle
         base.Init();
         id = ID.GRASS_CUTTER;
         onReleaseFilter.AddInteractors(ID.GRASS_SCULPTURE, ID.LADLE_STAND, ID.PIT, ID.KEYHOLDER);
-        cutSound = iSystem.Audio.GetAudioKey(cutSound);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

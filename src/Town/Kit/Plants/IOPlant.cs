@@ -19,7 +19,7 @@ public class IOPlant : IOSimple, IGrowable
     public bool isGrowthRandom;
 
     /// <summary>Heard at each stage.</summary>
-    [SoundKey] public string? PlantGrowSound;
+    [SoundKey] public string? PlantGrowSound = Default_PlantGrowSound;
 
     [Own] protected SpriteRenderer plantRenderer = null!;
 
@@ -43,7 +43,6 @@ public class IOPlant : IOSimple, IGrowable
         onReleaseFilter.AddInteractors(ID.GROWABLEFIELD);
         plantRenderer = _renderer!;
         nextGrowthTime = Stage.RandomBetween(1.6f, 2);
-        PlantGrowSound = iSystem.Audio.GetAudioKey(PlantGrowSound, Default_PlantGrowSound);
     }
 
     /// <summary>It gives a little when it is touched.</summary>

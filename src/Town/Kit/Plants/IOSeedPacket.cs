@@ -15,14 +15,13 @@ public sealed class IOSeedPacket : ReachingTool
     public Template seed = null!;
 
     /// <summary>Heard when it does.</summary>
-    [SoundKey] public string? SeedPuttingSound;
+    [SoundKey] public string? SeedPuttingSound = Default_SeedPuttingSound;
 
     public override void Init()
     {
         base.Init();
         id = ID.SEEDPACKET;
         onReleaseFilter.AddInteractors(ID.GROWABLEFIELD, ID.FOOD_BOWL);
-        SeedPuttingSound = iSystem.Audio.GetAudioKey(SeedPuttingSound, Default_SeedPuttingSound);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -17,7 +17,6 @@ public sealed class IOShovel : ReachingTool, HoldableLadle
         id = ID.SHOVEL;
         onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
         onReleaseFilter.AddInteractors(ID.HARVESTFIELD, ID.LADLE_STAND, ID.GROWABLEFIELD, ID.PIT);
-        digSound = iSystem.Audio.GetAudioKey(digSound);
     }
 
     /// <summary>A mouth has the kind of a patch, and a pet that of a pit.</summary>

@@ -27,8 +27,6 @@ public sealed class IOTree : IOTapTarget
         base.Init();
         id = ID.TREE;
         InteracteeCollider.shape = interactCollider;
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
-        fallSound = iSystem.Audio.GetAudioKey(fallSound);
     }
 
     public override bool Accepts(IObject thing) => InteracteeCollider.Contains(thing.Position.AsVector2());

@@ -19,7 +19,7 @@ public sealed class IOTreeTop : IOTapTarget
     public new float scalingLerpSpeed = 2;
 
     /// <summary>Heard when one is picked.</summary>
-    [SoundKey] public string? FruitePluckingSound;
+    [SoundKey] public string? FruitePluckingSound = Default_FruitePluckingSound;
 
     readonly Crop child;
     TimedTask? bearing;
@@ -30,7 +30,6 @@ public sealed class IOTreeTop : IOTapTarget
     {
         base.Init();
         id = ID.TREE_TOP;
-        FruitePluckingSound = iSystem.Audio.GetAudioKey(FruitePluckingSound, Default_FruitePluckingSound);
         if (child.Count == 0) bearing = Run(Bear());
     }
 

@@ -17,7 +17,6 @@ public abstract class PouringTool : ReachingTool
         onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
         onReleaseFilter.AddInteractors(ID.GROWABLEFIELD);
         sprinkleEffect.playing = false;
-        waterSound = iSystem.Audio.GetAudioKey(waterSound);
     }
 
     public override void OnSelected()

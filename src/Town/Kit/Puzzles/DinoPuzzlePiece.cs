@@ -12,7 +12,6 @@ public sealed class DinoPuzzlePiece : IOSimple
     /// <summary>Heard when that is lifted.</summary>
     [SoundKey] public string? dropsound;
 
-    string? sound1, sound2;
 
     public int MatchId => matchId;
 
@@ -22,18 +21,17 @@ public sealed class DinoPuzzlePiece : IOSimple
         id = ID.PUZZLEPIECE;
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND, ID.CHAIR);
         onReleaseFilter.AddInteractors(ID.PUZZLESLOT, ID.STONE);
-        (sound1, sound2) = (iSystem.Audio.GetAudioKey(picksound), iSystem.Audio.GetAudioKey(dropsound));
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        iSystem.Audio.PlayOneShot(sound1);
+        iSystem.Audio.PlayOneShot(picksound);
         return base.OnPointerDown(point, pointerId);
     }
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
-        iSystem.Audio.PlayOneShot(sound2);
+        iSystem.Audio.PlayOneShot(dropsound);
         return base.OnPointerUp(point, pointerId);
     }
 }

@@ -41,7 +41,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
     public override void Init()
     {
         base.Init();
-        (anim, sound) = (Get<Animator>(), iSystem.Audio.GetAudioKey(sound));
+        anim = Get<Animator>();
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         boundary.Value?.SetISystem(iSystem);
     }

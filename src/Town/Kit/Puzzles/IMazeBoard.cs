@@ -34,8 +34,6 @@ public abstract class IMazeBoard : IPictureBoard
         base.Init();
         id = ID.MAZE;
         winPicture.Show(false);
-        (openSound, closeSound, winSound) =
-            (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound), iSystem.Audio.GetAudioKey(winSound));
         canvas.Closing += () => iSystem.Audio.PlayOneShot(closeSound);
     }
 

@@ -46,7 +46,6 @@ public abstract class IMazeCrayon : IObject
     public override void Init()
     {
         (id, isWallMount, isInteractive, startPosition) = (ID.MAZE_CRAYON, true, true, LocalPosition);
-        (wallSound, endSound) = (iSystem.Audio.GetAudioKey(wallSound), iSystem.Audio.GetAudioKey(endSound));
         _mazeManager = Node.GetAbove<IMazeBoard>();
     }
 

@@ -23,12 +23,11 @@ public sealed class IOGems : IOSimple
         base.Init();
         id = ID.GEMS;
         onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
-        gemspickedSound = iSystem.Audio.GetAudioKey(gemspickedSound, DefaultSound);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        iSystem.Audio.PlayOneShot(gemspickedSound);
+        iSystem.Audio.PlayOneShot(gemspickedSound ?? DefaultSound);
         return base.OnPointerDown(point, pointerId);
     }
 

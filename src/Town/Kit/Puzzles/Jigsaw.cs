@@ -71,7 +71,6 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     {
         isStatic = true;
         initPos = Position;
-        successSound = iSystem.Audio.GetAudioKey(successSound, "");
         Run(Begin());
     }
 
@@ -266,7 +265,6 @@ public sealed class IOJigsawSlot : IObject
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.JIGSAWPIECE);
         jigsawPuzzle = Node.GetAbove<IOJigsawPuzzle>();
-        soundKey = iSystem.Audio.GetAudioKey(soundKey, "");
     }
 
     /// <summary>The finger slides the board.</summary>

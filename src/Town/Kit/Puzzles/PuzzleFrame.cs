@@ -18,7 +18,6 @@ public sealed class PuzzleFrame : SwapPiece
     public override void Init()
     {
         base.Init();
-        frameSelectionSound = iSystem.Audio.GetAudioKey(frameSelectionSound);
         puzzleFrameManager = Node.GetAbove<PuzzleFrameManager>();
     }
 

@@ -33,7 +33,6 @@ public sealed class PuzzleFrameManager : SwapPuzzle
     public override void Init()
     {
         base.Init();
-        successSound = iSystem.Audio.GetAudioKey(successSound);
         StartGame();
     }
 

@@ -18,12 +18,6 @@ public class SolarSystem_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
     /// <summary>A hidden door that opens then, and answers taps from that on.</summary>
     public Link<IOSewerDoor> secretDoor;
 
-    public override void Init()
-    {
-        base.Init();
-        SucessSound = iSystem.Audio.GetAudioKey(SucessSound);
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (minigame.Value is not { } board) return false;
@@ -117,7 +111,6 @@ public sealed class IOPlanet : IObject
         (id, isStatic) = (ID.PLANET, true);
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.PLANET_POSITION);
-        (planetPiced, planetPlaced) = (iSystem.Audio.GetAudioKey(planetPiced), iSystem.Audio.GetAudioKey(planetPlaced));
     }
 
     public override void PlayPickSound() { }

@@ -38,7 +38,6 @@ public class IOAnimatedChair : IOChair
             audioS = Node.Add<AudioSource>();
             _vibrationClip = iSystem.Audio.GetAudioClip(VibrationSound.Key);
         }
-        else VibrationSound.Key = iSystem.Audio.GetAudioKey(VibrationSound.Key);
         OnObjectAdded += rider => rider.TakeAlong(this, parent_Transform);
     }
 

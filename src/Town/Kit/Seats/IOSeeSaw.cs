@@ -20,7 +20,6 @@ public sealed class IOSeeSaw : IObject
     public override void Init()
     {
         isStatic = true;
-        squeakSound = iSystem.Audio.GetAudioKey(squeakSound);
         foreach (var chair in (IOChair[])[leftChair, rightChair])
         {
             chair.OnObjectAdded += OnCharacterAttachedToSeeSaw;

@@ -22,7 +22,6 @@ public sealed class IOSwing : IObject
         id = ID.SWING_CHAIR;
         anim ??= Get<Animator>();
         audioS = Node.Add<AudioSource>();
-        iSystem.Audio.GetAudioClip(VibrationSound.Key);
         chair.OnObjectAdded += SwingWith;
         chair.OnObjectRemoved += ComeToRest;
     }

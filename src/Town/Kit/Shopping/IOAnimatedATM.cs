@@ -18,7 +18,6 @@ public sealed class IOAnimatedATM : IOTapTarget, IStartsAnew
     {
         base.Init();
         anim = Get<Animator>();
-        pickSound = iSystem.Audio.GetAudioKey(pickSound);
         ShowObjects(false);
     }
 

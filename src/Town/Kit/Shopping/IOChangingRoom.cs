@@ -27,7 +27,7 @@ public sealed class IOChangingRoom : IOTapTarget
     [Own] public Particles? poofEffect;
 
     /// <summary>Heard with it.</summary>
-    [SoundKey] public string? poofSound;
+    [SoundKey] public string? poofSound = "magical";
 
     /// <summary>Seconds from the shutting of the door to the puff.</summary>
     public float waitForSec = 0.5f;
@@ -41,7 +41,6 @@ public sealed class IOChangingRoom : IOTapTarget
         id = ID.CHANGING_ROOM;
         surface.OnCharacterAttached += OnCharacterEntered;
         poofEffect?.playing = false;
-        poofSound = iSystem.Audio.GetAudioKey(poofSound, "magical");
     }
 
     /// <summary>A second one who steps in during a change has her turn after it. Who was here yesterday has had his.</summary>

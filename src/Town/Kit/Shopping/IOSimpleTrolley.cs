@@ -26,7 +26,6 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
         id = ID.SIMPLETROLLEY;
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES, ID.GAP);
         source = Node.Add<AudioSource>();
-        iSystem.Audio.GetAudioKey(movingSound.Key);
         seat?.SetParent(this, seat.Node.Parent);
     }
 

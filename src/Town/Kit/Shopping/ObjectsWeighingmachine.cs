@@ -21,7 +21,6 @@ public sealed class ObjectsWeighingmachine : IOBasket
     public override void Init()
     {
         base.Init();
-        weighingsound = iSystem.Audio.GetAudioKey(weighingsound);
         Weigh();
     }
 

@@ -22,7 +22,6 @@ public sealed class ShelfChangeController : IOTapTarget
     public override void Init()
     {
         base.Init();
-        changeSound = iSystem.Audio.GetAudioKey(changeSound);
         if (ShelfList.Count == 0) Complain("it has no shelves", nameof(ShelfList));
         else ShelfPosition = ShelfList[0].LocalPosition;
     }

@@ -32,7 +32,6 @@ public sealed class IOOnTapPlayAnimation : IObject
     {
         animator = Get<Animator>();
         audiosource = Node.GetBelow<AudioSource>(includeInactive: true);
-        duckSound = iSystem.Audio.GetAudioKey(duckSound);
         slot.ShowToChild(false);
     }
 

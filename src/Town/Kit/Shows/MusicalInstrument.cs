@@ -22,7 +22,6 @@ public sealed class MusicalInstrument : IEntity
     {
         id = ID.MUSICALINSTRUMENT;
         anim = Get<Animator>();
-        music = iSystem.Audio.GetAudioKey(music) ?? "";
     }
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;

@@ -22,7 +22,6 @@ public class IOBookStack : IOStack
     {
         base.Init();
         closedArea = MainCollider.shape;
-        (openSound, closeSound) = (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound));
         Show(open: false);
     }
 

@@ -14,7 +14,6 @@ public sealed class IOAtm_Train : IOTapTarget
     public override void Init()
     {
         base.Init();
-        openSound = iSystem.Audio.GetAudioKey(openSound, "");
         panel.Node.Show(false);
     }
 

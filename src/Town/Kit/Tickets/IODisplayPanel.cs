@@ -43,7 +43,6 @@ public class IODisplayPanel : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.FOOD_PANEL, true);
-        snapSound = iSystem.Audio.GetAudioKey(snapSound);
         LayOut();
     }
 

@@ -21,7 +21,7 @@ public class IOFoodOrderMachine : IOTapTarget
     public bool handleOnObstruct = true;
 
     /// <summary>Heard when it prints; left out, a printer.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "Bank scene_token print machine";
 
     [Own] IODisplayPanel _displayPanel = null!;
     [Own] Animator _displayAnimator = null!;
@@ -35,7 +35,6 @@ public class IOFoodOrderMachine : IOTapTarget
         id = ID.FOOD_MENU;
         _displayPanel = Node.GetBelow<IODisplayPanel>(includeInactive: true)!;
         _displayAnimator = Get<Animator>()!;
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "Bank scene_token print machine");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

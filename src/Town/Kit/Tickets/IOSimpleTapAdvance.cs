@@ -29,7 +29,6 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
     {
         base.Init();
         (id, isStatic) = (ID.TICKET_HOLDER, true);
-        sound = iSystem.Audio.GetAudioKey(sound, "");
         enableObject?.Show(!IsLocked);
     }
 

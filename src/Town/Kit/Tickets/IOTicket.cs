@@ -15,7 +15,6 @@ public sealed class IEMiniGate : IOTapTarget, ISensesCharacters
     {
         base.Init();
         id = ID.MINI_GATE;
-        (gateOpenSound, gateCloseSound) = (iSystem.Audio.GetAudioKey(gateOpenSound, ""), iSystem.Audio.GetAudioKey(gateCloseSound, ""));
     }
 
     public void OnCharacterEnter() => Move("anim1", gateOpenSound);
@@ -88,7 +87,6 @@ public class IOTicketHolder : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.TICKET_HOLDER, true);
-        (sound, soundClose) = (iSystem.Audio.GetAudioKey(sound, ""), iSystem.Audio.GetAudioKey(soundClose));
         animator?.Play("anim0");
     }
 

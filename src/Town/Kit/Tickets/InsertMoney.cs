@@ -32,7 +32,6 @@ public sealed class InsertMoney : IOTapTarget, IStartsAnew
         base.Init();
         (id, anim) = (ID.INSERT_MONEY, Get<Animator>());
         payment = Payment.For(machine.Value, this);
-        moneyinsertion_sound = iSystem.Audio.GetAudioKey(moneyinsertion_sound);
     }
 
     public override void IUpdate()

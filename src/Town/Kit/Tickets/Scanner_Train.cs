@@ -34,8 +34,6 @@ public sealed class Scanner_Train : CardScanner
     {
         (id, isStatic) = (ID.ATM_SCANNER, true);
         payment = Payment.For(_machine.Value, this);
-        success_sound = iSystem.Audio.GetAudioKey(success_sound);
-        failuresound = iSystem.Audio.GetAudioKey(failuresound);
         ShowFace(-1);
         MoneyRemoved();
     }

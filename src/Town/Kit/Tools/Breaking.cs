@@ -26,7 +26,7 @@ public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
     public Template? instantiateObject;
 
     /// <summary>Heard at each step.</summary>
-    [SoundKey] public string? sound;
+    [SoundKey] public string? sound = SoundClip.Silence;
 
     int index;
     bool isFinished;
@@ -40,7 +40,6 @@ public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.PIT, true);
-        sound = iSystem.Audio.GetAudioKey(sound, SoundClip.Silence);
         if (areObjectsBehind && tableObj.Value is { } table)
         {
             table.Node.GetOrAddComponent<Compartment>().Door = new(this);
@@ -104,12 +103,6 @@ public sealed class HoverToChangeSprite : IOHoverDrag
     [SoundKey] public string? hammerSound;
 
     int changeTime;
-
-    public override void Init()
-    {
-        base.Init();
-        hammerSound = iSystem.Audio.GetAudioKey(hammerSound, "");
-    }
 
     public override bool OnHoverEnter(IEntity interactor)
     {

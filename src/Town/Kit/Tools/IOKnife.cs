@@ -28,7 +28,6 @@ public class IOKnife : IOSimple
         base.Init();
         id = ID.KNIFE;
         onReleaseFilter.AddInteractors(ID.EATABLE, ID.CAKE, ID.HOVER_ANIM, ID.PLAYANIMATION);
-        ChoppingSound = iSystem.Audio.GetAudioKey(ChoppingSound);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -27,7 +27,6 @@ public sealed class SprayBottle : IOSimple
         base.Init();
         onReleaseFilter.AddInteractors(ID.APPLYCOLOR);
         anim ??= Get<Animator>();
-        spraySound = iSystem.Audio.GetAudioKey(spraySound);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

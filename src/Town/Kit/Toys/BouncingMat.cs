@@ -53,7 +53,6 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     {
         base.Init();
         (id, animator) = (ID.TRAMPOLINE, Get<Animator>());
-        landingSound = iSystem.Audio.GetAudioKey(landingSound);
     }
 
     public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;

@@ -6,11 +6,5 @@ public sealed class IONewtonCradleToy : IOSimpleTap
     /// <summary>The knock.</summary>
     [SoundKey] public string? toySound;
 
-    public override void Init()
-    {
-        base.Init();
-        toySound = iSystem.Audio.GetAudioKey(toySound);
-    }
-
     public void PlayAudio() => iSystem.Audio.PlayOneShot(toySound);
 }

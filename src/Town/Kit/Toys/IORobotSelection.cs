@@ -35,7 +35,6 @@ public sealed class IORobotSelection : IOTapTarget
     {
         base.Init();
         anim ??= Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound);
         made.AddRange(robot.Select(_ => false));
         ChangingState(i);
     }
@@ -135,7 +134,6 @@ public abstract class RobotArrow : IOTapTarget
     {
         base.Init();
         panel ??= Node.GetAbove<IORobotSelection>();
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

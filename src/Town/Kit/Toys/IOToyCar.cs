@@ -27,7 +27,7 @@ public sealed class IOToyCar : IObject
     [Own] public List<Node> wheels = [];
 
     /// <summary>Heard when it is picked up.</summary>
-    [SoundKey] public string? pickSound;
+    [SoundKey] public string? pickSound = SoundManager.PickUp;
 
     double nextPuff;
 
@@ -35,7 +35,6 @@ public sealed class IOToyCar : IObject
     {
         id = ID.TOYCAR;
         headLight.Show(false);
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, SoundManager.PickUp);
         onReleaseFilter.AddInteractors(
             ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR, ID.DUSTBIN,
             ID.CONVEYOR_BELT, ID.GIFTPAPER, ID.GAP);

@@ -18,12 +18,6 @@ public sealed class MoveObjects : IOSimple
 
     [Own] readonly List<Collider> results = [];
 
-    public override void Init()
-    {
-        base.Init();
-        objSound = iSystem.Audio.GetAudioKey(objSound, "");
-    }
-
     public override void OnSelected()
     {
         particles.playing = true;

@@ -13,7 +13,6 @@ public sealed class Roaring_Dino : IOSimpleTap
     {
         stopsAfter = timer;
         base.Init();
-        roaringsound = iSystem.Audio.GetAudioKey(roaringsound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

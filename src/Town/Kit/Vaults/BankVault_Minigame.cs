@@ -48,8 +48,6 @@ public class BankVault_Minigame : IVault
     {
         base.Init();
         nextSceneBtn.Value?.Node.SetActive(false);
-        vaultOpenSound = iSystem.Audio.GetAudioKey(vaultOpenSound);
-        vaultCloseSound = iSystem.Audio.GetAudioKey(vaultCloseSound);
     }
 
     /// <summary>The tap that shuts the door goes on to what lies behind it.</summary>

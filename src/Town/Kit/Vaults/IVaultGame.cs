@@ -14,13 +14,6 @@ public abstract class IVaultGame : IOTapTarget
     /// <summary>A verdict is being shown. Until it is over nothing else counts.</summary>
     public bool isChecking { get; protected set; }
 
-    public override void Init()
-    {
-        base.Init();
-        winSound = iSystem.Audio.GetAudioKey(winSound);
-        lossSound = iSystem.Audio.GetAudioKey(lossSound);
-    }
-
     /// <summary>No key is silence.</summary>
     public void PlayGameSound(string? key) => iSystem.Audio.PlayOneShot(key);
 

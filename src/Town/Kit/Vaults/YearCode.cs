@@ -56,12 +56,6 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
     /// <summary>A right code holds the door open.</summary>
     public bool animplaying { get; private set; }
 
-    public override void Init()
-    {
-        base.Init();
-        sound = iSystem.Audio.GetAudioKey(sound);
-    }
-
     /// <summary>Only a right code has the door open for another while; a wrong one changes nothing. The tap goes on.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -32,7 +32,7 @@ public class IEWater : IEGround, IWater
     [Own] public Particles ripple = null!, splash = null!;
 
     /// <summary>Heard when something falls in.</summary>
-    [SoundKey] public string? dropinwatersound;
+    [SoundKey] public string? dropinwatersound = "water splash";
 
     /// <summary>All that is in it fits between two layers of its drawing, unless content says otherwise.</summary>
     public IEWater() => depth = Units.LayerDepth * 0.75f;
@@ -42,12 +42,6 @@ public class IEWater : IEGround, IWater
     public float WaterLine => Node.ToWorld(new(0, waterLine, 0)).Y;
 
     float FloatLevel => WaterLine - floatDepth;
-
-    public override void Init()
-    {
-        base.Init();
-        dropinwatersound = iSystem.Audio.GetAudioKey(dropinwatersound, "water splash");
-    }
 
     public override bool Accepts(IObject thing) => thing.MainCollider.Bounds.Centre.X is var middle && middle >= Left && middle <= Right
         && thing.Width <= Width && thing.WaterHeightOffset > WaterLine && !IsOverTable(thing, middle);

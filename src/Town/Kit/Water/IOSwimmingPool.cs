@@ -32,7 +32,7 @@ public class IOSwimmingPool : IOTapTarget
     [Own] public Particles ripple = null!, splash = null!;
 
     /// <summary>Heard when something falls in, and at a tap on the water.</summary>
-    [SoundKey] public string? sound;
+    [SoundKey] public string? sound = "water splash";
 
     readonly Dictionary<int, TimedTask> swimmers = [];
     float amplitude, halfPoolWidth;
@@ -51,7 +51,6 @@ public class IOSwimmingPool : IOTapTarget
         base.Init();
         id = ID.SWIMMINGPOOL;
         halfPoolWidth = MainCollider.shape.Size.X / 2;
-        sound = iSystem.Audio.GetAudioKey(sound, "water splash");
     }
 
     public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;

@@ -43,7 +43,6 @@ public sealed class IESlideOnTrack : IEntity, ISlide
     {
         id = ID.SLIDE;
         onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER);
-        soundKey = iSystem.Audio.GetAudioKey(soundKey, "");
     }
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;

@@ -57,7 +57,6 @@ public sealed class IETrain : Portal
     {
         base.Init();
         (anim, audioSc, home) = (Get<Animator>()!, Node.Add<AudioSource>(), Node.Position);
-        whistle = iSystem.Audio.GetAudioKey(whistle, "");
         SettingIsystem();
     }
 

@@ -32,10 +32,10 @@ public sealed class IOLift : Portal, IShuts
     [Own] public Node here = null!;
 
     /// <summary>Heard when the doors open.</summary>
-    [SoundKey] public string? openSound;
+    [SoundKey] public string? openSound = DoorSound;
 
     /// <summary>Heard when they close.</summary>
-    [SoundKey] public string? closeSound;
+    [SoundKey] public string? closeSound = DoorSound;
 
     /// <summary>Those who stand in it.</summary>
     readonly Links<IEntity> childs = new();
@@ -64,8 +64,6 @@ public sealed class IOLift : Portal, IShuts
     {
         base.Init();
         (animator, house) = (Get<Animator>()!, $"{islanName}");
-        openSound = iSystem.Audio.GetAudioKey(openSound, DoorSound);
-        closeSound = iSystem.Audio.GetAudioKey(closeSound, DoorSound);
         (inside = cabin.GetOrAddComponent<Compartment>()).Door = new(this);
         SetDoors(open: false);
     }

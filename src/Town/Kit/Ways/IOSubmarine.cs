@@ -26,7 +26,7 @@ public sealed class IOSubmarine : Portal, IComesHome
     [Own] public Animator? otherAnimator;
 
     /// <summary>Heard when the hatch moves.</summary>
-    [SoundKey] public string? openSound;
+    [SoundKey] public string? openSound = DoorSound;
 
     /// <summary>Who has just come, until she sits or is taken out.</summary>
     Link<IEntity> childs;
@@ -51,7 +51,6 @@ public sealed class IOSubmarine : Portal, IComesHome
     {
         base.Init();
         animator = Get<Animator>();
-        openSound = iSystem.Audio.GetAudioKey(openSound, DoorSound);
         (surface, ground) = (Node.ToWorld(up).Y, Node.ToWorld(down).Y);
         animator?.Play("anim0");
         Dive(SubmarineDown());

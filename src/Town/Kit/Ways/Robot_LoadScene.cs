@@ -31,7 +31,6 @@ public sealed class Robot_LoadScene : IOSimple
         id = ID.PATH_FOLLOW_ROBOT;
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND, ID.CHAIR, ID.TRASH, ID.BASKET, ID.DUSTBIN, ID.BALL_STAND);
         onReleaseFilter.AddInteractors(ID.PORTAL);
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
         ShowColour();
     }
 

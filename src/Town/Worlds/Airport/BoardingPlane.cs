@@ -63,12 +63,6 @@ public sealed class BoardingPlane : Portal
 
     public override Aim Aim => Aim.None;
 
-    public override void Init()
-    {
-        base.Init();
-        startSound = iSystem.Audio.GetAudioKey(startSound, "");
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (IsOnJourney || start is { IsRunning: true }) return true;

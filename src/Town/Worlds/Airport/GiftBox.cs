@@ -30,7 +30,7 @@ public sealed class GiftBox : IOSimpleTap
     public override void Init()
     {
         base.Init();
-        (id, poofSound) = (ID.FOOD, iSystem.Audio.GetAudioKey(poofSound, ""));
+        id = ID.FOOD;
         inside = new("inside");
         inside.SetParent(Node, keepPlace: false);
         inside.SetActive(false);

@@ -23,7 +23,6 @@ public sealed class IECharacterScan : IEntity
         id = ID.CHARACTER_SCAN_MACHINE;
         animator = Get<Animator>();
         voice = Node.Add<AudioSource>();
-        scanSound = iSystem.Audio.GetAudioKey(scanSound, "");
     }
 
     public override bool Suits(IObject thing) => thing.IsCharacter;

@@ -23,7 +23,6 @@ public sealed class IEWeighMachine : IEShelf
     public override void Init()
     {
         base.Init();
-        weighingSound = iSystem.Audio.GetAudioKey(weighingSound, "");
         SetText(w);
     }
 

@@ -50,8 +50,6 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         base.Init();
         id = ID.CAR;
         carAnim ??= Get<Animator>();
-        carStartSound = iSystem.Audio.GetAudioKey(carStartSound, "");
-        hornSound = iSystem.Audio.GetAudioKey(hornSound, "");
         foreach (var seat in Seats) seat.OnObjectAdded += StartCar;
     }
 

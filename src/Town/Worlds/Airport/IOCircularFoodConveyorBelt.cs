@@ -34,7 +34,6 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
     {
         base.Init();
         id = ID.CONVEYOR_BELT;
-        serveSound = iSystem.Audio.GetAudioKey(serveSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IOEatable;

@@ -54,7 +54,6 @@ public class IOConveyorBelt : IOTapTarget
         beltAnim = Get<Animator>();
         movingBelt = Node.GetBelow<IEMovingConveyorBelt>();
         voice = Node.Add<AudioSource>();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
     public override bool Suits(IObject thing) => handleCharacterOnly ? thing.IsCharacter : !thing.IsCharacter && thing.id != ID.CHAIR;

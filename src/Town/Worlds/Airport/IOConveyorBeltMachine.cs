@@ -44,7 +44,6 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
         base.Init();
         id = ID.CONVEYOR_BELT_MACHINE;
         animator = Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
         ShowWeight();
     }
 

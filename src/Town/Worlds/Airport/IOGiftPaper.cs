@@ -37,7 +37,6 @@ public sealed class IOGiftPaper : IOSimple
     {
         base.Init();
         (id, isStatic) = (ID.GIFTPAPER, true);
-        PoofSound = iSystem.Audio.GetAudioKey(PoofSound, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

@@ -38,8 +38,6 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
         base.Init();
         id = ID.CONVEYOR_BELT;
         animator = Get<Animator>();
-        beltSound = iSystem.Audio.GetAudioKey(beltSound, "");
-        boxSqueakSound = iSystem.Audio.GetAudioKey(boxSqueakSound, "");
     }
 
     public override void IUpdate()

@@ -29,7 +29,6 @@ public sealed class IOLuggageCarrier : IOTapTarget
         id = ID.LUGGAGECARRIER;
         onReleaseFilter.AddInteractors(ID.BASKET);
         animator = Get<Animator>();
-        swallowSound = iSystem.Audio.GetAudioKey(swallowSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IOLuggage ? !characterOnly : thing.IsCharacter && !luggageOnly;

@@ -11,12 +11,6 @@ public sealed class IOPayment : IOSimple
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? paySound;
 
-    public override void Init()
-    {
-        base.Init();
-        paySound = iSystem.Audio.GetAudioKey(paySound, "");
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         numberText.Number = Stage.Random.Next(1, 1001);

@@ -22,7 +22,7 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
     [Own] public Particles waterFall = null!;
 
     /// <summary>Heard as long as it pours.</summary>
-    [SoundKey] public string? pourSound;
+    [SoundKey] public string? pourSound = "tap water on sound";
 
     [Own] AudioSource soundObj = null!;
     int counter;
@@ -33,7 +33,7 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         renderer ??= _renderer!;
         onReleaseFilter.AddInteractors(ID.GLASS, ID.WALL);
         lidCollider.Enabled = false;
-        (soundObj = Node.Add<AudioSource>()).clip = iSystem.Audio.GetAudioClip(iSystem.Audio.GetAudioKey(pourSound, "tap water on sound"));
+        (soundObj = Node.Add<AudioSource>()).clip = iSystem.Audio.GetAudioClip(pourSound);
         soundObj.loop = true;
     }
 

@@ -33,7 +33,6 @@ public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
     {
         base.Init();
         anim = Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
         pictures = [.. tickets.Select(ticket => ticket.Root.GetBelow<SpriteRenderer>()?.sprite)];
         Run(ShowTickets());
     }

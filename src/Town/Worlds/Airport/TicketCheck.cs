@@ -13,11 +13,7 @@ public sealed class TicketCheck : IEntity
 
     public override Aim Aim => Aim.At;
 
-    public override void Init()
-    {
-        id = ID.TICKET_HOLDER;
-        sound = iSystem.Audio.GetAudioKey(sound, "");
-    }
+    public override void Init() => id = ID.TICKET_HOLDER;
 
     public override bool Accepts(IObject thing) => !thing.IsComingBack;
 

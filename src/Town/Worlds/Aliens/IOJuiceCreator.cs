@@ -39,7 +39,7 @@ public sealed class IOJuiceCreator : IOBigJar
     [Own] public Node? juice;
 
     /// <summary>Heard while it pours.</summary>
-    [SoundKey] public string? pouringSound;
+    [SoundKey] public string? pouringSound = defaultPourSound;
 
     /// <summary>A white layer that has the colour of the juice while it pours.</summary>
     [Own] public SpriteRenderer? colorchange;
@@ -56,8 +56,6 @@ public sealed class IOJuiceCreator : IOBigJar
     {
         id = ID.BIG_JAR;
         (anim, juiceAnimator) = (Get<Animator>(), juice?.Get<Animator>());
-        sound = iSystem.Audio.GetAudioKey(sound);
-        pouringSound = iSystem.Audio.GetAudioKey(pouringSound, defaultPourSound);
         Choose(0);
     }
 

@@ -109,7 +109,6 @@ public sealed class IOColorPillSpawner : IOTapTarget
     {
         base.Init();
         id = ID.FLASKSTAND;
-        dingSound = iSystem.Audio.GetAudioKey(dingSound);
     }
 
     public override void IUpdate()

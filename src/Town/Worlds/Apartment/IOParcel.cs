@@ -26,17 +26,10 @@ public sealed class IOParcel : IOAnimatedDoor
     /// <summary>Shows on the shut door that something waits behind it.</summary>
     [Own] public Node? sign;
 
-    string? bellsound;
     TimedTask? cor, cor1;
 
     /// <summary>The seconds of the last wait.</summary>
     public int randomtime { get; private set; }
-
-    public override void Init()
-    {
-        base.Init();
-        bellsound = iSystem.Audio.GetAudioKey(doorbell);
-    }
 
     /// <summary>The tap goes on to what lies behind.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
@@ -67,7 +60,7 @@ public sealed class IOParcel : IOAnimatedDoor
         yield return Wait.Seconds(randomtime);
         if (cor is { IsRunning: true } || giftpos.gift != null) yield break;
         cor = Run(PlaceGiftBox());
-        iSystem.Audio.PlayOneShot(bellsound);
+        iSystem.Audio.PlayOneShot(doorbell);
         postman?.Restart("ring");
         bell.Value?.Restart("rung");
         Log.Info("Bell rang");

@@ -17,7 +17,6 @@ public sealed class IOFront : IOTapTarget
     public override void Init()
     {
         base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
         ChangeDesign();
     }
 

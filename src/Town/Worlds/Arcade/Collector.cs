@@ -29,7 +29,6 @@ public sealed class Collector : IObject
     {
         id = ID.COLLECTOR;
         onReleaseFilter.AddInteractors(ID.CRACKER);
-        collectSound = iSystem.Audio.GetAudioKey(collectSound);
     }
 
     public void SetMiniGame(CrackerMiniGame game) => miniGame = game;

@@ -47,8 +47,6 @@ public sealed class IOCarGame : IOTapTarget
     public override void Init()
     {
         base.Init();
-        slidingsound = iSystem.Audio.GetAudioKey(slidingsound);
-        buttonsound = iSystem.Audio.GetAudioKey(buttonsound);
         if (miniGameParentTransform.Value == null) return;
         RenewMiniGame();
         Panel.Opened += () => miniGameRef.Value?.GameStart();

@@ -56,7 +56,6 @@ public sealed class IOGameStart : IObject, IShuts
         foreach (var compartment in hiddenSlots) compartment.GetOrAddComponent<Compartment>().Door = new(this);
         ShowButton();
         downButton.OnButtonTap += HideCompartment;
-        sliding = iSystem.Audio.GetAudioKey(sliding, "");
         scoreText.Node.GetOrAddComponent<StartsAnew>();
         if (game.Value == null) return;
         Panel.Opening += () => AdsHandler.Instance.HideBannerAd();

@@ -36,7 +36,6 @@ public sealed class IOHammer : IOTapTarget, IStartsWithCoin, IStartsAnew
     public override void Init()
     {
         base.Init();
-        strikingsound = iSystem.Audio.GetAudioKey(strikingsound);
         (powerbar.fill, powerDisplay.fill, powerbar.Node.Visible) = (0, 0, false);
     }
 

@@ -50,7 +50,6 @@ public sealed class IOTicketPlacer : IOTapTarget
     {
         base.Init();
         id = ID.TICKETPLACER;
-        poofsound = iSystem.Audio.GetAudioKey(poofsound);
     }
 
     /// <summary>Other things share the ticket's number.</summary>

@@ -26,7 +26,6 @@ public sealed class ChangeCar : IOSimpleTap
     {
         isStatic = true;
         wheels = iSystem.Node.GetBelow<ChangeWheels>(includeInactive: true);
-        hootSound = iSystem.Audio.GetAudioKey(hootSound);
         base.Init();
     }
 
@@ -83,7 +82,6 @@ public sealed class ChangeWheels : IOSimpleTap
         isStatic = true;
         car ??= Node.GetAbove<ChangeCar>();
         totalStates = wheel1.Count;
-        wheelSound = iSystem.Audio.GetAudioKey(wheelSound);
         ShowOnly(null);
         base.Init();
     }
@@ -156,7 +154,6 @@ public sealed class DecorativeCar : StickyPlaces
     {
         base.Init();
         id = ID.CAR;
-        attachSound = iSystem.Audio.GetAudioKey(attachSound);
         onReleaseFilter.AddInteractors(ID.STICKYNOTES, ID.FLOWER, ID.BALLOON);
     }
 

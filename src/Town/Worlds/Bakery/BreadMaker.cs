@@ -23,12 +23,6 @@ public sealed class BreadMaker : IOBasket
 
     readonly Links<IObject> baking = new();
 
-    public override void Init()
-    {
-        base.Init();
-        dingSound = iSystem.Audio.GetAudioKey(dingSound);
-    }
-
     protected override void Receive(IObject thing)
     {
         if (IsRaw(thing) && !thing.ComesBackRaw()) Bake(thing);

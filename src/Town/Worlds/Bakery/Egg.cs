@@ -19,7 +19,6 @@ public sealed class Egg : IOEatableItem
     {
         base.Init();
         animator ??= Get<Animator>()!;
-        crackSound = iSystem.Audio.GetAudioKey(crackSound);
         onReleaseFilter.AddInteractors(ID.DOUGHBOWL);
     }
 

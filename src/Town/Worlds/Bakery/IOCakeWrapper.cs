@@ -36,7 +36,7 @@ public sealed class IOCakeWrapper : IOTapTarget
     public override void Init()
     {
         base.Init();
-        (id, animator, poofSound) = (ID.CAKEWRAPPER, Get<Animator>(), iSystem.Audio.GetAudioKey(poofSound));
+        (id, animator) = (ID.CAKEWRAPPER, Get<Animator>());
     }
 
     public override bool Suits(IObject thing) => thing is IOCake;
@@ -126,12 +126,6 @@ public sealed class IOCakeBox : IOWrapping
 
     /// <summary>What is in it.</summary>
     public IOCake? cake => Packed.OfType<IOCake>().FirstOrDefault();
-
-    public override void Init()
-    {
-        base.Init();
-        poofSound = iSystem.Audio.GetAudioKey(poofSound);
-    }
 
     /// <summary>It is gone for good, but the room's own cake comes back by itself.</summary>
     public override bool OnDump()

@@ -49,8 +49,6 @@ public sealed class IOClawMachine : IObject
     {
         isStatic = true;
         clawStartPos = claw.LocalPosition;
-        picksound = iSystem.Audio.GetAudioKey(picksound, defaultPickSound);
-        dropsound = iSystem.Audio.GetAudioKey(dropsound, defaultDropSound);
         animator ??= Get<Animator>();
         animator?.Enabled = false;
     }
@@ -119,7 +117,7 @@ public sealed class IOClawMachine : IObject
         {
             yield return Wait.For(Lower(-Depth));
             yield return Wait.Seconds(SecondsInHeap);
-            iSystem.Audio.PlayOneShot(picksound);
+            iSystem.Audio.PlayOneShot(picksound ?? defaultPickSound);
             if (objects.Count > 0) prize = PickPrize();
             yield return Wait.For(Lower(Depth));
             var start = claw.LocalPosition;
@@ -128,7 +126,7 @@ public sealed class IOClawMachine : IObject
             // What still lies in the tray makes room. What the child has taken out stays where that has put it.
             foreach (var earlier in Prizes)
                 if (earlier != prize.Value) this.LetFallBefore(earlier);
-            iSystem.Audio.PlayOneShot(dropsound);
+            iSystem.Audio.PlayOneShot(dropsound ?? defaultDropSound);
         }
         finally
         {

@@ -55,8 +55,6 @@ public sealed class IOCreamSelector : IOTapTarget
     {
         base.Init();
         audioSource = Node.Add<AudioSource>();
-        clickSound = iSystem.Audio.GetAudioKey(clickSound);
-        animSound.Key = iSystem.Audio.GetAudioKey(animSound.Key);
         Choose(0);
         foreach (var part in Node.GetAllBelow<IObject>(includeInactive: true)) part.SetISystem(iSystem);
     }

@@ -51,7 +51,6 @@ public sealed class IODoughBowl : IOTapTarget
     {
         base.Init();
         id = ID.DOUGHBOWL;
-        mixingSound = iSystem.Audio.GetAudioKey(mixingSound);
         ShowAll();
     }
 

@@ -34,7 +34,6 @@ public sealed class IODoughIngredients : IOSimple
         animator ??= Get<Animator>()!;
         id = ID.DOUGHINGREDIENTS;
         onReleaseFilter.AddInteractors(ID.DOUGHBOWL);
-        handlingSound = iSystem.Audio.GetAudioKey(handlingSound);
         audioSource = Node.Add<AudioSource>();
     }
 

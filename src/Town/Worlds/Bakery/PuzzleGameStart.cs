@@ -16,7 +16,7 @@ public sealed class PuzzleGameStart : IOTapTarget, IPuzzleLock
     [Own] public IOSimpleTap hiddenObject = null!;
 
     /// <summary>Heard at every tap that it takes.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "tap";
 
     /// <summary>1 while the panel is there or coming.</summary>
     public int currentState => Panel is { IsOpen: true } ? 1 : 0;
@@ -32,7 +32,6 @@ public sealed class PuzzleGameStart : IOTapTarget, IPuzzleLock
     public override void Init()
     {
         base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "tap");
         SetOpen(false);
     }
 

@@ -19,7 +19,7 @@ public sealed class CashCounting_Machine : IOSimple
     [Own] public Animator anim = null!;
 
     /// <summary>Heard while it counts.</summary>
-    [SoundKey] public string? countingSound;
+    [SoundKey] public string? countingSound = "Bank scene_cash counting maching";
 
     Link<IObject> child;
     TimedTask? work;
@@ -36,7 +36,6 @@ public sealed class CashCounting_Machine : IOSimple
         base.Init();
         id = ID.COUNTING_MACHINE;
         text.text = Nothing;
-        countingSound = iSystem.Audio.GetAudioKey(countingSound, "Bank scene_cash counting maching");
     }
 
     public override bool Suits(IObject thing) => thing is IOStack { id: ID.STACKOBJECT, stackCategory: StackObjects.NoteBudles };

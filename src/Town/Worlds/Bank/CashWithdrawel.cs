@@ -23,7 +23,6 @@ public sealed class CashWithdrawel : IOSimpleTap, IStartsAnew
     {
         base.Init();
         foreach (var slot in instantiate_objects) slot.Node.Show(false);
-        atmSound = iSystem.Audio.GetAudioKey(atmSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

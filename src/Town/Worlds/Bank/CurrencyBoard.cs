@@ -44,14 +44,13 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
     public string[] currentvalue2 = ["45", "52", "64", "71", "36"];
 
     /// <summary>Heard as it turns.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "Bank scene_currency board";
 
     bool showsOthers;
 
     public override void Init()
     {
         base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "Bank scene_currency board");
         Show();
     }
 

@@ -21,7 +21,7 @@ public sealed class IEPathFollowRobot : IEntity
     public Links<IORobotDias> diases = new();
 
     /// <summary>Heard on the way.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "RestaurantScene_Robot";
 
     [Own] Animator _robotAnimator = null!;
     Vector2 _robotOffset;
@@ -46,7 +46,6 @@ public sealed class IEPathFollowRobot : IEntity
         onReleaseFilter.Reset();
         _robotAnimator = robot.Get<Animator>()!;
         GroundShadow.Under(robot);
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "RestaurantScene_Robot");
         if (diases.Count == 0) return;
         _robotOffset = (robot.Position - diases[0].Position).AsVector2();
         foreach (var pad in diases)

@@ -18,12 +18,6 @@ public sealed class IOBigLocker : IVault
 
     protected override bool StandsOpen => states == 1;
 
-    public override void Init()
-    {
-        base.Init();
-        (openSound, closeSound) = (iSystem.Audio.GetAudioKey(openSound), iSystem.Audio.GetAudioKey(closeSound));
-    }
-
     /// <summary>Shut, it tries its keys, and shows which are missing or wrong. Its wheel is stuck as long as there are any.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -26,11 +26,7 @@ public sealed class BallShooter_Gs : IObject
 
     public override Aim Aim => Aim.Into;
 
-    public override void Init()
-    {
-        (id, isStatic, animator) = (ID.BOUNCEAREA, true, Get<Animator>());
-        kickSound = iSystem.Audio.GetAudioKey(kickSound, "");
-    }
+    public override void Init() => (id, isStatic, animator) = (ID.BOUNCEAREA, true, Get<Animator>());
 
     public override bool Suits(IObject thing) => thing is Ball_GS;
 

@@ -39,7 +39,6 @@ public sealed class SandCastle : IObject
     {
         (id, isStatic, anim) = (ID.SAND_CASTLE, true, Get<Animator>()!);
         onReleaseFilter.AddInteractors(ID.SAND_CASTLE, ID.BUCKETBEACH);
-        (formedSound, brokenSound) = (iSystem.Audio.GetAudioKey(formedSound, ""), iSystem.Audio.GetAudioKey(brokenSound, ""));
         anim.speed = 0;
         // What lies where it is going to stand can be picked up.
         TouchCollider.Enabled = false;

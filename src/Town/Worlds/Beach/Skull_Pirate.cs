@@ -24,8 +24,6 @@ public sealed class Skull_Pirate : IObject, IStartsAnew
     {
         (id, isStatic) = (ID.SKULL, true);
         onReleaseFilter.AddInteractors(ID.STONE);
-        objectHandleSound = iSystem.Audio.GetAudioKey(objectHandleSound, "");
-        disappearSound = iSystem.Audio.GetAudioKey(disappearSound, "");
         foreach (var hidden in hiddenelements) hidden.Show(false);
     }
 

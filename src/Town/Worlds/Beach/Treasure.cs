@@ -39,7 +39,6 @@ public sealed class IOCross : IObject, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.CROSS, true);
-        (crossSound, treasureSound) = (iSystem.Audio.GetAudioKey(crossSound, ""), iSystem.Audio.GetAudioKey(treasureSound, ""));
         sprite.tint = sprite.tint with { A = 0 };
         hiddenarea.tint = hiddenarea.tint with { A = 0 };
         treasurebox.LocalPosition -= Buried * Vector3.UnitY;

@@ -92,7 +92,6 @@ public sealed class IOCastleParda : IOTapTarget
         base.Init();
         id = ID.Castle_Parada;
         animator = Get<Animator>();
-        pardafire = iSystem.Audio.GetAudioKey(pardafire, "");
     }
 
     /// <summary>It sways.</summary>
@@ -121,7 +120,6 @@ public sealed class IOKIngStaff : IOSimple
 
     public override void Init()
     {
-        soundOnhandle = iSystem.Audio.GetAudioKey(soundOnhandle, "");
         anim = Get<Animator>();
         base.Init();
         onReleaseFilter.AddInteractors(ID.SIMPLE);

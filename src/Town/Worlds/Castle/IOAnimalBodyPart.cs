@@ -55,7 +55,7 @@ public sealed class IOAnimalBodyPart : IOTapTarget
     [Own] public Node? bodyPartObj;
 
     /// <summary>Heard when the mouth eats.</summary>
-    [SoundKey] public string? activitysound;
+    [SoundKey] public string? activitysound = "eating sound";
 
     readonly List<int> allEatableIDs = [ID.ANIMAL_EATABLE, ID.EATABLE, ID.MONSTER_CANDY];
 
@@ -83,7 +83,6 @@ public sealed class IOAnimalBodyPart : IOTapTarget
         if (WornKind is { } kind) onReleaseFilter.AddInteractors(kind);
         if (animalBodyPart != BodyPart.MOUTH) return;
         onReleaseFilter.AddInteractors([.. allEatableIDs]);
-        activitysound = iSystem.Audio.GetAudioKey(activitysound, "eating sound");
     }
 
     /// <summary>Pills have the kind of food, and a newborn's clothes that of candy. Both are none for an animal.</summary>

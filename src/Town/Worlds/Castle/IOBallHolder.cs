@@ -22,7 +22,6 @@ public sealed class IOBallHolder : IOBallStand
 
     public override void Init()
     {
-        ballPlacedSounds = iSystem.Audio.GetAudioKey(ballPlacedSounds) ?? "";
         if (_ballHolderManager.Value == null) _ballHolderManager = Node.GetAbove<IOBallHolderManager>();
         base.Init();
     }

@@ -13,7 +13,6 @@ public sealed class IOCandle : IOSimpleTap
         base.Init();
         id = ID.CANDLE;
         onReleaseFilter.AddInteractors(ID.CANDLE, ID.Castle_Parada, ID.CANON);
-        candleonsound = iSystem.Audio.GetAudioKey(candleonsound, "");
     }
 
     /// <summary>Once each time that it comes over something.</summary>

@@ -62,12 +62,7 @@ public sealed class IOCanon : ILauncher, IGoesOff
     {
         (id, isStatic, canonanim) = (ID.CANON, true, Get<Animator>());
         onReleaseFilter.AddInteractors(ID.CANON_BALL, ID.CANDLE);
-        (ballpalcesound, lidclosesound, lidopensound) = (Sound(ballpalcesound), Sound(lidclosesound), Sound(lidopensound));
-        (shotsound, hitfruitsound) = (Sound(shotsound), Sound(hitfruitsound));
-        (hitswardsound, hitpaintingsound) = (Sound(hitswardsound), Sound(hitpaintingsound));
         foreach (var target in targetposition) target.canon = this;
-
-        string? Sound(string? key) => iSystem.Audio.GetAudioKey(key, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

@@ -37,9 +37,6 @@ public sealed class IOCastleBow : ILauncher
     {
         (id, isStatic, bowanim) = (ID.BOW, true, Get<Animator>());
         onReleaseFilter.AddInteractors(ID.BOW_ARROW);
-        bowloadsound = iSystem.Audio.GetAudioKey(bowloadsound, "");
-        bowshotsound = iSystem.Audio.GetAudioKey(bowshotsound, "");
-        ballonsound = iSystem.Audio.GetAudioKey(ballonsound, "");
         foreach (var balloon in targetposition) balloon.castlebow = this;
     }
 

@@ -56,8 +56,6 @@ public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
         id = ID.CHESS_BOARD;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.CHESS_PIECE);
-        placeonboardsound = iSystem.Audio.GetAudioKey(placeonboardsound) ?? "";
-        boardmovesound = iSystem.Audio.GetAudioKey(boardmovesound) ?? "";
         currentpiece = 0;
         Run(closebasket(false, SecondsToHide));
     }

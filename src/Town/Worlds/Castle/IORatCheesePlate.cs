@@ -41,9 +41,6 @@ public sealed class IORatCheesePlate : IOTapTarget
         base.Init();
         id = ID.EATABLE;
         onReleaseFilter.AddInteractors(ID.EATABLE);
-        boatcomeing = iSystem.Audio.GetAudioKey(boatcomeing, "");
-        boatgoing = iSystem.Audio.GetAudioKey(boatgoing, "");
-        mousejump = iSystem.Audio.GetAudioKey(mousejump, "");
         ratanim.Play("anim0");
         Log.Info($"Boatsound {boatcomeing} {boatgoing} {mousejump}");
     }

@@ -55,8 +55,6 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
         Log.Info($"Diff {way / Math.Max(totalStates, 1)}, start {currentdoorpos[0]}");
         base.Init();
         (time, closedoorcollider) = (startingtime, TouchCollider.shape);
-        dooropenSound = iSystem.Audio.GetAudioKey(dooropenSound, "");
-        doorcloseSound = iSystem.Audio.GetAudioKey(doorcloseSound, "");
         opendoorimage?.Show(false);
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         LateExec(() => EnableDisableInteraction(IsOpen), Wait.Seconds(0.1f));

@@ -28,12 +28,6 @@ public sealed class IOSpawnOnTap : IOSimpleTap
 
     int onTheirWay;
 
-    public override void Init()
-    {
-        base.Init();
-        animSound = iSystem.Audio.GetAudioKey(animSound);
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (currentState == 0)

@@ -208,7 +208,6 @@ public sealed class IOOvenCatleKitchen : IOTapTarget
         base.Init();
         id = ID.OVEN;
         animator = Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
     public override bool Suits(IObject thing) => thing.id == ID.BAKING_ITEM;

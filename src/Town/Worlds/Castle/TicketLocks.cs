@@ -44,7 +44,6 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
         base.Init();
         id = ID.TICKET_HOLDER;
         animator = Get<Animator>();
-        (openSound, dooropenSound) = (iSystem.Audio.GetAudioKey(openSound, ""), iSystem.Audio.GetAudioKey(dooropenSound, ""));
         if (!IsOpen) HandleSlotObj(0);
     }
 
@@ -142,7 +141,7 @@ public sealed class IOCastleTicketHolder : IOTicketHolder
     public override void Init()
     {
         base.Init();
-        sound = soundClose = ticketDropSound = iSystem.Audio.GetAudioKey(ticketDropSound, "");
+        sound = soundClose = ticketDropSound;
     }
 
     protected override void Receive(IObject thing)
@@ -185,7 +184,6 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
     public override void Init()
     {
         (id, isStatic) = (ID.TICKET_HOLDER, true);
-        (sound, soundClose) = (iSystem.Audio.GetAudioKey(sound, ""), iSystem.Audio.GetAudioKey(soundClose, ""));
         LockDoor(IsLocked);
     }
 
@@ -284,7 +282,6 @@ public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
         base.Init();
         id = ID.TICKET_HOLDER;
         animator = Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
         juiceMachine ??= Node.GetAbove<IOJuiceMachine>()!;
         juiceMachine.Enabled = IsStarted;
     }

@@ -27,7 +27,6 @@ public sealed class IOPopcornCup : IOSimple
         base.Init();
         (respawnable, id) = (false, ID.POPCORN_CUP);
         onReleaseFilter.AddInteractors(ID.POPCORN_MACHINE, ID.CHARACTER_MOUTH);
-        eatingSound = iSystem.Audio.GetAudioKey(eatingSound);
         _animator = Get<Animator>()!;
         if (isFilled) Show(atOnce: true);
     }

@@ -37,8 +37,6 @@ public sealed class IOPopcornMachine : IObject
         (id, isStatic) = (ID.POPCORN_MACHINE, true);
         fades = new TimedTask?[allStatesRenderers.Count];
         DrawLevels();
-        machineSound = iSystem.Audio.GetAudioKey(machineSound);
-        handleSound = iSystem.Audio.GetAudioKey(handleSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

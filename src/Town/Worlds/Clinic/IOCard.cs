@@ -14,7 +14,6 @@ public sealed class IOCard : Card
     {
         base.Init();
         onReleaseFilter.RemoveInteractors(ID.CARDSCANEER);
-        iSystem.Audio.GetAudioKey(hoverSound);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -16,7 +16,6 @@ public sealed class IOContactlessThermometer : IOSimple
         base.Init();
         id = ID.IR_THERMOMETER;
         onReleaseFilter.AddInteractors(ID.CHARACTER, ID.PUZZLEPIECE);
-        iSystem.Audio.GetAudioKey(beepSound);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

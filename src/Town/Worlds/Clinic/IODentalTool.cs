@@ -34,7 +34,6 @@ public sealed class IODentalTool : IOSimple
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
         if (!isWired)
             onReleaseFilter.AddInteractors([.. IFilter.Everyday, ID.LUGGAGECARRIER, ID.CHARACTER]);
-        iSystem.Audio.GetAudioKey(toolSound);
     }
 
     /// <summary>Whoever is asleep sleeps on.</summary>

@@ -21,11 +21,7 @@ public sealed class IOHealthMachine : IObject, IStartsAnew
 
     public override Aim Aim => Aim.At;
 
-    public override void Init()
-    {
-        (id, isStatic) = (ID.HEALTHMACHINE, true);
-        (doorOpenSound, doorCloseSound) = (iSystem.Audio.GetAudioKey(doorOpenSound), iSystem.Audio.GetAudioKey(doorCloseSound));
-    }
+    public override void Init() => (id, isStatic) = (ID.HEALTHMACHINE, true);
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

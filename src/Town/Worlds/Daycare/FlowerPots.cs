@@ -37,7 +37,6 @@ public sealed class IOPot : IOSimple
         base.Init();
         id = ID.PLANTS_POT;
         onReleaseFilter.AddInteractors(ID.PLANTS_POT, ID.PLANT_SEED, ID.WATER_SPRINKLER);
-        (seedPlantedSound, plantGrowthCompleteSound) = (iSystem.Audio.GetAudioKey(seedPlantedSound), iSystem.Audio.GetAudioKey(plantGrowthCompleteSound));
     }
 
     /// <summary>The seedling first; and what the shears cut off when it is grown.</summary>

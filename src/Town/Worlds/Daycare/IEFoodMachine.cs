@@ -82,13 +82,13 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
     [Own] public OutputSlot foodSpawnPos = null!;
 
     /// <summary>Heard while it cooks.</summary>
-    [SoundKey] public string? machineSound;
+    [SoundKey] public string? machineSound = "food machine final output success sound";
 
     /// <summary>Heard at an arrow, and at a choice.</summary>
-    [SoundKey] public string? ButtonSound1, ButtonSound2;
+    [SoundKey] public string? ButtonSound1 = "playbuttonclick", ButtonSound2 = "number click sound";
 
     /// <summary>Heard when the food comes.</summary>
-    [SoundKey] public string? onSpawnFoodSFX;
+    [SoundKey] public string? onSpawnFoodSFX = "magic poof sound 1";
 
     int mainCatCounter, subCatCounter, foodItemCounter;
 
@@ -118,10 +118,6 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
         InitializeButtons();
         UpdateVisuals();
         SetState(FoodMachineState.MainCategory, 0);
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "food machine final output success sound");
-        ButtonSound1 = iSystem.Audio.GetAudioKey(ButtonSound1, "playbuttonclick");
-        ButtonSound2 = iSystem.Audio.GetAudioKey(ButtonSound2, "number click sound");
-        onSpawnFoodSFX = iSystem.Audio.GetAudioKey(onSpawnFoodSFX, "magic poof sound 1");
     }
 
     /// <summary>Only the row of that state can be used. The index is what its display begins with.</summary>

@@ -27,11 +27,7 @@ public sealed class IEDrawingCanvas : IEntity
 
     public bool isDrawing => drawing is { IsRunning: true };
 
-    public override void Init()
-    {
-        id = ID.DRAWING_CANVAS;
-        soundKey = iSystem.Audio.GetAudioKey(soundKey);
-    }
+    public override void Init() => id = ID.DRAWING_CANVAS;
 
     /// <summary>Nothing, while another picture is being drawn. The paint spreads from the tip's place in the world.</summary>
     public void StartDrawingAndSpawning(Sprite imageToDraw, Template objectToSpawn, Vector2? tip = null)

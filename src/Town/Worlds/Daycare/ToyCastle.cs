@@ -26,7 +26,6 @@ public sealed class Castle : IObject
     {
         (id, isStatic) = (ID.CASTLE, true);
         onReleaseFilter.AddInteractors(ID.CASTLE_PIECES);
-        medivalSound = iSystem.Audio.GetAudioKey(medivalSound, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

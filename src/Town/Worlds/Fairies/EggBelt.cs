@@ -83,7 +83,6 @@ public sealed class EggCreator : IOTapTarget
         base.Init();
         id = ID.EGG_CREATOR;
         onReleaseFilter.AddInteractors(ID.EGG);
-        (BeltSound, BtnTapSound) = (iSystem.Audio.GetAudioKey(BeltSound, ""), iSystem.Audio.GetAudioKey(BtnTapSound, ""));
     }
 
     public override bool Suits(IObject thing) => thing is EGG;
@@ -240,7 +239,6 @@ public sealed class EggColorPatternChange : IOSimple
     {
         base.Init();
         (isStatic, Originalposition) = (true, LocalPosition);
-        paintSound = iSystem.Audio.GetAudioKey(paintSound, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

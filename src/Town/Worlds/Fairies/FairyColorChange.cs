@@ -18,7 +18,6 @@ public sealed class FairyColorChange : IOTapTarget
         base.Init();
         id = ID.FAIRY_RIVER;
         onReleaseFilter.AddInteractors(ID.FAIRY_BOTTLE);
-        ColourChangeSound = iSystem.Audio.GetAudioKey(ColourChangeSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is FairyColorBottle;

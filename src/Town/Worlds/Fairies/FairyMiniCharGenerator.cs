@@ -44,7 +44,6 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
         base.Init();
         id = ID.EGG_CREATOR;
         onReleaseFilter.AddInteractors(ID.EGG);
-        (EggSound, CharSound) = (iSystem.Audio.GetAudioKey(EggSound, ""), iSystem.Audio.GetAudioKey(CharSound, ""));
     }
 
     public override bool Suits(IObject thing) => thing is EGG;

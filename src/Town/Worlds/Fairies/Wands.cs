@@ -38,7 +38,6 @@ public sealed class FairyWandCreator : IOTapTarget
     public override void Init()
     {
         base.Init();
-        (spawnSound, selectSound) = (iSystem.Audio.GetAudioKey(spawnSound, ""), iSystem.Audio.GetAudioKey(selectSound, ""));
         Show(HeadIndex, BodyIndex);
     }
 

@@ -39,7 +39,6 @@ public sealed class ClothMachine : IObject
         id = ID.CLOTHING_MACHINE;
         ShowCount();
         if (basket != null) pathToFollow.DeliverInto(basket);
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IOWool;

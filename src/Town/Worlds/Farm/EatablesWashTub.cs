@@ -51,7 +51,6 @@ public sealed class EatablesWashTub : IObject
         waterPath.OnPathStarted += Start;
         waterPath.OnPathFollowing += Wash;
         waterPath.OnPathCompleted += Release;
-        cleanSound = iSystem.Audio.GetAudioKey(cleanSound);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

@@ -56,7 +56,6 @@ public sealed class FillCan : IObject
         id = ID.MILK_CAN;
         onReleaseFilter.AddInteractors(ID.FOUR_LEGGED, ID.MILK_CAN);
         onReleaseFilter.AddInteractors(Places);
-        pouringSound = iSystem.Audio.GetAudioKey(pouringSound);
         voice = Node.GetOrAddComponent<AudioSource>();
         ShowMilk(Goal);
     }

@@ -40,7 +40,6 @@ public sealed class GiftBoxGenerator : IObject
     {
         id = ID.JUICE_MACHINE;
         if (robot != null) pathToFollow.OnPathCompleted += robot.StartRobot;
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IOFruits;

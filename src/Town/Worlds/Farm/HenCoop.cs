@@ -35,7 +35,6 @@ public sealed class HenCoop : IObject
         id = ID.HEN_COOP;
         surface.OnCharacterAttached += OnSettled;
         surface.OnCharacterRemoved += OnLeft;
-        eggLaySound = iSystem.Audio.GetAudioKey(eggLaySound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IHen && surface.Suits(thing);

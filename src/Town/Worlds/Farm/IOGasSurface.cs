@@ -22,7 +22,6 @@ public sealed class IOGasSurface : IOSimple, IRunsUntilStopped
     {
         base.Init();
         id = ID.FOOD_COOKER;
-        (lightSound, outSound) = (iSystem.Audio.GetAudioKey(lightSound), iSystem.Audio.GetAudioKey(outSound));
         foreach (var pan in vesselobjects.OfType<IOFoodCooker>()) pan.IsCold = true;
     }
 

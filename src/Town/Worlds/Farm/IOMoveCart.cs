@@ -39,7 +39,6 @@ public sealed class IOMoveCart : IOChair, IComesHome
         base.Init();
         id = ID.CHAIR;
         ShowWool(false);
-        cartSound = iSystem.Audio.GetAudioKey(cartSound, "");
     }
 
     public override bool Accepts(IObject thing) => !IsWoolOnlyTapped(thing) && base.Accepts(thing);

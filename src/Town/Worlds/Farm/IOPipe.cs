@@ -46,7 +46,6 @@ public sealed class IOPipe : IObject, IRunsUntilStopped
         id = ID.PIPE;
         onReleaseFilter.AddInteractors(ID.PIPECONNECTOR, ID.GROWABLEFIELD);
         StartPosition = Position;
-        waterSound = iSystem.Audio.GetAudioKey(waterSound);
         particleEffect?.playing = false;
     }
 

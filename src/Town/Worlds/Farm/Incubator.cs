@@ -43,12 +43,7 @@ public sealed class Incubator : IObject
     /// <summary>The one that hatches next: the last that was put in.</summary>
     public IObject? eggInstance => Node.HeldObjects().FindLast(thing => thing is Eggs);
 
-    public override void Init()
-    {
-        id = ID.INCUBATOR;
-        eggCrackSound = iSystem.Audio.GetAudioKey(eggCrackSound, "");
-        poofSound = iSystem.Audio.GetAudioKey(poofSound, "");
-    }
+    public override void Init() => id = ID.INCUBATOR;
 
     public override bool Suits(IObject thing) => thing is Eggs or IncubatorLid;
 

@@ -36,7 +36,6 @@ public sealed class MilkTank : IObject
     public override void Init()
     {
         if (basket != null) pathToFollow.DeliverInto(basket);
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
         stand?.OnCharacterAttached += OnStood;
     }
 

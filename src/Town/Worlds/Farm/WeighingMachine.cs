@@ -154,8 +154,6 @@ public sealed class MeasuringScoop : IOSimple
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.GRAIN_SACK, ID.WEIGHING_MACHINE);
-        fillScoopSound = iSystem.Audio.GetAudioKey(fillScoopSound, "");
-        pourSound = iSystem.Audio.GetAudioKey(pourSound, "");
     }
 
     public override bool OnHoverEnter(IEntity interactor)
@@ -220,7 +218,6 @@ public sealed class GrainSack : IOTapTarget
     {
         base.Init();
         id = ID.GRAIN_SACK;
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -28,7 +28,6 @@ public sealed class WoolShearer : IObject
     public override void Init()
     {
         onReleaseFilter.AddInteractors(ID.FUR, ID.FOUR_LEGGED);
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
         StartPosition = Position;
     }
 

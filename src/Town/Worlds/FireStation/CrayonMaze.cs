@@ -20,12 +20,6 @@ public sealed class FGFMiniGameManager : IMazeBoard
     /// <summary>Heard as it prints.</summary>
     [SoundKey] public string? buzzerSound;
 
-    public override void Init()
-    {
-        base.Init();
-        buzzerSound = iSystem.Audio.GetAudioKey(buzzerSound);
-    }
-
     public override void IUpdate()
     {
         printer.Value?.TouchCollider.Enabled = false;

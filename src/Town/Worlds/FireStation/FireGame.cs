@@ -13,12 +13,6 @@ public abstract class FireGame : IPictureBoard
     /// <summary>Set off then.</summary>
     public Call? whenSolved;
 
-    public override void Init()
-    {
-        base.Init();
-        winSound = iSystem.Audio.GetAudioKey(winSound);
-    }
-
     public void Lerpdown() => canvas.Open();
 
     public void CloseMiniGame() => LerpUp();

@@ -44,7 +44,6 @@ public sealed class HiddenCompartment : IObject, IShuts
     public override void Init()
     {
         isStatic = true;
-        slidingSound = iSystem.Audio.GetAudioKey(slidingSound);
         (top, masked) = (cabinet.LocalPosition.Y, new(mask, part => part.IsWithin(cabinet)));
         foreach (var slot in hiddenSlots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         chair.OnObjectAdded += RevealCompartment;

@@ -127,12 +127,6 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
 
     internal bool HasFlower => Node.GetAllBelow<IOSimple>().Count > 1;
 
-    public override void Init()
-    {
-        base.Init();
-        bloomSound = iSystem.Audio.GetAudioKey(bloomSound);
-    }
-
     public void checkState() => isCorrect = currentState == correctLeafNo;
 
     public void StartGame(LotusBloom_MiniGame puzzle)

@@ -135,7 +135,6 @@ public sealed class Ferrychair : IOChair
     public override void Init()
     {
         base.Init();
-        foreach (string key in soundsOnChildAttached) iSystem.Audio.GetAudioKey(key);
     }
 
     /// <summary>A finger on a cabin turns the wheel.</summary>

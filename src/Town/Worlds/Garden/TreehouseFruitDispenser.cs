@@ -34,8 +34,6 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     {
         base.Init();
         DisplayObjects.sprite = Fruits[0];
-        (spawnSound, selectSound, doorSound) =
-            (iSystem.Audio.GetAudioKey(spawnSound), iSystem.Audio.GetAudioKey(selectSound), iSystem.Audio.GetAudioKey(doorSound));
     }
 
     /// <summary>Shows the next fruit, or the one before.</summary>
@@ -132,13 +130,12 @@ public sealed class TreeHouseDispenserButton : IOTapTarget
     public bool IsDoneBtn;
 
     /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? buttonSound;
+    [SoundKey] public string? buttonSound = "blank";
 
     public override void Init()
     {
         base.Init();
         DispenserObject ??= Node.GetAbove<TreehouseFruitDispenser>();
-        buttonSound = iSystem.Audio.GetAudioKey(buttonSound, "blank");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -19,7 +19,6 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         base.Init();
         ropeAnim = Get<Animator>();
-        iSystem.Audio.GetAudioClip(audioText);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -15,12 +15,6 @@ public sealed class DigiClock_GY : IOTapTarget, IStartsAnew
 
     int shownMinute = -1;
 
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
-    }
-
     public override void OnRegistered()
     {
         base.OnRegistered();

@@ -26,7 +26,6 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     /// <summary>Heard when it weighs.</summary>
     [SoundKey] public string? weighingsound;
 
-    string? sound;
     Link<IObject> itemOnMachine;
     Link<CharacterBehaviour> character;
     TimedTask? counting;
@@ -39,7 +38,6 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     public override void Init()
     {
         base.Init();
-        sound = iSystem.Audio.GetAudioKey(weighingsound);
         animator ??= Get<Animator>();
         Display(weight);
     }
@@ -86,7 +84,7 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     protected override void Receive(IObject thing)
     {
         base.Receive(thing);
-        iSystem.Audio.PlayOneShot(sound);
+        iSystem.Audio.PlayOneShot(weighingsound);
     }
 
     protected override void Take(CharacterBehaviour someone)

@@ -41,7 +41,6 @@ public sealed class IOObjectSwitcher : IOTapTarget
         base.Init();
         id = ID.OBJECTSWICHER;
         animator ??= Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
     public override bool Suits(IObject thing) => thing is Eggs or IOSimpleTapLimited;

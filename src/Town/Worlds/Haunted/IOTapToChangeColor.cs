@@ -39,7 +39,6 @@ public sealed class IOTapToChangeColor : IOTapTarget
         id = ID.FAIRY_RIVER;
         Advance();
         foreach (var layer in spriteRenderers) layer.tint = waterColor;
-        sound = iSystem.Audio.GetAudioKey(sound, "");
     }
 
     /// <summary>What lies below it may answer the tap as well.</summary>

@@ -57,7 +57,6 @@ public sealed class MonsterFunnel : IOContainer
     {
         id = ID.BASKET;
         onReleaseFilter.AddInteractors(ID.MONSTER_CANDY);
-        MachineSound = iSystem.Audio.GetAudioKey(MachineSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is IOMonsterCandy;

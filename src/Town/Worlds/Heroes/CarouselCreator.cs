@@ -27,7 +27,6 @@ public abstract class CarouselCreator : IOTapTarget, IStartsAnew
     {
         base.Init();
         animator = Get<Animator>()!;
-        sound = iSystem.Audio.GetAudioKey(sound);
         Settle();
     }
 

@@ -32,12 +32,6 @@ public sealed class IOMedicineCreator : CarouselCreator
 
     protected override string[] ClipsItNeeds => ["anim1", "anim2", "anim3", "anim4", "empty"];
 
-    public override void Init()
-    {
-        glassDoorSound = iSystem.Audio.GetAudioKey(glassDoorSound);
-        base.Init();
-    }
-
     /// <summary>To the next pill; after the last comes the first.</summary>
     public void LeftButtonClick() => Slide(1, "anim3");
 

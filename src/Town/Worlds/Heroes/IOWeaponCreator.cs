@@ -68,7 +68,6 @@ public sealed class IOWeaponCreator : CarouselCreator
     public override void Init()
     {
         if (isDynamicWeaponCount) weaponCount = dynamicWeaponCount;
-        stoneSound = iSystem.Audio.GetAudioKey(stoneSound);
         base.Init();
     }
 

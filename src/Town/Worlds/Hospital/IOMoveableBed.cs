@@ -25,7 +25,6 @@ public sealed class IOMoveableBed : IOTapTarget
     {
         base.Init();
         height = parentBedObj.Node.LocalPosition.Y;
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

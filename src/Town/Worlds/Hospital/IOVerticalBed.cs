@@ -29,7 +29,6 @@ public sealed class IOVerticalBed : IOChair, ITucksIn
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.CHARACTER);
-        CharSleepSound = iSystem.Audio.GetAudioKey(CharSleepSound);
         ShowBlanket(false);
     }
 

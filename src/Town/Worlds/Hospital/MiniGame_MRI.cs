@@ -109,7 +109,6 @@ public class MRISectionTumor : IObject
     {
         isStatic = true;
         (spriteRenderer, mRI) = (Node.GetBelow<SpriteRenderer>(includeInactive: true)!, Node.GetAbove<MiniGame_MRI>());
-        (tapSound, successSound) = (iSystem.Audio.GetAudioKey(tapSound), iSystem.Audio.GetAudioKey(successSound));
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

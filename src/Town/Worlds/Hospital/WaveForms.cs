@@ -76,11 +76,7 @@ public sealed class WaveformSlider : IOSimple, IStartsAnew
     /// <summary>The x in the room at which the line is clean.</summary>
     public float solution { get; private set; }
 
-    public override void Init()
-    {
-        id = ID.WAVEFORMSLIDER;
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, DefaultPickSound);
-    }
+    public override void Init() => id = ID.WAVEFORMSLIDER;
 
     /// <summary>It stays where it is let go, and never comes before what else is there.</summary>
     public override void OnSelected() => PlayPickSound();

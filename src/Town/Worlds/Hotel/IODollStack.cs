@@ -11,12 +11,6 @@ public sealed class IODollStack : IOStack
     /// <summary>Heard when the next one stands on it.</summary>
     [SoundKey] public string? Sound;
 
-    public override void Init()
-    {
-        base.Init();
-        Sound = iSystem.Audio.GetAudioKey(Sound, "");
-    }
-
     public override bool Suits(IObject thing) => thing is IODollStack doll && doll.Doll_Number > Doll_Number && base.Suits(thing);
 
     /// <summary>To a larger doll it says no.</summary>

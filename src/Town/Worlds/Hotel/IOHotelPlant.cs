@@ -33,7 +33,6 @@ public sealed class IOHotelPlant : IOSimple
         particleEffect?.playing = false;
         plantRenderer ??= _renderer;
         seedling = plantRenderer!.sprite;
-        plantGrowthSound = iSystem.Audio.GetAudioKey(plantGrowthSound, "");
     }
 
     /// <summary>For whoever waters it, and runs until it has grown up.</summary>
@@ -109,7 +108,6 @@ public sealed class IOHotelWaterPot : IOSimple
         base.Init();
         onReleaseFilter.RemoveInteractors(ID.DUSTBIN);
         onReleaseFilter.AddInteractors(ID.GROWABLE);
-        waterSound = iSystem.Audio.GetAudioKey(waterSound);
         animator ??= Get<Animator>();
         animator?.Play("anim0");
     }

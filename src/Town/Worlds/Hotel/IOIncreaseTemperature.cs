@@ -31,11 +31,7 @@ public sealed class IOIncreaseTemperature : IOSimple
 
     bool IsCold => temp is >= Coldest and <= Cold;
 
-    public override void Init()
-    {
-        buttonSound = iSystem.Audio.GetAudioKey(buttonSound, "");
-        ShowPicture();
-    }
+    public override void Init() => ShowPicture();
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

@@ -34,7 +34,6 @@ public sealed class IOMissingObjectHC : IObject
         (id, isStatic, handAnimation) = (ID.PUZZLESLOT, true, Get<Animator>());
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.SPECIAL_TOY);
-        completionSound = iSystem.Audio.GetAudioKey(completionSound, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

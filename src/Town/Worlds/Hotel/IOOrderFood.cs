@@ -29,8 +29,6 @@ public sealed class IOOrderFood : IOSimpleTap
     {
         base.Init();
         id = ID.TELEPHONE;
-        ringingSound = iSystem.Audio.GetAudioKey(ringingSound, "");
-        phonePickSound = iSystem.Audio.GetAudioKey(phonePickSound, "");
         audioSingle = Node.Add<AudioSource>();
     }
 
@@ -148,9 +146,6 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     {
         base.Init();
         id = ID.FOOD_PANEL;
-        deliverySound = iSystem.Audio.GetAudioKey(deliverySound, "");
-        selectionSound = iSystem.Audio.GetAudioKey(selectionSound, "");
-        droneSound = iSystem.Audio.GetAudioKey(droneSound, "");
         if (drone.Value is { } carrier && starts.Value is { } place) carrier.Position = place.Position;
     }
 

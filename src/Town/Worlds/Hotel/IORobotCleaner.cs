@@ -22,7 +22,6 @@ public sealed class IORobotCleaner : IOSimple
         id = ID.ROBOT_DIAS;
         onReleaseFilter.AddInteractors(ID.CHARACTER, ID.COUNTER_SURFACE);
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
-        cleaningSound = iSystem.Audio.GetAudioKey(cleaningSound, "");
         Clean(false);
     }
 
@@ -84,7 +83,6 @@ public sealed class IOCharScanningArea : IOTapTarget
         id = ID.COUNTER_SURFACE;
         onReleaseFilter.AddInteractors(ID.CHARACTER);
         animator ??= Robot.animator;
-        scanningSound = iSystem.Audio.GetAudioKey(scanningSound, "");
     }
 
     /// <summary>It never means to keep anybody.</summary>

@@ -153,7 +153,6 @@ public sealed class IORobotSlot : IOSimple
         id = ID.PUZZLESLOT;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.PUZZLEPIECE);
-        correctPlacedSound = iSystem.Audio.GetAudioKey(correctPlacedSound, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

@@ -13,7 +13,6 @@ public sealed class IOShell : IOSimple
     {
         base.Init();
         animator ??= Get<Animator>();
-        Sound = iSystem.Audio.GetAudioKey(Sound);
     }
 
     /// <summary>Before a wall it may come down on a table, which does it no harm.</summary>

@@ -34,8 +34,6 @@ public sealed class IOTableCloth : IOSimple
         base.Init();
         id = ID.TABLE_CLOTH;
         onReleaseFilter.AddInteractors(ID.CLOTH);
-        clothChangeSound = iSystem.Audio.GetAudioKey(clothChangeSound);
-        clothDropSound = iSystem.Audio.GetAudioKey(clothDropSound);
         laid = new("laid", Node);
         laid.SetActive(false);
     }

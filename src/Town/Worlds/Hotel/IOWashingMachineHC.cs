@@ -38,9 +38,6 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
         id = ID.WASHING_MACHINE;
         onReleaseFilter.AddInteractors(ID.STACKOBJECT, ID.TOWEL);
         audioSc = Node.Add<AudioSource>();
-        machineSound = iSystem.Audio.GetAudioKey(machineSound, "");
-        completionSound = iSystem.Audio.GetAudioKey(completionSound, "");
-        iSystem.Audio.GetAudioKey(sound.Key);
     }
 
     /// <summary>People are washed elsewhere.</summary>

@@ -49,8 +49,6 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
     {
         (id, isStatic, ownArea) = (ID.CARDSCANEER, true, MainCollider.shape);
         onReleaseFilter.Reset();
-        cardscanningsound = iSystem.Audio.GetAudioKey(cardscanningsound, "");
-        scanfailuresound = iSystem.Audio.GetAudioKey(scanfailuresound, "");
         SetUnlocked(false);
     }
 

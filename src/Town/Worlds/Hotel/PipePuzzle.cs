@@ -27,7 +27,6 @@ public sealed class IOLaptopTap : IOSimpleTap
     {
         base.Init();
         (id, isStatic) = (ID.TABLET, true);
-        victorySound = iSystem.Audio.GetAudioKey(victorySound, "");
         if (manager?.Panel is not { } panel) return;
         panel.Opening += manager.ResetPuzzle;
         panel.Closing += ShutUnlessWon;
@@ -121,12 +120,6 @@ public sealed class IOPipePuzzleManager : IOTapTarget, IStartsAnew
     public bool isSolved { get; private set; }
 
     public GamePanel? Panel => Node.GetAbove<GamePanel>();
-
-    public override void Init()
-    {
-        base.Init();
-        victorySound = iSystem.Audio.GetAudioKey(victorySound, "");
-    }
 
     public void CorrectMove()
     {

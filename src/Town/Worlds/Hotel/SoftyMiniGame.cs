@@ -43,13 +43,6 @@ public sealed class SoftyMiniGame : IOTapTarget
 
     public override bool IsAtRest => base.IsAtRest && wanted == null;
 
-    public override void Init()
-    {
-        base.Init();
-        softySound = iSystem.Audio.GetAudioKey(softySound);
-        machineSound = iSystem.Audio.GetAudioKey(machineSound);
-    }
-
     /// <summary>A tap that has just taken the cone is not meant for the machine behind it.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {

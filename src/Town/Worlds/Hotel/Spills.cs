@@ -147,7 +147,6 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
         base.Init();
         id = ID.MAGICAL_POND;
         onReleaseFilter.AddInteractors(ID.CHARACTER, ID.PRINCESS_BRUSH);
-        slideSound = iSystem.Audio.GetAudioKey(slideSound, "");
     }
 
     /// <summary>However it has come here: from a bottle, or from the last visit.</summary>

@@ -19,7 +19,6 @@ public sealed class IODhol : IObject
     {
         id = ID.DRUM;
         onReleaseFilter.AddInteractors(ID.DRUMSTICK);
-        (sound, loopSound) = (iSystem.Audio.GetAudioKey(sound), iSystem.Audio.GetAudioKey(loopSound));
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
@@ -103,12 +102,6 @@ public sealed class IOMiniCharFun : IOSimpleTap
 
     /// <summary>Heard when its clip calls for it.</summary>
     [SoundKey] public string? reactionSound;
-
-    public override void Init()
-    {
-        base.Init();
-        reactionSound = iSystem.Audio.GetAudioKey(reactionSound, "");
-    }
 
     /// <summary>It has neither triggers nor a sound of its own, and tells nobody.</summary>
     public override void UpdateState()

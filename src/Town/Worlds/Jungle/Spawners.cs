@@ -34,7 +34,6 @@ public abstract class OneAtATime : IOTapTarget, IStartsAnew
         base.Init();
         id = ID.SIMPLE;
         animator ??= Get<Animator>();
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
     /// <summary>Before it has given away what it has, it only points at that. The tap that has just taken one does not call for the next.</summary>

@@ -36,7 +36,6 @@ public sealed class AtmMachiene_MF : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.ATM_SCANNER, true);
-        atmSound = iSystem.Audio.GetAudioKey(atmSound);
         atmAnim.Play(key + "Idle");
     }
 

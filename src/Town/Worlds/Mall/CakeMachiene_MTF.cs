@@ -133,8 +133,6 @@ public sealed class ChangingBtnForCake_MTF : IOTapTarget
     {
         base.Init();
         machiene = Node.GetAbove<CakeMachiene_MTF>();
-        leftTapSound = iSystem.Audio.GetAudioKey(leftTapSound);
-        rightTapSound = iSystem.Audio.GetAudioKey(rightTapSound);
         highlighter?.Show(false);
     }
 

@@ -9,13 +9,7 @@ public sealed class ChangingRoomBtn_MSF : IOTapTarget
     [Own] public IECounterStandingSurface surface = null!;
 
     /// <summary>Heard at a tap.</summary>
-    [SoundKey] public string? tapSound;
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "button");
-    }
+    [SoundKey] public string? tapSound = "button";
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

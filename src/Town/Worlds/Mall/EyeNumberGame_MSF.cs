@@ -37,7 +37,6 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     {
         base.Init();
         id = ID.LENS_EYEWEAR;
-        (takeSound, tapSound) = (iSystem.Audio.GetAudioKey(takeSound), iSystem.Audio.GetAudioKey(tapSound));
         Activate(toDiactivate, toActivate);
     }
 

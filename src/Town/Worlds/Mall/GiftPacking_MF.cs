@@ -44,7 +44,6 @@ public sealed class GiftPacking_MF : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.GIFT, true);
-        PackingSound = iSystem.Audio.GetAudioKey(PackingSound);
         UpdateCounter();
     }
 

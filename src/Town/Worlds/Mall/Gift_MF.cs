@@ -43,7 +43,6 @@ public sealed class Toy_MF : IOSimple
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.GIFT);
-        ToySound = iSystem.Audio.GetAudioKey(ToySound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

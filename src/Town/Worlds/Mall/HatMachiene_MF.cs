@@ -49,7 +49,6 @@ public sealed class HatMachiene_MF : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.CHARACTER, true);
-        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
         machieneAnim.Play("anim0");
         UpdateCounter();
     }

@@ -20,7 +20,6 @@ public sealed class Laptop_MSF : IOTapTarget
     public override void Init()
     {
         base.Init();
-        pageSound = iSystem.Audio.GetAudioKey(pageSound);
         Show(0);
     }
 

@@ -58,8 +58,6 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         // A tap on it is one on the table.
         ball.TouchCollider.Enabled = false;
         positions = [.. hats.Select(hat => hat.LocalPosition)];
-        (swapingSound, rightSound, wrongSound) =
-            (iSystem.Audio.GetAudioKey(swapingSound), iSystem.Audio.GetAudioKey(rightSound), iSystem.Audio.GetAudioKey(wrongSound));
     }
 
     /// <summary>While the hats move or wait to be chosen, it only gives a little.</summary>

@@ -43,8 +43,6 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.COINSLOT, true);
-        coinSound = iSystem.Audio.GetAudioKey(coinSound, "");
-        goldenPigSound = iSystem.Audio.GetAudioKey(goldenPigSound, "");
         breakPigAnim.Play(Whole);
         ShowMarks(0);
     }

@@ -181,11 +181,7 @@ public sealed class Floor_MF : IObject
     /// <summary>It is wide: whoever danced at its end is found there again.</summary>
     public override Aim Aim => Aim.Into;
 
-    public override void Init()
-    {
-        (id, isStatic, thisAnim) = (ID.STANDING, true, Get<Animator>()!);
-        loopMusic = iSystem.Audio.GetAudioKey(loopMusic);
-    }
+    public override void Init() => (id, isStatic, thisAnim) = (ID.STANDING, true, Get<Animator>()!);
 
     /// <summary>A finger on it may scroll the room.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

@@ -21,12 +21,6 @@ public sealed class Trampolline_MSF : BouncingMat
     /// <summary>Ticks on the mat since the last one came, of all of them.</summary>
     int jumpCounter;
 
-    public override void Init()
-    {
-        base.Init();
-        Characterhitceiling = iSystem.Audio.GetAudioKey(Characterhitceiling);
-    }
-
     public override void OnChildAttached(IEntity child)
     {
         base.OnChildAttached(child);

@@ -24,7 +24,6 @@ public sealed class Tshirt_MSF : BodyWear
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.BODY_WEAR);
-        mergeSound = iSystem.Audio.GetAudioKey(mergeSound);
         if (!IsPainted) GenerateNewColor();
     }
 

@@ -87,7 +87,7 @@ public sealed class IOChameleon : IOMixerColored
     const float EatingSeconds = 1;
 
     /// <summary>Heard as it eats.</summary>
-    [SoundKey] public string? eatingClip;
+    [SoundKey] public string? eatingClip = "eating";
 
     /// <summary>Seen for as long as it eats; may be left out.</summary>
     [Own] public Node? eatingAnimation;
@@ -97,7 +97,6 @@ public sealed class IOChameleon : IOMixerColored
     public override void Init()
     {
         base.Init();
-        eatingClip = iSystem.Audio.GetAudioKey(eatingClip, "eating");
         eatingAnimation?.Show(false);
     }
 
@@ -136,7 +135,7 @@ public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
     public float changeTime = 1;
 
     /// <summary>Heard when something falls in.</summary>
-    [SoundKey] public string? dropsound;
+    [SoundKey] public string? dropsound = "water splash";
 
     TimedTask? cooking;
     Tint soup;
@@ -149,7 +148,6 @@ public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
     {
         base.Init();
         id = ID.COOKING_POT;
-        dropsound = iSystem.Audio.GetAudioKey(dropsound, "water splash");
         Show(liquid.tint);
     }
 

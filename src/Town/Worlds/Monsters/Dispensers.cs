@@ -27,7 +27,6 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
     {
         base.Init();
         animator ??= Get<Animator>();
-        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
     }
 
     /// <summary>While one waits to be taken, or when all are given, it says no. The tap that has just taken one does not call for the next.</summary>
@@ -74,7 +73,6 @@ public sealed class IOObjectSpawner : IOTapTarget
     {
         base.Init();
         id = ID.OBJECT_SPAWNER;
-        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -57,8 +57,6 @@ public sealed class IOWindowLerp : IObject, IShuts, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.EMPTY, true);
-        slideup_sound = iSystem.Audio.GetAudioKey(slideup_sound);
-        slidedown_sound = iSystem.Audio.GetAudioKey(slidedown_sound);
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         LateExec(() => SetSlots(areSlotsOpen));
     }

@@ -29,11 +29,7 @@ public sealed class IESlide : IEntity, ISlide
     /// <summary>How far it leans, in degrees against the clock.</summary>
     float Slope => float.RadiansToDegrees(MathF.Atan((moveTo.Position - moveFrom.Position) is var way ? way.Y / way.X : 0));
 
-    public override void Init()
-    {
-        id = ID.SLIDE;
-        slideAudio = iSystem.Audio.GetAudioKey(slideAudio, "");
-    }
+    public override void Init() => id = ID.SLIDE;
 
     /// <summary>Who has just got off stays there.</summary>
     public override bool Accepts(IObject thing) => thing != leaver.Value && !Node.IsWithin(thing.Node);

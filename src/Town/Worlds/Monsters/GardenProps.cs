@@ -132,7 +132,6 @@ public sealed class IOSpray : IOSimpleTap
     {
         base.Init();
         spray = Node.GetBelow<Particles>();
-        perfume = iSystem.Audio.GetAudioKey(perfume);
     }
 
     public override void PlayPickSound()

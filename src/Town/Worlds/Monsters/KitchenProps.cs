@@ -87,7 +87,6 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
         animator = Get<Animator>();
         drawnTouchArea = TouchCollider.shape;
         slot!.GetOrAddComponent<Compartment>().Door = new(this);
-        foreach (string? sound in (string?[])[basketOpenSound, basketCloseSound]) iSystem.Audio.GetAudioKey(sound, "");
     }
 
     public override void IUpdate()

@@ -172,11 +172,7 @@ public sealed class IOCutlery : IOSimple
 {
     const float Carried = 60;
 
-    public override void Init()
-    {
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, "cutlery pick up");
-        base.Init();
-    }
+    public IOCutlery() => pickSound = "cutlery pick up";
 
     public override void OnSelected()
     {

@@ -43,7 +43,6 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
     public override void Init()
     {
         base.Init();
-        sound = iSystem.Audio.GetAudioKey(sound, "");
         animatedDino.SetActive(false);
         puzzlepieces = [.. Utilities.ShuffleArray([.. puzzlepieces], Stage.Random.Next(1, 10_000))];
         foreach (var slot in puzzleSlots) slot.onSlotFilled += OnPuzzlePiecePlaced;

@@ -18,11 +18,7 @@ public sealed class GemSlot : IObject, IStartsAnew
     /// <summary>The gem has arrived.</summary>
     public event Action<IObject>? onSlotFilled;
 
-    public override void Init()
-    {
-        (id, isStatic) = (ID.PUZZLESLOT, true);
-        gemPlacedSound = iSystem.Audio.GetAudioKey(gemPlacedSound);
-    }
+    public override void Init() => (id, isStatic) = (ID.PUZZLESLOT, true);
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
@@ -85,7 +81,6 @@ public sealed class AlienSpawner : IOTapTarget, IStartsAnew
         slots = Node.GetAllBelow<GemSlot>(includeInactive: true);
         foreach (var slot in slots) slot.onSlotFilled += OnGemPlaced;
         foreach (var effect in gemEffect) effect.Clear();
-        (SucessSound, lightOnSound) = (iSystem.Audio.GetAudioKey(SucessSound), iSystem.Audio.GetAudioKey(lightOnSound));
         lightRenderers = [.. lights.Select(lamp => lamp.Get<SpriteRenderer>()!)];
         foreach (var lamp in lights) lamp.SetActive(false);
     }
@@ -153,11 +148,7 @@ public sealed class IOMeteor : IObject, IStartsAnew
     readonly Links<IObject> removedGems = new();
     List<Template> availableGems = [];
 
-    public override void Init()
-    {
-        (id, isStatic, availableGems) = (ID.MYSTERY_BOX, true, [.. gems]);
-        gemSpawnedSound = iSystem.Audio.GetAudioKey(gemSpawnedSound);
-    }
+    public override void Init() => (id, isStatic, availableGems) = (ID.MYSTERY_BOX, true, [.. gems]);
 
     public override void IUpdate()
     {

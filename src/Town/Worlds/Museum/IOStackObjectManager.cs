@@ -40,7 +40,6 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         base.Init();
         (id, isStatic) = (ID.STONE, true);
         onReleaseFilter.AddInteractors(ID.PUZZLEPIECE);
-        (victorySound, correctlyPlacedSound) = (iSystem.Audio.GetAudioKey(victorySound, ""), iSystem.Audio.GetAudioKey(correctlyPlacedSound, ""));
         Run(LayOut());
     }
 

@@ -35,7 +35,6 @@ public sealed class IOTelescope : IOTapTarget, IStartsAnew
     public override void Init()
     {
         base.Init();
-        (zoomInSound, zoomOutSound) = (iSystem.Audio.GetAudioKey(zoomInSound), iSystem.Audio.GetAudioKey(zoomOutSound));
         chair.OnObjectAdded += LookIntoTelescope;
     }
 

@@ -73,9 +73,6 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         (id, isStatic) = (ID.PLAYAREA, true);
         ToggleAimSetup(false);
         ShowMark(false);
-        footBallHitSound = iSystem.Audio.GetAudioKey(footBallHitSound, "");
-        basketBallHitSound = iSystem.Audio.GetAudioKey(basketBallHitSound, "");
-        winSound = iSystem.Audio.GetAudioKey(winSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;

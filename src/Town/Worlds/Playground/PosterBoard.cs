@@ -21,7 +21,6 @@ public sealed class PosterBoard : IEntity
         id = ID.POSTERBOARD;
         onReleaseFilter.AddInteractors(ID.POSTER);
         postersTransform = new("Posters", Node);
-        posterSound = iSystem.Audio.GetAudioKey(posterSound, "");
     }
 
     public override bool Suits(IObject thing) => thing is Poster or IOFramePhoto or IOOragami;

@@ -33,7 +33,6 @@ public sealed class TennisGame : IObject
     {
         isStatic = true;
         ball.Show(false);
-        bounceSound = iSystem.Audio.GetAudioKey(bounceSound, "");
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

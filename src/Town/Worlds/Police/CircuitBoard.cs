@@ -85,11 +85,9 @@ public sealed class CircuitBoardElement : IOSimple
     float goal;
     int turnedAt = -1;
 
-    public override void Init()
-    {
-        isStatic = true;
-        pickSound = iSystem.Audio.GetAudioKey(pickSound, "pipe click");
-    }
+    public CircuitBoardElement() => pickSound = "pipe click";
+
+    public override void Init() => isStatic = true;
 
     public void InitGame(CircuitBoard board, int place) => (circuit, index, goal) = (board, place, LocalRotation);
 

@@ -69,7 +69,6 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
     {
         (id, isStatic, starts) = (ID.SEWERBOAT, true, Node.LocalPosition);
         grillbreakhint?.Show(false);
-        boatSound = iSystem.Audio.GetAudioKey(boatSound, "");
         bench.OnObjectAdded += _ => WaitForOthers();
     }
 

@@ -27,7 +27,6 @@ public sealed class Bird_Gk : IOSimple
         dish = Node.GetBelow<FoodArea_Gk>();
         Run(StartAnim());
         base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -32,7 +32,6 @@ public sealed class Cooking_Gs : IObject
     {
         id = ID.COOKING_POT;
         cookingAnim = Get<Animator>()!;
-        sound = iSystem.Audio.GetAudioKey(sound);
     }
 
     public override void IUpdate()

@@ -18,7 +18,7 @@ public sealed class IECupcakeMachine : IEntity, IStartsAnew
     [Own] public Animator forwardButton = null!, backButton = null!;
 
     /// <summary>Heard when an arrow is pressed; left out, a scanner.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "barcode scanner";
 
     [Own] List<IOToppingsButton> _toppingsButtons = [];
     [Own] IOCupcakeSpawner _cupcakeSpawner = null!;
@@ -36,7 +36,6 @@ public sealed class IECupcakeMachine : IEntity, IStartsAnew
         _toppingsButtons = Node.GetAllBelow<IOToppingsButton>(includeInactive: true);
         _cupcakeSpawner = Node.GetBelow<IOCupcakeSpawner>(includeInactive: true)!;
         foreach (var button in _toppingsButtons.Append<IOMachineButton>(_cupcakeSpawner)) button.controller = this;
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "barcode scanner");
         cupcakeDisplay.sprite = CurrentCupcakeSprite;
     }
 
@@ -106,13 +105,12 @@ public sealed class IOToppingsButton : IOMachineButton
     public Sprite toppingSprite = null!;
 
     /// <summary>Heard when the topping comes; left out, a click.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "RestaurantScene_cupcake machine button clicks";
 
     public override void Init()
     {
         base.Init();
         RemoveTopping();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "RestaurantScene_cupcake machine button clicks");
     }
 
     public override void OnButtonPressed()

@@ -41,10 +41,10 @@ public sealed class IEFoodCreator : IEntity
     [Own] public Animator pout = null!;
 
     /// <summary>Heard when it takes a ticket; left out, a scanner.</summary>
-    [SoundKey] public string? tokenSound;
+    [SoundKey] public string? tokenSound = "barcode scanner";
 
     /// <summary>Heard while the belt runs; left out, a belt.</summary>
-    [SoundKey] public string? conveyorSound;
+    [SoundKey] public string? conveyorSound = "airportscene_converyor belt";
 
     [Own] Animator _rollerAnimator = null!;
     Link<IOFoodTicket> ticket;
@@ -61,8 +61,6 @@ public sealed class IEFoodCreator : IEntity
         onReleaseFilter.AddInteractors(ID.FOOD_TICKET);
         _rollerAnimator = Get<Animator>()!;
         belt.OnCharacterAttached += TakeFromBelt;
-        tokenSound = iSystem.Audio.GetAudioKey(tokenSound, "barcode scanner");
-        conveyorSound = iSystem.Audio.GetAudioKey(conveyorSound, "airportscene_converyor belt");
     }
 
     public override bool Suits(IObject thing) => thing is IOFoodTicket;

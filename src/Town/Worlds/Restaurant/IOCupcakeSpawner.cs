@@ -19,18 +19,12 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     [Own] public IEGroundSurface tray = null!;
 
     /// <summary>Heard when one is baked; left out, a chime.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = "RestaurantScene_cupcake chime sound";
 
     Link<IOCupcake> _cupcake;
 
     /// <summary>As long as the clip plays. Looked up and not remembered, so that nothing can jam it.</summary>
     bool isSpawning => spawnAnimator is { CurrentClip: "Spawn", HasEnded: false };
-
-    public override void Init()
-    {
-        base.Init();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound, "RestaurantScene_cupcake chime sound");
-    }
 
     public override void OnButtonPressed()
     {

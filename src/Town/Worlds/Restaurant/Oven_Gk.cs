@@ -23,7 +23,6 @@ public sealed class Oven_Gk : IObject, IShuts
     /// <summary>Seconds from one step of its browning to the next.</summary>
     public float waitForSec = 0.12f;
 
-    [Own] string? sound;
     TimedTask? baking;
 
     /// <summary>The dish that is inside.</summary>
@@ -48,7 +47,6 @@ public sealed class Oven_Gk : IObject, IShuts
     public override void Init()
     {
         id = ID.COOKING_POT;
-        sound = iSystem.Audio.GetAudioKey(cookedSound);
         childSlot.GetOrAddComponent<Compartment>().Door = this;
         SetShut(false);
     }
@@ -145,7 +143,7 @@ public sealed class Oven_Gk : IObject, IShuts
         if (Inside is { } done) done.LocalPosition = SeatOf(done);
         SetShut(false);
         yield return Wait.Seconds(SecondsToBell);
-        iSystem.Audio.PlayOneShot(sound);
+        iSystem.Audio.PlayOneShot(cookedSound);
     }
 
     void SetShut(bool shut)

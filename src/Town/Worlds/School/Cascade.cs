@@ -132,11 +132,7 @@ public sealed class IOApparatusExperiment : IObject
     /// <summary>A rainbow is running into the flask.</summary>
     public bool IsFilling => filling is { IsRunning: true };
 
-    public override void Init()
-    {
-        id = ID.FLASKSTAND;
-        rainbowSound = iSystem.Audio.GetAudioKey(rainbowSound);
-    }
+    public override void Init() => id = ID.FLASKSTAND;
 
     public override bool Suits(IObject thing) => thing is IOFlask;
 

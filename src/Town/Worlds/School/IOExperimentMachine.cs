@@ -51,8 +51,6 @@ public sealed class IOExperimentMachine : IObject
         id = ID.APPARATUS;
         animator = Get<Animator>()!;
         animator.Play(Resting);
-        toyAppearedSound = iSystem.Audio.GetAudioKey(toyAppearedSound);
-        thermometerSound = iSystem.Audio.GetAudioKey(thermometerSound);
     }
 
     /// <summary>It gurgles, and thinks of a flask.</summary>

@@ -25,7 +25,6 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
     {
         (id, isStatic) = (ID.WATER_TAP, true);
         audioS = Node.Add<AudioSource>();
-        tapSound = iSystem.Audio.GetAudioKey(tapSound);
     }
 
     public IEntity GetEntity() => this;

@@ -42,7 +42,6 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     {
         base.Init();
         animator = Get<Animator>();
-        SucessSound = iSystem.Audio.GetAudioKey(SucessSound);
     }
 
     /// <summary>Nothing while a map is on its way.</summary>
@@ -116,7 +115,6 @@ public sealed class PuzzlePiece : IObject
     {
         id = ID.PUZZLEPIECE;
         onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
-        (piecePicked, piecePlaced) = (iSystem.Audio.GetAudioKey(piecePicked), iSystem.Audio.GetAudioKey(piecePlaced));
     }
 
     public override void PlayPickSound() { }

@@ -43,8 +43,6 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     public override void Init()
     {
         (id, isStatic) = (ID.BAG, true);
-        (readySound, startSound, finishSound) =
-            (iSystem.Audio.GetAudioKey(readySound, ""), iSystem.Audio.GetAudioKey(startSound, ""), iSystem.Audio.GetAudioKey(finishSound, ""));
         skatingSpeed.AddRange(statrtPos.Select(_ => (float)Slowest));
     }
 

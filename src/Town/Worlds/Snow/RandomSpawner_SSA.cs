@@ -41,7 +41,6 @@ public sealed class RandomSpawner_SSA : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.BAG, true);
-        slideSound = iSystem.Audio.GetAudioKey(slideSound, "");
         numbers = [.. Enumerable.Range(0, totalObjects)];
         Stage.Random.Shuffle(numbers);
         boards = new Link<IObject>[spwnPoints.Count];

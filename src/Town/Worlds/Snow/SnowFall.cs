@@ -160,7 +160,6 @@ public sealed class Snow_SSA : IObject, IStartsAnew
     {
         isStatic = true;
         snowRenderer ??= Node.GetBelow<SpriteRenderer>();
-        meltSound = iSystem.Audio.GetAudioKey(meltSound, "");
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -17,11 +17,7 @@ public sealed class StuntPlace_SSA : IObject
     /// <summary>A race has begun, and nobody has hopped here yet.</summary>
     public bool stunt { get; set; }
 
-    public override void Init()
-    {
-        isStatic = true;
-        hopSound = iSystem.Audio.GetAudioKey(hopSound, "");
-    }
+    public override void Init() => isStatic = true;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 

@@ -34,7 +34,6 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
     {
         base.Init();
         id = ID.CHARCOAL;
-        sizzleSound = iSystem.Audio.GetAudioKey(sizzleSound);
         particle = Node.GetBelow<Particles>()!;
         constantParticles = particle.rate;
         particle.ReserveFor(Thickest);

@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Spa;
 public abstract class DrippingBottle : IOSimple
 {
     /// <summary>Heard while it drips.</summary>
-    [SoundKey] public string? liquidDropSound;
+    [SoundKey] public string? liquidDropSound = "water drop sound";
 
     /// <summary>Shows the drops; left out, its own.</summary>
     [Own] public Animator? animator;
@@ -16,7 +16,6 @@ public abstract class DrippingBottle : IOSimple
     public override void Init()
     {
         base.Init();
-        liquidDropSound = iSystem.Audio.GetAudioKey(liquidDropSound, "water drop sound");
         animator ??= Get<Animator>();
         audioS = Node.GetOrAddComponent<AudioSource>();
     }
@@ -48,7 +47,6 @@ public sealed class IOEssentialOil : DrippingBottle
         base.Init();
         id = ID.ESSENTIALOIL;
         onReleaseFilter.AddInteractors(ID.SPATUB, ID.FISHTANK);
-        colorChangeChime = iSystem.Audio.GetAudioKey(colorChangeChime);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

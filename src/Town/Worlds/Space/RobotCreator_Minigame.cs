@@ -34,7 +34,6 @@ public sealed class RobotCreator_Minigame : IOTapTarget, IHasNeeds
     {
         base.Init();
         animator = Get<Animator>();
-        exportSound = iSystem.Audio.GetAudioKey(exportSound);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -33,7 +33,6 @@ public sealed class IEBonFireCook : IObject
     public override void Init()
     {
         id = ID.BONFIRE;
-        fireSound = iSystem.Audio.GetAudioKey(fireSound);
         SetFlames(defaultFireEmmissionRate);
     }
 

@@ -34,7 +34,6 @@ public sealed class IOBoat : DrivenBoat
     public override void Init()
     {
         (isStatic, initPos) = (true, Position);
-        pushSound = iSystem.Audio.GetAudioKey(pushSound);
         foreach (var seat in childObjects) seat.SetISystem(iSystem);
         TakeNewColour();
     }

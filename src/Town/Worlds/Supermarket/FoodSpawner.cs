@@ -32,7 +32,6 @@ public sealed class FoodSpawner : IObject, IStartsAnew
     {
         isStatic = true;
         animator = Get<Animator>();
-        spawnSound = iSystem.Audio.GetAudioKey(spawnSound);
         currentDisplayIndex = Stage.Random.Next(displaySprites.Count);
         ChangeDisplaySprite(0);
     }

@@ -24,7 +24,6 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
     /// <summary>Plays "anim1" for the whole drive, and "anim0" when it is over.</summary>
     [Own] Animator anim = null!;
 
-    string? sound;
     TimedTask? cor;
     bool loaded = true, isAway;
     Vector3 shadowPlace;
@@ -40,8 +39,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
 
     public override void Init()
     {
-        (isStatic, anim, sound) = (true, Get<Animator>()!, iSystem.Audio.GetAudioKey(hornsound));
-        drivingSound = iSystem.Audio.GetAudioKey(drivingSound);
+        (isStatic, anim) = (true, Get<Animator>()!);
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         anim.Play("anim0");
     }
@@ -102,7 +100,7 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         if (isAway) SetAway(true);
     }
 
-    public void PlaySound() => iSystem.Audio.PlayOneShot(sound);
+    public void PlaySound() => iSystem.Audio.PlayOneShot(hornsound);
 
     void IRunsUntilStopped.Stop()
     {

@@ -62,7 +62,6 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     public override void Init()
     {
         base.Init();
-        (catchSound, fullSound) = (iSystem.Audio.GetAudioKey(catchSound), iSystem.Audio.GetAudioKey(fullSound));
         ShowScore();
         Panel.Opening += ShowScore;
         Panel.Opened += cart.TakeWaitingFinger;

@@ -45,7 +45,6 @@ public sealed class IETridentHolder : IObject, IRunsUntilStopped
     public override void Init()
     {
         (id, isStatic, animator) = (ID.TRIDENTHOLDER, true, Get<Animator>());
-        (tridentSound, bubblePopSound) = (iSystem.Audio.GetAudioKey(tridentSound, ""), iSystem.Audio.GetAudioKey(bubblePopSound, ""));
         SetGlow(false);
     }
 

@@ -33,7 +33,6 @@ public sealed class Scoop_IceCream : IObject
     {
         onReleaseFilter.AddInteractors(ID.ICECREAM, ID.CONE_ICECREAM);
         if (reach != null) InteracteeCollider.shape = reach;
-        fillScoopSound = iSystem.Audio.GetAudioKey(fillScoopSound);
     }
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
@@ -115,7 +114,6 @@ public sealed class Cone_IceCream : IObject
     public override void Init()
     {
         (id, isStatic) = (ID.CONE_ICECREAM, true);
-        fillConeSound = iSystem.Audio.GetAudioKey(fillConeSound);
         bare = MainCollider.shape;
     }
 

@@ -29,7 +29,6 @@ public sealed class CookingPan_Gk : CookingPan
     public override void Init()
     {
         base.Init();
-        redButtonSound = iSystem.Audio.GetAudioKey(redButtonSound);
         glow.tint = glow.tint.Faded(0);
         glow.Node.Show(true);
         ShowWhatIsNext();

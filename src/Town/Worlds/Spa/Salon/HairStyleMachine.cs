@@ -54,8 +54,6 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
     public override void Init()
     {
         id = ID.HAIRMACHINE;
-        (pickSound, turnSound) = (iSystem.Audio.GetAudioKey(pickSound), iSystem.Audio.GetAudioKey(turnSound));
-        poofSound = iSystem.Audio.GetAudioKey(poofSound);
         poof.playing = false;
         currentDisplayIndex = Stage.Random.Next(hairStyle.hairStyles.Count);
         Display(+1);

@@ -43,7 +43,6 @@ public sealed class IOPattern : IOTapTarget
     public override void Init()
     {
         base.Init();
-        selectSound = iSystem.Audio.GetAudioKey(selectSound);
         Show(false);
     }
 
@@ -73,12 +72,6 @@ public sealed class IOColorSelctor : IOTapTarget
     [SoundKey] public string? SelectSound;
 
     public Tint Colour => Get<SpriteRenderer>()!.tint;
-
-    public override void Init()
-    {
-        base.Init();
-        SelectSound = iSystem.Audio.GetAudioKey(SelectSound);
-    }
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -119,7 +112,6 @@ public sealed class IOBrush_Nailpaint : IOSimple
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.NAIL);
-        paintSound = iSystem.Audio.GetAudioKey(paintSound);
     }
 
     public override void IUpdate()

@@ -24,7 +24,6 @@ public sealed class RandomFaceTattooMachine() : PersonalBooth(ID.RANDOM_FACE_TAT
     public override void Init()
     {
         base.Init();
-        (sound, washSound) = (iSystem.Audio.GetAudioKey(sound), iSystem.Audio.GetAudioKey(washSound));
         randomBtn.Clicked += ApplyRandomTattoo;
         resetBtn.Clicked += ClearTattoos;
         this.PaintAhead(needs => needs.Add(tattoos));

@@ -37,7 +37,6 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
     public override void Init()
     {
         base.Init();
-        sound = iSystem.Audio.GetAudioKey(sound);
         poofEffect?.playing = false;
         LeftBtn.Clicked += ApplyLeftBodyWear;
         RightBtn.Clicked += ApplyRightBodyWear;
