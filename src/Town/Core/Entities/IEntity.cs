@@ -165,13 +165,17 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     public virtual void OnChildRemoved(IEntity child) => Log.Info($"OnChildRemoved({child.Name})");
 
-    /// <summary>Adds what must be remembered. It changes nothing, for it also runs in the middle of play.</summary>
-    public virtual JsonNode? ToJSON(JsonNode? node = null) => node;
+    /// <summary>
+    /// Adds what must be remembered besides the members marked <see cref="SavedAttribute"/>, such as what it holds. It changes nothing, for
+    /// it also runs in the middle of play.
+    /// </summary>
+    public virtual JsonNode? ToJSON(JsonNode? node = null) => node.WithSavedMembers(this);
 
     /// <summary>For whoever saves another: one that fails is told, and costs no more than its own state.</summary>
     public JsonNode? ToJSONSafely() => iSystem == null ? ToJSON() : iSystem.Write(this);
 
-    public virtual void FromJSON(JsonNode? node) { }
+    /// <summary>Has again what <see cref="ToJSON"/> has written.</summary>
+    public virtual void FromJSON(JsonNode? node) => this.RestoreSavedMembers(node);
 
     /// <summary>How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any.</summary>
     public virtual string GetPrefabGuidForStaticObject() =>

@@ -9,7 +9,7 @@ public abstract partial class IObject
     /// <summary>Where it is to be when the child comes back.</summary>
     protected virtual Vector3 SavedPosition => Position + (Node.GetAbove<IComesHome>()?.WayHome ?? default);
 
-    public override JsonNode? ToJSON(JsonNode? node = null) => ToBaseJSON(node);
+    public override JsonNode? ToJSON(JsonNode? node = null) => ToBaseJSON(node).WithSavedMembers(this);
 
     /// <summary>What it is and where, without anything that its class adds.</summary>
     internal JsonNode? ToBaseJSON(JsonNode? node = null)
