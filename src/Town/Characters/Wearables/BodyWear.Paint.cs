@@ -52,6 +52,7 @@ public partial class BodyWear : ICustomizable
 
     public override void FromJSON(JsonNode? node)
     {
+        base.FromJSON(node);
         if (node.Text(RecordKey) is { } guid && CustomAssetManager.ReadRecord(guid) is { } record) SetCustomizableData(guid, record);
     }
 

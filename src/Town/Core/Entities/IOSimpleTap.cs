@@ -185,6 +185,7 @@ public class IOSimpleTap : IOSimple
 
     public override void FromJSON(JsonNode? node)
     {
+        base.FromJSON(node);
         if (node.Number("state") is not { } state) return;
         currentState = (int)state;
         UpdateState();

@@ -54,9 +54,13 @@ public class IEGroundSurface : IEntity
         thing.LocalScaleLerped = thing.OwnSize;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null) => node.WithChildren(this);
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        this.RestoreChildren(node, PutBack);
+    }
 
     /// <summary>Seats a restored object anew, for the furniture may have been redrawn or moved since.</summary>
     public override void PutBack(IObject thing)

@@ -90,7 +90,11 @@ public class IODrone : IObject
     }
 
     /// <summary>However it was left, it comes back at rest.</summary>
-    public override void FromJSON(JsonNode? node) => seat?.RestoreChild(node);
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        seat?.RestoreChild(node);
+    }
 
     protected override void Awake()
     {

@@ -10,6 +10,7 @@ public abstract class CookableFood : IOEatableItem
     public Template? slice;
 
     /// <summary>It has its cooked look. That is saved, and a fresh one comes back.</summary>
+    [Saved("cooked", OnlyIfSet = true)]
     public bool IsCooked
     {
         get;
@@ -28,19 +29,6 @@ public abstract class CookableFood : IOEatableItem
     {
         base.Init();
         cutable = slice == null;
-    }
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        if (IsCooked) node?["cooked"] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        IsCooked = node.Flag("cooked");
     }
 
     protected override void BecomeFresh()

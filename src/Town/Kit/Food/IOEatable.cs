@@ -52,6 +52,7 @@ public class IOEatable : IOMouthful, IFood
 
     public override void FromJSON(JsonNode? node)
     {
+        base.FromJSON(node);
         if (Tint.Parse(node.Text("browned") ?? "") is { } colour) Brown = colour;
     }
 

@@ -21,16 +21,14 @@ public sealed class ColorChange : IOTapTarget
         return false;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("colour")]
+    int Colour
     {
-        node = base.ToJSON(node).WithName(this);
-        node["colour"] = i;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("colour") is > 0 and var shown) Show((int)shown);
+        get => i;
+        set
+        {
+            if (value > 0) Show(value);
+        }
     }
 
     protected override void Check(SettingsCheck check)
@@ -80,16 +78,10 @@ public sealed class ColorChangingFountain : IOSimpleTap
 
     public void PlayEventTriggerSound() => iSystem.Audio.PlayOneShot(waterSound);
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("colour")]
+    Tint Colour
     {
-        node = base.ToJSON(node);
-        node["colour"] = spriteRenderer.tint.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text("colour") ?? "") is { } colour) spriteRenderer.tint = colour;
+        get => spriteRenderer.tint;
+        set => spriteRenderer.tint = value;
     }
 }

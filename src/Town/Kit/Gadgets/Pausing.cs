@@ -18,16 +18,11 @@ public abstract class Pausing : IOSimple
     /// <summary>What is fixed lets the room scroll.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("runs")]
+    bool Runs
     {
-        node = base.ToJSON(node).WithName(this);
-        node["runs"] = IsRunning;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Text("runs") != null) Run(node.Flag("runs"));
+        get => IsRunning;
+        set => Run(value);
     }
 
     protected void Run(bool runs)

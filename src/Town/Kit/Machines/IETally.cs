@@ -7,6 +7,7 @@ public sealed class IETally : IEntity
 
     [field: Own] Label Label => field ??= Get<Label>()!;
 
+    [Saved("count")]
     public int Count
     {
         get => (int)Label.Number;
@@ -16,13 +17,4 @@ public sealed class IETally : IEntity
     public override void Init() => (MainCollider.Enabled, Count) = (false, Count);
 
     public void Increase() => Count = Count % Most + 1;
-
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node = node.WithName(this);
-        node["count"] = Count;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node) => Count = (int)(node.Number("count") ?? Count);
 }

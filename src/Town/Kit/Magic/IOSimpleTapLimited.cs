@@ -9,8 +9,6 @@ namespace Wuvi.Kit.Magic;
 public class IOSimpleTapLimited : IOSimpleTap
 {
     const float SecondsUntilWhole = 2.5f, TurnOfKey = -116;
-    const string GlowKey = "glow";
-
     /// <summary>The reward: a part of it that is hidden until the last state.</summary>
     [Own] public Node? enableObj;
 
@@ -62,17 +60,11 @@ public class IOSimpleTapLimited : IOSimpleTap
         else light.Instantiate(Node, new(MainCollider.Bounds.Centre.X, Top - Math.Min(Width, Height) / 2, Position.Z - 0.3f));
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("glow", OnlyIfSet = true)]
+    Template? Glow
     {
-        node = base.ToJSON(node);
-        if (glow != null) node[GlowKey] = glow.Guid;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Text(GlowKey) is { } light && AssetLoader.instance.LoadAssetByGUID<Template>(light) is { } found) ShineWith(found);
+        get => glow;
+        set => ShineWith(value!);
     }
 
     /// <summary>Nobody else is told of its taps.</summary>

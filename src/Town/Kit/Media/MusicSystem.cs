@@ -44,18 +44,15 @@ public sealed class MusicSystem : IOSimpleTap
         return true;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("index")]
+    int Track
     {
-        node = base.ToJSON(node);
-        node["index"] = index;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        index = (int)Math.Clamp(node.Number("index") ?? index, 0, sp.Count - 1);
-        PlayTrack();
+        get => index;
+        set
+        {
+            index = Math.Clamp(value, 0, sp.Count - 1);
+            PlayTrack();
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -33,12 +33,10 @@ public sealed class IOPhoto : IOSimple
         iSystem.RaiseDump();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("spritePath")]
+    string Picture
     {
-        node = base.ToJSON(node);
-        node?["spritePath"] = photoUrl;
-        return node;
+        get => photoUrl;
+        set => Show(value);
     }
-
-    public override void FromJSON(JsonNode? node) => Show(node.Text("spritePath") ?? "");
 }

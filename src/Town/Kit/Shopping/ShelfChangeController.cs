@@ -40,17 +40,14 @@ public sealed class ShelfChangeController : IOTapTarget
         Squash(-2);
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("shelf")]
+    int Shown
     {
-        node = base.ToJSON(node).WithName(this);
-        node["shelf"] = CurrentShelfIndex;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        int shelf = (int)(node.Number("shelf") ?? 0);
-        if (shelf > 0 && shelf < ShelfList.Count) Show(shelf);
+        get => CurrentShelfIndex;
+        set
+        {
+            if (value > 0 && value < ShelfList.Count) Show(value);
+        }
     }
 
     void Show(int next)

@@ -3,8 +3,6 @@ namespace Wuvi.Kit.Tickets;
 /// <summary>A cash machine. A tap brings out its panel, an order machine that prints notes.</summary>
 public sealed class IOAtm_Train : IOTapTarget
 {
-    const string OpenKey = "open";
-
     /// <summary>That panel.</summary>
     [Own] public IOFoodOrderMachine panel = null!;
 
@@ -28,16 +26,13 @@ public sealed class IOAtm_Train : IOTapTarget
     /// <summary>Shows the panel.</summary>
     public void ListofOptions() => panel.Node.Show(true);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("open", OnlyIfSet = true)]
+    bool IsOpen
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        if (panel.Node.ActiveSelf) node[OpenKey] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Flag(OpenKey)) ListofOptions();
+        get => panel.Node.ActiveSelf;
+        set
+        {
+            if (value) ListofOptions();
+        }
     }
 }

@@ -69,16 +69,14 @@ public sealed class IORobotSelection : IOTapTarget
         if (child is IObject built) this.HopOutIfOnlyTapped(built);
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("shown")]
+    int Shown
     {
-        node = base.ToJSON(node).WithName(this);
-        node["shown"] = i;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("shown") is { } shown && shown >= 0 && shown < silvet.Count) ChangingState(i = (int)shown);
+        get => i;
+        set
+        {
+            if (value >= 0 && value < silvet.Count) ChangingState(i = value);
+        }
     }
 
     protected override void Check(SettingsCheck check)

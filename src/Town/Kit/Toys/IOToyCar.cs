@@ -6,8 +6,6 @@ namespace Wuvi.Kit.Toys;
 public sealed class IOToyCar : IObject
 {
     const float PuffSeconds = 0.2f, WheelDegreesPerUnit = 200;
-    const string FacingKey = "right";
-
     /// <summary>A step shorter than this is a resting or trembling finger, which must not turn the car.</summary>
     const float LeastStep = 0.01f;
 
@@ -56,18 +54,14 @@ public sealed class IOToyCar : IObject
         base.OnReleased();
     }
 
-    /// <summary>Parked with its nose to the left, it is found so.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("right")]
+    bool PointsRight
     {
-        node = base.ToJSON(node);
-        node?[FacingKey] = isPointingRight;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Entry(FacingKey) != null && node.Flag(FacingKey) != isPointingRight) TurnRound();
+        get => isPointingRight;
+        set
+        {
+            if (value != isPointingRight) TurnRound();
+        }
     }
 
     void Drive(float step)

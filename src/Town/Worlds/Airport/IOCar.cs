@@ -37,8 +37,6 @@ public sealed class IOCar : IOSimple
 /// <summary>Turns to face the way that it is pushed. It is drawn facing left.</summary>
 public sealed class Trolley_New : IOSimple
 {
-    const string RightKey = "right";
-
     Heading heading;
 
     bool leftoriented => LocalScale.X > 0;
@@ -55,14 +53,12 @@ public sealed class Trolley_New : IOSimple
         return base.OnPositionUpdate(position);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("right", OnlyIfSet = true)]
+    bool FacesRight
     {
-        node = base.ToJSON(node);
-        if (!leftoriented) node?[RightKey] = true;
-        return node;
+        get => !leftoriented;
+        set => Face(!value);
     }
-
-    public override void FromJSON(JsonNode? node) => Face(!node.Flag(RightKey));
 
     void Face(bool left)
     {

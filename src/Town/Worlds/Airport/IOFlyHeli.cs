@@ -8,7 +8,6 @@ namespace Wuvi.Worlds.Airport;
 /// </summary>
 public sealed class IOFlyHeli : IObject, IShuts, IRunsUntilStopped
 {
-    const string StateKey = "state";
     const float SecondsToTakeOff = 1, SecondsUntilSwitch = 1, UpPerSecond = 0.3f, DownPerSecond = 1;
 
     /// <summary>What flies; left out, whatever the rotor is on.</summary>
@@ -113,19 +112,15 @@ public sealed class IOFlyHeli : IObject, IShuts, IRunsUntilStopped
         foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int State
     {
-        node = base.ToJSON(node);
-        node?[StateKey] = state.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    /// <summary>A rotor that was left turning turns on, without a sound, and takes off again with its pilot.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(StateKey) is not { } saved) return;
-        state = saved == 1 ? 1 : 0;
-        PlayOtherAnimation();
+        get => state;
+        set
+        {
+            state = value == 1 ? 1 : 0;
+            PlayOtherAnimation();
+        }
     }
 
     void IRunsUntilStopped.Stop()

@@ -3,8 +3,6 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A card reader: each tap shows another price.</summary>
 public sealed class IOPayment : IOSimple
 {
-    const string Price = "price";
-
     /// <summary>Shows the price, in its format.</summary>
     [Own] public Label numberText = null!;
 
@@ -19,16 +17,10 @@ public sealed class IOPayment : IOSimple
         return true;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("price")]
+    int Price
     {
-        node = base.ToJSON(node);
-        node?[Price] = numberText.Number;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number(Price) is { } price) numberText.Number = Math.Clamp((int)price, 0, 1000);
+        get => (int)numberText.Number;
+        set => numberText.Number = Math.Clamp(value, 0, 1000);
     }
 }

@@ -20,8 +20,6 @@ public sealed class IOTool() : HoverTool(ID.TOOL, [.. IFilter.Everyday, ID.TOOLS
 public sealed class IOCrack : IOTapTarget
 {
     const float TimePerLook = 10;
-    const string StateKey = "state";
-
     /// <summary>Its looks, from the worst to the mended one.</summary>
     public List<Sprite> sprites = [];
 
@@ -66,18 +64,15 @@ public sealed class IOCrack : IOTapTarget
         }
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int State
     {
-        node = base.ToJSON(node);
-        node?[StateKey] = states.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(StateKey) is not { } state) return;
-        Show((int)state);
-        repairTime = states * TimePerLook;
+        get => states;
+        set
+        {
+            Show(value);
+            repairTime = states * TimePerLook;
+        }
     }
 
     protected override void Check(SettingsCheck check)

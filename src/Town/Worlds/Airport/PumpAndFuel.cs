@@ -8,8 +8,6 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>Pumps up a tyre, and shows how full that is. It hangs on its hose: it needs a <see cref="LoosePart"/>.</summary>
 public sealed class IOAirPump() : HoverTool(ID.AIRPUMP, ID.TIRE, ID.CHARACTER_HAND), IKeepsItsState
 {
-    const string TextKey = "Text";
-
     /// <summary>The pressure, in four digits.</summary>
     [Own] public Label pressureText = null!;
 
@@ -34,17 +32,11 @@ public sealed class IOAirPump() : HoverTool(ID.AIRPUMP, ID.TIRE, ID.CHARACTER_HA
         if (isHovering && Target is IOTire tyre && Reading(tyre.airPressure) is var reading && reading != pressureText.text) pressureText.text = reading;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("Text")]
+    string Shown
     {
-        node = base.ToJSON(node);
-        node?[TextKey] = pressureText.text;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Text(TextKey) is { } text) pressureText.text = text;
+        get => pressureText.text;
+        set => pressureText.text = value;
     }
 
     protected override bool WorksOn(IObject thing) => thing is IOTire;

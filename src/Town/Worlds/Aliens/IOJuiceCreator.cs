@@ -116,14 +116,12 @@ public sealed class IOJuiceCreator : IOBigJar
 
     public override Steps SetSlotStatic(float seconds) => newSlot.PourAfter(seconds, juice);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("index")]
+    int Juice
     {
-        node = base.ToJSON(node).WithName(this);
-        node[nameof(index)] = index;
-        return node;
+        get => index;
+        set => Choose(value);
     }
-
-    public override void FromJSON(JsonNode? node) => Choose((int)(node.Number(nameof(index)) ?? 0));
 
     protected override void Check(SettingsCheck check)
     {

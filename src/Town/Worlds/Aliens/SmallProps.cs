@@ -130,8 +130,6 @@ public sealed class IELockedBed : IEBed
 /// <summary>A machine for hot drinks, each of which has a button of its own. A tap on the machine gives the last one again.</summary>
 public sealed class IOCoffeMachine : IOIceCreamMachine
 {
-    const string ColourKey = "liquidColor";
-
     public override void Init()
     {
         base.Init();
@@ -145,17 +143,11 @@ public sealed class IOCoffeMachine : IOIceCreamMachine
         OnTap(Vector2.One, 0);
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("liquidColor")]
+    Tint Coffee
     {
-        node = base.ToJSON(node);
-        node[ColourKey] = liquidColor.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text(ColourKey) ?? "") is { } colour) Show(colour);
+        get => liquidColor;
+        set => Show(value);
     }
 
     void Show(Tint colour)

@@ -34,18 +34,16 @@ public sealed class IOFront : IOTapTarget
         iSystem.Audio.PlayOneShot(tapSound);
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("design")]
+    int Design
     {
-        node = base.ToJSON(node).WithName(this);
-        node["design"] = i;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("design") is not { } design || design < 0 || design >= designs.Count) return;
-        i = (int)design;
-        ChangeDesign();
+        get => i;
+        set
+        {
+            if (value < 0 || value >= designs.Count) return;
+            i = value;
+            ChangeDesign();
+        }
     }
 
     void ChangeDesign() => designs.ShowOnly(i);

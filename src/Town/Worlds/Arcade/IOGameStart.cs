@@ -119,19 +119,16 @@ public sealed class IOGameStart : IObject, IShuts
         foreach (var compartment in hiddenSlots) compartment.Get<Compartment>()!.SetOpen(isVisible);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("open")]
+    bool IsOpen
     {
-        node = node.WithName(this);
-        node["open"] = isVisible;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Entry("open") == null) return;
-        isVisible = node.Flag("open");
-        Place(isVisible ? 1 : 0);
-        ShowButton();
+        get => isVisible;
+        set
+        {
+            isVisible = value;
+            Place(isVisible ? 1 : 0);
+            ShowButton();
+        }
     }
 
     /// <summary>Also when the child has closed the panel. Six hits are good enough to count even so.</summary>

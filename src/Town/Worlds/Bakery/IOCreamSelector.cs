@@ -77,14 +77,12 @@ public sealed class IOCreamSelector : IOTapTarget
 
     public void PlayAnimSound() => animSound.PlayOn(audioSource, iSystem.Audio);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state")]
+    int Chosen
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = states;
-        return node;
+        get => states;
+        set => Choose(value);
     }
-
-    public override void FromJSON(JsonNode? node) => Choose((int)(node.Number("state") ?? 0));
 
     protected override void Check(SettingsCheck check)
     {

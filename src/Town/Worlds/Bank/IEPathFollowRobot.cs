@@ -71,19 +71,17 @@ public sealed class IEPathFollowRobot : IEntity
 
     public bool CheckRobotReachedToInitialPos(IORobotDias pad) => pad == diases[0];
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("dias")]
+    int PadItStandsOn
     {
-        node = node.WithName(this);
-        node["dias"] = _currentDias;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("dias") is not { } pad || pad < 1 || pad >= diases.Count) return;
-        CurrentDias = (int)pad;
-        TogglePathGlowAnim(true);
-        diases[_currentDias].StopAnim();
+        get => _currentDias;
+        set
+        {
+            if (value < 1 || value >= diases.Count) return;
+            CurrentDias = value;
+            TogglePathGlowAnim(true);
+            diases[_currentDias].StopAnim();
+        }
     }
 
     Vector2 PlaceOn(IORobotDias pad) => pad.Position.AsVector2() + _robotOffset;

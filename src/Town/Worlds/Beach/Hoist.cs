@@ -50,18 +50,15 @@ public sealed class Hoist : IObject, IComesHome
     /// <summary>For the bell on each level: it comes there, or goes on from there.</summary>
     public void ComeTo(int level) => RideTo(level == Level ? NextLevel() : level, 0);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("level")]
+    int Floor
     {
-        node = base.ToJSON(node).WithName(this);
-        node["level"] = Level;
-        return node;
-    }
-
-    /// <summary>Before its riders come back, who look for it there.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        Level = Math.Clamp((int)(node.Number("level") ?? 0), 0, iSystem.multilevelCameraTracks.Length - 1);
-        basket.LocalPosition = PlaceAt(Level);
+        get => Level;
+        set
+        {
+            Level = Math.Clamp(value, 0, iSystem.multilevelCameraTracks.Length - 1);
+            basket.LocalPosition = PlaceAt(Level);
+        }
     }
 
     /// <summary>Up to the top, and only then down again.</summary>

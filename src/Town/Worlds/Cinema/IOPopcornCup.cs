@@ -61,18 +61,16 @@ public sealed class IOPopcornCup : IOSimple
         base.OnReleased();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("isFilled")]
+    bool IsFull
     {
-        (node = base.ToJSON(node) ?? new JsonObject())["isFilled"] = isFilled;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node?["isFilled"] == null || node.Flag("isFilled") == isFilled) return;
-        isFilled = !isFilled;
-        Show(atOnce: true);
+        get => isFilled;
+        set
+        {
+            if (isFilled == value) return;
+            isFilled = value;
+            Show(atOnce: true);
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -55,17 +55,15 @@ public sealed class IOPopcornMachine : IObject
         return true;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("currentState")]
+    int Level
     {
-        (node = base.ToJSON(node) ?? new JsonObject())["currentState"] = currentState;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        currentState = Math.Clamp((int)(node.Number("currentState") ?? currentState), 0, allStatesRenderers.Count);
-        DrawLevels();
+        get => currentState;
+        set
+        {
+            currentState = Math.Clamp(value, 0, allStatesRenderers.Count);
+            DrawLevels();
+        }
     }
 
     Steps Fill()

@@ -40,18 +40,15 @@ public sealed class FairyDrone : IODrone
         return true;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("hasStone")]
+    bool HasStone
     {
-        node = base.ToJSON(node);
-        node["hasStone"] = hasStone;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        hasStone = node.Flag("hasStone");
-        ThoughtBubble.Show(!hasStone);
+        get => hasStone;
+        set
+        {
+            hasStone = value;
+            ThoughtBubble.Show(!hasStone);
+        }
     }
 }
 

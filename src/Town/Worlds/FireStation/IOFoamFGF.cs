@@ -6,18 +6,17 @@ namespace Wuvi.Worlds.FireStation;
 public sealed class IOFoamFGF : IObject
 {
     const float PerSecond = 0.3f, AsGoodAsWhole = 0.9f, AsGoodAsGone = 0.1f;
-    const string AlphaKey = "A";
-
     /// <summary>Foam, which is not there at first. Dirt is.</summary>
     public bool isObjectFoam;
 
     [Own] SpriteRenderer sp = null!;
 
     /// <summary>How much of it is there, from 0 to 1: what is seen is what counts.</summary>
+    [Saved("A", AsText = true)]
     public float foamAlpha
     {
         get => sp.tint.A;
-        private set => sp.tint = sp.tint with { A = value };
+        private set => sp.tint = sp.tint with { A = Math.Clamp(value, 0, 1) };
     }
 
     /// <summary>It begins afresh; so it does whenever the engine has been out.</summary>
@@ -43,17 +42,5 @@ public sealed class IOFoamFGF : IObject
     {
         float less = foamAlpha - PerSecond * Stage.TickSeconds;
         foamAlpha = less > AsGoodAsGone ? less : 0;
-    }
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        node?[AlphaKey] = foamAlpha.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(AlphaKey) is { } alpha) foamAlpha = Math.Clamp(alpha, 0, 1);
     }
 }

@@ -8,8 +8,6 @@ namespace Wuvi.Worlds.FireStation;
 public sealed class IOWaterFillingFGF : IObject
 {
     const float RisePerSecond = 0.5f;
-    const string LevelKey = "level";
-
     /// <summary>The water, which rises from the second mark to the first.</summary>
     [Own] public Node waterTransform = null!, starts = null!, end = null!;
 
@@ -27,6 +25,7 @@ public sealed class IOWaterFillingFGF : IObject
     float level;
 
     /// <summary>From 0, empty, to 1.</summary>
+    [Saved("level")]
     public float Level
     {
         get => level;
@@ -79,15 +78,6 @@ public sealed class IOWaterFillingFGF : IObject
     }
 
     public void EmptyWaterTank() => Level = 0;
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        node?[LevelKey] = level;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node) => Level = node.Number(LevelKey) ?? 0;
 
     Steps WaterFilling()
     {

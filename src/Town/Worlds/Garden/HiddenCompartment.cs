@@ -8,8 +8,6 @@ namespace Wuvi.Worlds.Garden;
 public sealed class HiddenCompartment : IObject, IShuts
 {
     const float SecondsUntilMove = 0.75f, Speed = 0.35f;
-    const string UpKey = "up";
-
     /// <summary>The chair.</summary>
     [Own] public IOChair chair = null!;
 
@@ -81,17 +79,15 @@ public sealed class HiddenCompartment : IObject, IShuts
         downButton.ToggleAllColliders(isVisible);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("up")]
+    bool IsUp
     {
-        node = node.WithName(this);
-        node[UpKey] = isVisible;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        isVisible = node.Flag(UpKey);
-        PlaceCabinet();
+        get => isVisible;
+        set
+        {
+            isVisible = value;
+            PlaceCabinet();
+        }
     }
 
     /// <summary>What has just been put into it goes down with it.</summary>

@@ -8,8 +8,6 @@ public sealed class RotatingWheel : IObject
     /// <summary>Between a cabin and the rim, at the height of the hub; and how much nearer each unit below that is.</summary>
     const float BeforeRim = 0.7f, NearerPerUnit = 0.2f;
 
-    const string TurnKey = "turn";
-
     /// <summary>Its cabins, which hang upright.</summary>
     [Own] public List<Ferrychair> chair = [];
 
@@ -85,17 +83,11 @@ public sealed class RotatingWheel : IObject
         }
     }
 
-    /// <summary>Whoever rides is found again where the cabin was.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("turn")]
+    float Turned
     {
-        node = node.WithName(this);
-        node[TurnKey] = LocalRotation;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(TurnKey) is { } turn) Turn((float)turn - LocalRotation);
+        get => LocalRotation;
+        set => Turn(value - LocalRotation);
     }
 
     /// <summary>It waits for somebody who is being lifted into it.</summary>

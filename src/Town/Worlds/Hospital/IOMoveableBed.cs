@@ -3,7 +3,6 @@ namespace Wuvi.Worlds.Hospital;
 /// <summary>Each tap raises its mattress by a step, with whoever lies on it; from the top it goes down again, step by step.</summary>
 public sealed class IOMoveableBed : IOTapTarget
 {
-    const string HeightKey = "height";
     const float Step = 0.2f, PartPerTick = 0.1f;
 
     /// <summary>What goes up and down.</summary>
@@ -39,17 +38,15 @@ public sealed class IOMoveableBed : IOTapTarget
         return true;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("height")]
+    float BedHeight
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node[HeightKey] = height;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        height = Math.Clamp(node.Number(HeightKey) ?? height, area.Bounds.Bottom, area.Bounds.Top);
-        parentBedObj.Node.LocalPosition = parentBedObj.Node.LocalPosition.SetY(height);
+        get => height;
+        set
+        {
+            height = Math.Clamp(value, area.Bounds.Bottom, area.Bounds.Top);
+            parentBedObj.Node.LocalPosition = parentBedObj.Node.LocalPosition.SetY(height);
+        }
     }
 
     Steps Glide()

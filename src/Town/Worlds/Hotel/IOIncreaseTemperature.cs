@@ -5,7 +5,6 @@ namespace Wuvi.Worlds.Hotel;
 /// <summary>A thermostat. While it is set to cold, whoever is put down on the room's floor shivers.</summary>
 public sealed class IOIncreaseTemperature : IOSimple
 {
-    const string TemperatureKey = "temperature";
     const int Coldest = 15, Cold = 18, Hottest = 35;
 
     /// <summary>Shows the temperature.</summary>
@@ -59,16 +58,11 @@ public sealed class IOIncreaseTemperature : IOSimple
             someone.SetCharacterAnimation(playAnim, characterAnimDurationOnHandlingCharacter);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("temperature", OnlyIfSet = true)]
+    int Degrees
     {
-        node = base.ToJSON(node);
-        if (temp > 0) node?[TemperatureKey] = temp;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(TemperatureKey) is { } saved) Set(Math.Clamp((int)saved, Coldest, Hottest));
+        get => temp;
+        set => Set(Math.Clamp(value, Coldest, Hottest));
     }
 
     void Set(int degrees)

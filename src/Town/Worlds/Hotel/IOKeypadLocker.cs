@@ -5,26 +5,20 @@ namespace Wuvi.Worlds.Hotel;
 /// <summary>A locker that always asks for the room's secret code, which hangs somewhere in sight.</summary>
 public sealed class IOKeypadLocker : BankVault_Minigame
 {
-    const string Open = "open";
-
     protected override IObject? GameToPlay => keyboard.Value;
 
     public override bool SeemsToTake(IObject thing) => thing.IsBeingPutInto(this) || (!isVaultOpen && thing.IsHeldAgainst(this));
 
-    /// <summary>Whoever has found the code finds the door as it was left.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("open")]
+    bool StandsOpenAgain
     {
-        node = base.ToJSON(node).WithName(this);
-        node[Open] = isVaultOpen;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (!node.Flag(Open)) return;
-        isVaultOpen = true;
-        animator?.PlayToEnd("anim1");
+        get => isVaultOpen;
+        set
+        {
+            if (!value) return;
+            isVaultOpen = true;
+            animator?.PlayToEnd("anim1");
+        }
     }
 }
 

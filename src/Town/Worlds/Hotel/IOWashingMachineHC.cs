@@ -105,8 +105,6 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
 /// </summary>
 public sealed class IOLaundry : IOSimple, ILaundry
 {
-    const string Clean = "clean";
-
     public bool isClean { get; private set; }
 
     public void GetClean()
@@ -116,16 +114,13 @@ public sealed class IOLaundry : IOSimple, ILaundry
             if (part.Get<SpriteRenderer>() is { } picture) picture.tint = Tint.White;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("clean", OnlyIfSet = true)]
+    bool Clean
     {
-        node = base.ToJSON(node);
-        if (isClean) node?[Clean] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Flag(Clean)) GetClean();
+        get => isClean;
+        set
+        {
+            if (value) GetClean();
+        }
     }
 }

@@ -27,8 +27,6 @@ public sealed class IOCardHC : Card
 /// </summary>
 public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
 {
-    const string Unlocked = "unlocked";
-
     /// <summary>The door that it unlocks.</summary>
     [Own] public IOAnimatedDoor hotelRoomDoor = null!;
 
@@ -82,14 +80,12 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
         if (hotelRoomDoor.CurrentState == 0) Open();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("unlocked")]
+    bool Unlocked
     {
-        node = base.ToJSON(node).WithName(this);
-        node[Unlocked] = IsUnlocked;
-        return node;
+        get => IsUnlocked;
+        set => SetUnlocked(value);
     }
-
-    public override void FromJSON(JsonNode? node) => SetUnlocked(node.Flag(Unlocked));
 
     protected override void Check(SettingsCheck check)
     {

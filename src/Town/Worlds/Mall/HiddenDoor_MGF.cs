@@ -7,8 +7,6 @@ namespace Wuvi.Worlds.Mall;
 public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 {
     const float SlidingSeconds = 3, SlidingSpeed = 5;
-    const string UnlockedKey = "unlocked";
-
     /// <summary>That door.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
@@ -93,18 +91,16 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
         Vector3 OfSign(Vector3 place) => WuviSign.Parent!.ToLocal(Node.ToWorld(place)).SetZ(place.Z);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("unlocked", OnlyIfSet = true)]
+    bool Unlocked
     {
-        node = node.WithName(this);
-        if (IsUnlocked) node[UnlockedKey] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (!node.Flag(UnlockedKey)) return;
-        Unlock();
-        anim?.PlayToEnd("anim1");
+        get => IsUnlocked;
+        set
+        {
+            if (!value) return;
+            Unlock();
+            anim?.PlayToEnd("anim1");
+        }
     }
 
     void Unlock()

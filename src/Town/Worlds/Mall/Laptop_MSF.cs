@@ -42,14 +42,12 @@ public sealed class Laptop_MSF : IOTapTarget
         Show((counter + 1) % states.Count);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("counter")]
+    int Picture
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node[nameof(counter)] = counter;
-        return node;
+        get => counter;
+        set => Show(Math.Clamp(value, 0, states.Count - 1));
     }
-
-    public override void FromJSON(JsonNode? node) => Show(Math.Clamp((int)(node.Number(nameof(counter)) ?? 0), 0, states.Count - 1));
 
     void Show(int picture)
     {

@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Mall;
 /// <summary>A T-shirt of any bright colour. Another one that is dropped on it mixes a new colour, and comes back later.</summary>
 public sealed class Tshirt_MSF : BodyWear
 {
-    const string ColourKey = "colour", ShirtDrawing = "clothes/top-plain#", FoldedTop = "clothes/top-plain-folded#top";
+    const string ShirtDrawing = "clothes/top-plain#", FoldedTop = "clothes/top-plain-folded#top";
     const float LeastDifference = 0.12f;
 
     static readonly string[] Dyed = ["shirt", "RUHand", "LUHand"];
@@ -64,17 +64,11 @@ public sealed class Tshirt_MSF : BodyWear
         if (newParent is CharacterBehaviour && CustomAssetManager.IsFree(CustomizedGuid)) CustomAssetManager.SaveCustomizable(this);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("colour")]
+    Tint Colour
     {
-        node = base.ToJSON(node);
-        node?[ColourKey] = NewColor.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Text(ColourKey) is { } hex && Tint.Parse(hex) is { } colour) Dye(colour);
+        get => NewColor;
+        set => Dye(value);
     }
 
     void Dye(Tint colour)

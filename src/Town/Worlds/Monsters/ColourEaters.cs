@@ -44,17 +44,11 @@ public class IOMixerColored : IOSimpleTap
         Get<Animator>()?.RestartIfItHas("eat");
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("eaten", OnlyIfSet = true)]
+    Tint? Eaten
     {
-        node = base.ToJSON(node);
-        if (eaten is { } colour) node["eaten"] = colour.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text("eaten") ?? "") is { } colour) Show(colour);
+        get => eaten;
+        set => Show(value!.Value);
     }
 
     /// <summary>Quicker and quicker, and there after half a second.</summary>
@@ -173,17 +167,11 @@ public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
 
     public Tint GetLiquidColor() => liquid.tint;
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("soup")]
+    Tint Soup
     {
-        node = base.ToJSON(node);
-        node["soup"] = soup.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text("soup") ?? "") is { } colour) Show(colour);
+        get => soup;
+        set => Show(value);
     }
 
     Steps ChangeColor(Tint from, Tint to)

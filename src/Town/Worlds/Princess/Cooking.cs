@@ -54,17 +54,11 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
 
     public Tint GetLiquidColor() => fillerSR.tint;
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("soup")]
+    Tint Soup
     {
-        node = base.ToJSON(node);
-        node["soup"] = colourToCome.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text("soup") ?? "") is { } colour) fillerSR.tint = colourToCome = colour;
+        get => colourToCome;
+        set => fillerSR.tint = colourToCome = value;
     }
 
     public override void PutBack(IObject thing)

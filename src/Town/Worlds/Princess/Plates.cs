@@ -116,15 +116,10 @@ public class IOTrolly_Princess : IOSimple
         return position;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("x")]
+    float PlaceOnRail
     {
-        node = base.ToJSON(node).WithName(this);
-        node["x"] = Node.LocalPosition.X;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("x") is { } x) Position = Node.Parent!.ToWorld(Node.LocalPosition.SetX(x));
+        get => Node.LocalPosition.X;
+        set => Position = Node.Parent!.ToWorld(Node.LocalPosition.SetX(value));
     }
 }

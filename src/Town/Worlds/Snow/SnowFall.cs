@@ -5,7 +5,6 @@ namespace Wuvi.Worlds.Snow;
 /// <summary>Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it.</summary>
 public sealed class SnowFall : IObject, IRunsUntilStopped
 {
-    const string DepthKey = "depth";
     const float Dusting = 0.1f, Layer = 0.1f, SecondsUntilThinner = 2;
 
     /// <summary>How long each tenth of its depth takes to settle, and how long the collector needs for it.</summary>
@@ -15,6 +14,7 @@ public sealed class SnowFall : IObject, IRunsUntilStopped
     TimedTask? cor;
 
     /// <summary>From a dusting to 1.</summary>
+    [Saved("depth", AsText = true)]
     public float alpha
     {
         get => snow.tint.A;
@@ -34,15 +34,6 @@ public sealed class SnowFall : IObject, IRunsUntilStopped
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node).WithName(this);
-        node[DepthKey] = alpha.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node) => alpha = node.Number(DepthKey) ?? alpha;
 
     void IRunsUntilStopped.Stop() => cor?.Stop();
 
