@@ -50,18 +50,25 @@ public sealed class ScoreBoard : IOTapTarget
         flash = Run(LightsOnOff());
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("score")]
+    int Score
     {
-        node = base.ToJSON(node).WithName(this);
-        (node["score"], node["leads"], node["sulks"]) = (currentScore, isWinnig, anim?.CurrentClip == "anim1");
-        return node;
+        get => currentScore;
+        set => ShowScore(value);
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("leads")]
+    bool Leads
     {
-        ShowScore((int)(node.Number("score") ?? currentScore));
-        isWinnig = node.Flag("leads");
-        anim?.PlayToEnd(node.Flag("sulks") ? "anim1" : "anim0");
+        get => isWinnig;
+        set => isWinnig = value;
+    }
+
+    [Saved("sulks")]
+    bool Sulks
+    {
+        get => anim?.CurrentClip == "anim1";
+        set => anim?.PlayToEnd(value ? "anim1" : "anim0");
     }
 
     public Steps LightsOnOff()

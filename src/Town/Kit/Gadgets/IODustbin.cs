@@ -83,7 +83,11 @@ public class IODustbin : IOSimple
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(lid.Value);
 
-    public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        this.RestoreChild(node);
+    }
 
     public Steps PlayPoofEffect()
     {

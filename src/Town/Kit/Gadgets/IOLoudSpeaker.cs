@@ -30,16 +30,14 @@ public sealed class IOLoudSpeaker : IOSimple
         animator?.Restart(tapSounds[clipIndex] == "" ? "anim0" : "anim1");
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int Clip
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = clipIndex.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("state") is >= 0 and var state) clipIndex = (int)state % tapSounds.Length;
+        get => clipIndex;
+        set
+        {
+            if (value >= 0) clipIndex = value % tapSounds.Length;
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -34,20 +34,16 @@ public sealed class IOPotteryFrame : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("States", AsText = true)]
+    int State
     {
-        node = base.ToJSON(node).WithName(this);
-        node["States"] = states.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number("States") is not { } saved) return;
-        states = saved == 0 ? 0 : 1;
-        Show();
-        Get<Animator>()?.SkipToEnd();
+        get => states;
+        set
+        {
+            states = value == 0 ? 0 : 1;
+            Show();
+            Get<Animator>()?.SkipToEnd();
+        }
     }
 
     protected override void Check(SettingsCheck check)

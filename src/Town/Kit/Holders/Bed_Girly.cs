@@ -43,15 +43,13 @@ public class Bed_Girly : IEBed
         random = null;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("teddy", AsText = true, OnlyIfSet = true)]
+    int? TeddyInArms
     {
-        node = node.WithName(this);
-        if (random is { } chosen) node["teddy"] = chosen.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("teddy") is { } saved && saved >= 0 && saved < teddy.Count) random = (int)saved;
+        get => random;
+        set
+        {
+            if (value >= 0 && value < teddy.Count) random = value;
+        }
     }
 }

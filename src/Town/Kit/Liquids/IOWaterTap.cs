@@ -47,18 +47,16 @@ public class IOWaterTap : IObject, ILiquidFiller
         foreach (var entity in GetCastedInteractors()) FillWater(entity);
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int State
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = isTap ? "1" : "0";
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        isTap = node.Number("state") == 1;
-        Show();
-        Get<Animator>()?.SkipToEnd();
+        get => isTap ? 1 : 0;
+        set
+        {
+            isTap = value == 1;
+            Show();
+            Get<Animator>()?.SkipToEnd();
+        }
     }
 
     /// <summary>The clips are "anim0" for closed and "anim1" for running.</summary>

@@ -51,17 +51,11 @@ public class IOWeirdMedicine : IOMouthful, ITablet
         foreach (var layer in coloured) layer.tint = colour;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("magicalColor", OnlyIfSet = true)]
+    Tint? MixedColour
     {
-        node = base.ToJSON(node);
-        if (isMixed) node?[nameof(magicalColor)] = magicalColor.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text(nameof(magicalColor)) ?? "") is { } colour) Colour(colour);
+        get => isMixed ? magicalColor : null;
+        set => Colour(value!.Value);
     }
 
     public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)

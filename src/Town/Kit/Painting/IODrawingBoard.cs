@@ -121,19 +121,22 @@ public sealed class IODrawingBoard : IObject, IShuts
         slide = Run(MoveDrawingBoard());
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("paint", OnlyIfSet = true)]
+    string? Paint
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        if (paintable.Saved is { } paint) node["paint"] = paint;
-        if (!moveUp) node["isUp"] = true;
-        return node;
+        get => paintable.Saved;
+        set => paintable.Saved = value;
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("isUp", OnlyIfSet = true)]
+    bool IsUp
     {
-        paintable.Saved = node.Text("paint");
-        moveUp = node.Flag("isUp") != true;
-        PutAt(moveUp ? 0 : 1);
+        get => !moveUp;
+        set
+        {
+            moveUp = !value;
+            PutAt(moveUp ? 0 : 1);
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -84,6 +84,7 @@ public class IOStack : IOSimple, IGoesOff
 
     public override void FromJSON(JsonNode? node)
     {
+        base.FromJSON(node);
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, thing => OnHandleInteractee(thing));
     }
 

@@ -22,15 +22,10 @@ public sealed class CarColoring : IOTapTarget
         painted = number;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("colour", OnlyIfSet = true)]
+    int? Colour
     {
-        node = base.ToJSON(node).WithName(this);
-        if (painted is { } number) node["colour"] = number;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("colour") is { } number) Paint((int)number);
+        get => painted;
+        set => Paint(value!.Value);
     }
 }

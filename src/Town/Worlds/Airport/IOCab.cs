@@ -6,7 +6,6 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A taxi. It drives off with whoever gets in, brings them home to the drawer, and comes back.</summary>
 public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
 {
-    const string AwayKey = "away";
     const float SecondsOut = 5, SecondsBack = 5, SecondsOfAMoment = 0.05f;
 
     /// <summary>Its seat.</summary>
@@ -68,15 +67,12 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         return true;
     }
 
-    /// <summary>Found again, it is back from its way, with its door open.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("away", OnlyIfSet = true)]
+    bool WasAway
     {
-        node = base.ToJSON(node);
-        if (IsDriving) node?[AwayKey] = true;
-        return node;
+        get => IsDriving;
+        set => hasToOpen = value;
     }
-
-    public override void FromJSON(JsonNode? node) => hasToOpen = node.Flag(AwayKey);
 
     /// <summary>Who merely sat there at the last visit waits for a tap.</summary>
     public void StartCar(IObject passenger)

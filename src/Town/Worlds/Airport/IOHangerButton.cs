@@ -8,8 +8,6 @@ namespace Wuvi.Worlds.Airport;
 public sealed class IOHangerButton : IObject, IRunsUntilStopped
 {
     const float RisePerSecond = 1.5f, BesideEachOther = 1.7f;
-    const string AwayKey = "away";
-
     /// <summary>From the pad to where the first passenger comes down.</summary>
     static readonly Vector2 FirstLanding = new(-3.9f, -1);
 
@@ -107,15 +105,12 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
     }
 
-    /// <summary>By the next visit the helicopter is back.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("away", OnlyIfSet = true)]
+    bool WasAway
     {
-        node = base.ToJSON(node);
-        if (isGoing) node?[AwayKey] = true;
-        return node;
+        get => isGoing;
+        set => hasJustParked = value;
     }
-
-    public override void FromJSON(JsonNode? node) => hasJustParked = node.Flag(AwayKey);
 
     /// <summary>The helicopter that it has brought into the room itself goes with it.</summary>
     public override void OnUnRegistered()

@@ -40,16 +40,11 @@ public sealed class FairyColorChange : IOTapTarget
         thing.OnDump();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("colour", OnlyIfSet = true)]
+    Tint? Colour
     {
-        node = base.ToJSON(node).WithName(this);
-        if (WaterSprites.Count > 0) node["colour"] = WaterSprites[0].tint.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (Tint.Parse(node.Text("colour") ?? "") is { } colour) Dye(colour);
+        get => WaterSprites.FirstOrDefault()?.tint;
+        set => Dye(value!.Value);
     }
 
     void Dye(Tint colour)

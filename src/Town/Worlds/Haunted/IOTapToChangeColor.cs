@@ -67,20 +67,22 @@ public sealed class IOTapToChangeColor : IOTapTarget
         thing.OnDump();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("index")]
+    int Chosen
     {
-        node = base.ToJSON(node).WithName(this);
-        node["index"] = index;
-        node["colour"] = waterColor.ToHex();
-        return node;
+        get => index;
+        set => currentColor = colors[index = Math.Clamp(value, 0, colors.Count - 1)];
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("colour")]
+    Tint Water
     {
-        index = Math.Clamp((int)(node.Number("index") ?? index), 0, colors.Count - 1);
-        currentColor = colors[index];
-        waterColor = Tint.Parse(node.Text("colour") ?? "") ?? currentColor;
-        foreach (var layer in spriteRenderers) layer.tint = waterColor;
+        get => waterColor;
+        set
+        {
+            waterColor = value;
+            foreach (var layer in spriteRenderers) layer.tint = waterColor;
+        }
     }
 
     protected override void Check(SettingsCheck check)

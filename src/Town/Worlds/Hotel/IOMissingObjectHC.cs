@@ -5,8 +5,6 @@ namespace Wuvi.Worlds.Hotel;
 /// <summary>Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it, once and for all.</summary>
 public sealed class IOMissingObjectHC : IObject
 {
-    const string Whole = "whole";
-
     /// <summary>The half that is there.</summary>
     [Own] public Node otherHalf = null!;
 
@@ -58,14 +56,12 @@ public sealed class IOMissingObjectHC : IObject
         Run(Complete(thing));
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("whole")]
+    bool IsWhole
     {
-        node = base.ToJSON(node).WithName(this);
-        node[Whole] = !otherHalf.ActiveSelf || piece.Value != null;
-        return node;
+        get => !otherHalf.ActiveSelf || piece.Value != null;
+        set => otherHalf.SetActive(!value);
     }
-
-    public override void FromJSON(JsonNode? node) => otherHalf.SetActive(!node.Flag(Whole));
 
     Steps Complete(IObject missing)
     {

@@ -159,11 +159,10 @@ public sealed class HatMachiene_MF : IObject
 /// <summary>A hat with room for a sticker, which it keeps on every head.</summary>
 public sealed class StickerHat_MF : HeadWear, IKeepsItsLook
 {
-    const string StickerKey = "sticker";
-
     /// <summary>Shows the sticker.</summary>
     [Own] public SpriteRenderer sticker = null!;
 
+    [Saved("sticker", OnlyIfSet = true)]
     public string? Look
     {
         get => sticker.sprite?.Name;
@@ -172,18 +171,5 @@ public sealed class StickerHat_MF : HeadWear, IKeepsItsLook
             // No name in a file leads out of the town's own pictures.
             if (AssetLoader.instance.LoadAssetByGUID<Sprite>(value) is { } design) sticker.sprite = design;
         }
-    }
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        if (Look != null) node?[StickerKey] = Look;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        Look = node.Text(StickerKey);
     }
 }

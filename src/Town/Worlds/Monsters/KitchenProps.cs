@@ -43,19 +43,16 @@ public sealed class IODustbinMonster : IODustbin
         return true;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("shut")]
+    bool IsMouthShut
     {
-        node = base.ToJSON(node);
-        node?["shut"] = isMouthShut;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Entry("shut") != null) isMouthShut = node.Flag("shut");
-        ShowMouth();
-        animator?.SkipToEnd();
+        get => isMouthShut;
+        set
+        {
+            isMouthShut = value;
+            ShowMouth();
+            animator?.SkipToEnd();
+        }
     }
 
     void ShowMouth() => animator?.Play(isMouthShut ? "anim0" : "anim1");

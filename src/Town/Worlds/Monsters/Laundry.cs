@@ -269,8 +269,6 @@ public sealed class IOwashinMachinObstruct : IObject
 /// <summary>A towel that unfolds in the hand and wherever it hangs. It gets dirty, and a wash gets it clean.</summary>
 public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
 {
-    const string Clean = "clean";
-
     /// <summary>Its two looks, each with its own box.</summary>
     [Own] public Node open = null!, close = null!;
 
@@ -326,17 +324,11 @@ public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
 
     public void GetDirty() => SetClean(false);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("clean")]
+    bool IsClean
     {
-        node = base.ToJSON(node) ?? new JsonObject { ["name"] = Name };
-        node[Clean] = isClean;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Entry(Clean) != null) SetClean(node.Flag(Clean));
+        get => isClean;
+        set => SetClean(value);
     }
 
     void SetClean(bool clean)

@@ -111,18 +111,15 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
         yield return Wait.For(Lower(rate, 0));
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("steam")]
+    int Steam
     {
-        node = base.ToJSON(node).WithName(this);
-        node["steam"] = SteamIsOn ? 1 : 0;
-        return node;
-    }
-
-    /// <summary>An open curtain, which may be restored only now, lets out what would otherwise be there.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("steam") == 0) State();
-        else StopEmission();
+        get => SteamIsOn ? 1 : 0;
+        set
+        {
+            if (value == 0) State();
+            else StopEmission();
+        }
     }
 
     /// <summary>One change at a time, from what there is now: a quick second tap turns it round.</summary>

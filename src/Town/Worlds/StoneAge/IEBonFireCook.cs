@@ -8,8 +8,6 @@ namespace Wuvi.Worlds.StoneAge;
 public sealed class IEBonFireCook : IObject
 {
     const float SecondsOfFlare = 3;
-    const string BurningKey = "burning";
-
     /// <summary>The flames that fly up.</summary>
     [Own] public Particles particleEffect = null!;
 
@@ -79,16 +77,11 @@ public sealed class IEBonFireCook : IObject
         SetFlames(defaultFireEmmissionRate);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("burning")]
+    bool IsBurning
     {
-        node = base.ToJSON(node).WithName(this);
-        node[BurningKey] = Burns;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Entry(BurningKey) != null) parentParticle.Show(node.Flag(BurningKey));
+        get => Burns;
+        set => parentParticle.Show(value);
     }
 
     void SetFlames(float rate) => (particleEffect.life, particleEffect.size) = (rate, new(rate, rate / 4));
