@@ -1,4 +1,3 @@
-using Wuvi.Services;
 
 namespace Wuvi.Core.Entities;
 
@@ -86,7 +85,7 @@ public abstract partial class IObject
     /// <summary>It is picked up: it leaves its holder and comes in front of everything.</summary>
     public virtual void OnSelected()
     {
-        new AnalyticsManager.Builder("Object_Selected").About(this).Send();
+        iSystem.Tell(Happening.Selected, this);
         // What is caught on its own way through the room has not come from where that ends.
         var (wasMoving, place) = (IsMoving, Parent == null ? Position : PlaceAtRest);
         moveTask?.Stop();

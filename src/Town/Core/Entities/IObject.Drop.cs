@@ -1,5 +1,4 @@
 using Wuvi.Core.Landings;
-using Wuvi.Services;
 
 namespace Wuvi.Core.Entities;
 
@@ -50,7 +49,7 @@ public abstract partial class IObject
         if (landing.Fate == Fate.Taken) ReportTaker(landing.Place);
         if (landing.Fate == Fate.TurnedAway)
         {
-            new AnalyticsManager.Builder("Obstruction").Add("Interactee", Name).Add("Obstructor", landing.Place.Name).Send();
+            iSystem.Tell(Happening.TurnedAway, this, landing.Place);
             Log.Info($"{Name} obstructed By {landing.Place}");
         }
         LastLanding = $"{landing}";
@@ -100,7 +99,7 @@ public abstract partial class IObject
     /// <summary>The scene hears who has it. Always true.</summary>
     protected bool ReportTaker(IEntity taker)
     {
-        new AnalyticsManager.Builder("Interaction").Add("Interactee", Name).Add("Interactor", taker.Name).Send();
+        iSystem.Tell(Happening.Taken, this, taker);
         Log.Info($"{Name} handled By {taker}");
         iSystem.Audio.PlayOneShot(SoundManager.Release);
         return true;

@@ -1,11 +1,10 @@
-using Wuvi.Services;
 
 namespace Wuvi.Core.Entities;
 
 // Where it is, and what follows whenever that changes.
 public abstract partial class IObject
 {
-    const float LowestUnderBanner = -20;
+    const float LowestUnderCeiling = -20;
 
     protected Vector2 dragVector;
     protected float _offsetForTopObjects;
@@ -29,11 +28,8 @@ public abstract partial class IObject
 
     public virtual Vector3 OnPositionUpdate(Vector3 position)
     {
-        if (iSystem != null && AdsHandler.Instance is var ads && ads.IsBannerAdShowing())
-        {
-            float limit = PositionAfterSettingTop(iSystem.scrollingListner.Top - ads.GetBannerHeightInUnits() + _offsetForTopObjects).Y;
-            position.Y = Math.Min(Math.Max(position.Y, LowestUnderBanner), limit);
-        }
+        if (iSystem?.Ceiling is { } ceiling and < float.PositiveInfinity)
+            position.Y = Math.Min(Math.Max(position.Y, LowestUnderCeiling), PositionAfterSettingTop(ceiling + _offsetForTopObjects).Y);
         OnMoved((position - Position).AsVector2());
         return position;
     }

@@ -1,4 +1,3 @@
-using Wuvi.Services;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Core.Entities;
@@ -123,12 +122,6 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
         MainCollider.Enabled = TouchCollider.Enabled = InteracteeCollider.Enabled = value && !Compartment.ShutsIn(Node);
 
     public void StopAllCorotineOnObject() => Node.StopTasks();
-
-    public void TriggerHiddenScene(IslandNames islandName, string sceneName, string sceneID, string bundleName)
-    {
-        new AnalyticsManager.Builder("Scene_Opened").Add("scene_id", $"{islandName}_{sceneName}").Send();
-        GameManager_2.LoadScene(sceneName, QX_JSONHelper.PlayScene(islandName, sceneID, bundleName));
-    }
 
     protected override void Awake()
     {

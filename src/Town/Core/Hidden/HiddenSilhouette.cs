@@ -51,6 +51,6 @@ public sealed class HiddenSilhouette : HiddenScene
     void Travel()
     {
         if (isHiddenScene) GameManager_2.Instance.OnBack();
-        else if (Destination is var to) TriggerHiddenScene(to.GetWorldName(), sceneName, to.GetSceneIDName()!, to.GetBundleName()!);
+        else if (Destination is var to) this.TriggerHiddenScene(to.GetWorldName(), sceneName, to.GetSceneIDName()!, to.GetBundleName()!);
     }
 }

@@ -63,6 +63,13 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>Who has been picked up since the game was started, the last one first.</summary>
     public static List<string> RecentCharacters => Town.Current.RecentCharacters;
 
+    /// <summary>Nothing rises higher: an advertising banner may hang from the room's upper edge.</summary>
+    public float Ceiling => AdsHandler.Instance is var ads && ads.IsBannerAdShowing()
+        ? scrollingListner.Top - ads.GetBannerHeightInUnits() : float.PositiveInfinity;
+
+    /// <summary>For whoever counts what happens in the room: what, to which thing, and through whom.</summary>
+    public event Action<Happening, IObject, IEntity?>? Happened;
+
     /// <summary>How many machines are making something just now.</summary>
     public int BusyMachines { get; set; }
 
@@ -109,6 +116,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         widget.Node.IsWithin(Node) && !widget.Node.IsWithin(Camera.Node) && iInputSystem?.OverlappingListeners(Camera.ViewToWorld(at))
             .Any(thing => !thing.IsStatic && thing.Position.Z < widget.Node.Position.Z && !widget.Node.IsWithin(thing.Node)) == true;
 
+    /// <summary>A thing tells what has become of it.</summary>
+    public void Tell(Happening what, IObject thing, IEntity? other = null) => Happened?.Invoke(what, thing, other);
+
     /// <summary>The floor of the level at that height.</summary>
     public IEMainGround FloorAt(float y) => Array.FindLast(floors, floor => floor.bottomLimit <= y) ?? mainGround;
 
@@ -139,6 +149,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         (Trash = new Node("Trash", Node).Add<TrashSystem>()).SetISystem(this);
         iInputSystem = new IInputSystem(this);
         PluginManager.Instance.LovingTheGame?.interactiveSystem = this;
+        Happened += PlayStatistics.Count;
         IsInitialized = true;
     }
 

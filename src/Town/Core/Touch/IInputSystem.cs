@@ -1,4 +1,3 @@
-using Wuvi.Services;
 
 namespace Wuvi.Core.Touch;
 
@@ -160,7 +159,7 @@ public class IInputSystem(InteractiveSystem iSystem)
         else if (carried is { IsLive: true, Parent: not null } && !candidates.Contains(carried)) candidates = candidates.Prepend(carried);
         var touched = OverlappingListeners(record.startWorldPos).FirstOrDefault();
         var tapped = candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id));
-        if (tapped != null) new AnalyticsManager.Builder("Tapped").About(tapped).Send();
+        if (tapped != null) iSystem.Tell(Happening.Tapped, tapped);
         if ((tapped == null || tapped == iSystem.scrollingListner) && touched is { IsStatic: true }) LetFurnitureGive(record.startWorldPos);
     }
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Wuvi.Services;
 
 namespace Wuvi.Kit.Photos;
 
@@ -123,7 +122,7 @@ public class IOCamera : IOSimpleTap
             base.OnSelected();
             return;
         }
-        new AnalyticsManager.Builder("Object_Selected").About(this).Send();
+        iSystem.Tell(Happening.Selected, this);
         ComeToTheFront();
     }
 

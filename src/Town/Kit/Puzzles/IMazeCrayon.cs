@@ -1,4 +1,3 @@
-using Wuvi.Services;
 
 namespace Wuvi.Kit.Puzzles;
 
@@ -52,7 +51,7 @@ public abstract class IMazeCrayon : IObject
     /// <summary>It stays on its sheet.</summary>
     public override void OnSelected()
     {
-        new AnalyticsManager.Builder("Object_Selected").About(this).Send();
+        iSystem.Tell(Happening.Selected, this);
         moveTask?.Stop();
         PlayPickSound();
     }

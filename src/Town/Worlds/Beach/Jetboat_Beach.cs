@@ -1,5 +1,4 @@
 using Wuvi.Kit.Water;
-using Wuvi.Services;
 
 namespace Wuvi.Worlds.Beach;
 
@@ -73,8 +72,7 @@ public sealed class Jetboat_Beach : DrivenBoat
     public override Vector3 OnPositionUpdate(Vector3 position)
     {
         if (waterLink.Value is not { } sea) return base.OnPositionUpdate(position);
-        float highest = PositionAfterSettingTop(
-            iSystem.scrollingListner.Top - AdsHandler.Instance.GetBannerHeightInUnits() + _offsetForTopObjects).Y;
+        float highest = PositionAfterSettingTop(Math.Min(iSystem.Ceiling, iSystem.scrollingListner.Top) + _offsetForTopObjects).Y;
         var area = sea.coll.Bounds;
         position = new(Math.Clamp(position.X, area.Left, area.Right), Math.Clamp(position.Y, Deepest, Math.Min(highest, area.Top)), depth);
         if (Math.Abs(position.X - oldpos) > DeadBand)
