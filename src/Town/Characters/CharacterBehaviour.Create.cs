@@ -105,7 +105,7 @@ public partial class CharacterBehaviour : ICustomizable
 
     public void SetHairColor(Tint colour)
     {
-        Log.Info($"SetHairColor :::::: ---------- {colour.ToHex()}");
+        Log.Info($"SetHairColor {colour.ToHex()}");
         skinData.hairHandler.SetHairColor(colour);
     }
 

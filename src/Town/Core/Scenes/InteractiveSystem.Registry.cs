@@ -50,7 +50,7 @@ public partial class InteractiveSystem
         }
         catch (Exception failure)
         {
-            Log.ErrorOnce($"!!!!!!!!!!!!!!!!!!!! Handled Exception !!!!!!!!!!!!!!!!!!!!!!!!!!{entity.Name}\n{failure}");
+            Log.ErrorOnce($"{entity.Name} could not begin: {failure}");
             return false;
         }
     }

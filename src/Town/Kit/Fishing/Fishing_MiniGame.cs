@@ -113,7 +113,7 @@ public sealed class Fishing_MiniGame : Component, IStartsAnew
             DrawRope();
             yield return Wait.Frame;
         }
-        Log.Info("Reset=======-----------------");
+        Log.Info("The fishing game begins anew");
         HangHook();
         Land();
     }

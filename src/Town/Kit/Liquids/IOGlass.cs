@@ -251,7 +251,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     {
         if (weirdLiquid) drinker.ShowEmotions(Emoji.Yakk);
         DrinkIt();
-        Log.Info($"{drinker.Name}{new string('_', 49)}");
+        Log.Info($"{drinker.Name} drinks of {Name}");
         if (!isMagicalJuice || (enchanted.Value == drinker && magic is { IsRunning: true })) return;
         enchanted = drinker;
         magic = drinker.Node.Run(MagicalJuice(drinker));

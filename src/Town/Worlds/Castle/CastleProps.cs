@@ -50,12 +50,12 @@ public sealed class IEWeighingMachine : IOTapTarget
         if (leftDown)
         {
             Move("anim3");
-            Log.Info("Left to balance******");
+            Log.Info("Left to balance");
             leftDown = false;
         }
         if (!rightDown) return;
         Move("anim4");
-        Log.Info("Right to balance******");
+        Log.Info("Right to balance");
         rightDown = false;
     }
 

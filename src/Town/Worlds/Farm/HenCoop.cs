@@ -126,9 +126,7 @@ public sealed class HenCoop : IObject
 
     void SetDoor(int state)
     {
-        door.CurrentState = state;
-        door.IUpdate();
-        door.UpdateState();
+        door.ChangeTo(state);
         door.TapSound();
     }
 

@@ -3,6 +3,7 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>A picture of a fire that a tap makes large. The hose on it puts the flames out.</summary>
+/// <remarks>Not to be confused with <see cref="FireControlMiniGameManager"/>, the toy town with its engine.</remarks>
 public sealed class FireControlMinigameManager : FireGame
 {
     /// <summary>The pictures, each with a <see cref="FireControlScene"/>.</summary>

@@ -6,6 +6,7 @@ namespace Wuvi.Worlds.FireStation;
 /// A toy town that a tap makes large. One house after the other burns there, and a tap on it sends the toy engine to put the fire out.
 /// When all are out the town goes away.
 /// </summary>
+/// <remarks>Not to be confused with <see cref="FireControlMinigameManager"/>, the picture with its hose.</remarks>
 public sealed class FireControlMiniGameManager : FireGame
 {
     /// <summary>The towns, each with a <see cref="FireControlMiniGame_Frame"/>.</summary>

@@ -248,11 +248,11 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
             yield return Wait.For(iSystem.gameplay.palette!.database.Prepare(guid));
             BringToBed(guid);
         }
-        Log.Info("returning.................");
+        Log.Info("The ambulance returns");
         yield return Wait.For(Node.Approach(home, HomewardPerSecond));
         Arrive();
         frontDoor.TapSound();
-        Log.Info("returned.................");
+        Log.Info("The ambulance is back");
     }
 
     /// <summary>Not if the child has taken her out of the drawer meanwhile.</summary>

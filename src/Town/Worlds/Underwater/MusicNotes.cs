@@ -125,7 +125,7 @@ public sealed class MusicNoteManager : Component, IStartsAnew
 
     public bool CheckIsCorrectSequence()
     {
-        Log.Info("checking sequence.............");
+        Log.Info("Checks the melody");
         if (musicNoteTaps.Values.Sum() < NotesThatOpen) return false;
         SequenceCompleted();
         return true;
