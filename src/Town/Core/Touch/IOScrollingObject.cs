@@ -8,7 +8,7 @@ namespace Wuvi.Core.Touch;
 /// </summary>
 public partial class IOScrollingObject : IObject
 {
-    const float Depth = 100, FlingSeconds = 0.1f, LevelSoftness = 0.2f, FlickHeight = 0.2f, FlickSeconds = 0.3f;
+    const float Depth = 100, FlingSeconds = 0.1f, LevelSoftness = 0.2f, FlickHeight = 0.2f, FlickSeconds = 0.6f;
     const float FullGlide = 4, SecondsToGlide = 0.8f;
     const int SpeedsRemembered = 5;
 
@@ -175,6 +175,8 @@ public partial class IOScrollingObject : IObject
         targetPosition.Y = multiLevels[multiLevelIndex];
         if (snap) camPosition = camPosition.SetY(targetPosition.Y);
     }
+
+    public bool HasLevel(int index) => index >= 0 && index < multiLevels.Length;
 
     public int GetNearestLevelIndex() => LevelAt(iSystem.CameraPosition.Y);
 
