@@ -50,6 +50,9 @@ public abstract partial class IObject
     /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
     public bool IsCarried => HeldAt != null && farthestFromPress > LeastWayOfCarrying;
 
+    /// <summary>What a finger holds is over the floor there, however it hangs from it.</summary>
+    protected override float HeightInRoom => HeldAt?.Y ?? base.HeightInRoom;
+
     public bool IsOnlyTouched => HeldAt != null && !IsCarried;
 
     public virtual IObject? OnPointerDown(Vector2 point, int pointerId)

@@ -12,6 +12,9 @@ public partial class IOScrollingObject : IObject
     const float FullGlide = 4, SecondsToGlide = 0.8f;
     const int SpeedsRemembered = 5;
 
+    /// <summary>In a scene's file, beside "cameraPosition": left out on the lowest level.</summary>
+    internal const string LevelKey = "cameraLevel";
+
     /// <summary>The view does not move sideways.</summary>
     public bool lockX;
 
@@ -185,11 +188,13 @@ public partial class IOScrollingObject : IObject
     /// <summary>Where the camera was when the scene was left: in this run, or else as its file tells.</summary>
     public void InitializeCameraPosition(JsonNode configuration, JsonNode sceneFile)
     {
-        float saved = Town.Current.CameraPositions.GetValueOrDefault(MemoryKey(configuration), sceneFile.Number("cameraPosition") ?? 0);
-        if (saved != 0 && !lockX) JumpTo(saved);
+        var (x, level) = Town.Current.CameraPositions.GetValueOrDefault(MemoryKey(configuration),
+            (sceneFile.Number("cameraPosition") ?? 0, (int)(sceneFile.Number(LevelKey) ?? 0)));
+        if (x != 0 && !lockX) JumpTo(x);
+        if (!lockY) SetMultilevelIndex(level, snap: true);
     }
 
-    public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = camPosition.X;
+    public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = (camPosition.X, multiLevelIndex);
 
     /// <summary>The view is there at once.</summary>
     public void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));
