@@ -42,6 +42,14 @@ public sealed class Hoist : IObject, IComesHome
         foreach (var seat in seats) seat.OnObjectAdded += _ => SetOff();
     }
 
+    /// <summary>The shadow goes along, and is not seen while there is no floor under the basket.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        GroundShadow.TakeAlong(basket);
+        basket.Find("shadow")?.Visible = !IsRiding;
+    }
+
     /// <summary>The basket is what is tapped, wherever it hangs.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => false;
 
