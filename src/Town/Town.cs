@@ -100,7 +100,7 @@ public sealed class Town : IGame
 
     internal OrderedDictionary<string, ISystemTab> SystemTabs { get; } = [];
 
-    internal Dictionary<string, float> CameraPositions { get; } = [];
+    internal Dictionary<string, (float X, int Level)> CameraPositions { get; } = [];
 
     internal Dictionary<string, byte[]> LastSaved { get; } = [];
 

@@ -43,5 +43,5 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
         Straighten(rider);
     }
 
-    static void Straighten(IObject rider) => (rider.LocalRotation, rider.LocalScaleLerped) = (0, Vector2.One);
+    static void Straighten(IObject rider) => (rider.LocalRotation, rider.LocalScaleLerped) = (0, rider.OwnSize);
 }

@@ -67,7 +67,7 @@ public sealed partial class CharacterHand
     static void Ungrip(IObject thing)
     {
         if (thing.Get<RestPoint>() is { isHandle: true }) thing.LocalScale = Vector2.Abs(thing.LocalScale);
-        (thing.LocalScaleLerped, thing.LocalRotation) = (Vector2.One, 0);
+        (thing.LocalScaleLerped, thing.LocalRotation) = (thing.OwnSize, 0);
     }
 
     static Vector2 Turned(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));

@@ -50,7 +50,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual Collider MainCollider => field ??= Node.GetOrAddComponent<Collider>();
 
     /// <summary>The floor of the level that it is on, or over which a finger holds it.</summary>
-    public IEMainGround OwnFloor => iSystem.FloorAt((this as IObject)?.HeldAt?.Y ?? MainCollider.Bounds.Centre.Y);
+    public IEMainGround OwnFloor => iSystem.FloorAt(HeightInRoom);
+
+    protected virtual float HeightInRoom => MainCollider.Bounds.Centre.Y;
 
     public float Left => MainCollider.Bounds.Left;
 

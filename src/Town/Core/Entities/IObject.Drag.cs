@@ -49,6 +49,9 @@ public abstract partial class IObject
     /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
     public bool IsCarried => HeldAt != null && farthestFromPress > LeastWayOfCarrying;
 
+    /// <summary>What a finger holds is over the floor there, however it hangs from it.</summary>
+    protected override float HeightInRoom => HeldAt?.Y ?? base.HeightInRoom;
+
     public bool IsOnlyTouched => HeldAt != null && !IsCarried;
 
     public virtual IObject? OnPointerDown(Vector2 point, int pointerId)
@@ -99,8 +102,8 @@ public abstract partial class IObject
         stoodOnFloor = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && OwnFloor.Bears(this);
         var holderSize = Vector2.Abs(Node.Parent!.Scale);
         SetParent(null);
-        // Out of a mould that was shrunk into a box it has its own size again.
-        if (localScaleTask is not { IsRunning: true } && holderSize is { X: > 0, Y: > 0 } && holderSize != Vector2.One)
+        // Out of a mould that was shrunk into a box a thing has its own size again. Whoever held somebody has seen to that.
+        if (this is not IInhabitant && localScaleTask is not { IsRunning: true } && holderSize is { X: > 0, Y: > 0 } && holderSize != Vector2.One)
             LocalScaleLerped = LocalScale / holderSize;
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         elevateTask?.Stop();

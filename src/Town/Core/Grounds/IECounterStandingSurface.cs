@@ -12,6 +12,9 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>How many times its own size whoever stands here has.</summary>
     public float scaleFactor = 1;
 
+    /// <summary>Plays "anim1" as soon as somebody takes that size, and "anim0" when she gets her own back; left out, nothing.</summary>
+    [Own] public Animator? animator;
+
     /// <summary>Whoever stands here steps down beside it when the next one comes, instead of being hidden.</summary>
     public bool makesRoom;
 
@@ -27,7 +30,29 @@ public class IECounterStandingSurface : IEGroundSurface
     protected override void Receive(IObject thing)
     {
         if (makesRoom) Node.HeldObjects().FindAll(other => other != thing).ForEach(StepDown);
+        var before = thing.LocalScale;
         Land(thing, Admit(thing));
+        if (thing.LocalScale != before) animator?.RestartIfItHas("anim1");
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        var size = (child as IObject)?.LocalScale;
+        base.OnChildRemoved(child);
+        if (child is IObject thing && scaleFactor != 1) thing.Run(GiveBackOwnSize(thing, size!.Value));
+    }
+
+    /// <summary>Whoever is only touched keeps the size until she is carried off: a tap takes her from here, too, and puts her back.</summary>
+    Steps GiveBackOwnSize(IObject thing, Vector2 size)
+    {
+        if (thing.IsOnlyTouched)
+        {
+            thing.LocalScale = size;
+            yield return Wait.Until(() => !thing.IsOnlyTouched);
+            if (thing.Parent == this || thing.LocalScale != size) yield break;
+            thing.LocalScaleLerped = thing.OwnSize;
+        }
+        animator?.RestartIfItHas("anim0");
     }
 
     public override void PutBack(IObject thing)

@@ -36,6 +36,7 @@ public partial class InteractiveSystem
             ["cameraPosition"] = scrollingListner.camPosition.X,
             ["seen"] = new JsonArray([.. seen.Select(id => JsonValue.Create(id))]),
         };
+        if (scrollingListner is { lockY: false, MultiTrackIndex: > 0 and var level }) data[IOScrollingObject.LevelKey] = level;
         creator.AddSkins(data);
         return data;
     }

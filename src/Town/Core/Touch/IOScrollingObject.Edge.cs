@@ -17,19 +17,21 @@ public partial class IOScrollingObject
     /// <summary>Seconds that a finger must stay at the upper or lower edge before the view changes its level.</summary>
     public float autoMultiLevelScrollingTime = 1;
 
-    int autoScrollPointerId = EMPTY, ticksAtUpperOrLowerEdge, lastEdgeScroll;
+    int autoScrollPointerId = EMPTY, ticksAtUpperOrLowerEdge, lastEdgeScroll, awayFromEdgeSince = EMPTY;
     TimedTask? pan;
 
     /// <summary>True when the finger is near enough to an edge.</summary>
     public virtual bool AutoScroll(Vector2 offsetFromCentre, int id)
     {
         bool isAtWork = iSystem.iInputSystem?.GetPointerEventListener(id) is { IsAtWork: true };
-        bool sideways = Math.Abs(offsetFromCentre.X) >= (isAtWork ? FullScrollFrom : autoScrollThreshold), upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
+        bool sideways = Math.Abs(offsetFromCentre.X) >= (isAtWork ? FullScrollFrom : autoScrollThreshold);
+        bool upOrDown = IsBroughtToUpperOrLowerEdge(offsetFromCentre.Y, id);
         // A moving finger asks twice in a tick.
-        if (sideways && lastEdgeScroll != Stage.Frame && !IsJustLifted(offsetFromCentre.X, id))
-            HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));
+        bool isFirst = lastEdgeScroll != Stage.Frame;
         lastEdgeScroll = Stage.Frame;
-        ticksAtUpperOrLowerEdge = upOrDown ? ticksAtUpperOrLowerEdge + 1 : 0;
+        if (sideways && isFirst && !IsJustLifted(offsetFromCentre.X, id)) HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));
+        if (!upOrDown) ticksAtUpperOrLowerEdge = 0;
+        else if (isFirst) ticksAtUpperOrLowerEdge++;
         if (ticksAtUpperOrLowerEdge >= Stage.TicksIn(autoMultiLevelScrollingTime))
         {
             MultiTrackIndex += Math.Sign(offsetFromCentre.Y);
@@ -37,6 +39,17 @@ public partial class IOScrollingObject
         }
         if (sideways || upOrDown) autoScrollPointerId = id;
         return sideways || upOrDown;
+    }
+
+    /// <summary>
+    /// The floor reaches down to the lower edge, so only its last strip counts there; and what was picked up at an edge must have left it once.
+    /// </summary>
+    bool IsBroughtToUpperOrLowerEdge(float offset, int id)
+    {
+        if (lockY || iSystem.iInputSystem?.GetPointerEvent(id) is not { } press) return false;
+        bool isThere = offset >= autoScrollThreshold || offset <= -FullScrollFrom;
+        if (!isThere) awayFromEdgeSince = press.startFrame;
+        return isThere && awayFromEdgeSince == press.startFrame;
     }
 
     /// <summary>Whoever picks something up near the side, or pulls it straight out of a drawer there, wants the room to stay.</summary>

@@ -8,9 +8,12 @@ namespace Wuvi.Core.Touch;
 /// </summary>
 public partial class IOScrollingObject : IObject
 {
-    const float Depth = 100, FlingSeconds = 0.1f, LevelSoftness = 0.2f, FlickHeight = 0.2f, FlickSeconds = 0.3f;
+    const float Depth = 100, FlingSeconds = 0.1f, LevelSoftness = 0.2f, FlickHeight = 0.2f, FlickSeconds = 0.6f;
     const float FullGlide = 4, SecondsToGlide = 0.8f;
     const int SpeedsRemembered = 5;
+
+    /// <summary>In a scene's file, beside "cameraPosition": left out on the lowest level.</summary>
+    internal const string LevelKey = "cameraLevel";
 
     /// <summary>The view does not move sideways.</summary>
     public bool lockX;
@@ -176,6 +179,8 @@ public partial class IOScrollingObject : IObject
         if (snap) camPosition = camPosition.SetY(targetPosition.Y);
     }
 
+    public bool HasLevel(int index) => index >= 0 && index < multiLevels.Length;
+
     public int GetNearestLevelIndex() => LevelAt(iSystem.CameraPosition.Y);
 
     public int LevelAt(float y) => multiLevels.Index().MinBy(level => Math.Abs(level.Item - y)).Index;
@@ -183,11 +188,13 @@ public partial class IOScrollingObject : IObject
     /// <summary>Where the camera was when the scene was left: in this run, or else as its file tells.</summary>
     public void InitializeCameraPosition(JsonNode configuration, JsonNode sceneFile)
     {
-        float saved = Town.Current.CameraPositions.GetValueOrDefault(MemoryKey(configuration), sceneFile.Number("cameraPosition") ?? 0);
-        if (saved != 0 && !lockX) JumpTo(saved);
+        var (x, level) = Town.Current.CameraPositions.GetValueOrDefault(MemoryKey(configuration),
+            (sceneFile.Number("cameraPosition") ?? 0, (int)(sceneFile.Number(LevelKey) ?? 0)));
+        if (x != 0 && !lockX) JumpTo(x);
+        if (!lockY) SetMultilevelIndex(level, snap: true);
     }
 
-    public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = camPosition.X;
+    public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = (camPosition.X, multiLevelIndex);
 
     /// <summary>The view is there at once.</summary>
     public void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));

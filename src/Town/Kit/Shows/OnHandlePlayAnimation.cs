@@ -56,6 +56,13 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 
     public override bool Accepts(IObject thing) => child.Value == null && !isSteppingOff && !Node.IsWithin(thing.Node);
 
+    /// <summary>Whoever holds it may go into the drawer with it, and the mirror ball stays.</summary>
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        if (Parent is CharacterHand) StopAnim();
+    }
+
     /// <summary>Who stands on the floor in front of it stays there.</summary>
     public override float LowestFootOf(IObject thing) => Bottom;
 
@@ -94,7 +101,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         if (child.Value is not { } performer || performer != leaver) return;
         child = null;
         (performer as CharacterBehaviour)?.State.OnReset();
-        (performer.LocalRotation, performer.LocalScale) = (0, Vector2.One);
+        (performer.LocalRotation, performer.LocalScale) = (0, performer.OwnSize);
         if (objResetAnimationString != "") objAnimator?.Play(objResetAnimationString);
         StopAnim();
         audioS.Stop();

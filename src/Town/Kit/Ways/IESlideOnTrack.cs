@@ -96,7 +96,7 @@ public sealed class IESlideOnTrack : IEntity, ISlide
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        (child.Node.LocalTurn, child.Node.LocalScale) = (0, Vector2.One);
+        (child.Node.LocalTurn, child.Node.LocalScale) = (0, (child as IObject)?.OwnSize ?? Vector2.One);
         DestroyEmptyAnimations();
     }
 

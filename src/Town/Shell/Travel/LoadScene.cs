@@ -1,6 +1,9 @@
 namespace Wuvi.Shell.Travel;
 
-/// <summary>The two arrows that step through the floors of a place, and the panel behind them, which is its node.</summary>
+/// <summary>
+/// The two arrows that step through the floors of a place, and the panel behind them, which is its node. A room that goes up has them lead
+/// through its own levels first.
+/// </summary>
 public sealed class LoadScene : Component
 {
     /// <summary>Each is shown only where there is a floor that way.</summary>
@@ -10,6 +13,9 @@ public sealed class LoadScene : Component
     int floor;
 
     bool isMultipleScenes => location.Count > 1;
+
+    /// <summary>None in a room of one level.</summary>
+    static IOScrollingObject? View => Town.Current.Scene?.scrollingListner is { lockY: false } view ? view : null;
 
     /// <summary>
     /// A scene that the catalogue does not list, such as a balcony or a hidden place, is no floor. Nor is a room of the child's own, which
@@ -26,25 +32,41 @@ public sealed class LoadScene : Component
     public void ShowButton(bool show)
     {
         Node.SetActive(show && isMultipleScenes);
-        upButton.Node.SetActive(floor < location.Count - 1);
-        downButton.Node.SetActive(floor > 0);
+        ShowWays();
     }
 
     /// <summary>Nobody walks away from under a panel.</summary>
-    public void Cover(bool isCovered) => Node.Visible = upButton.Enabled = downButton.Enabled = !isCovered;
+    public void Cover(bool isCovered)
+    {
+        Node.Visible = upButton.Enabled = downButton.Enabled = !isCovered;
+        ShowWays();
+    }
 
     /// <summary>Back never walks through the floors again: it leads to the board of worlds.</summary>
     public void OnButtonTap(int step)
     {
+        if (View is { } view && view.HasLevel(view.MultiTrackIndex + step))
+        {
+            view.MultiTrackIndex += step;
+            return;
+        }
         if (location.ElementAtOrDefault(floor + step) is not { } target) return;
         GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
         GameManager_2.Instance.WalkTo(target.sceneName);
     }
 
+    void ShowWays()
+    {
+        upButton.Node.SetActive(LeadsOn(+1));
+        downButton.Node.SetActive(LeadsOn(-1));
+    }
+
+    bool LeadsOn(int step) => location.ElementAtOrDefault(floor + step) != null || View is { } view && view.HasLevel(view.MultiTrackIndex + step);
+
     protected override void Awake()
     {
         upButton.Clicked += () => OnButtonTap(+1);
         downButton.Clicked += () => OnButtonTap(-1);
-        ShowButton(false);
+        Node.SetActive(false);
     }
 }

@@ -69,7 +69,7 @@ public sealed class IEWayToFlight : IEGroundSurface
                     person.Node.Position = Vector3.Lerp(person.Position, goal, Math.Min(1, seconds * Stage.TickSeconds));
                     yield return Wait.Frame;
                 }
-                if (scaledownCharacter && person.LocalScale == Vector2.One) (person as IRestrictable).SetRestricted(true);
+                if (scaledownCharacter && person.LocalScale == person.OwnSize) (person as IRestrictable).SetRestricted(true);
                 door.Value?.ChangeTo(1);
             }
         }

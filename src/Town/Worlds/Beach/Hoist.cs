@@ -22,7 +22,7 @@ public sealed class Hoist : IObject, IComesHome
     [Own] AudioSource voice = null!;
     TimedTask? ride;
     Vector3 lowest;
-    bool goesDown;
+    bool hasComeDown;
 
     /// <summary>Where it is, or is going.</summary>
     public int Level { get; private set; }
@@ -40,6 +40,14 @@ public sealed class Hoist : IObject, IComesHome
         lowest = basket.LocalPosition;
         voice = Node.Add<AudioSource>();
         foreach (var seat in seats) seat.OnObjectAdded += _ => SetOff();
+    }
+
+    /// <summary>The shadow goes along, and is not seen while there is no floor under the basket.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        GroundShadow.TakeAlong(basket);
+        basket.Find("shadow")?.Visible = !IsRiding;
     }
 
     /// <summary>The basket is what is tapped, wherever it hangs.</summary>
@@ -62,12 +70,11 @@ public sealed class Hoist : IObject, IComesHome
     }
 
     /// <summary>Up to the top, and only then down again.</summary>
-    int NextLevel()
-    {
-        int top = iSystem.multilevelCameraTracks.Length - 1;
-        goesDown = Level >= top || (goesDown && Level > 0);
-        return Math.Clamp(Level + (goesDown ? -1 : 1), 0, top);
-    }
+    int NextLevel() => Math.Clamp(Level + (GoesDownNext ? -1 : 1), 0, TopLevel);
+
+    bool GoesDownNext => Level >= TopLevel || (hasComeDown && Level > 0);
+
+    int TopLevel => iSystem.multilevelCameraTracks.Length - 1;
 
     Vector3 PlaceAt(int level) => lowest + new Vector3(0, iSystem.multilevelCameraTracks[level] - iSystem.multilevelCameraTracks[0], 0);
 
@@ -86,8 +93,8 @@ public sealed class Hoist : IObject, IComesHome
     {
         yield return Wait.Seconds(delay);
         var (from, to) = (basket.LocalPosition, PlaceAt(goal));
-        float step = Stage.TickSeconds / (SecondsOfALevel * Math.Abs(goal - Level));
-        Level = goal;
+        float step = Stage.TickSeconds / (SecondsOfALevel * Math.Max(1, Math.Abs(goal - Level)));
+        (hasComeDown, Level) = (goal < Level, goal);
         rideSound.PlayOn(voice, iSystem.Audio);
         Get<Animator>()?.RestartIfItHas("rides");
         try

@@ -45,7 +45,7 @@ public sealed class IOWeightBar : IEWall, IStartsAnew
         base.OnChildRemoved(leaver);
         if (leaver is not IObject someone || someone != child.Value) return;
         child = null;
-        (someone.LocalRotation, someone.LocalScale) = (0, Vector2.One);
+        (someone.LocalRotation, someone.LocalScale) = (0, someone.OwnSize);
         animator?.Enabled = true;
         animator?.PlayIfItHas("anim0");
     }

@@ -59,7 +59,7 @@ public sealed class IOVerticalBed : IOChair, ITucksIn
         ShowBlanket(false);
         sleeper.ToggleLegs(true, true);
         resizing?.Stop();
-        (sleeper.LocalScale, sleeper.LocalScaleLerped) = (size, Vector2.One);
+        (sleeper.LocalScale, sleeper.LocalScaleLerped) = (size, sleeper.OwnSize);
     }
 
     /// <summary>Down to fit into the bed.</summary>

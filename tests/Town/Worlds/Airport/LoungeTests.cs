@@ -65,6 +65,10 @@ public class LoungeTests
         town.Drag("ana").Onto("chair").Settle().Expect("ana").In("chair");
         town.PutBack("emil").Take("emil").To(900, 1060).Wait(2);
         AssertSmall("out of the drawer, and on the chair");
+        town.Take("cat").Onto("mia/RHand_Script").Expect("cat").In("mia/RHand_Script");
+        town.Drag("cat").To(1300, 1100).Settle();
+        people = [.. people, "cat"];
+        AssertSmall("out of a hand");
 
         void AssertSmall(string when) => Assert.All(people, someone =>
             Assert.True(Math.Abs(town.Find<IObject>(someone).Node.Scale.Y - 0.6f) < 0.01f, $"{when}, {someone} is {town.Find<IObject>(someone).Node.Scale.Y}"));

@@ -39,6 +39,16 @@ public sealed class LighthouseTests : IDisposable
     public void What_is_let_go_in_the_air_lands_on_the_floor_of_its_level_and_not_on_a_table_below_that() =>
         town.Look(1280, -1728).Drag("cookie").To(1500, -1700).Wait(1).Expect("cookie").OnTheFloor().At(1500, -1384);
 
+    [Fact]
+    public void What_is_moved_about_at_the_front_of_an_upper_floor_stays_there_and_so_does_the_view()
+    {
+        town.Look(1280, -1728).Drag("cookie").Finger.Slide(60, 0, ticks: 10).Rest(2).Lift().Settle();
+        town.Expect("cookie").OnTheFloor();
+        Assert.Equal(2, LevelInView);
+        town.Restart();
+        Assert.Equal(2, LevelInView);
+    }
+
     int LevelOfLevke => town.Scene.scrollingListner.LevelAt(town.Find<IObject>("levke").Position.Y);
 
     int LevelInView => town.Scene.scrollingListner.MultiTrackIndex;
