@@ -4,7 +4,7 @@ using Wuvi.Palette;
 namespace Wuvi.Kit.Alarms;
 
 /// <summary>A pedestal for one statue. Taking the statue sets off the alarm, and when all are back it falls silent.</summary>
-public sealed class EmergencyAlarm : IObject
+public sealed class EmergencyAlarm : IOTapTarget
 {
     /// <summary>Where the statue's foot stands; a third number is its depth.</summary>
     [Place] public Vector3 statuePosition;
@@ -32,8 +32,6 @@ public sealed class EmergencyAlarm : IObject
         foreach (var statue in iSystem.Node.All<IOStatue>(includeInactive: true))
             if (statue.Node.GetAbove<IPortal>() != null && OnHandleInteractee(statue)) return;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOStatue;
 

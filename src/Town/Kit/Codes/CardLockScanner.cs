@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Codes;
 /// <summary>
 /// The scanner of a locked room. While the room is shut, whoever stands in it sets off the scene's alarm; a card opens it, or shuts it again.
 /// </summary>
-public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAnew
+public sealed class CardLockScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStartsAnew
 {
     /// <summary>The room's door, and the scanner: both have the clips "anim0" (shut) and "anim1" (open).</summary>
     [Own] public Animator animator = null!, scanAnimator = null!;
@@ -42,8 +42,6 @@ public sealed class CardLockScanner : IObject, ICardReader, IShuts, IPuzzleLock,
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         lockedArea.Enabled = false;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void IUpdate()
     {

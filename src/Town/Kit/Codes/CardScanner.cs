@@ -2,7 +2,7 @@
 namespace Wuvi.Kit.Codes;
 
 /// <summary>A scanner with a door: a card opens that for a while, which a display counts down. What is behind it can be reached only then.</summary>
-public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAnew
+public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStartsAnew
 {
     const float SecondsUntilSlotsFollow = 1, ClosingSeconds = 1;
 
@@ -42,8 +42,6 @@ public class CardScanner : IObject, ICardReader, IShuts, IPuzzleLock, IStartsAne
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         ShowLight(0);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A card that is let go over it lies below it, and not before what it has opened.</summary>
     public override bool Obstructs(IObject thing) => thing is Card && !thing.ReachesBelow(FootBelow(thing));

@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Coins;
 /// Lays a game coin into each of its trays, and gives no more until those have been taken. A counter shows how many it has left; when that
 /// is at 0, it fills up again by itself.
 /// </summary>
-public abstract class TokenMachine : IObject, ICardReader
+public abstract class TokenMachine : IOTapTarget, ICardReader
 {
     const float SecondsToFillOne = 2;
 
@@ -69,9 +69,6 @@ public abstract class TokenMachine : IObject, ICardReader
             if (slot.Thing != null) return true;
         return false;
     }
-
-    /// <summary>A finger on its front may scroll the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Shows what it is waiting for: its coins to be taken, or else a card.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

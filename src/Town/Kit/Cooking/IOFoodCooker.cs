@@ -3,7 +3,7 @@ using Wuvi.Kit.Food;
 namespace Wuvi.Kit.Cooking;
 
 /// <summary>A place on a grill for one food, which darkens step by step.</summary>
-public sealed class IOFoodCooker : IObject, IHeated
+public sealed class IOFoodCooker : IOTapTarget, IHeated
 {
     const float Step = 0.01f, BeforeFire = 0.6f;
 
@@ -46,9 +46,6 @@ public sealed class IOFoodCooker : IObject, IHeated
         fireParticle?.playing = false;
         knob?.Heat(this);
     }
-
-    /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOEatable;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Cooking;
 
 /// <summary>A burner: it keeps one pan or pot, and what is in that browns while the fire burns.</summary>
-public sealed class IOStove : IObject, IHeated
+public sealed class IOStove : IOTapTarget, IHeated
 {
     /// <summary>Where the utensil's own point goes; a third number is its depth.</summary>
     [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
@@ -25,9 +25,6 @@ public sealed class IOStove : IObject, IHeated
         id = ID.STOVE;
         knob?.Heat(this);
     }
-
-    /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Accepts(IObject thing) => obj == null;
 

@@ -3,7 +3,7 @@ using Wuvi.Palette;
 namespace Wuvi.Kit.Flying;
 
 /// <summary>A scene's joystick. It shows itself while a drone flies, steers that drone and lets the view follow.</summary>
-public sealed class IOFly : IObject, IRunsUntilStopped
+public sealed class IOFly : IOTapTarget, IRunsUntilStopped
 {
     const float Step = 7 * Stage.TickSeconds, SideMargin = 5, BottomMargin = 2, TopMargin = 2.84f;
 
@@ -31,8 +31,6 @@ public sealed class IOFly : IObject, IRunsUntilStopped
         buttonStop.Clicked += StopFlying;
         ShowCanvas(false);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>The drone that it flew before lands.</summary>
     public void StartFlying(IODrone drone)

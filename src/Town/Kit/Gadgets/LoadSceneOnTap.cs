@@ -3,7 +3,7 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>A tap on it plays its "anim1" and, when that has been seen, leads into another scene.</summary>
-public class LoadSceneOnTap : IObject
+public class LoadSceneOnTap : IOTapTarget
 {
     const float SecondsOfShow = 2;
 
@@ -47,8 +47,6 @@ public class LoadSceneOnTap : IObject
         animator ??= Get<Animator>();
         animator?.Play("anim0");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A spot on which one person stands. It can make that person a part of what it belongs to.</summary>
-public class IOStanding : IObject, IHidesHands
+public class IOStanding : IOTapTarget, IHidesHands
 {
     const float TallerOffset = 2.3f;
 
@@ -27,9 +27,6 @@ public class IOStanding : IObject, IHidesHands
         (isStatic, id) = (true, ID.STANDING);
         onReleaseFilter.Reset();
     }
-
-    /// <summary>Touches are for what is behind it.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>A fixed jar with a tap and a place for a glass. A tap pours; the jar never runs dry.</summary>
-public class IOBigJar : IObject, ILiquidFiller
+public class IOBigJar : IOTapTarget, ILiquidFiller
 {
     const float PouringSeconds = 0.5f;
     const string PouringClip = "JuiceAnim", PouringSound = "water or juice pouring sound";
@@ -30,8 +30,6 @@ public class IOBigJar : IObject, ILiquidFiller
         (anim, slot) = (Get<Animator>(), slots);
         foreach (var part in liquids) part.tint = liquidColor;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 

@@ -23,7 +23,7 @@ public interface IStartsWithCoin : IMortal
 /// Takes one <see cref="IOGameCoin"/> and keeps it in sight until its machine calls <see cref="GameOver"/>. A coin that is in is spent:
 /// nobody gets it out again, and the next visit finds the slot empty.
 /// </summary>
-public sealed class IOCoinSlot : IObject, IStartsAnew
+public sealed class IOCoinSlot : IOTapTarget, IStartsAnew
 {
     const float SecondsInReach = 0.01f;
 
@@ -50,9 +50,6 @@ public sealed class IOCoinSlot : IObject, IStartsAnew
     public override Aim Aim => Aim.At;
 
     public override void Init() => (id, isStatic) = (ID.COINSLOT, true);
-
-    /// <summary>A finger on it may scroll the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Other things share the coin's number.</summary>
     public override bool Suits(IObject thing) => thing is IOGameCoin;

@@ -13,7 +13,7 @@ public sealed class IOMagicalFruits : IOWeirdMedicine
 /// An enchanted plant. It opens its mouth for whoever carries a fruit, eats that, and grows a magical one of the same kind. A wand in its
 /// mouth begins to glow. The clip "anim0" shuts the mouth and "anim1" opens it; "chew" and "wants" may be there too.
 /// </summary>
-public sealed class IOMagicalPlant : IObject
+public sealed class IOMagicalPlant : IOTapTarget
 {
     const float SecondsOfChewing = 2, SecondsOfGrowing = 1, RoomInMouth = 1.25f;
 
@@ -49,8 +49,6 @@ public sealed class IOMagicalPlant : IObject
     }
 
     public override bool Suits(IObject thing) => thing is IOFruits or IOSimpleTapLimited;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>It would like a fruit.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

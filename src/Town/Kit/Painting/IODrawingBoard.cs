@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Painting;
 /// <summary>
 /// A colouring sheet for spray cans. It can slide up, and what is behind it comes to light; the next time it slides down.
 /// </summary>
-public sealed class IODrawingBoard : IObject, IShuts
+public sealed class IODrawingBoard : IOTapTarget, IShuts
 {
     const float SecondsToSlide = 1;
 
@@ -68,9 +68,6 @@ public sealed class IODrawingBoard : IObject, IShuts
         AudioSource.loop = true;
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
     }
-
-    /// <summary>Fingers leave no trace on it, and reach what it has uncovered.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void IUpdate()
     {

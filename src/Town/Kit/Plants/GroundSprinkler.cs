@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Plants;
 /// Waters whatever grows in its area, as soon as the pipe that feeds it has been mended. A tap turns it off and on; "anim1" is its clip at work,
 /// and "anim0" at rest.
 /// </summary>
-public sealed class GroundSprinkler : IObject
+public sealed class GroundSprinkler : IOTapTarget
 {
     /// <summary>The spray.</summary>
     [Own] public Particles sprinkleEffect = null!;
@@ -36,8 +36,6 @@ public sealed class GroundSprinkler : IObject
         base.IUpdate();
         if (IsOn) sprinkler.Watering();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

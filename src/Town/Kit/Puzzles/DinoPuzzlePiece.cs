@@ -37,7 +37,7 @@ public sealed class DinoPuzzlePiece : IOSimple
 }
 
 /// <summary>The place of one such piece, which stays there for good. To others it says no.</summary>
-public sealed class DinoPuzzleSlot : IObject
+public sealed class DinoPuzzleSlot : IOTapTarget
 {
     const float StepOfTheMove = 0.1f;
 
@@ -52,8 +52,6 @@ public sealed class DinoPuzzleSlot : IObject
     public int SlotID => slotId;
 
     public override void Init() => (id, isStatic) = (ID.PUZZLESLOT, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -241,7 +241,7 @@ public sealed class IOJigsawPuzzlePiece : IOSimple
 }
 
 /// <summary>A place on the board.</summary>
-public sealed class IOJigsawSlot : IObject
+public sealed class IOJigsawSlot : IOTapTarget
 {
     /// <summary>The number of its piece.</summary>
     public int slotNo;
@@ -266,9 +266,6 @@ public sealed class IOJigsawSlot : IObject
         onReleaseFilter.AddInteractors(ID.JIGSAWPIECE);
         jigsawPuzzle = Node.GetAbove<IOJigsawPuzzle>();
     }
-
-    /// <summary>The finger slides the board.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOJigsawPuzzlePiece;
 

@@ -85,7 +85,7 @@ public sealed class MudPot : IOHoverModify
 }
 
 /// <summary>The place of the shard whose name is part of its own. To others it says no.</summary>
-public sealed class PotteryVaseSlot : IObject
+public sealed class PotteryVaseSlot : IOTapTarget
 {
     /// <summary>Heard when the shard goes in.</summary>
     [SoundKey] public string placementSound = "jigsaw piece drop";
@@ -96,8 +96,6 @@ public sealed class PotteryVaseSlot : IObject
     public Link<PotteryVase> pottery { get; set; }
 
     public override void Init() => (id, isStatic) = (ID.POT_SLOT, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is MudPot && Name.Contains(thing.Name);
 

@@ -3,7 +3,7 @@ using Wuvi.Characters;
 namespace Wuvi.Kit.Shows;
 
 /// <summary>A stand for one person, who glides to its mark and strikes a pose there.</summary>
-public sealed class CharacterStandingSurface : IObject
+public sealed class CharacterStandingSurface : IOTapTarget
 {
     /// <summary>The mark for the feet; a third number is the depth.</summary>
     [Place] public Vector3 standPosition;
@@ -38,8 +38,6 @@ public sealed class CharacterStandingSurface : IObject
         onReleaseFilter.AddInteractors(ID.CHARACTER);
         if (skeletonAnimator.Value?.Get<IOSimpleTap>() is { } partner) partner.OnTapped += PoseAgain;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 

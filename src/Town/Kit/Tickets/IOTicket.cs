@@ -62,7 +62,7 @@ public sealed class IOTicket : IOSimple
 }
 
 /// <summary>Keeps one ticket, and plays "anim1" as long as that is the one with its number.</summary>
-public class IOTicketHolder : IObject
+public class IOTicketHolder : IOTapTarget
 {
     const float DegreesOfWrongTicket = 14, SecondsToDoubt = 0.35f;
 
@@ -89,8 +89,6 @@ public class IOTicketHolder : IObject
         (id, isStatic) = (ID.TICKET_HOLDER, true);
         animator?.Play("anim0");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOTicket;
 

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Tools;
 /// A wall, egg or stone that breaks step by step under its tool. It is whole again at every visit. It may hide a table with things on it,
 /// which nobody can reach until then, or drop something out.
 /// </summary>
-public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
+public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
 {
     const float StepSeconds = 1;
 
@@ -46,8 +46,6 @@ public sealed class OnHoverChangeSprite : IObject, IShuts, IStartsAnew
             Run(ToggleStaticStateOnSceneLoad(false));
         }
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>For its tool: the next step, unless one is under way.</summary>
     public void Change()

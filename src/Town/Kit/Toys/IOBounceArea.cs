@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Toys;
 
 /// <summary>A pit for balls: what is thrown into it bounces between its sides, and stays.</summary>
-public sealed class IOBounceArea : IObject
+public sealed class IOBounceArea : IOTapTarget
 {
     /// <summary>How much nearer than the area the balls are.</summary>
     public float zValue;
@@ -46,8 +46,6 @@ public sealed class IOBounceArea : IObject
     {
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, ball => ball.SetParent(this));
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Toys;
 
 /// <summary>A pale outline that waits for its toy.</summary>
-public sealed class AnimatedToy : IObject
+public sealed class AnimatedToy : IOTapTarget
 {
     const string GuestsPlace = "cameFrom";
 
@@ -18,8 +18,6 @@ public sealed class AnimatedToy : IObject
     public override Aim Aim => Aim.At;
 
     public override void Init() => (id, isStatic) = (ID.TOY_ANIM, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOSpecialToy special && special.toy_number == silvet_number;
 

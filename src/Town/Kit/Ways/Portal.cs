@@ -4,7 +4,7 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Kit.Ways;
 
 /// <summary>A fixed thing that takes people to another scene, with all that they wear, hold and sit on, and brings out those who come.</summary>
-public abstract class Portal : IObject, IPortal, INoticesHover
+public abstract class Portal : IOTapTarget, IPortal, INoticesHover
 {
     /// <summary>Whoever is to come out waits here, in its space.</summary>
     static readonly Vector3 WaitingPlace = new(0, 0, -11);
@@ -51,8 +51,6 @@ public abstract class Portal : IObject, IPortal, INoticesHover
         id = ID.PORTAL;
         isStatic = true;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -90,7 +90,7 @@ public sealed class Robot_LoadScene : IOSimple
 }
 
 /// <summary>A place that belongs to such a robot. It does nothing by itself.</summary>
-public sealed class SelectScene : IObject
+public sealed class SelectScene : IOTapTarget
 {
     /// <summary>Tells it from others.</summary>
     public int diff;
@@ -99,6 +99,4 @@ public sealed class SelectScene : IObject
     public Link<Robot_LoadScene> robot;
 
     public override void Init() { }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 }

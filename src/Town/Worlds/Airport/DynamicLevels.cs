@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>A row of buttons that spreads itself over its width: the second one stands in the middle, the others step by step beside it.</summary>
-public sealed class DynamicLevels : IObject
+public sealed class DynamicLevels : IOTapTarget
 {
     /// <summary>The buttons, from the left.</summary>
     [Own] public List<IObject> levels = [];
@@ -13,8 +13,6 @@ public sealed class DynamicLevels : IObject
     [Span] public float width;
 
     public override void Init() { }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Runs as soon as it is in its scene.</summary>
     public void ButtonPlacing()

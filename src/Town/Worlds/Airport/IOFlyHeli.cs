@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Airport;
 /// The rotor of a helicopter. A tap starts or stops it. While it turns and somebody sits at the controls, the helicopter rises, hovers
 /// and comes down again, and nobody gets in or out.
 /// </summary>
-public sealed class IOFlyHeli : IObject, IShuts, IRunsUntilStopped
+public sealed class IOFlyHeli : IOTapTarget, IShuts, IRunsUntilStopped
 {
     const float SecondsToTakeOff = 1, SecondsUntilSwitch = 1, UpPerSecond = 0.3f, DownPerSecond = 1;
 
@@ -55,8 +55,6 @@ public sealed class IOFlyHeli : IObject, IShuts, IRunsUntilStopped
         foreach (var seat in Slots) seat.GetOrAddComponent<Compartment>().Door = new(this);
         wantsPilot?.Show(false);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>
 /// Sends the hangar's helicopter off to the right, and a fresh one comes back. Whoever flew away in the old one floats down on a parachute.
 /// </summary>
-public sealed class IOHangerButton : IObject, IRunsUntilStopped
+public sealed class IOHangerButton : IOTapTarget, IRunsUntilStopped
 {
     const float RisePerSecond = 1.5f, BesideEachOther = 1.7f;
     /// <summary>From the pad to where the first passenger comes down.</summary>
@@ -49,8 +49,6 @@ public sealed class IOHangerButton : IObject, IRunsUntilStopped
         (animator, audioS) = (Get<Animator>(), Node.Add<AudioSource>());
         Run(InstantiateHeli());
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A tap that sends the helicopter off also reaches what is behind the button.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

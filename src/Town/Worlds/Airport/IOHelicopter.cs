@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>The helicopter of the hangar, which its button sends off. No finger moves it.</summary>
-public sealed class IOHelicopter : IObject
+public sealed class IOHelicopter : IOTapTarget
 {
     const string PartsKey = "children";
 
@@ -17,8 +17,6 @@ public sealed class IOHelicopter : IObject
         (id, isStatic) = (ID.HELICOPTER, true);
         foreach (var part in Node.EntityParts()) parts.Add(part);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

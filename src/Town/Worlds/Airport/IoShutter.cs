@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>
 /// The hangar's shutter. A tap opens it: the plane that is here takes off, a new one rolls in from the other side, and the shutter closes.
 /// </summary>
-public sealed class IoShutter : IObject
+public sealed class IoShutter : IOTapTarget
 {
     const string StateKey = "state", AwayKey = "away", PlanesKey = "planes", PlaneId = "plane";
     const float SecondsToGetGoing = 1.5f, Eagerness = 0.7f, Slowest = 0.5f, Fastest = 9, Thrust = 3;
@@ -70,8 +70,6 @@ public sealed class IoShutter : IObject
         }
         base.IUpdate();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -82,7 +82,7 @@ public sealed class IOParcel : IOAnimatedDoor
 }
 
 /// <summary>The doorstep on which an <see cref="IOParcel"/> leaves what has come. It asks anew each time what lies there.</summary>
-public sealed class DeliveredParcel : IObject
+public sealed class DeliveredParcel : IOTapTarget
 {
     const float Room = 0.75f;
 
@@ -106,8 +106,6 @@ public sealed class DeliveredParcel : IObject
     }
 
     public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public void Take(IObject parcel)
     {

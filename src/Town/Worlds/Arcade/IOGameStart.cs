@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Arcade;
 /// The front of the air hockey's cabinet. With a coin in its slot a tap brings the table into view. The front is also the cover of a hidden
 /// compartment: after a good game it slides up, and its button brings it down again.
 /// </summary>
-public sealed class IOGameStart : IObject, IShuts
+public sealed class IOGameStart : IOTapTarget, IShuts
 {
     const int HitsToOpen = 6;
     const float SecondsBeforeMove = 0.75f, MovesPerSecond = 0.35f, SecondsOfGoodbye = 1.3f;
@@ -63,9 +63,6 @@ public sealed class IOGameStart : IObject, IShuts
     }
 
     public override void OnRoomReady() => UpdateSlotState();
-
-    /// <summary>A finger on it may scroll the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Without a coin the slot shows what is missing. A tap during a game sends the table away and keeps the coin.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

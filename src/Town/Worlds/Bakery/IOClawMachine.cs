@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Bakery;
 /// A claw over a heap of surprises. <see cref="IOClawController"/>s steer it, and wherever it goes down it brings something up, carries that
 /// home and lets it fall into the tray. Each coin pays for one go.
 /// </summary>
-public sealed class IOClawMachine : IObject
+public sealed class IOClawMachine : IOTapTarget
 {
     const float Depth = 0.74f, SecondsInHeap = 0.5f, SecondsAtHome = 0.5f, SecondsToFall = 2, SecondsOfLastClip = 0.5f;
     const float FromEdge = 0.7f, CrossingsPerSecond = 0.3f, SecondsBeforeMove = 1;
@@ -52,9 +52,6 @@ public sealed class IOClawMachine : IObject
         animator ??= Get<Animator>();
         animator?.Enabled = false;
     }
-
-    /// <summary>A finger on its front scrolls the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>One at a time: the next can begin when the prize lies in the tray and its coin is spent.</summary>
     public void GrabObject()

@@ -54,7 +54,7 @@ public sealed class IOBigLocker : IVault
 }
 
 /// <summary>A hole that takes any key of the big locker; only the one with its number is right.</summary>
-public sealed class IOKeyHole : IObject
+public sealed class IOKeyHole : IOTapTarget
 {
     const float SecondsToTurn = 1, SecondsToJam = 0.4f, DegreesAskew = 28;
 
@@ -74,8 +74,6 @@ public sealed class IOKeyHole : IObject
     public bool ISCorrectKey => key?.keyNumber == keyHoleNumber;
 
     public override void Init() => (id, isStatic) = (ID.KEYHOLE, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOLockerKey;
 

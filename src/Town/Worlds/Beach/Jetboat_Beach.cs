@@ -3,14 +3,12 @@ using Wuvi.Kit.Water;
 namespace Wuvi.Worlds.Beach;
 
 /// <summary>The stretch of the sea on which the jet boat may go.</summary>
-public sealed class IOBeach_Water : IObject
+public sealed class IOBeach_Water : IOTapTarget
 {
     /// <summary>That stretch.</summary>
     public Collider coll => MainCollider;
 
     public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 }
 
 /// <summary>

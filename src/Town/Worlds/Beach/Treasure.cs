@@ -13,7 +13,7 @@ public sealed class TreasureMap : IOSimple
 }
 
 /// <summary>A cross in the sand, and what is buried under it. Each visit finds it buried again, with all that was put into it.</summary>
-public sealed class IOCross : IObject, IStartsAnew
+public sealed class IOCross : IOTapTarget, IStartsAnew
 {
     const float SecondsToDig = 3, FadePerTick = 0.01f, SecondsBeforeRise = 0.5f, RisePerTick = Stage.TickSeconds * 0.5f, Buried = 2.3f;
 
@@ -44,9 +44,6 @@ public sealed class IOCross : IObject, IStartsAnew
         treasurebox.LocalPosition -= Buried * Vector3.UnitY;
         treasurebox.Show(false);
     }
-
-    /// <summary>No finger moves it, and a tap goes on to the sand.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Once in each visit.</summary>
     public void Show()

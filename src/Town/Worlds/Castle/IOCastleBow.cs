@@ -143,7 +143,7 @@ public sealed class IOCastleBowArrow : IOSimple
 }
 
 /// <summary>A balloon to shoot at. It always comes back.</summary>
-public sealed class IOBowTarget : IObject, IStartsAnew
+public sealed class IOBowTarget : IOTapTarget, IStartsAnew
 {
     /// <summary>The bow that shoots at it, which says so itself.</summary>
     [SetByCode] public Link<IOCastleBow> castlebow;
@@ -153,8 +153,6 @@ public sealed class IOBowTarget : IObject, IStartsAnew
         (id, isStatic) = (ID.TARGET_ELEMENT, true);
         onReleaseFilter.AddInteractors(ID.BOW_ARROW);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A finger only makes it bob.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

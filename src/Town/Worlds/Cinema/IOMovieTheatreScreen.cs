@@ -3,7 +3,7 @@ using Wuvi.Kit.Light;
 namespace Wuvi.Worlds.Cinema;
 
 /// <summary>The big screen. At every visit it draws some films and shows them in turn; a tap goes on to the next.</summary>
-public sealed class IOMovieTheatreScreen : IObject, IStartsAnew, IHasNeeds
+public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
 {
     /// <summary>So far to the side of the view it is still as loud as before it, and so far it cannot be heard.</summary>
     const float NearbyWay = 12, SilentWay = 21;
@@ -84,9 +84,6 @@ public sealed class IOMovieTheatreScreen : IObject, IStartsAnew, IHasNeeds
         PlayNextClip();
         return true;
     }
-
-    /// <summary>A finger on it scrolls the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

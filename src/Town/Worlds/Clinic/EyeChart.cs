@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Clinic;
 /// The mark before the eye chart. For whoever is put there the chart goes out of focus. Each pair of glasses and each lens that they get there
 /// helps a little, and they cheer when they see it well.
 /// </summary>
-public sealed class EyeSectionBlur : IObject
+public sealed class EyeSectionBlur : IOTapTarget
 {
     const float PersonWidth = 1.3f, Cheering = 2.4f;
 
@@ -27,8 +27,6 @@ public sealed class EyeSectionBlur : IObject
         onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
         blur.Value?.Sharpened += Cheer;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Clinic;
 
 /// <summary>It weighs and measures whoever stands on it. Then a little door flies open, behind which the needles swing.</summary>
-public sealed class IOHealthMachine : IObject, IStartsAnew
+public sealed class IOHealthMachine : IOTapTarget, IStartsAnew
 {
     /// <summary>Where the feet are; a third number is the depth.</summary>
     [Place] public Vector3 restPoint;
@@ -22,8 +22,6 @@ public sealed class IOHealthMachine : IObject, IStartsAnew
     public override Aim Aim => Aim.At;
 
     public override void Init() => (id, isStatic) = (ID.HEALTHMACHINE, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Babies have scales of their own.</summary>
     public override bool SeemsToTake(IObject thing) => thing.IsCharacter;

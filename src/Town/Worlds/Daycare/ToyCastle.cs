@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Daycare;
 
 /// <summary>A castle to be built: each piece has a place of its own, and finds it from wherever it is let go on the castle.</summary>
-public sealed class Castle : IObject
+public sealed class Castle : IOTapTarget
 {
     /// <summary>With so many offered it sounds like a castle.</summary>
     const int PiecesOfACastle = 3;
@@ -27,8 +27,6 @@ public sealed class Castle : IObject
         (id, isStatic) = (ID.CASTLE, true);
         onReleaseFilter.AddInteractors(ID.CASTLE_PIECES);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is Castle_pieces;
 

@@ -5,7 +5,7 @@ using Wuvi.Kit.Paths;
 namespace Wuvi.Worlds.Farm;
 
 /// <summary>Covers with mud what a crate hands out.</summary>
-public sealed class MuddyFruitSpawner : IObject
+public sealed class MuddyFruitSpawner : IOTapTarget
 {
     /// <summary>The crate.</summary>
     [Own] public IOInstantiate spawner = null!;
@@ -14,12 +14,10 @@ public sealed class MuddyFruitSpawner : IObject
     public Sprite mudSprite = null!;
 
     public override void Init() => spawner.OnObjectInstantiated += made => (made as IOFruits)?.GetMuddy(mudSprite);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 }
 
 /// <summary>Fruit rides through its water. The mud fades on the way, and is gone before the end.</summary>
-public sealed class EatablesWashTub : IObject
+public sealed class EatablesWashTub : IOTapTarget
 {
     const float BeforeFruit = 1;
 
@@ -52,8 +50,6 @@ public sealed class EatablesWashTub : IObject
         waterPath.OnPathFollowing += Wash;
         waterPath.OnPathCompleted += Release;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Whoever has been taken off on the way is as muddy as before.</summary>
     public override void IUpdate()

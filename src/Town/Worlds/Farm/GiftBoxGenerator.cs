@@ -115,7 +115,7 @@ public sealed class Gift : NewGift
 }
 
 /// <summary>An arm that takes what arrives at the end of a belt, swings round and drops it into one of its baskets.</summary>
-public sealed class Robot : IObject, ILateUpdates
+public sealed class Robot : IOTapTarget, ILateUpdates
 {
     const float Scatter = 0.35f;
 
@@ -138,8 +138,6 @@ public sealed class Robot : IObject, ILateUpdates
     [Own] public Animator RobotAnimation = null!;
 
     public override void Init() => id = ID.JUICE_MACHINE;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>While it swings, what arrives goes straight to a basket.</summary>
     public void StartRobot(IObject box)

@@ -108,7 +108,7 @@ public sealed class IOPipe : IObject, IRunsUntilStopped
 }
 
 /// <summary>The water pipe in the wall, into which a hose is plugged. Its tap lets the water run.</summary>
-public sealed class IOPipeConnector : IObject
+public sealed class IOPipeConnector : IOTapTarget
 {
     /// <summary>The tap: state 1 is open.</summary>
     [Own] public IOSimpleTap simpleTap = null!;
@@ -132,8 +132,6 @@ public sealed class IOPipeConnector : IObject
         id = ID.PIPECONNECTOR;
         tapHint?.Show(false);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

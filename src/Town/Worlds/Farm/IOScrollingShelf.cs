@@ -230,7 +230,7 @@ public sealed class VerticalScrollCheck : Component, IUpdates, IShuts
 }
 
 /// <summary>A wall behind something tall: what is let go before it comes down to the floor there.</summary>
-public sealed class IOBlockWall : IObject
+public sealed class IOBlockWall : IOTapTarget
 {
     const float SecondsToSettle = 2;
 
@@ -246,8 +246,6 @@ public sealed class IOBlockWall : IObject
         ToggleAllColliders(false);
         this.After(Wait.Seconds(SecondsToSettle), () => ToggleAllColliders(true));
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Accepts(IObject thing) => true;
 

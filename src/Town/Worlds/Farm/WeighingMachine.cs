@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Farm;
 
 /// <summary>Shows the weight of what is put on it, and of the grain that a scoop pours out over it.</summary>
-public sealed class WeighingMachine : IObject
+public sealed class WeighingMachine : IOTapTarget
 {
     const float WeightOfArea = 2, SlideStep = 5 * Stage.TickSeconds;
     const int Places = 4;
@@ -38,8 +38,6 @@ public sealed class WeighingMachine : IObject
         id = ID.WEIGHING_MACHINE;
         ShowWeight();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Accepts(IObject thing) => true;
 

@@ -51,7 +51,7 @@ public sealed class FireControlScene : IOTapTarget
 }
 
 /// <summary>A flame there. It shrinks to half its size each time that it is watered for a moment, and three times put it out.</summary>
-public sealed class FireParticle : IObject
+public sealed class FireParticle : IOTapTarget
 {
     const float SmallestFlame = 0.25f;
 
@@ -64,8 +64,6 @@ public sealed class FireParticle : IObject
         (id, isStatic) = (ID.FIRE_INSTANCE, true);
         onReleaseFilter.Reset();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A finger does not help, but the hose shows that it would.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

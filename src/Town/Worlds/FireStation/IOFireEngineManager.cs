@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.FireStation;
 /// <summary>
 /// The fire engine: what is dirty, loose or open on it. The gate drives it, and each time it has been out it comes back as it first came.
 /// </summary>
-public sealed class IOFireEngineManager : IObject
+public sealed class IOFireEngineManager : IOTapTarget
 {
     /// <summary>The patches of dirt.</summary>
     [Own] public List<IOFoamFGF> dustSprite = [];
@@ -45,9 +45,6 @@ public sealed class IOFireEngineManager : IObject
         (id, isStatic) = (ID.FIREENGINE, true);
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES);
     }
-
-    /// <summary>It never takes a finger, so that one can scroll the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Shakes what keeps it from driving: each bare rim, or else the pipe.</summary>
     public void ShowWhatIsMissing()

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>A patch of dirt or of foam on the engine. A tool that is held over it lets it come or go, little by little.</summary>
-public sealed class IOFoamFGF : IObject
+public sealed class IOFoamFGF : IOTapTarget
 {
     const float PerSecond = 0.3f, AsGoodAsWhole = 0.9f, AsGoodAsGone = 0.1f;
     /// <summary>Foam, which is not there at first. Dirt is.</summary>
@@ -26,9 +26,6 @@ public sealed class IOFoamFGF : IObject
         sp = Get<SpriteRenderer>()!;
         foamAlpha = isObjectFoam ? 0 : 1;
     }
-
-    /// <summary>A finger means the door below it.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>One tick of coming.</summary>
     public void FadeIn()

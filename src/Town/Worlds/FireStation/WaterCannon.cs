@@ -113,7 +113,7 @@ public sealed class IOWaterPipe : ILauncher
 }
 
 /// <summary>A fire to practise on. A tap chooses it as the next target, and it burns again at the next visit.</summary>
-public sealed class IOWaterTarget : IObject, IStartsAnew
+public sealed class IOWaterTarget : IOTapTarget, IStartsAnew
 {
     /// <summary>Its flames. Each goes out in its clip "anim1", and only steams in "again".</summary>
     [Own] public List<Animator> targetelements = [];
@@ -145,8 +145,6 @@ public sealed class IOWaterTarget : IObject, IStartsAnew
         (id, isStatic) = (ID.TARGET_ELEMENT, true);
         onReleaseFilter.AddInteractors(ID.CANON_BALL);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -5,7 +5,7 @@ using Wuvi.Kit.Paths;
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>The hole through which the engine's tank is filled. It takes the water pipe, and gives it back when the tank is full.</summary>
-public sealed class IOWaterFillingFGF : IObject
+public sealed class IOWaterFillingFGF : IOTapTarget
 {
     const float RisePerSecond = 0.5f;
     /// <summary>The water, which rises from the second mark to the first.</summary>
@@ -54,8 +54,6 @@ public sealed class IOWaterFillingFGF : IObject
         waterFill.Show(false);
         EmptyWaterTank();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOWaterPipeFGF;
 

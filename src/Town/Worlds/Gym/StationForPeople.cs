@@ -3,7 +3,7 @@ using Wuvi.Characters;
 namespace Wuvi.Worlds.Gym;
 
 /// <summary>A piece of the gym on which people stand, wherever on it they are let go: the first at its middle, others beside them.</summary>
-public abstract class StationForPeople : IObject
+public abstract class StationForPeople : IOTapTarget
 {
     const float Elbowroom = 1.1f, LocalZ = -1;
 
@@ -20,9 +20,6 @@ public abstract class StationForPeople : IObject
     float Middle => MainCollider.Bounds.Centre.X + localX;
 
     public override void Init() => (id, isStatic) = (ID.STANDING, true);
-
-    /// <summary>A press goes on to the room, which scrolls.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 

@@ -10,7 +10,7 @@ namespace Wuvi.Worlds.Hospital;
 /// Takes a bed on wheels into its back. With somebody at the wheel and its door shut it drives off, and brings a patient for an empty
 /// bed.
 /// </summary>
-public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
+public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilStopped
 {
     const string StateKey = "state", AwayKey = "away";
     const float LoadingStep = 5 * Stage.TickSeconds, OutwardPerSecond = 0.3f, HomewardPerSecond = 1, LockSeconds = 1, FarAway = 0.25f;
@@ -88,8 +88,6 @@ public sealed class IOAmbulance : IObject, IShuts, IComesHome, IRunsUntilStopped
 
     /// <summary>It says no to a wheelchair or a trolley.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IWheeled;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -4,7 +4,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>Whoever is put before it is looked at from head to foot, and then a print comes out. Taken away earlier, there is none.</summary>
-public sealed class StandingXrayPrint : IObject
+public sealed class StandingXrayPrint : IOTapTarget
 {
     static readonly float[] Beside = [-1.9f, 1.9f];
 
@@ -43,8 +43,6 @@ public sealed class StandingXrayPrint : IObject
         (id, isStatic, initPos) = (ID.XRAY, true, scannerMachine.LocalPosition);
         audioS = Node.Add<AudioSource>();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 

@@ -80,7 +80,7 @@ public sealed class IOIncreaseTemperature : IOSimple
 }
 
 /// <summary>The floor of a room with a thermostat. It tells that who has been put down; the main ground, on which it lies, holds everything.</summary>
-public sealed class IESurface : IObject
+public sealed class IESurface : IOTapTarget
 {
     /// <summary>The room's.</summary>
     public Link<IOIncreaseTemperature> increaseTemperature;
@@ -88,8 +88,6 @@ public sealed class IESurface : IObject
     readonly Links<IObject> carried = new();
 
     public override void Init() => (id, isStatic) = (ID.GROUNDSURFACE, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Also whoever was let go higher up is here in the end.</summary>
     public override void IUpdate()

@@ -3,7 +3,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Hotel;
 
 /// <summary>Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it, once and for all.</summary>
-public sealed class IOMissingObjectHC : IObject
+public sealed class IOMissingObjectHC : IOTapTarget
 {
     /// <summary>The half that is there.</summary>
     [Own] public Node otherHalf = null!;
@@ -33,8 +33,6 @@ public sealed class IOMissingObjectHC : IObject
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.SPECIAL_TOY);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Pieces of other puzzles have the same kind, and fall like any toy.</summary>
     public override bool Suits(IObject thing) => thing is IOToyPieceHC;

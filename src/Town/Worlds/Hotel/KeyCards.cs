@@ -25,7 +25,7 @@ public sealed class IOCardHC : Card
 /// The reader beside a room's door. Until the right card has come no finger opens that door; a tap on it only makes the reader show what
 /// it wants. Unlocked, the door stays so. Its clips: "right" for its own card, "wrong" for any other, "hint" for a finger.
 /// </summary>
-public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
+public sealed class IOCardScannerHC : IOTapTarget, ICardReader, IPuzzleLock
 {
     /// <summary>The door that it unlocks.</summary>
     [Own] public IOAnimatedDoor hotelRoomDoor = null!;
@@ -49,8 +49,6 @@ public sealed class IOCardScannerHC : IObject, ICardReader, IPuzzleLock
         onReleaseFilter.Reset();
         SetUnlocked(false);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -4,7 +4,7 @@ using Wuvi.Kit.Tickets;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A cash machine. For each time that a bank card is pushed in, it gives a note; a card that is pulled out too early gets none.</summary>
-public sealed class AtmMachiene_MF : IObject
+public sealed class AtmMachiene_MF : IOTapTarget
 {
     const float SecondsToRead = 0.4f, SecondsToCount = 5;
 
@@ -38,8 +38,6 @@ public sealed class AtmMachiene_MF : IObject
         (id, isStatic) = (ID.ATM_SCANNER, true);
         atmAnim.Play(key + "Idle");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is ATM_Card;
 

@@ -4,7 +4,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>Shows one cake of many, and bakes a real one within three seconds: the one that is shown when it is done.</summary>
-public sealed class CakeMachiene_MTF : IObject
+public sealed class CakeMachiene_MTF : IOTapTarget
 {
     const float SecondsToBake = 3;
     const int Puffs = 9;
@@ -50,8 +50,6 @@ public sealed class CakeMachiene_MTF : IObject
         counter = Stage.Random.Next(cakeSpritesToChoose.Count);
         UpdateCounter();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public void UpdateCounter()
     {

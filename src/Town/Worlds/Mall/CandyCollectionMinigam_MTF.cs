@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Mall;
 /// Sweets fall one by one, and a basket is moved under them, for twenty to thirty seconds. Each miss costs one of four lives, and each
 /// life that is left at the end is a sweet to eat.
 /// </summary>
-public sealed class CandyCollectionMinigam_MTF : IObject
+public sealed class CandyCollectionMinigam_MTF : IOTapTarget
 {
     const int Lives = 4;
     const float ShortestGame = 20, LongestGame = 30, SecondsBetweenSweets = 3, SecondsBetweenRewards = 0.3f;
@@ -57,9 +57,6 @@ public sealed class CandyCollectionMinigam_MTF : IObject
         candy.Node.SetActive(false);
         ShowGame(false);
     }
-
-    /// <summary>A finger on its window scrolls the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Nothing is left of the last game, in the basket or above it. While a game runs, no other begins.</summary>
     public void GameStart()

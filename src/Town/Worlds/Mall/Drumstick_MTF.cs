@@ -3,7 +3,7 @@ using Wuvi.Characters;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A drummer's stool: whoever sits down on it plays. It shows "anim1" meanwhile, and "anim0" when it is free.</summary>
-public sealed class Drumstick_MTF : IObject
+public sealed class Drumstick_MTF : IOTapTarget
 {
     /// <summary>Where the drummer's feet are: from the stool's middle, and above its top.</summary>
     [Span] public float localX, localY;
@@ -26,8 +26,6 @@ public sealed class Drumstick_MTF : IObject
         (id, isStatic) = (ID.GROUNDSURFACE, true);
         thisAnim = Get<Animator>();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 

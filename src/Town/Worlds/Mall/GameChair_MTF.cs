@@ -3,7 +3,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A ride for a coin: it plays "anim1" for a while, and "anim0" at rest. A coin during a ride makes that longer.</summary>
-public sealed class GameChair_MTF : IObject
+public sealed class GameChair_MTF : IOTapTarget
 {
     /// <summary>Where a coin goes in, and where it slides to.</summary>
     [Own] public Node placePos = null!, Tarpos = null!;
@@ -21,8 +21,6 @@ public sealed class GameChair_MTF : IObject
         (id, isStatic) = (ID.COINSLOT, true);
         thisAnim = Get<Animator>();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A tap shows that it wants a coin.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Mall;
 /// A counter where a toy is wrapped. The child puts the toy down, chooses a paper with the arrows, which call "Increase" and "Decrese", and
 /// the wrap button calls "SelectWrap".
 /// </summary>
-public sealed class GiftPacking_MF : IObject
+public sealed class GiftPacking_MF : IOTapTarget
 {
     const int Puffs = 9;
     const float StepSeconds = 0.01f, ShrinkingPerStep = 0.05f, Smallest = 0.5f;
@@ -46,8 +46,6 @@ public sealed class GiftPacking_MF : IObject
         (id, isStatic) = (ID.GIFT, true);
         UpdateCounter();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is Toy_MF;
 

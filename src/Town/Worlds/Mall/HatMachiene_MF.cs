@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Mall;
 /// Puts a sticker on a hat. The arrows call "Increase" and "Decrese", the make button "MakeHat". It passes for a person, so that whatever
 /// is worn is offered to it.
 /// </summary>
-public sealed class HatMachiene_MF : IObject
+public sealed class HatMachiene_MF : IOTapTarget
 {
     const int Puffs = 9;
     const float SecondsAtDoor = 0.5f;
@@ -52,8 +52,6 @@ public sealed class HatMachiene_MF : IObject
         machieneAnim.Play("anim0");
         UpdateCounter();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is HeadWear;
 

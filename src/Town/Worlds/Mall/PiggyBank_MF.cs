@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Mall;
 /// A piggy bank. Five coins fill it, and then a <see cref="Hammer_MF"/> breaks it open, and the coins are there again. Each visit finds it
 /// whole and empty.
 /// </summary>
-public sealed class PiggyBank_MF : IObject, IStartsAnew
+public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
 {
     const int CoinsToBeFull = 5, MostCoins = 6;
     const float SecondsInSlot = 1, SecondsToSpill = 0.35f, SecondsToBlink = 0.18f;
@@ -46,8 +46,6 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
         breakPigAnim.Play(Whole);
         ShowMarks(0);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOGameCoin;
 

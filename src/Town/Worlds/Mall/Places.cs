@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Mall;
 /// A looking glass. Whoever is put before it glides to its mark; food may have a look as well. Its clip "anim1" is what they see,
 /// "anim0" the empty glass, and "tapped" what a finger sees in that.
 /// </summary>
-public sealed class Mirror_MF : IObject
+public sealed class Mirror_MF : IOTapTarget
 {
     /// <summary>That mark.</summary>
     [Own] public Node placePos = null!;
@@ -21,8 +21,6 @@ public sealed class Mirror_MF : IObject
     public override Aim Aim => Aim.At;
 
     public override void Init() => (id, isStatic) = (ID.COOKING_POT, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -90,7 +88,7 @@ public sealed class MirrorMat : IEntity
 }
 
 /// <summary>A photo booth for two. Its camera takes a picture of whoever is put in; a third person sends the first out.</summary>
-public sealed class PhotoBooth_MF : IObject
+public sealed class PhotoBooth_MF : IOTapTarget
 {
     const int Places = 2;
     const float BetweenThem = 1.3f, SecondsToPose = 0.6f;
@@ -111,8 +109,6 @@ public sealed class PhotoBooth_MF : IObject
     public override Aim Aim => Aim.At;
 
     public override void Init() => (id, isStatic) = (ID.STANDING, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
@@ -165,7 +161,7 @@ public sealed class PhotoBooth_MF : IObject
 /// A dance floor. It lights up and plays for as long as anybody is on it: its clips are "anim0", dark, and "anim1", lit.
 /// "characterAnimNameOnHandlingCharacter" names the dances. A tap on the dark floor plays "tapped".
 /// </summary>
-public sealed class Floor_MF : IObject
+public sealed class Floor_MF : IOTapTarget
 {
     /// <summary>The music.</summary>
     [SoundKey] public string? loopMusic;
@@ -182,9 +178,6 @@ public sealed class Floor_MF : IObject
     public override Aim Aim => Aim.Into;
 
     public override void Init() => (id, isStatic, thisAnim) = (ID.STANDING, true, Get<Animator>()!);
-
-    /// <summary>A finger on it may scroll the room.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Mall;
 /// A wheel with toys on it. A coin sets it off, and when it has come to rest, each check point gives the toy that is under it. Four times
 /// in a visit; then it is tired, and keeps the coin.
 /// </summary>
-public sealed class SpinningWheel_MTF : IObject
+public sealed class SpinningWheel_MTF : IOTapTarget
 {
     const int MostSpins = 4, SlowestStart = 40, FastestStart = 50, Puffs = 9;
     const float SlowingPerSecond = 8.8f, Still = -0.1f, TooFastToSee = 9, SettlingStep = 0.06f;
@@ -62,8 +62,6 @@ public sealed class SpinningWheel_MTF : IObject
         (id, isStatic) = (ID.COINSLOT, true);
         blur?.Show(false);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A tap shows that it wants a coin.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

@@ -28,7 +28,7 @@ public sealed class IOMysteryBox : Door_GC
 /// A window whose panel slides away at a tap and back at the next, also from half way. What is behind it can be touched a moment after the
 /// panel has come to rest. Whoever comes in finds it shut.
 /// </summary>
-public sealed class IOWindowLerp : IObject, IShuts, IStartsAnew
+public sealed class IOWindowLerp : IOTapTarget, IShuts, IStartsAnew
 {
     const float PartInASecond = 0.5f, Rest = 1, UntilSlotsFollow = 1;
 
@@ -60,8 +60,6 @@ public sealed class IOWindowLerp : IObject, IShuts, IStartsAnew
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         LateExec(() => SetSlots(areSlotsOpen));
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Nothing gets through the panel.</summary>
     public override bool SeemsToTake(IObject thing) => !areSlotsOpen && this.IsOfferedFromAbove(thing);

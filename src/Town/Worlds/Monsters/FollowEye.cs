@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Monsters;
 /// An eye in a wall or under the bed. Its pupil follows the finger, or the mouse, and it blinks now and then. It takes no notice of people
 /// who are carried about, for they live here.
 /// </summary>
-public sealed class FollowEye : IObject, IStartsAnew
+public sealed class FollowEye : IOTapTarget, IStartsAnew
 {
     const int FramesBetweenBlinks = 200;
     const float FarSideways = 8;
@@ -44,8 +44,6 @@ public sealed class FollowEye : IObject, IStartsAnew
         TryPlayAnimation();
         return true;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void IUpdate()
     {

@@ -147,7 +147,7 @@ public sealed class IOWashingMachine : IOAnimatedDoor
 /// <summary>
 /// A small washing machine with a towel of its own. Shut on the towel, it washes that and opens again. Whoever comes in finds it shut.
 /// </summary>
-public sealed class IOWM : IObject, IStartsAnew
+public sealed class IOWM : IOTapTarget, IStartsAnew
 {
     /// <summary>Its looks: shut, then open.</summary>
     [Own] public List<Node> states = [];
@@ -180,8 +180,6 @@ public sealed class IOWM : IObject, IStartsAnew
         ShowState();
         SetAllActive(true);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -246,11 +244,9 @@ public sealed class IOWM : IObject, IStartsAnew
 }
 
 /// <summary>Keeps the place before a machine free: what is dropped there comes down at its foot.</summary>
-public sealed class IOwashinMachinObstruct : IObject
+public sealed class IOwashinMachinObstruct : IOTapTarget
 {
     public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>The machine behind it would say no, but is not asked.</summary>
     public override bool SeemsToTake(IObject thing) => thing.AsLoosePart == null && this.IsOfferedFromAbove(thing);

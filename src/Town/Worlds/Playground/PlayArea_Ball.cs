@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Playground;
 /// A ball that a player on a <see cref="PlayArea_MiniGame"/> shoots. It flies and bounces by itself, no finger takes it, and it is never
 /// saved: whoever plays gets a new one.
 /// </summary>
-public abstract class PlayArea_Ball : IObject
+public abstract class PlayArea_Ball : IOTapTarget
 {
     const float StillSquared = 0.001f, SecondsOfRest = 2, GoneSquared = 1e-10f, RightWall = 0.5f;
 
@@ -51,8 +51,6 @@ public abstract class PlayArea_Ball : IObject
         ceilingHeight = iSystem.CameraPosition.Y + iSystem.cameraSize.Y / 2 - colliderSize.Y;
         newPosition = oldPosition = Position;
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -37,7 +37,7 @@ public sealed class TennisBall : IOBall
 }
 
 /// <summary>One half of a tennis court: a mark for one player, who is ready with a racket in the hand.</summary>
-public sealed class TennisCourt : IObject
+public sealed class TennisCourt : IOTapTarget
 {
     /// <summary>From the beginning of a stroke until the racket meets the ball.</summary>
     public const float StrokeSeconds = 0.2f;
@@ -153,9 +153,6 @@ public sealed class TennisCourt : IObject
         if (facesLeft) character.Value.LocalScale = character.Value.OwnSize;
         (isReady, heldRacket, character) = (false, null, null);
     }
-
-    /// <summary>Touches are for what is behind it.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 

@@ -3,7 +3,7 @@ using Wuvi.Kit.Paths;
 namespace Wuvi.Worlds.Playground;
 
 /// <summary>A tennis court. While both players hold a racket, a ball flies from one racket to the other and back.</summary>
-public sealed class TennisGame : IObject
+public sealed class TennisGame : IOTapTarget
 {
     const float SecondsToServe = 0.3f, BallDepth = -25, AtPoint = 1e-10f;
 
@@ -34,8 +34,6 @@ public sealed class TennisGame : IObject
         isStatic = true;
         ball.Show(false);
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void IUpdate()
     {

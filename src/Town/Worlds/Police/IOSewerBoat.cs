@@ -11,7 +11,7 @@ namespace Wuvi.Worlds.Police;
 /// that open, and goes on through the tunnel behind it. Then all aboard are at home in the drawer and the child outside, where the boat lies in
 /// the street with them; in the next room that the child opens they are there before it.
 /// </summary>
-public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStartsAnew
+public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IStartsAnew
 {
     const float ToGrillPerSecond = 5, ThroughTunnelPerSecond = 2, BehindTheBow = 2, SecondsToBoard = 4, AshoreHeight = 0.8f;
     const float InStreetDepth = -3, InStreetSize = 0.62f;
@@ -71,8 +71,6 @@ public sealed class IOSewerBoat : IObject, IComesHome, IRunsUntilStopped, IStart
         grillbreakhint?.Show(false);
         bench.OnObjectAdded += _ => WaitForOthers();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 

@@ -4,7 +4,7 @@ using Wuvi.Kit.Food;
 namespace Wuvi.Worlds.Restaurant;
 
 /// <summary>The fire of a grill. All food comes off by itself when it is done: what is made for the grill sees to that, and the rest is brown then.</summary>
-public sealed class Cooking_Gs : IObject
+public sealed class Cooking_Gs : IOTapTarget
 {
     const string Cooking = "Cooking_iDLE", Idle = "idle";
 
@@ -24,9 +24,6 @@ public sealed class Cooking_Gs : IObject
     public override bool IsAtRest => base.IsAtRest && cookingAnim.CurrentClip != Cooking;
 
     public override Aim Aim => Aim.Into;
-
-    /// <summary>A press there belongs to the room, which can then be scrolled.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void Init()
     {

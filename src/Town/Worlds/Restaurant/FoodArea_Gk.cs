@@ -3,7 +3,7 @@ using Wuvi.Kit.Food;
 namespace Wuvi.Worlds.Restaurant;
 
 /// <summary>A dish from which a bird steals whatever food is put there: it looks innocent for a while, snaps, and swallows.</summary>
-public sealed class FoodArea_Gk : IObject
+public sealed class FoodArea_Gk : IOTapTarget
 {
     const string transitText = Bird_Gk.stateName;
     const float SecondsOfInnocence = 4, SecondsToSnap = 0.5f, SecondsToSwallow = 4;
@@ -30,8 +30,6 @@ public sealed class FoodArea_Gk : IObject
     public bool IsBeakFull => grabPos.HeldObjects().Count > 0;
 
     public override void Init() => id = ID.MAT_GARDEN;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOEatableItem;
 

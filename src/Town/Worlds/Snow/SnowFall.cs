@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Wuvi.Worlds.Snow;
 
 /// <summary>Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it.</summary>
-public sealed class SnowFall : IObject, IRunsUntilStopped
+public sealed class SnowFall : IOTapTarget, IRunsUntilStopped
 {
     const float Dusting = 0.1f, Layer = 0.1f, SecondsUntilThinner = 2;
 
@@ -28,8 +28,6 @@ public sealed class SnowFall : IObject, IRunsUntilStopped
         alpha = Dusting;
         IncreasingSnow();
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Worlds.Snow;
 
 /// <summary>A ramp across a lane. In each race the first board that comes to it hops, and every rider does a trick.</summary>
-public sealed class StuntPlace_SSA : IObject
+public sealed class StuntPlace_SSA : IOTapTarget
 {
     const float Speed = 5;
 
@@ -18,8 +18,6 @@ public sealed class StuntPlace_SSA : IObject
     public bool stunt { get; set; }
 
     public override void Init() => isStatic = true;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void IUpdate()
     {

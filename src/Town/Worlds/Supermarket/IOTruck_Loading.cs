@@ -4,7 +4,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Supermarket;
 
 /// <summary>Whenever everything has been unloaded it drives off and comes back with new boxes, three times a visit.</summary>
-public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
+public sealed class IOTruck_Loading : IOTapTarget, IShuts, IRunsUntilStopped
 {
     const int MostBoxes = 9;
     const float SecondsToDriveOff = 3, SecondsAway = 7, SecondsToComeBack = 3;
@@ -43,8 +43,6 @@ public sealed class IOTruck_Loading : IObject, IShuts, IRunsUntilStopped
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         anim.Play("anim0");
     }
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override void IUpdate()
     {

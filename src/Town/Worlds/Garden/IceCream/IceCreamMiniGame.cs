@@ -101,7 +101,7 @@ public sealed class IceCreamMiniGame : IOTapTarget
 }
 
 /// <summary>Keeps ice creams upright.</summary>
-public sealed class Stand_IceCream : IObject
+public sealed class Stand_IceCream : IOTapTarget
 {
     /// <summary>Its places.</summary>
     [Own] public List<Node> contents = [];
@@ -113,8 +113,6 @@ public sealed class Stand_IceCream : IObject
     IEnumerable<Node> FreePlaces => contents.Where(place => place.HeldObjects().Count == 0);
 
     public override void Init() => (id, isStatic) = (ID.MUG_HOLDER, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>Glasses and their machines' places have its kind too.</summary>
     public override bool Suits(IObject thing) => thing.id == ID.ICECREAM;

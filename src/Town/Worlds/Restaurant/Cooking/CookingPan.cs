@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Restaurant.Cooking;
 /// A pan seen from above, on the panel of a cooking game. While its fire burns it takes ingredients: each springs back to its place, and a
 /// portion of it cooks here until the fire is out. It goes on cooking while the panel is away.
 /// </summary>
-public abstract class CookingPan : IObject
+public abstract class CookingPan : IOTapTarget
 {
     /// <summary>Each portion lies before the last, as far as there is room in front of the pan.</summary>
     const int MostSteps = 12;
@@ -54,8 +54,6 @@ public abstract class CookingPan : IObject
     protected abstract Node Switch { get; }
 
     public override void Init() => (id, isStatic) = (ID.COOKING_POT, true);
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     /// <summary>A shake, as cooks do it.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
