@@ -135,6 +135,21 @@ public class IOSimpleTap : IOSimple
         UpdateState();
     }
 
+    /// <summary>Goes to the next state, and is heard as at a tap.</summary>
+    public void StepOn()
+    {
+        currentState++;
+        UpdateState();
+        TapSound();
+    }
+
+    /// <summary>Goes to that state, and is heard as at a tap.</summary>
+    public void SwitchTo(int state)
+    {
+        ChangeTo(state);
+        TapSound();
+    }
+
     public void TapSound()
     {
         audioS?.Stop();

@@ -122,8 +122,7 @@ public sealed class Shower_Apartment : SmokeChamber
     void MoveDoor(int state)
     {
         if (door.CurrentState == state) return;
-        door.ChangeTo(state);
-        door.TapSound();
+        door.SwitchTo(state);
     }
 }
 

@@ -105,8 +105,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
     Steps ChangeDoorState()
     {
         yield return Wait.Seconds(0.01f);
-        ovendoor.ChangeTo(ovendoor.CurrentState + 1);
-        ovendoor.TapSound();
+        ovendoor.SwitchTo(ovendoor.CurrentState + 1);
         if (ovendoor.CurrentState != 0) yield break;
         yield return Wait.Seconds(1);
         iSystem.Audio.PlayOneShot(cookedsound);

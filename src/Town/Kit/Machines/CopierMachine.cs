@@ -57,9 +57,7 @@ public sealed class CopierMachine : IOTapTarget
     /// <summary>Shuts the open lid, or opens the shut one.</summary>
     public void ChangingState()
     {
-        doorisclosed.CurrentState++;
-        doorisclosed.UpdateState();
-        doorisclosed.TapSound();
+        doorisclosed.StepOn();
     }
 
     /// <summary>For clips' events: shows the slot only while the lid is shut.</summary>

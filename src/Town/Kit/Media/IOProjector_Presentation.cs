@@ -54,8 +54,7 @@ public sealed class IOProjector_Presentation : IOSimpleTap
         var disc = (IO_CD)thing;
         if (disc.CurrentState == 0)
         {
-            disc.ChangeTo(1);
-            disc.TapSound();
+            disc.SwitchTo(1);
         }
         Seat(disc, atOnce: false);
         currentState++;

@@ -60,8 +60,7 @@ public sealed class PuzzleFrameManager : SwapPuzzle
         Get<Animator>()?.Play("anim1");
         if (tapObject.Value is { } follower)
         {
-            follower.ChangeTo(follower.CurrentState + 1);
-            follower.TapSound();
+            follower.SwitchTo(follower.CurrentState + 1);
         }
         if (disabledFrameAfterCompletion) DisabledFrames();
         secretDoor.Value?.SetTap(true);

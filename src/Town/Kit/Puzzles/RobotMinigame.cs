@@ -82,8 +82,6 @@ public sealed class RobotMinigame : SolarSystem_minigame
 
     void StepDoor()
     {
-        door.CurrentState++;
-        door.UpdateState();
-        door.TapSound();
+        door.StepOn();
     }
 }

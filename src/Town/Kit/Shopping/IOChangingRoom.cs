@@ -120,8 +120,7 @@ public sealed class IOChangingRoom : IOTapTarget
 
     void MoveDoor(int state)
     {
-        door.ChangeTo(state);
-        door.TapSound();
+        door.SwitchTo(state);
     }
 
     void SetTouchable(Link<IObject> inside, bool isTouchable)

@@ -63,8 +63,7 @@ public sealed class PuzzleGameStart : IOTapTarget, IPuzzleLock
 
     public void Solve()
     {
-        hiddenObject.ChangeTo(1);
-        hiddenObject.TapSound();
+        hiddenObject.SwitchTo(1);
     }
 
     void SetOpen(bool open)

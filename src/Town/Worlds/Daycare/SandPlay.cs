@@ -45,7 +45,6 @@ public sealed class SandPlay : IOSimpleTap
     void Mould(IObject arrived)
     {
         if (iSystem.IsRestoring || Stage.Time < restsUntil || !IsOneOf(moulds, arrived) || arrived is not IOSimpleTap mould) return;
-        mould.ChangeTo(1);
-        mould.TapSound();
+        mould.SwitchTo(1);
     }
 }

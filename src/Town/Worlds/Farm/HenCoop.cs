@@ -126,8 +126,7 @@ public sealed class HenCoop : IObject
 
     void SetDoor(int state)
     {
-        door.ChangeTo(state);
-        door.TapSound();
+        door.SwitchTo(state);
     }
 
     /// <summary>Whoever has lifted her out in time keeps hold of her.</summary>
