@@ -97,7 +97,7 @@ static class Program
         return server;
     }
 
-    /// <summary>Those in the package of that name, and those that say they belong to that world.</summary>
+    /// <summary>The scenes of the world that "--world" names: those in its package, and those that say they belong to it.</summary>
     static List<string> ScenesOf(ContentLibrary content, Options options)
     {
         if (options is { Scene: not null } or { Measure: false, Tour: null })

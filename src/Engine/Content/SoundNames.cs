@@ -26,7 +26,7 @@ public sealed class SoundNames
         files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
     }
 
-    /// <summary>The same names, and those of new packages.</summary>
+    /// <summary>A core's names, and on top of them those of new packages.</summary>
     internal SoundNames(SoundNames core, ContentCache cache, ContentFiles content)
     {
         (this.core, this.cache, components, sharedPackages, unknown) = (core, cache, core.components, core.sharedPackages, core.unknown);
@@ -61,7 +61,7 @@ public sealed class SoundNames
     public string KeyFor(Component asker, string key) =>
         PackageOf(asker.GetType()) is { } package && WholeKey(key, package) is { } whole ? whole : key;
 
-    /// <summary>The same for the keys with which the fields of a new component begin.</summary>
+    /// <summary>Gives a new component's sound fields the whole keys of its own package, as <see cref="KeyFor"/> does.</summary>
     internal Component WithOwnKeys(Component component)
     {
         if (PackageOf(component.GetType()) == null) return component;

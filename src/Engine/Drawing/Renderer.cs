@@ -60,6 +60,6 @@ public interface IScreen
     /// <summary>Begins to make more sprites ready, without holding up a picture.</summary>
     void Prepare(IEnumerable<Sprite> sprites);
 
-    /// <summary>The same, and they stay ready as long as the scene does, also when the window changes its size.</summary>
+    /// <summary>Makes more sprites ready for as long as the scene stands, also when the window changes its size.</summary>
     void PrepareToStay(IEnumerable<Sprite> sprites) => Prepare(sprites);
 }

@@ -68,7 +68,7 @@ public sealed record DrapeAsset([Shown("drape", "DrapeMesh", Nothing.IfNoneOrEmp
 
 public sealed record SkinColorAsset(Tint color) : ColorAsset(color);
 
-/// <summary>Also for beards.</summary>
+/// <summary>A colour for the hair, and for beards.</summary>
 public sealed record HairColorAsset(Tint hairColor) : ColorAsset(hairColor);
 
 public sealed record FaceAsset([Shown("head", "Face")] string faceGuid) : WearableAsset;

@@ -54,7 +54,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
         fadeTask = Character.Run(Fade(from, colour));
     }
 
-    /// <summary>The same for a spell of seconds. It is not saved, so whoever leaves meanwhile comes back without it.</summary>
+    /// <summary>Colours the skin without saving that, so whoever leaves meanwhile comes back in her own colour.</summary>
     public void ApplyBriefly(Tint colour, bool atOnce = false)
     {
         var from = bodySkinColor;

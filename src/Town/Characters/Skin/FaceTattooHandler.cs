@@ -34,7 +34,7 @@ public sealed class FaceTattooHandler(CharacterBehaviour character) : SkinHandle
         Note();
     }
 
-    /// <summary>Also the chosen one. Freckles and wrinkles stay: they are no paint.</summary>
+    /// <summary>Removes all face paint, also the chosen one. Freckles and wrinkles stay: they are no paint.</summary>
     public void ClearAllTattoo()
     {
         Character.skinData.tattooHandler.Remove();

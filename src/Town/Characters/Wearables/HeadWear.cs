@@ -19,7 +19,7 @@ public class HeadWear : Wearable
     /// <summary>Heights in a hair sprite's own space: the brow, which stays put, and the most that a hat has room for.</summary>
     const float Brow = 3.36f, Crown = 4.04f;
 
-    /// <summary>So far above a head it is still meant for that.</summary>
+    /// <summary>How far above a head a hat may be let go and is still meant for it.</summary>
     const float AboveHead = 0.6f;
 
     /// <summary>Tall hair is pressed down under it; not so under a bow or a band.</summary>

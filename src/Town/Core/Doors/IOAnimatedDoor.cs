@@ -12,7 +12,7 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>The compartment: nothing can be put on these or taken from them while the door is shut.</summary>
     [Own] public List<Node> Slots = [];
 
-    /// <summary>Those of the slots that vanish with their contents while the door is shut.</summary>
+    /// <summary>The slots that vanish with their contents while the door is shut.</summary>
     [Own] public List<Node> EnableDisableGameobjectSlots = [];
 
     /// <summary>Where the open door is tapped; left out, where the shut one is.</summary>
@@ -30,7 +30,7 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>Whether every tap also starts "anim0" of <see cref="anotherAnim"/>.</summary>
     public bool playAnotherAnimation;
 
-    /// <summary>That animator.</summary>
+    /// <summary>What "playAnotherAnimation" starts.</summary>
     public Link<Animator> anotherAnim;
 
     /// <summary>Two looks of whoever lives inside: the first while the door is shut, the second while it is open.</summary>

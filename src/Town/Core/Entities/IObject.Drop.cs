@@ -17,7 +17,7 @@ public abstract partial class IObject
     /// <summary>A place that it finds by itself and goes to before anybody is asked, as a jug stands down beside what it has filled.</summary>
     protected internal virtual Landing? OwnPlace => null;
 
-    /// <summary>Those are asked before it merely falls.</summary>
+    /// <summary>Whom a falling thing is offered to before it merely falls.</summary>
     protected internal virtual IEnumerable<IEntity> ComesDownOn => [];
 
     /// <summary>By which rule it has come to be where it is, such as "is let go on shelf". In words, for the holder may be gone by now.</summary>

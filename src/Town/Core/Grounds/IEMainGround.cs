@@ -8,7 +8,7 @@ public sealed class IEMainGround : IEGround
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
     public const float HandleCorner = 2;
 
-    /// <summary>So much of the view's upper edge the buttons cover: on the left the way back, on the right the floors and the sound.</summary>
+    /// <summary>What the buttons cover of the view's upper edge: on the left the way back, on the right the floors and the sound.</summary>
     const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
 
     /// <summary>To be a unit nearer, it may hide so much more of others, or be hidden.</summary>
@@ -73,7 +73,7 @@ public sealed class IEMainGround : IEGround
         }
     }
 
-    /// <summary>That height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>
+    /// <summary>The wished height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>
     public float FootInSight(IObject thing, float x, float foot)
     {
         if (thing is IOWrapper) return foot;

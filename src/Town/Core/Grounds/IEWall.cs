@@ -63,7 +63,7 @@ public class IEWall : IEntity
         return true;
     }
 
-    /// <summary>The same, but to the height <paramref name="bt"/> instead of the wall's foot.</summary>
+    /// <summary>Lets a thing fall to the height <paramref name="bt"/>, not to the wall's foot, unless a surface takes it.</summary>
     public virtual bool HandleGroundBelow2(IObject interactee, float bt)
     {
         if (OfferToSurfacesBelow(interactee)) return true;

@@ -40,7 +40,7 @@ public static class Holding
     /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
     public static void SpreadHeldObjects(this Node slot, float localZ) => Spread(slot.HeldObjects(), localZ);
 
-    /// <summary>The same with the smallest before all: it cannot hide a larger thing.</summary>
+    /// <summary>Puts the smallest thing at <paramref name="localZ"/>, before all others, for it cannot hide a larger one.</summary>
     public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
     /// <summary>
@@ -102,7 +102,7 @@ public static class Holding
         return true;
     }
 
-    /// <summary>The same, to the floor just below the furniture's box, at the depth that the floor has there.</summary>
+    /// <summary>Turns a thing away: it comes down on the floor just below the furniture's box. False when it is lower already.</summary>
     public static bool SendInFront(this IObject furniture, IObject thing)
     {
         if (thing.ReachesBelow(furniture.Bottom)) return false;

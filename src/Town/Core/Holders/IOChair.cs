@@ -18,7 +18,7 @@ public interface IHidesSitter
 /// </summary>
 public class IOChair : IObject, IHidesSitter, IHidesHands
 {
-    /// <summary>So far before its feet, people only stand there; and so much of its width is its middle, to either side.</summary>
+    /// <summary>How far before its feet people only stand there; and how much of its width, to either side, is its middle.</summary>
     const float StepBefore = 0.3f, MiddlePart = 0.4f;
 
     /// <summary>It takes characters only.</summary>
@@ -42,7 +42,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
     public bool hidesLegs;
 
-    /// <summary>So is that hand.</summary>
+    /// <summary>The sitter's left or right hand is behind the hull, and takes nothing.</summary>
     public bool hidesLeftHand, hidesRightHand;
 
     protected Link<IObject> child;

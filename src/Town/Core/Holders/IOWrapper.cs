@@ -14,7 +14,7 @@ public class IOWrapper : IObject
 
     public override bool SavesItsParts => true;
 
-    /// <summary>Also the parts of parts, but nothing that was put on them.</summary>
+    /// <summary>The entities that it is made of, also the parts of parts, but nothing that was put on them.</summary>
     IEnumerable<IEntity> Parts => Node.GetAllBelow<IEntity>(includeInactive: true).Where(part => part != this && IsOwn(part.Node));
 
     /// <summary>

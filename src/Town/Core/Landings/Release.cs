@@ -19,10 +19,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>A seat that is farther aside is not the next one.</summary>
     const float ToNextSeat = 2.5f;
 
-    /// <summary>So much of the way down to the next shelf, a thing is meant for the upper one.</summary>
+    /// <summary>The part of the way down to the next shelf on which a thing is still meant for the upper one.</summary>
     const float ToNextShelf = 0.25f;
 
-    /// <summary>So near to somebody's picture, or to that of her hand or mouth, a thing is still on it.</summary>
+    /// <summary>How far from somebody's picture, or from that of her hand or mouth, a thing is still on it.</summary>
     const float AroundBody = 0.08f, AroundHand = 0.16f;
 
     /// <summary>Whose feet are farther below a stage or a lift than that stands before it.</summary>
@@ -31,7 +31,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Whose feet are no higher above a footstool than that is put onto it.</summary>
     const float AboveStep = 0.25f;
 
-    /// <summary>So much of a holder's height, from below.</summary>
+    /// <summary>Where a holder's lower edge ends, and where somebody's knees are, in parts of the height.</summary>
     const float LowerEdge = 0.15f, AboveKnees = 0.4f;
 
     /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
@@ -264,7 +264,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .SelectMany(board => StepOnto("stands on", board));
     }
 
-    /// <summary>Those at its middle first, and then the others of the same sofa or bench, the nearest first.</summary>
+    /// <summary>The seats to try when one is taken: those at the thing's middle, then others of the same sofa, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
         !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
         : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat).OrderBy(WayTo));
@@ -280,7 +280,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .Where(board => entity is IInhabitant || board.Node.IsWithin(entity.Node) || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
             .SelectMany(board => StepOnto("falls onto", board));
 
-    /// <summary>Those above whose edge it is let go, no higher than that, or across which it is held.</summary>
+    /// <summary>The boards that a thing is let go above, by no more than <paramref name="height"/>, or is held across.</summary>
     IEnumerable<IEGroundSurface> BoardsBelow(float height) => !thing.IsCarried || isSomebody ? []
         : thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>()
             .Where(board => board is { IsHolder: true } and not IEGround && Middle.X > board.Left && Middle.X < board.Right

@@ -20,10 +20,10 @@ public static class Sight
     /// <summary>In such steps a board is searched for a place.</summary>
     const float SearchStep = 0.25f;
 
-    /// <summary>So far aside it goes to be seen at one more point.</summary>
+    /// <summary>How far aside a thing goes to be seen at one more point.</summary>
     const float WorthOnePoint = 1.5f;
 
-    /// <summary>So much of a thing may jut out over the end of a board.</summary>
+    /// <summary>How much of a thing may jut out over the end of a board.</summary>
     const float Overhang = 0.25f;
 
     /// <summary>Of what stands there already, so much may be hidden behind a new thing.</summary>

@@ -24,7 +24,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>Left out, the lowest in the scene. A screen has none.</summary>
     [Own, SetByCode] public IEMainGround mainGround = null!;
 
-    /// <summary>That and those of the levels above it, from below.</summary>
+    /// <summary>The ground of each of the scene's levels, from below.</summary>
     [Own] IEMainGround[] floors = [];
 
     /// <summary>Left out, the first one in the scene, or a new one.</summary>

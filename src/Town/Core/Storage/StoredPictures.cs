@@ -29,7 +29,7 @@ public static class StoredPictures
         return picture == null ? null : Sprite.FromImage(file, picture, pixelsPerWorldUnit);
     }
 
-    /// <summary>The same for a picture that has come from elsewhere, as large as fits into that room, in world units. Any thread may ask.</summary>
+    /// <summary>A picture that came from elsewhere, to fit into <paramref name="room"/>, in world units. Any thread may ask.</summary>
     public static Sprite? Unpack(string name, byte[] bytes, Vector2 room)
     {
         using var picture = bytes.Length > MostBytes ? null : Decode(bytes);

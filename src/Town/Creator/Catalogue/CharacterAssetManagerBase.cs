@@ -62,7 +62,7 @@ public abstract class CharacterAssetManagerBase : Component
         ];
     }
 
-    /// <summary>So pages turn at once.</summary>
+    /// <summary>Paints every choice in the background, so that pages turn at once.</summary>
     public void PaintAhead() => this.PaintAhead(AddChoices);
 
     /// <summary>Everything that a page may show.</summary>

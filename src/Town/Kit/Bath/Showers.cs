@@ -130,7 +130,7 @@ public sealed class Shower_Apartment : SmokeChamber
 /// <summary>A shower head that runs while somebody stands on the plate below it.</summary>
 public sealed class IOCharacterShower : IOTapTarget
 {
-    /// <summary>That plate.</summary>
+    /// <summary>The plate to stand on.</summary>
     [Own] public IECounterStandingSurface surface = null!;
 
     /// <summary>The water.</summary>

@@ -7,7 +7,7 @@ public class LoadSceneOnTap : IObject
 {
     const float SecondsOfShow = 2;
 
-    /// <summary>That scene.</summary>
+    /// <summary>The scene into which it leads.</summary>
     public string sceneName = "";
 
     /// <summary>The name of its saved state; left out, the scene's own.</summary>
@@ -16,7 +16,7 @@ public class LoadSceneOnTap : IObject
     /// <summary>From there, back leads to <see cref="levelSelectScene"/>.</summary>
     public bool isPreviousScene;
 
-    /// <summary>That board.</summary>
+    /// <summary>The board to which back leads from there, with "isPreviousScene".</summary>
     public string levelSelectScene = SceneNames.LevelSelectionScene;
 
     /// <summary>Left out, the one on its own node. Without any it leads on at once.</summary>

@@ -45,7 +45,7 @@ public static class Freshness
         waiting[0].DestroySceneObject();
     }
 
-    /// <summary>The same for a thing that is there already, such as one that a finger has only tapped out of a bowl.</summary>
+    /// <summary>Counts a thing that is there already as fresh, such as one that a finger has only tapped out of a bowl.</summary>
     internal static void CountAsFresh(this IObject thing)
     {
         if (thing is not IOSimple fresh) return;

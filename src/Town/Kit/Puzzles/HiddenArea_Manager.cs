@@ -116,7 +116,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
 /// <summary>A statue or the like that gives a key when its puzzle is finished: one at each visit.</summary>
 public sealed class HiddenKey : IObject, IStartsAnew
 {
-    /// <summary>That key. It belongs to this place, where it comes back to.</summary>
+    /// <summary>The key that it gives. It belongs to this place, where it comes back to.</summary>
     public Template key = null!;
 
     /// <summary>The puzzle.</summary>

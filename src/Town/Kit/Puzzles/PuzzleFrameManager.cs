@@ -22,7 +22,7 @@ public sealed class PuzzleFrameManager : SwapPuzzle
     /// <summary>Whether the pieces vanish then.</summary>
     public bool disabledFrameAfterCompletion;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the picture is finished.</summary>
     [SoundKey] public string? successSound;
 
     [Own] PuzzleFrameHeadManager? headManager;
@@ -74,7 +74,7 @@ public sealed class PuzzleFrameManager : SwapPuzzle
 /// <summary>Around several pictures: when all of them are finished, it opens its doors.</summary>
 public sealed class PuzzleFrameHeadManager : Component
 {
-    /// <summary>Those doors.</summary>
+    /// <summary>The doors that it opens.</summary>
     public Links<IOSewerDoor> hiddenCompartments = new();
 
     List<PuzzleFrameManager> puzzleFrameManagers => Node.GetAllBelow<PuzzleFrameManager>(includeInactive: true);

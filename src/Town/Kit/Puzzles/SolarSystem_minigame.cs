@@ -48,7 +48,9 @@ public class SolarSystem_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
     }
 }
 
-/// <summary>That board. It scatters some of its pieces, others each time, and a pale shape shows where each of them belongs.</summary>
+/// <summary>
+/// The puzzle on its board, seen from near. It scatters some pieces, others each time, and pale shapes show their places.
+/// </summary>
 public sealed class Planet_Placement : IOTapTarget
 {
     /// <summary>The pieces.</summary>
@@ -152,7 +154,7 @@ public sealed class IOPlanet : IObject
 /// <summary>The place of the piece with its number.</summary>
 public sealed class IOPlanet_position : IOTapTarget
 {
-    /// <summary>That number.</summary>
+    /// <summary>The number of the piece that belongs here.</summary>
     public int position_number;
 
     public override void Init()

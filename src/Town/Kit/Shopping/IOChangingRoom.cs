@@ -17,10 +17,10 @@ public sealed class IOChangingRoom : IOTapTarget
     /// <summary>What there is to put on. Of each list that is not empty one is chosen.</summary>
     public List<Template> eyeWear = [];
 
-    /// <summary>The same for hats.</summary>
+    /// <summary>Hats to put on, of which one is chosen; may be empty.</summary>
     public List<Template> headWear = [];
 
-    /// <summary>The same for outfits.</summary>
+    /// <summary>Outfits to put on, of which one is chosen; may be empty.</summary>
     public List<Template> bodyWear = [];
 
     /// <summary>The puff, while the clothes change.</summary>

@@ -80,7 +80,7 @@ public class IOFoodOrderMachine : IOTapTarget
         else this.SendInFront(thing, Math.Min(Bottom, OwnFloor.Top));
     }
 
-    /// <summary>Those that hang in the slot. What it shows begins anew at each visit.</summary>
+    /// <summary>Saves the tickets that hang in its slot, and whether it is paid. What it shows begins anew at each visit.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);

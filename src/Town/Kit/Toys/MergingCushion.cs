@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>Two cushions of one number make a bigger one.</summary>
 public class MergingCushion : IOSimpleTap
 {
-    /// <summary>Those of equal number join.</summary>
+    /// <summary>Its number: two cushions of equal number join.</summary>
     public int cushionnumber;
 
     /// <summary>What they make.</summary>

@@ -82,7 +82,7 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
         Node.GetAbove<GamePanel>()?.Close();
     }
 
-    /// <summary>Also for whoever shuts the door before its time.</summary>
+    /// <summary>Shuts the door again, after its time or before.</summary>
     public void Shut()
     {
         closing?.Stop();

@@ -200,6 +200,6 @@ public sealed class IESpaTub : IOSwimmingPool
 /// <summary>Water that runs from a spout for ever.</summary>
 public sealed class LakeTap : IOSimple
 {
-    /// <summary>That water.</summary>
+    /// <summary>The water that runs.</summary>
     [Own] public Particles waterTap = null!;
 }

@@ -34,7 +34,7 @@ public sealed class IETrain : Portal
     /// <summary>Whoever sits in it when the child leaves by another way comes along to the next scene that has a train.</summary>
     public bool isSaveTeleporter;
 
-    /// <summary>Those whom it has brought and who have not got out yet.</summary>
+    /// <summary>Everybody whom it has brought and who has not got out yet.</summary>
     readonly Links<PaletteObject> childs = new();
 
     readonly Links<CharacterBehaviour> characters = new();

@@ -37,7 +37,7 @@ public sealed class IOLift : Portal, IShuts
     /// <summary>Heard when they close.</summary>
     [SoundKey] public string? closeSound = DoorSound;
 
-    /// <summary>Those who stand in it.</summary>
+    /// <summary>Everybody and everything that stands in it.</summary>
     readonly Links<IEntity> childs = new();
 
     Link<IOHospitalBed> ioBed;

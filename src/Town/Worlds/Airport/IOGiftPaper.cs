@@ -21,7 +21,7 @@ public sealed class IOGiftPaper : IOSimple
     /// <summary>Plays "anim0" when a thing disappears.</summary>
     [Own] public Animator? PoofAnim;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when a thing disappears.</summary>
     [SoundKey] public string? PoofSound;
 
     /// <summary>The presents, which take turns: templates with a <see cref="NewGift"/>.</summary>

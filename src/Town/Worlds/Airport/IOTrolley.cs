@@ -131,7 +131,7 @@ public sealed class IOTrolley_Stairs : RollsOnRail
     /// <summary>A wall that goes with them, and its depth.</summary>
     [Own] public IEWall? wall;
 
-    /// <summary>That wall's depth.</summary>
+    /// <summary>The depth of the wall that goes with them.</summary>
     public float wallZ;
 
     public override void Init()

@@ -26,7 +26,7 @@ public sealed class IOJuiceCreator : IOBigJar
     /// <summary>Heard at each step.</summary>
     [SoundKey] public string? sound;
 
-    /// <summary>That of the window: its clips "upMove" and "downMove" call "ChangeSprite" at their end, and "empty" shows it at rest.</summary>
+    /// <summary>Moves the window with the clips "upMove" and "downMove", which end by calling "ChangeSprite"; "empty" is rest.</summary>
     [Own] public Animator animator = null!;
 
     /// <summary>Seconds that the juice needs to get down to the glass.</summary>

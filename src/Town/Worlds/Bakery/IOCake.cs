@@ -8,7 +8,7 @@ public abstract class DecoratedCake : IOEatableItem
     /// <summary>What is on it, and nothing at first.</summary>
     [Own] public SpriteRenderer cream = null!, upperTopping = null!, lowerTopping = null!;
 
-    /// <summary>The same, by the names under which it is saved.</summary>
+    /// <summary>What is on it, by the names under which it is saved.</summary>
     public IEnumerable<(string Key, SpriteRenderer Layer)> Layers =>
         [(nameof(cream), cream), (nameof(upperTopping), upperTopping), (nameof(lowerTopping), lowerTopping)];
 

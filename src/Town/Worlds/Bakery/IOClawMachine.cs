@@ -221,7 +221,7 @@ public sealed class IOClawController : IObject
         return this;
     }
 
-    /// <summary>Also when the coin has been used up meanwhile.</summary>
+    /// <summary>Letting go of the button stops the claw, also when the coin has been used up meanwhile.</summary>
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) == null) return null;

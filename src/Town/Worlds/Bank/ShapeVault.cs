@@ -108,7 +108,7 @@ public sealed class IEShapeHolder : IEntity
 /// <summary>A shape for the hollow with its number.</summary>
 public sealed class IOShape : IOSimple
 {
-    /// <summary>That number.</summary>
+    /// <summary>The number of the hollow that it fits.</summary>
     public int shapeNumber;
 
     public override void Init()

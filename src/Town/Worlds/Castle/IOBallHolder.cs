@@ -55,6 +55,6 @@ public sealed class IOBallHolderManager : IObject
 
     public void CheckAllBallPlaced() => _sewerDoor.Value?.SetTap(ballHolders.TrueForAll(holder => holder.IsRight));
 
-    /// <summary>The same, for others to call.</summary>
+    /// <summary>Opens the hidden door if every ball is in its place. For others to call.</summary>
     public void BallPlaced() => CheckAllBallPlaced();
 }

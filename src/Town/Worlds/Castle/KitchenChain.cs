@@ -10,7 +10,7 @@ public sealed class IEDoughHandler : Component;
 /// <summary>Hands out dough at every press. At the press that reaches its limit what it stands on plays "anim0", and it goes on.</summary>
 public sealed class LimitInstantiation_CK : IOInstantiate
 {
-    /// <summary>So many presses.</summary>
+    /// <summary>Its limit: the number of the press at which what it stands on plays "anim0".</summary>
     public int limit;
 
     /// <summary>Plays "anim0"; left out, the nearest above it.</summary>

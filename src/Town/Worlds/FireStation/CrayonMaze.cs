@@ -47,7 +47,7 @@ public sealed class FGFMiniGameManager : IMazeBoard
         PlayOtherAnimations(0);
     }
 
-    /// <summary>Also for other games. The next one comes only when the last has been taken away; until then that one hops.</summary>
+    /// <summary>Prints a prize, also for other games. While the last one has not been taken away, that hops instead.</summary>
     public void Print()
     {
         if (printer.Value is not { } machine) return;

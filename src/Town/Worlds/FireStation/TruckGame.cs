@@ -53,7 +53,7 @@ public sealed class FireControlMiniGame_Frame : IOTapTarget
         foreach (var fire in fires) fire.Burn(fire == fires[i]);
     }
 
-    /// <summary>Then the game is won.</summary>
+    /// <summary>Whether all fires of this town are out. If they are, the game is won.</summary>
     public bool AreAllFiresExtinguished()
     {
         if (fires.Count == 0 || !IsSaved) return false;

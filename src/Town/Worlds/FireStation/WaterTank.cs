@@ -42,7 +42,7 @@ public sealed class IOWaterFillingFGF : IObject
     /// <summary>The pipe that was here last, if any.</summary>
     public IOWaterPipeFGF? LastPipe => pipe;
 
-    /// <summary>That one is not yet back where it hangs.</summary>
+    /// <summary>The pipe that was here last is not yet back where it hangs.</summary>
     public bool IsPipeAway => LastPipe is { IsAtPost: false };
 
     public override void Init()
@@ -115,7 +115,7 @@ public sealed class IOWaterPipeFGF : IOSimple, INeedsBothHands
     /// <summary>How far its hose reaches.</summary>
     [Span] public float radius = 8;
 
-    /// <summary>That hose.</summary>
+    /// <summary>The hose on which it hangs.</summary>
     [Own] public Rope? cord;
 
     Vector2 initPos;

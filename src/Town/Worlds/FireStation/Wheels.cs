@@ -56,7 +56,7 @@ public sealed class IOWheelChange : IOSimple
     /// <summary>What the wheel that the engine came with becomes when it is off.</summary>
     public Template looseTyre = null!;
 
-    /// <summary>That wheel while it is on.</summary>
+    /// <summary>The wheel that the engine came with, while it is on.</summary>
     [Own] public Node stockWheel = null!;
 
     Link<IObject> tyre;

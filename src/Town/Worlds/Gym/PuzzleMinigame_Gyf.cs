@@ -8,7 +8,7 @@ public sealed class PuzzleMinigame_Gyf : TilePuzzle
     /// <summary>What takes the picture's place then.</summary>
     [Own] public Node animatedObject = null!;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the picture is finished.</summary>
     [SoundKey] public string? winningSound;
 
     public override void Init()

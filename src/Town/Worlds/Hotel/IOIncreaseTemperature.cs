@@ -91,7 +91,7 @@ public sealed class IESurface : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    /// <summary>Also whoever was let go higher up is here in the end.</summary>
+    /// <summary>Tells the thermostat who has been put down here, also if she was let go higher up.</summary>
     public override void IUpdate()
     {
         foreach (var someone in iSystem.Node.All<CharacterBehaviour>())

@@ -217,7 +217,7 @@ public sealed class FaceMask_MGF : IOSimple
 /// <summary>A mask to wear that is heard when it is put on.</summary>
 public sealed class Maswear_MGF : MaskWear
 {
-    /// <summary>That sound.</summary>
+    /// <summary>Heard when it is put on.</summary>
     [SoundKey] public string? effectSound;
 
     public override void OnPutOn(CharacterBehaviour person, bool atOnce)

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Mall;
 public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 {
     const float SlidingSeconds = 3, SlidingSpeed = 5;
-    /// <summary>That door.</summary>
+    /// <summary>The locked door.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
     /// <summary>Plays "anim1" as it is unlocked. Left out, the one on its own node.</summary>

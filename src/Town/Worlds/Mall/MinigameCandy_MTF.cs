@@ -40,7 +40,7 @@ public sealed class MinigameCandy_MTF : IOTapTarget
         Node.Destroy();
     }
 
-    /// <summary>Those that are in it already are seen, too.</summary>
+    /// <summary>Heaps the candy up in the basket, so that those that are in it already are still seen.</summary>
     void LandInBasket()
     {
         int others = busket.Node.GetAllBelow<MinigameCandy_MTF>().Count;

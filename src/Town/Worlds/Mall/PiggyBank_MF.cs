@@ -31,7 +31,7 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
     int offered;
     TimedTask? asking;
 
-    /// <summary>Those that went in.</summary>
+    /// <summary>The coins that went in.</summary>
     public Links<IOGameCoin> coins { get; } = new();
 
     public bool full { get; private set; }

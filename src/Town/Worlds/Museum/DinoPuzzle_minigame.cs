@@ -18,7 +18,7 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
     /// <summary>The skeleton's outline with those places, which makes way for the living dinosaur.</summary>
     [Own] public Node maskParent = null!;
 
-    /// <summary>That one.</summary>
+    /// <summary>The living dinosaur, into which the finished skeleton turns.</summary>
     [Own] public Node animatedDino = null!;
 
     /// <summary>Hides the change.</summary>

@@ -30,7 +30,7 @@ public sealed class IOPianoButton : IOTapTarget
     public void LetGo() => audioSource.loop = false;
 }
 
-/// <summary>That finger. It keeps its height, touches each key on its way, and is gone when the child lets go.</summary>
+/// <summary>A finger on the keys. It keeps its height, touches each key on its way, and is gone when the child lets go.</summary>
 public sealed class IOPianoHover : IObject
 {
     /// <summary>Half a key a tick: a quick stroke leaves none out.</summary>
@@ -65,6 +65,6 @@ public sealed class IOPianoHover : IObject
         base.OnHoverExit(interactor);
     }
 
-    /// <summary>Also when the room takes it from the child, as when a panel opens.</summary>
+    /// <summary>It is gone when the child lets go, or when the room takes it from her, as when a panel opens.</summary>
     public override void OnReleased() => DestroySceneObject();
 }

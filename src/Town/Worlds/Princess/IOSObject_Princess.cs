@@ -30,7 +30,7 @@ public class IORotatingObj_Princess : IOSObject_Princess
     /// <summary>Its degrees against the clock while it is carried, and wherever it is put but in its rack.</summary>
     public float rot;
 
-    /// <summary>Those at which its rack holds it.</summary>
+    /// <summary>Its degrees against the clock in its rack.</summary>
     public float startRot;
 
     /// <summary>Only its picture turns, and not the whole thing.</summary>

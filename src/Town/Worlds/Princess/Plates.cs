@@ -20,7 +20,7 @@ public class IEPlate_Princess : IETableShelf_Princess
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>Also a full one, but not what becomes a dish with the food on it.</summary>
+    /// <summary>It says no to what it cannot take, also when it is full, but not to what becomes a dish with the food on it.</summary>
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing is not IOFoodObject_Princess { IsInDish: true };
 
     public override void Init()

@@ -52,7 +52,7 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
         return true;
     }
 
-    /// <summary>The same for whatever hangs on it.</summary>
+    /// <summary>Lets whatever hangs on it pull it, as a tap does.</summary>
     public void Pull() => OnTap(Position.AsVector2(), EMPTY);
 
     /// <summary>Hangs up another map, with all its pieces beside it.</summary>

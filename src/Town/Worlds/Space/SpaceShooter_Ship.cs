@@ -148,7 +148,7 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates, ISteered
     /// <summary>Shows how much it can still take.</summary>
     [Own] public Label healthText = null!;
 
-    /// <summary>The same in pictures, which vanish from the last one on.</summary>
+    /// <summary>Pictures of how much it can still take, which vanish from the last one on.</summary>
     [Own] public List<Node> hearts = [];
 
     /// <summary>Shows how to steer, until somebody does.</summary>

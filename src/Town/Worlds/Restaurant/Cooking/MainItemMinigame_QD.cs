@@ -108,7 +108,7 @@ public enum ingridients_QD { vegy, mainitem, other, water, masala, egg }
 /// <summary>The place of an ingredient. It shows one of several, depending on the dish.</summary>
 public sealed class IngredientsMinigame_QD : IOTapTarget
 {
-    /// <summary>Those ingredients.</summary>
+    /// <summary>The ingredients that may be shown here.</summary>
     [Own] public List<FoodMinigame_QD> ingredients = [];
 
     /// <summary>What they are there for.</summary>
