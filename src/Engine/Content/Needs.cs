@@ -50,7 +50,7 @@ public sealed class Needs
 
     public HashSet<SoundClip> Sounds { get; } = [];
 
-    /// <summary>Such components of the trees, and of all that they make.</summary>
+    /// <summary>All components of a class in the trees, and in all that they make.</summary>
     public List<T> All<T>() => [.. components.OfType<T>()];
 
     /// <summary>A template, or "drawing#layer".</summary>

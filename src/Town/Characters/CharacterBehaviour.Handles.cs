@@ -10,7 +10,7 @@ public partial class CharacterBehaviour
 
     static readonly string[] HandleBones = [.. HairHandler.Bones, "head", "Torso", "RUHand", "RLHand", "LUHand", "LLHand"];
 
-    /// <summary>One on each of those bones, as large as its picture.</summary>
+    /// <summary>A place to touch on each of <see cref="HandleBones"/>, as large as its picture.</summary>
     [Own] (Joint Joint, Collider Touch)[] handles = [];
 
     public override void OnUnRegistered()

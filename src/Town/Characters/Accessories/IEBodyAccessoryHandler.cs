@@ -44,7 +44,7 @@ public abstract class IEBodyAccessoryHandler : CharacterPart
             });
     }
 
-    /// <summary>Where one sits that was let go there.</summary>
+    /// <summary>Where an ornament comes to sit that was let go at a place.</summary>
     protected virtual Vector2 PlaceFor(Vector2 dropped) => default;
 
     protected virtual void Take(IOAccessory accessory, Vector2 dropped, bool atOnce)

@@ -27,7 +27,7 @@ public sealed class FaceTattooHandler(CharacterBehaviour character) : SkinHandle
         Note();
     }
 
-    /// <summary>Where there is none yet, it is the first.</summary>
+    /// <summary>Changes the newest picture; where there is none yet, it is the first.</summary>
     public void ModifyLastTatto(Sprite picture)
     {
         ApplyRandomTattoo(tattooRenderers.LastOrDefault() ?? AddRenderer(), picture);
@@ -42,7 +42,7 @@ public sealed class FaceTattooHandler(CharacterBehaviour character) : SkinHandle
         Note();
     }
 
-    /// <summary>Into the single slot.</summary>
+    /// <summary>Puts a picture into the single slot for the one that was chosen.</summary>
     public void ApplyTattoo(Sprite picture) => Character.skinData.tattooHandler.Apply(new TattooAsset(picture.Name), GetRandomColor());
 
     public override void FromJSON(JsonNode? node)

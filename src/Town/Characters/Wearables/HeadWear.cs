@@ -25,7 +25,7 @@ public class HeadWear : Wearable
     /// <summary>Tall hair is pressed down under it; not so under a bow or a band.</summary>
     public bool coversHair = true;
 
-    /// <summary>These are drawn behind its wearer, and turn with the head.</summary>
+    /// <summary>What comes with it: drawn behind its wearer, it turns with the head.</summary>
     public List<CharacterExtraDecor> CharacterExtraDecors = [];
 
     protected override int Kind => ID.HEAD_WEAR;

@@ -247,7 +247,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public static float RemapValueClamped(float a, float b, float c, float d, float value) =>
         RemapValue(a, b, c, d, value < a ? a : value > b ? b : value);
 
-    /// <summary>A kind that content gives, and that the class then replaces, would be lost without a word.</summary>
+    /// <summary>Runs <see cref="Init"/>, and complains when the class replaces a kind that content has given.</summary>
     internal void InitAndCheckKind()
     {
         var given = (id, MergeId);

@@ -75,7 +75,7 @@ public abstract partial class IObject
     /// <summary>Whether it acts there in place of being taken, as a coin does in its slot. To ask changes nothing.</summary>
     public virtual bool ActsOn(IEntity target) => false;
 
-    /// <summary>Does that, which also settles where it is.</summary>
+    /// <summary>Acts on the entity in place of being taken, which also settles where the thing is.</summary>
     protected virtual void ActOn(IEntity target) { }
 
     /// <summary>It is given to that entity: true when it has been taken there, or has acted there.</summary>
@@ -105,7 +105,7 @@ public abstract partial class IObject
         return true;
     }
 
-    /// <summary>A finger has only touched it on the floor, and must not put what stands before an open chest into that.</summary>
+    /// <summary>A finger has only touched it on the floor, where it stays: it must not go into the open chest behind it.</summary>
     internal bool StaysOnFloor => stoodOnFloor && takenAt != null;
 
     /// <summary>Where it stood, or a little farther on if it was pushed.</summary>

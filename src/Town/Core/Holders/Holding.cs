@@ -110,7 +110,7 @@ public static class Holding
         return true;
     }
 
-    /// <summary>Onto a free place on the floor before the furniture or machine.</summary>
+    /// <summary>Lets a thing fall onto a free place on the floor before the furniture or machine.</summary>
     /// <param name="step">How far before its foot the nearest of them is.</param>
     public static void LetFallBefore(this IEntity furniture, IObject thing, float step = FirstRow)
     {
@@ -154,7 +154,7 @@ public static class Holding
         }).OfType<JsonNode>(),
     ];
 
-    /// <summary>Makes one of those again, at its place in the slot, and lets <paramref name="putBack"/> take it from there.</summary>
+    /// <summary>Makes a saved thing again, at its place in the slot, and lets <paramref name="putBack"/> take it from there.</summary>
     public static IObject? RestoreItem(this IEntity holder, JsonNode item, Node slot, Action<IObject> putBack) =>
         holder.GetISystem()!.RestoreHeld(item, thing =>
         {

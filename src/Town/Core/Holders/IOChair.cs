@@ -122,11 +122,15 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.</summary>
     float FootOfFront => Math.Min(newBottom, OwnFloor.Top);
 
-    /// <summary>People have their pivot where they sit, but that of a ladle is its middle.</summary>
+    /// <summary>
+    /// The point of a sitter that goes to the seat: people have their pivot where they sit, but that of a ladle is its middle.
+    /// </summary>
     static Vector2 FootOf(IObject sitter) => sitter.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint
         : sitter is IInhabitant ? default : new(0, sitter.MainCollider.shape.Bounds.Bottom);
 
-    /// <summary>Only who is put there by hand makes a thing hop off: at the next visit all is as it was.</summary>
+    /// <summary>
+    /// Whether it has room for a newcomer. Only somebody put there by hand makes a thing hop off: at the next visit all is as it was.
+    /// </summary>
     bool IsFreeFor(IObject newcomer) => child.Value is not { } seated
         || (seated is { IsLoose: true } and not IInhabitant && newcomer is { HeldAt: not null } and IInhabitant);
 

@@ -30,7 +30,7 @@ public abstract class CharacterAssetManagerBase : Component
     /// <summary>The buttons' templates, each found by its name, such as "shirtPrefab".</summary>
     public List<Template> prefabs = [];
 
-    /// <summary>Behind the icon of the open category and of the others.</summary>
+    /// <summary>The picture behind the icon of the open category, and that behind the others.</summary>
     public Sprite? selectedCategory, unselectedCategory;
 
     /// <summary>The colour of the open category's icon and of the others.</summary>

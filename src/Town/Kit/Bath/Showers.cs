@@ -11,7 +11,7 @@ public sealed class IOBathroom : IOTapTarget
     /// <summary>The water.</summary>
     [Own] public Particles? shower;
 
-    /// <summary>Heard with it.</summary>
+    /// <summary>Heard while the water runs.</summary>
     [Own] public AudioSource? audioSource;
 
     Link<IObject> child;

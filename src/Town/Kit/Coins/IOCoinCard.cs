@@ -66,7 +66,7 @@ public sealed class IOCoinCard : Card
         Run(Lie(machine));
     }
 
-    /// <summary>Nothing comes if it has been carried away meanwhile.</summary>
+    /// <summary>Fetches the coins. None come if it has been carried away meanwhile.</summary>
     protected override void Use(ICardReader reader)
     {
         if (!isHovering) return;

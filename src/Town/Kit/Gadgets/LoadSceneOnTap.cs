@@ -13,7 +13,7 @@ public class LoadSceneOnTap : IObject
     /// <summary>The name of its saved state; left out, the scene's own.</summary>
     public string sceneId = "";
 
-    /// <summary>From there, back leads to <see cref="levelSelectScene"/>.</summary>
+    /// <summary>Whether back leads from that scene to <see cref="levelSelectScene"/>.</summary>
     public bool isPreviousScene;
 
     /// <summary>The board to which back leads from there, with "isPreviousScene".</summary>
@@ -25,7 +25,7 @@ public class LoadSceneOnTap : IObject
     /// <summary>The world that the scene belongs to.</summary>
     public IslandNames _islandName = IslandNames.None;
 
-    /// <summary>Just before it leads on, for those who come along.</summary>
+    /// <summary>Raised just before it leads on, for those who come along.</summary>
     public event Action? Leaving;
 
     TimedTask? pendingLoad;

@@ -78,10 +78,10 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
     /// <summary>Its layers, in the order in which they break. The last one stays.</summary>
     [Own] public List<Node> sprites = [];
 
-    /// <summary>What falls out when only that is left.</summary>
+    /// <summary>What falls out when only the last layer is left.</summary>
     public Template diamond = null!;
 
-    /// <summary>Plays "anim1" then.</summary>
+    /// <summary>Plays "anim1" when the diamond falls out.</summary>
     [Own] public Animator anim = null!;
 
     int broken;

@@ -14,7 +14,7 @@ public static class Producing
         return thing;
     }
 
-    /// <summary>Onto a free place on the floor to the left or right of it.</summary>
+    /// <summary>Lets a thing fall onto a free place on the floor to the left or right of the machine.</summary>
     internal static void LetFallBeside(this IEntity machine, IObject thing)
     {
         var (ground, step) = (machine.OwnFloor, (machine.Width + thing.Width) / 2);

@@ -27,16 +27,16 @@ public class IOInvisibleTablet : IOMouthful, ITablet
 /// <summary>Whoever swallows it grows a pair of wings for a while. A second one brings other wings; each pill works once.</summary>
 public class IODinoMagicPill : IOMouthful, ITablet
 {
-    /// <summary>How many seconds they stay.</summary>
+    /// <summary>How many seconds the wings stay.</summary>
     public float wingDisappearTime = 60;
 
     /// <summary>All the wings that there are.</summary>
     public List<Template> wings = [];
 
-    /// <summary>The "wingID" of those that this one brings.</summary>
+    /// <summary>The "wingID" of the wings that it brings.</summary>
     public int jarID;
 
-    /// <summary>Heard when they unfold.</summary>
+    /// <summary>Heard when the wings unfold.</summary>
     [SoundKey] public string? machineSound;
 
     TimedTask? effect;

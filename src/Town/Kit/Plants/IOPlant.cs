@@ -113,7 +113,7 @@ public class IOPlant : IOSimple, IGrowable
         if (node.Number(StateKey) is { } state) RestoreState((int)state, bears: !node.Flag(UnripeKey));
     }
 
-    /// <summary>As if it had grown so far already.</summary>
+    /// <summary>Shows it as if it had grown so far already.</summary>
     /// <param name="bears">False when it shows its last picture, but has no fruit yet.</param>
     public virtual void RestoreState(int state, bool bears = true)
     {

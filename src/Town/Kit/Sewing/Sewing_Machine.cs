@@ -37,7 +37,7 @@ public class Sewing_Machine : IOSimple
     /// <summary>One garment for each colour of thread.</summary>
     public List<Template> clothes = [];
 
-    /// <summary>What somebody at the machine does meanwhile.</summary>
+    /// <summary>What somebody at the machine does while it sews.</summary>
     public string characterAnimationString = "";
 
     /// <summary>Heard while it sews.</summary>

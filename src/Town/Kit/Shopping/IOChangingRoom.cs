@@ -26,7 +26,7 @@ public sealed class IOChangingRoom : IOTapTarget
     /// <summary>The puff, while the clothes change.</summary>
     [Own] public Particles? poofEffect;
 
-    /// <summary>Heard with it.</summary>
+    /// <summary>Heard with the puff.</summary>
     [SoundKey] public string? poofSound = "magical";
 
     /// <summary>Seconds from the shutting of the door to the puff.</summary>
@@ -73,8 +73,8 @@ public sealed class IOChangingRoom : IOTapTarget
     }
 
     /// <summary>
-    /// One of those takes the place of what is worn there. Whom it does not fit keeps the old one. What she came in lies beside her, and
-    /// what is borrowed goes home.
+    /// Puts on one of a list of clothes, in place of what is worn there. Whom it does not fit keeps the old one. What she came in lies
+    /// beside her, and what is borrowed goes home.
     /// </summary>
     public void ApplyAccessories(List<Template> choice, CharacterBehaviour character)
     {

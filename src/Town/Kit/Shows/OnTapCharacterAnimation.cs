@@ -8,7 +8,7 @@ public sealed class OnTapCharacterAnimation : IOTapTarget
     /// <summary>The stand.</summary>
     public Link<CharacterStandingSurface> standingSurface;
 
-    /// <summary>What they do.</summary>
+    /// <summary>The clip that both play.</summary>
     public string animationNameToPlay = "";
 
     /// <summary>The partner.</summary>

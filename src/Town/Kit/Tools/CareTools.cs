@@ -33,7 +33,7 @@ public sealed class IOThermometer : IOSimple
 /// <summary>It foams while it scrubs somebody.</summary>
 public sealed class IOBodybrush : IOSimple
 {
-    /// <summary>Shown meanwhile, and heard if it has a sound.</summary>
+    /// <summary>Shown while it scrubs, and heard if it has a sound.</summary>
     [Own] public Node foam = null!;
 
     public override void Init()

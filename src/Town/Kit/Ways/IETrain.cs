@@ -206,7 +206,7 @@ public sealed class IETrain : Portal
         return base.ComeOut(someone);
     }
 
-    /// <summary>Its carriages do.</summary>
+    /// <summary>It admits nobody itself: its carriages do.</summary>
     protected override bool Admits(IObject thing) => false;
 
     /// <summary>It comes back with everybody.</summary>

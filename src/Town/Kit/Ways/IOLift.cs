@@ -34,7 +34,7 @@ public sealed class IOLift : Portal, IShuts
     /// <summary>Heard when the doors open.</summary>
     [SoundKey] public string? openSound = DoorSound;
 
-    /// <summary>Heard when they close.</summary>
+    /// <summary>Heard when the doors close.</summary>
     [SoundKey] public string? closeSound = DoorSound;
 
     /// <summary>Everybody and everything that stands in it.</summary>

@@ -89,7 +89,7 @@ public sealed class Robot_LoadScene : IOSimple
     }
 }
 
-/// <summary>A place that belongs to such a robot. It does nothing by itself.</summary>
+/// <summary>A place that belongs to a robot that carries things. It does nothing by itself.</summary>
 public sealed class SelectScene : IObject
 {
     /// <summary>Tells it from others.</summary>

@@ -16,7 +16,7 @@ public sealed class GiftBox : IOSimpleTap
     /// <summary>Heard when it bursts.</summary>
     [SoundKey] public string? poofSound;
 
-    /// <summary>Keeps that out of sight.</summary>
+    /// <summary>Keeps what is in the box out of sight.</summary>
     [Own] Node inside = null!;
 
     TimedTask? opening;

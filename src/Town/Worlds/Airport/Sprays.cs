@@ -164,7 +164,7 @@ public sealed class IOFoamSpray() : TankSpray(ID.FOAM)
 /// <summary>A tap that fills a spray, wherever that is, by one step each time.</summary>
 public abstract class SprayTap : IOTapTarget
 {
-    /// <summary>Winks while that spray is dry.</summary>
+    /// <summary>Winks while its spray is dry.</summary>
     [Own] public Node? callSign;
 
     TimedTask? filling;

@@ -17,7 +17,7 @@ public sealed class IOJuiceCreator : IOBigJar
     /// <summary>The juices.</summary>
     public List<Tint> juiceColors = [];
 
-    /// <summary>A picture of the fruit of each, in the same order.</summary>
+    /// <summary>A picture of the fruit of each juice, in the same order.</summary>
     public List<Sprite> fruitSprites = [];
 
     /// <summary>The fruit that the window shows at rest, and the two that are seen while they slide past.</summary>

@@ -184,7 +184,7 @@ public sealed class IOCarGameEnemy : Component, IUpdates
     /// <summary>What it may look like.</summary>
     public List<Sprite> enemySprites = [];
 
-    /// <summary>Shows one of them.</summary>
+    /// <summary>Shows the look that it has.</summary>
     [Own] public SpriteRenderer spriteRenderer = null!;
 
     [Own] IOCar_MiniGame? controller;

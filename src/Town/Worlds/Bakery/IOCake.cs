@@ -112,7 +112,7 @@ public sealed class IOCakeSlices : DecoratedCake
     /// <summary>All that can be on a whole cake.</summary>
     public List<Sprite> onCake = [];
 
-    /// <summary>What that looks like on slices, in the same order.</summary>
+    /// <summary>How all that can be on a whole cake looks on slices, in the same order.</summary>
     public List<Sprite> onSlices = [];
 
     protected override Sprite? Fit(Sprite? decoration)

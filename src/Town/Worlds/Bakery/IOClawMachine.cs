@@ -32,7 +32,7 @@ public sealed class IOClawMachine : IObject
     /// <summary>Heard when the claw has found something, and when it lets that go.</summary>
     [SoundKey] public string? picksound, dropsound;
 
-    /// <summary>Heard where those are left out.</summary>
+    /// <summary>Heard where "picksound" and "dropsound" are left out.</summary>
     [SoundKey] public string defaultPickSound = "Arcade_claw machine object pick up", defaultDropSound = "Arcade_claw machine object drop";
 
     TimedTask? grab;

@@ -42,7 +42,7 @@ public sealed class IOBallHolder : IOBallStand
     }
 }
 
-/// <summary>A row of such places. While each has its own balloon, a hidden door is open.</summary>
+/// <summary>A row of places for balloons. While each has its own, a hidden door is open.</summary>
 public sealed class IOBallHolderManager : IObject
 {
     /// <summary>The places.</summary>

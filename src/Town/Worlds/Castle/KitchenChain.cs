@@ -54,7 +54,7 @@ public sealed class IORoller : IOSimple
     /// <summary>What it makes.</summary>
     public Template rawPizza = null!;
 
-    /// <summary>Marks where that is made; left out, where the dough lay.</summary>
+    /// <summary>Marks where the pizza is made; left out, where the dough lay.</summary>
     [Own] public Node? posObj;
 
     /// <summary>What it is rolling: each piece once, however often the pin comes back to it.</summary>

@@ -8,7 +8,7 @@ public sealed class IOPopcornMachine : IObject
     /// <summary>The layers of popcorn, the lowest first.</summary>
     [Own] public List<SpriteRenderer> allStatesRenderers = [];
 
-    /// <summary>How many of them there are now.</summary>
+    /// <summary>How many layers of popcorn there are now.</summary>
     public int currentState = 1;
 
     /// <summary>Popcorn that flies about while it works.</summary>

@@ -14,7 +14,7 @@ public sealed class FairyWandCreator : IOTapTarget
     /// <summary>What there is to choose from.</summary>
     public List<Sprite> WandHeads = [], WandBodies = [];
 
-    /// <summary>They show the choice.</summary>
+    /// <summary>Show the head and the body that are chosen.</summary>
     [Own] public SpriteRenderer WandHeadDisplay = null!, WandBodyDisplay = null!;
 
     /// <summary>The wand: a <see cref="FairyWand"/>.</summary>

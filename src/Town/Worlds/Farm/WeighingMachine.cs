@@ -13,7 +13,7 @@ public sealed class WeighingMachine : IObject
     /// <summary>How far above the upper edge of its box things stand: the box reaches far up, so that it takes what is let go above it.</summary>
     [Span] public float localY;
 
-    /// <summary>At which depth.</summary>
+    /// <summary>The depth at which things stand on it.</summary>
     public float localZ = -Units.LayerDepth / 2;
 
     /// <summary>What it shows, before it is rounded.</summary>
@@ -145,7 +145,7 @@ public sealed class MeasuringScoop : IOSimple
     /// <summary>Heard when it is emptied.</summary>
     [SoundKey] public string? pourSound;
 
-    /// <summary>What then falls out of it.</summary>
+    /// <summary>The grain that falls out of it.</summary>
     [Own] public Particles? grains;
 
     float scoopTime;
@@ -236,7 +236,7 @@ public sealed class IOPaperBag : IOSimple
     /// <summary>Its look once it is sealed.</summary>
     public Sprite sealedPacketSprite = null!;
 
-    /// <summary>Where that is shown.</summary>
+    /// <summary>Shows the sealed packet.</summary>
     [Own] public SpriteRenderer packetRenderer = null!;
 
     /// <summary>Seen once some has been poured in.</summary>

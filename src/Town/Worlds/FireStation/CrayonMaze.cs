@@ -11,7 +11,7 @@ public sealed class FGFMiniGameManager : IMazeBoard
 {
     const float SecondsOfCheer = 2;
 
-    /// <summary>They play "anim1" for a solved maze, and "anim0" after that.</summary>
+    /// <summary>What plays "anim1" for a solved maze, and "anim0" after that.</summary>
     public Links<Animator> OtherAnimations = new();
 
     /// <summary>It prints the reward, and nothing else: no finger reaches its button.</summary>
@@ -105,7 +105,7 @@ public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
 /// <summary>Another thing that brings the mazes.</summary>
 public sealed class IOScreenTap : IOSimple
 {
-    /// <summary>Whose mazes.</summary>
+    /// <summary>The screen whose mazes it brings.</summary>
     public Link<FGFMiniGameManager> GameManager;
 
     public override void Init()

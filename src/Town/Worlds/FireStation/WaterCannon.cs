@@ -14,7 +14,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>The ball of water.</summary>
     [Own] public Node carriedball = null!;
 
-    /// <summary>Splashes about while that flies.</summary>
+    /// <summary>Splashes about while a ball of water flies.</summary>
     [Own] public Particles? splash;
 
     /// <summary>The fires, in the order in which it aims at them. One that is out goes behind those that burn.</summary>

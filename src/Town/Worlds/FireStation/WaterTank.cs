@@ -14,10 +14,10 @@ public sealed class IOWaterFillingFGF : IObject
     /// <summary>Water that runs, shown while the tank is being filled.</summary>
     [Own] public Node waterFill = null!;
 
-    /// <summary>Where the pipe sits meanwhile.</summary>
+    /// <summary>Where the pipe sits while the tank is being filled.</summary>
     [Own] public Node pipeAttachPoint = null!;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while the tank is being filled.</summary>
     [SoundKey] public string? wateringSound;
 
     [Own] AudioSource voice = null!;

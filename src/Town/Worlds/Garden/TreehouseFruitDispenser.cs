@@ -117,7 +117,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     }
 }
 
-/// <summary>One of its three buttons.</summary>
+/// <summary>One of the three buttons of a fruit dispenser.</summary>
 public sealed class TreeHouseDispenserButton : IOTapTarget
 {
     /// <summary>The dispenser; left out, the one that it is part of.</summary>

@@ -67,7 +67,7 @@ public sealed class IOHoverAction : IOSimple, IStartsAnew
     }
 }
 
-/// <summary>A roll of tape, which mends such a pipe as soon as it is over it.</summary>
+/// <summary>A roll of tape, which mends a broken pipe as soon as it is over it.</summary>
 public sealed class IOTapeSimple : IOSimple
 {
     public override void Init()

@@ -22,7 +22,7 @@ public sealed class IOIncreaseTemperature : IOSimple
     /// <summary>Who feels it: from freezing to sweating.</summary>
     public List<Sprite> faces = [];
 
-    /// <summary>Shows one of them.</summary>
+    /// <summary>Shows one of the faces.</summary>
     [Own] public SpriteRenderer? face;
 
     /// <summary>0 as long as nobody has changed it, and then nobody minds.</summary>

@@ -102,7 +102,7 @@ public sealed class IORobotPiece : IOSimple
     /// <summary>The number of its place. Two parts that look the same have the same.</summary>
     public int slotNumber;
 
-    /// <summary>How it is turned there, in degrees.</summary>
+    /// <summary>How it is turned in its place, in degrees.</summary>
     public float toRotate;
 
     public override void Init()

@@ -125,7 +125,7 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     /// <summary>Heard when somebody slips.</summary>
     [SoundKey] public string? slideSound;
 
-    /// <summary>Water that flies up then.</summary>
+    /// <summary>Water that flies up when somebody slips.</summary>
     [Own] public Particles? splash;
 
     /// <summary>How long it stays before it dries up; 0 is for ever, and after a mop the water slowly comes back.</summary>

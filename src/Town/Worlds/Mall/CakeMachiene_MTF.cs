@@ -12,7 +12,7 @@ public sealed class CakeMachiene_MTF : IObject
     /// <summary>The pictures of the cakes.</summary>
     public List<Sprite> cakeSpritesToChoose = [];
 
-    /// <summary>The cakes themselves, in the same order.</summary>
+    /// <summary>The templates of the cakes, in the same order.</summary>
     public List<Template> cakes = [];
 
     /// <summary>Its display.</summary>

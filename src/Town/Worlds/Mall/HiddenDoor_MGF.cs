@@ -16,10 +16,10 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
     /// <summary>A picture of what is wanted here, seen from the moment in which the key is found.</summary>
     [Own] public Node ThoughtBubble = null!;
 
-    /// <summary>The sign that then slides out.</summary>
+    /// <summary>The sign that slides out when the door is unlocked.</summary>
     [Own] public Node WuviSign = null!;
 
-    /// <summary>From where to where.</summary>
+    /// <summary>Where the sign slides from, and where to.</summary>
     [Place] public Vector3 initPos, tarPos;
 
     /// <summary>Heard as it is unlocked, and when somebody knocks at the locked door.</summary>

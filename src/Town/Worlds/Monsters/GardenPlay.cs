@@ -105,7 +105,7 @@ public sealed class IOBench : IOChair
 /// <summary>The seat of a boat, for one person. Whoever finds it taken, and every mere thing, is sent ashore.</summary>
 public sealed class IOBoatSit : IOChair
 {
-    /// <summary>Where those land.</summary>
+    /// <summary>Where whoever is sent ashore lands.</summary>
     [Own] public Node OnExitHere = null!;
 
     public IOBoatSit() => (characterOnly, babiesToo) = (true, true);

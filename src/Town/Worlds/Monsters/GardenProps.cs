@@ -123,7 +123,7 @@ public sealed class IOSpray : IOSimpleTap
 {
     const int Drops = 14;
 
-    /// <summary>Heard with that.</summary>
+    /// <summary>Heard when it sprays.</summary>
     [SoundKey] public string? perfume;
 
     [Own] Particles? spray;

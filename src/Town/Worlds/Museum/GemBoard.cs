@@ -142,7 +142,7 @@ public sealed class IOMeteor : IObject, IStartsAnew
     /// <summary>Crumbs that fly.</summary>
     [Own] public Particles? blastEffect;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard when a gem comes out.</summary>
     [SoundKey] public string? gemSpawnedSound;
 
     readonly Links<IObject> removedGems = new();

@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Museum;
 /// <summary>A piano in the floor. A press on it brings a little finger, which the child slides along the keys.</summary>
 public sealed class IOPiano : IOInstantiate;
 
-/// <summary>One of its keys. Only that finger plays it.</summary>
+/// <summary>A key of the piano in the floor. Only the little finger plays it.</summary>
 public sealed class IOPianoButton : IOTapTarget
 {
     /// <summary>Its note.</summary>

@@ -108,7 +108,7 @@ public sealed class TelescopeLens : IObject, IStartsAnew
     /// <summary>The far stars behind it, which move less and begin again after <see cref="tile"/>.</summary>
     [Own] public Node stars = null!;
 
-    /// <summary>After what way those look the same.</summary>
+    /// <summary>The way after which the far stars look the same again.</summary>
     [Span] public Vector2 tile;
 
     /// <summary>The depth of what there is to find.</summary>

@@ -34,7 +34,7 @@ public class IOHoverObject_Princess : IOSObject_Princess
         OnHoverThisInteractee(entity);
     }
 
-    /// <summary>It is done.</summary>
+    /// <summary>What it does once it has been moved over the edges for long enough.</summary>
     public virtual void OnHoverThisInteractee(IEntity entity) { }
 }
 

@@ -63,7 +63,7 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         Turn = TippedRot;
     }
 
-    /// <summary>As it is carried. What is in it is what it pours from now on.</summary>
+    /// <summary>Turns it as it is carried. What is in it is what it pours from now on.</summary>
     public override void SetObjectRotation()
     {
         liquidColor = filler?.tint ?? default;

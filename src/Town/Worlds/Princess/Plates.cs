@@ -50,7 +50,7 @@ public class IEPlate_Princess : IETableShelf_Princess
 /// <summary>A plate to carry about with what lies on it. Dishes are served on plates.</summary>
 public class IOPlate_Princess : IOSObject_Princess
 {
-    /// <summary>On which the food lies.</summary>
+    /// <summary>What the food lies on.</summary>
     [field: Own]
     public IEPlate_Princess surface => field ??= Node.GetBelow<IEPlate_Princess>(includeInactive: true)!;
 

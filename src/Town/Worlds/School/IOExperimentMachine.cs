@@ -15,7 +15,7 @@ public sealed class IOExperimentMachine : IObject
     /// <summary>What may be in the tube at the end.</summary>
     public List<Tint> liquidColors = [];
 
-    /// <summary>The toys, one for each of those colours.</summary>
+    /// <summary>The toys, one for each colour that may be in the tube.</summary>
     public List<Template> toysList = [];
 
     /// <summary>What it makes of a rainbow.</summary>

@@ -24,10 +24,10 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     /// <summary>Heard when the last piece is in its place.</summary>
     [SoundKey] public string? SucessSound;
 
-    /// <summary>Burst then.</summary>
+    /// <summary>Burst when the last piece is in its place.</summary>
     [Own] public Particles? sparkles;
 
-    /// <summary>What a child gets then: a thing for each map.</summary>
+    /// <summary>What a child gets when the last piece is in its place: a thing for each map.</summary>
     [Own] public Keepsake? keepsake;
 
     [Own] Node? currPuzzleMap;

@@ -157,7 +157,7 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates, ISteered
     /// <summary>Where the pilot's chin is.</summary>
     [Own] public Node? cockpit;
 
-    /// <summary>How large the pilot's head is there.</summary>
+    /// <summary>How large the pilot's head is in the cockpit.</summary>
     public float pilotSize = 0.4f;
 
     /// <summary>How fast it follows: the part of the rest of its way that it would go in a second.</summary>
