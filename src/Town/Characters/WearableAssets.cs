@@ -43,7 +43,7 @@ public sealed record MouthAsset([Shown("mouth")] string mouthGuid) : WearableAss
 
 public sealed record NoseAsset([Shown("nose")] string noseGuid) : WearableAsset;
 
-/// <summary>One eyeball serves both eyes.</summary>
+/// <summary>A pair of eyes, of which one eyeball serves both.</summary>
 public sealed record EyeAsset(
     [Shown("eyeBall", "RightEyeBall")] string eyeBallGuid, [Shown("eyeLid", "EyeLid")] string eyeLidGuid = "") : WearableAsset
 {

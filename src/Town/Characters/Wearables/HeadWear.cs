@@ -108,7 +108,7 @@ public sealed class HeadWearSpecial : HeadGearAdvance
     }
 }
 
-/// <summary>Once it sits on the head, the hair shrinks away into it.</summary>
+/// <summary>A helmet: once it sits on the head, the hair shrinks away into it.</summary>
 public sealed class Helmet : HeadWear
 {
     const float Settling = 0.3f, ShrinkSpeed = 10, LeastHair = 0.5f, Scalp = 3.8f;

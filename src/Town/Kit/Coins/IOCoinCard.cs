@@ -4,7 +4,7 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Kit.Coins;
 
 /// <summary>
-/// Held over a <see cref="TokenMachine"/>, or put on it, it fetches coins after a moment, once for each time that it is brought there.
+/// A card for coins. Held over a <see cref="TokenMachine"/>, or put on it, it fetches them after a moment, once each time.
 /// </summary>
 public sealed class IOCoinCard : Card
 {

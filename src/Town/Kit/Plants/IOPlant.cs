@@ -9,7 +9,7 @@ public class IOPlant : IOSimple, IGrowable
     /// <summary>What it bears.</summary>
     public List<Template> flowers = [];
 
-    /// <summary>Where that grows, one piece at each.</summary>
+    /// <summary>Where its fruit or flowers grow, one piece at each place.</summary>
     [Own] public List<Node> outputPos = [];
 
     /// <summary>How it looks from stage to stage.</summary>

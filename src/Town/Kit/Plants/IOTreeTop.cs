@@ -9,7 +9,7 @@ public sealed class IOTreeTop : IOTapTarget
     /// <summary>What it bears.</summary>
     public Template fruits = null!;
 
-    /// <summary>Where that can hang.</summary>
+    /// <summary>Where its fruits can hang.</summary>
     [Own] public List<Node> fruitPosition = [];
 
     /// <summary>How many fruits hang there at a time.</summary>

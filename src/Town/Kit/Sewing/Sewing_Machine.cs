@@ -17,7 +17,9 @@ public class Thread_Balls : IOSimple
     }
 }
 
-/// <summary>Sews when somebody has come to it and there is thread in it, or at a tap when there is only thread.</summary>
+/// <summary>
+/// A sewing machine. It sews when somebody has come to it and there is thread in it, or at a tap when there is only thread.
+/// </summary>
 public class Sewing_Machine : IOSimple
 {
     const float SecondsOfSewing = 2, SecondsOfPride = 0.5f;

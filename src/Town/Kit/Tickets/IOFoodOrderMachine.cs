@@ -3,9 +3,9 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Kit.Tickets;
 
 /// <summary>
-/// A tap prints a ticket for whatever its display shows. Its clip "TapAnim" brings the ticket out and ends with "ReleaseTicket".
-/// A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled off,
-/// or until something else is ordered.
+/// An order machine. A tap prints a ticket for whatever its display shows. Its clip "TapAnim" brings the ticket out and ends with
+/// "ReleaseTicket". A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled
+/// off, or until something else is ordered.
 /// </summary>
 public class IOFoodOrderMachine : IOTapTarget
 {

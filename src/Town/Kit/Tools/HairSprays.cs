@@ -3,7 +3,7 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Turns the hair that its mist reaches to its colour.</summary>
+/// <summary>A hair spray, which turns the hair that its mist reaches to its colour.</summary>
 public class IOHairSpray : IOHoverDrag
 {
     /// <summary>The colour that the hair takes.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Toys;
 
-/// <summary>One person can stand on it, and rides along while it is pulled.</summary>
+/// <summary>A skateboard: one person can stand on it, and rides along while it is pulled.</summary>
 public class IOSkateBoard : IOSimple, IHidesSitter
 {
     const float FeetBelow = 1, Shoes = 0.35f;

@@ -1,6 +1,6 @@
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>Its screen shows one journey after the other, and a tap prints the ticket for the one that is seen.</summary>
+/// <summary>A ticket machine. Its screen shows one journey after the other, and a tap prints the ticket for the one that is seen.</summary>
 public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
 {
     const float SecondsForEach = 2, SecondsToPrint = 1;

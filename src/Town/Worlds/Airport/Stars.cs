@@ -19,10 +19,10 @@ public sealed class Stars : Component, IUpdates
     /// <summary>How many stars there are.</summary>
     public int maxCount = 1;
 
-    /// <summary>The lower left and the upper right corner of their sky.</summary>
+    /// <summary>The lower left and the upper right corner of the sky.</summary>
     [Place] public Vector3 minValues, maxValues;
 
-    /// <summary>Where something is painted before that sky, and no star is.</summary>
+    /// <summary>Where something is painted before the sky, and no star is.</summary>
     public List<Shape> covered = [];
 
     /// <summary>Seconds until the next star goes to another place.</summary>

@@ -5,9 +5,9 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Aliens;
 
 /// <summary>
-/// Its window shows a fruit, which two arrows change, or a fruit that is put in. A tap on the machine pours the juice of that fruit into
-/// the glass in its slot; a full glass takes on the new colour. What counts is the fruit that is shown at each moment, also while it pours.
-/// Whoever drinks that juice has its colour for a while.
+/// A juice machine. Its window shows a fruit, which two arrows change, or a fruit that is put in. A tap on the machine pours the juice of
+/// that fruit into the glass in its slot; a full glass takes on the new colour. What counts is the fruit that is shown at each moment, also
+/// while it pours. Whoever drinks that juice has its colour for a while.
 /// </summary>
 public sealed class IOJuiceCreator : IOBigJar
 {

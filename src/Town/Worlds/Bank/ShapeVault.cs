@@ -75,7 +75,7 @@ public sealed class IEShapeHolder : IEntity
     /// <summary>The number of its shape.</summary>
     public int shapeNumber = -1;
 
-    /// <summary>Where that lies.</summary>
+    /// <summary>Where the shape lies in it.</summary>
     [Place] public Vector2 restPoint;
 
     Link<IOShape> held;

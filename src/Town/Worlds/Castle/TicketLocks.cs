@@ -11,7 +11,7 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
     /// <summary>Another animator that plays "anim1" when it opens, if there is an "animateObject" as well.</summary>
     [Own] public Animator? animatorObject;
 
-    /// <summary>What that animator moves.</summary>
+    /// <summary>What the "animatorObject" moves.</summary>
     [Own] public Node? animateObject;
 
     /// <summary>Heard when it opens.</summary>

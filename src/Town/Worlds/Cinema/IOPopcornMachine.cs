@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Cinema;
 
-/// <summary>Its handle sets it popping until it is full, and every cup that is held under it takes one layer.</summary>
+/// <summary>
+/// The popcorn machine. Its handle sets it popping until it is full, and every cup that is held under it takes one layer.
+/// </summary>
 public sealed class IOPopcornMachine : IObject
 {
     const float fillingDelay = 1, FadeSpeed = 2.5f;

@@ -130,7 +130,7 @@ public sealed class WeighingMachine : IObject
     void ShowWeight() => weightText.text = $"{MathF.Round(weight, MidpointRounding.ToEven) + 0} ";
 }
 
-/// <summary>Held over a sack it fills with grain, held over the scale it is emptied there.</summary>
+/// <summary>A scoop for grain. Held over a sack it is filled, held over the scale it is emptied there.</summary>
 public sealed class MeasuringScoop : IOSimple
 {
     const float SecondsToScoop = 0.5f, WeightOfArea = 5;

@@ -102,7 +102,7 @@ public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
     }
 }
 
-/// <summary>Another thing that brings the mazes.</summary>
+/// <summary>A thing that brings the mazes as their screen does.</summary>
 public sealed class IOScreenTap : IOSimple
 {
     /// <summary>The screen whose mazes it brings.</summary>

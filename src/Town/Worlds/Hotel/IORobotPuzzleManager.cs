@@ -129,7 +129,7 @@ public sealed class IORobotSlot : IOSimple
     /// <summary>The number of its part.</summary>
     public int pieceNumber;
 
-    /// <summary>Where that rests; left out, here.</summary>
+    /// <summary>Where the part rests in its place; left out, at this node.</summary>
     [Own] public Node? puzzlePiecePosition;
 
     /// <summary>The board that counts.</summary>

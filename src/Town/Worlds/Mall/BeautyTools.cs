@@ -16,7 +16,7 @@ public sealed class BeautyProduct_MGF : IOHoverDrag
     /// <summary>The glow.</summary>
     [Own] public Node effect = null!;
 
-    /// <summary>Heard when that begins.</summary>
+    /// <summary>Heard when it begins to glow.</summary>
     [SoundKey] public string? glowSound;
 
     public override void Init()
@@ -89,7 +89,7 @@ public sealed class HairDryer_MGF : IOSimple
     /// <summary>Heard while it blows.</summary>
     [SoundKey] public string? spraySound;
 
-    /// <summary>Whether that goes on until it stops.</summary>
+    /// <summary>Whether its sound goes on until it stops.</summary>
     public bool isLoop = true;
 
     [Own] AudioSource audioS = null!;

@@ -21,7 +21,7 @@ public sealed class CakeMachiene_MTF : IObject
     /// <summary>Over which place of its tray a cake comes out.</summary>
     [Own] public Node placePos = null!;
 
-    /// <summary>The steam when it does.</summary>
+    /// <summary>The steam when a cake comes out.</summary>
     [Own] public Particles? poofEffect;
 
     /// <summary>Plays "anim1" while it bakes, and "anim0" at rest.</summary>

@@ -131,10 +131,10 @@ public sealed class Chair_MGF : IOChair
     /// <summary>The key.</summary>
     public Link<HiddenKey_MGF> HiddenKey;
 
-    /// <summary>Where that jumps out, and where it comes to lie.</summary>
+    /// <summary>Where the key jumps out, and where it comes to lie.</summary>
     [Own] public Node frompos = null!, toPos = null!;
 
-    /// <summary>Heard as it does, and when the chair is tapped and it rattles.</summary>
+    /// <summary>Heard when the key jumps out, and when the chair is tapped and it rattles.</summary>
     [SoundKey] public string? revealSound, rattleSound;
 
     Link<HiddenDoor_MGF> hiddenDoor_MGF;

@@ -15,7 +15,7 @@ public sealed class MinigameCandy_MTF : IOTapTarget
     /// <summary>What it can land in.</summary>
     [Own] public IObject busket = null!;
 
-    /// <summary>Heard when it does, and when it does not.</summary>
+    /// <summary>Heard when it lands in the basket, and when it does not.</summary>
     [SoundKey] public string? collectSound, missSound;
 
     public void Movement() => Run(Move());

@@ -151,7 +151,9 @@ public sealed class PiggyBank_MF : IObject, IStartsAnew
     void ShowMarks(int count) => marks.ShowFirst(count);
 }
 
-/// <summary>Swung over a full <see cref="PiggyBank_MF"/>, it breaks that open. Its clips are "anim0", at rest, and "anim1", swinging.</summary>
+/// <summary>
+/// A mallet. Swung over a full <see cref="PiggyBank_MF"/>, it breaks that open. Its clips are "anim0", at rest, and "anim1", swinging.
+/// </summary>
 public sealed class Hammer_MF : IOSimple
 {
     [Own] Animator thisAnim = null!;

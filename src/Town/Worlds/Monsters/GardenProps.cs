@@ -3,7 +3,7 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Monsters;
 
-/// <summary>Rubbed over somebody it lathers them, exactly where it was rubbed.</summary>
+/// <summary>A piece of soap. Rubbed over somebody it lathers them, exactly where it was rubbed.</summary>
 public sealed class IOSoap : IOSimple
 {
     const float BeforeBody = -1;

@@ -10,7 +10,7 @@ public sealed class GemSlot : IObject, IStartsAnew
     /// <summary>The number of its gem.</summary>
     public int slotId;
 
-    /// <summary>Heard when that goes in.</summary>
+    /// <summary>Heard when the gem goes in.</summary>
     [SoundKey] public string? gemPlacedSound;
 
     Link<IOGems> gem;

@@ -2,7 +2,7 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Museum;
 
-/// <summary>Whoever sits down at its eyepiece looks into it: the view dives in, and there is a sky to roam.</summary>
+/// <summary>A telescope. Whoever sits down at its eyepiece looks into it: the view dives in, and there is a sky to roam.</summary>
 public sealed class IOTelescope : IOTapTarget, IStartsAnew
 {
     /// <summary>How near the view comes, as a part of its usual size.</summary>

@@ -9,7 +9,7 @@ public sealed class BulletData
 {
     public enum Type { Player, Enemy }
 
-    /// <summary>Whose it is; it does nothing to that side.</summary>
+    /// <summary>The side that shoots it, to which it does nothing.</summary>
     public Type bulletType;
 
     /// <summary>Seconds between two of them.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Worlds.Supermarket;
 
-/// <summary>Falls among the goods of the catching game, and ends it in a cloud of flour.</summary>
+/// <summary>A bomb. It falls among the goods of the catching game, and ends it in a cloud of flour.</summary>
 public sealed class IOBomb : IOSimple
 {
     /// <summary>Left out, the one on its own node.</summary>
