@@ -56,7 +56,7 @@ public class IOSimpleTap : IOSimple
     /// <summary>Whether the first state is shown at once.</summary>
     public bool simulateTapOnStart = true;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     /// <summary>One trigger for each state, in place of "anim" and its number.</summary>

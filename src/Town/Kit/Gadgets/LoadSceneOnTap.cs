@@ -19,7 +19,7 @@ public class LoadSceneOnTap : IObject
     /// <summary>The board to which back leads from there, with "isPreviousScene".</summary>
     public string levelSelectScene = SceneNames.LevelSelectionScene;
 
-    /// <summary>Left out, the one on its own node. Without any it leads on at once.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node. Without any it leads on at once.</summary>
     [Own] public Animator? animator;
 
     /// <summary>The world that the scene belongs to.</summary>

@@ -37,7 +37,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>Who waits there gets in.</summary>
     [Own] public IEPlatform platform = null!;
 
-    /// <summary>Left out, the one that it is a part of.</summary>
+    /// <summary>The train to which it belongs; left out, the one that it is a part of.</summary>
     public Link<IETrain> train;
 
     /// <summary>After so many seconds the next one follows.</summary>

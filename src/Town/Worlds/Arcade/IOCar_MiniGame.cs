@@ -19,7 +19,9 @@ public sealed partial class IOCar_MiniGame : SteeringArea, IUpdates
     /// <summary>Where the traffic of each lane begins.</summary>
     [Own] public Node spawnPos1 = null!, spawnPos2 = null!, spawnPos3 = null!, spawnPos4 = null!;
 
-    /// <summary>It carries all traffic, and in each second of a game it goes a hundredth of the way to <see cref="endPos"/>.</summary>
+    /// <summary>
+    /// The node that carries all traffic. In each second of a game it goes a hundredth of the way to <see cref="endPos"/>.
+    /// </summary>
     [Own] public Node enemyParent = null!, endPos = null!;
 
     /// <summary>Plays "drive" during a game, and "lost" or "won" after it.</summary>

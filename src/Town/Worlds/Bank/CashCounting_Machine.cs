@@ -15,7 +15,7 @@ public sealed class CashCounting_Machine : IOSimple
     /// <summary>Where a bundle sits.</summary>
     [Own] public Node pos = null!;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator anim = null!;
 
     /// <summary>Heard while it counts.</summary>

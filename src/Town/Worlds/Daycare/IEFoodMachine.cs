@@ -72,7 +72,7 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
     /// <summary>Shown where nothing can be chosen yet.</summary>
     public Sprite emptyDisplaySprite = null!;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? _animator;
 
     /// <summary>Where the food is made, out of sight.</summary>

@@ -159,7 +159,7 @@ public sealed class FairyWand : IOSimple, IActsInHand
     const int Sparks = 9;
     const float Reach = 3.5f;
 
-    /// <summary>They show its parts.</summary>
+    /// <summary>Show the head and the body of the wand.</summary>
     [Own] public SpriteRenderer Head = null!, Body = null!;
 
     /// <summary>What it scatters; the picture is that of its head.</summary>

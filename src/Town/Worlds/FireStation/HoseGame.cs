@@ -35,7 +35,7 @@ public sealed class FireControlScene : IOTapTarget
     /// <summary>Flies about when all flames are out.</summary>
     [Own] public Particles confetti = null!;
 
-    /// <summary>They are all out, and that has been told.</summary>
+    /// <summary>All flames are out, and that has been told.</summary>
     public bool IsFireExtinguish { get; private set; }
 
     /// <summary>Asked whenever the hose has left a flame.</summary>

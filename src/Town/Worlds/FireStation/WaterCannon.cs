@@ -23,7 +23,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>Heard with each shot.</summary>
     [SoundKey] public string? shotsound;
 
-    /// <summary>They open when all fires are out.</summary>
+    /// <summary>The doors that open when all fires are out.</summary>
     public Link<IOSewerDoor> rewardDoor1, rewardDoor2;
 
     bool iscarryball, hasChoice;

@@ -16,7 +16,7 @@ public sealed class IOHoverAction : IOSimple, IStartsAnew
     /// <summary>Its look while it is broken, and when it is mended.</summary>
     public Sprite? defaultSprite, fixedSprite;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     [Own] SpriteRenderer? spriteRenderer;

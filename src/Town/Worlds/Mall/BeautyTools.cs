@@ -83,7 +83,7 @@ public sealed class HairDryer_MGF : IOSimple
 {
     const float MostFlutter = 0.05f;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     /// <summary>Heard while it blows.</summary>

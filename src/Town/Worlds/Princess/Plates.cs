@@ -79,7 +79,7 @@ public class IOPlate_Princess : IOSObject_Princess
 /// <summary>The tea trolley: it rolls sideways between two marks, and all that is on its trays goes along.</summary>
 public class IOTrolly_Princess : IOSimple
 {
-    /// <summary>Between these it rolls.</summary>
+    /// <summary>The two marks between which it rolls.</summary>
     [Own] public Node leftSide = null!, RightSide = null!;
 
     Vector3 initPos;
