@@ -96,7 +96,7 @@ sealed class Measuring(ContentLibrary content)
             $"{Environment.WorkingSet >> 20} MB");
     }
 
-    /// <summary>Our picture and the bare one take turns, so that both meet the same machine.</summary>
+    /// <summary>Times frames: the whole ones, our picture and the bare one take turns, so that all meet the same machine.</summary>
     (List<double> Whole, List<double> Ours, List<double> Bare) Time(int frames)
     {
         List<double> whole = [], ours = [], bare = [];

@@ -54,7 +54,7 @@ sealed record Options
 
     public string? Steps { get; private init; }
 
-    /// <summary>Empty for all.</summary>
+    /// <summary>What to tell the reference of: a component or a folder; empty for all.</summary>
     public string? Reference { get; private init; }
 
     public bool Measure { get; private init; }

@@ -7,7 +7,7 @@ namespace Wuvi.Desktop;
 /// <summary>Pictures of scenes as PNG files, drawn by the same painter as the window.</summary>
 static class Pictures
 {
-    /// <summary>By then the intro's letters have all landed, and sing.</summary>
+    /// <summary>The second of the intro that its picture shows: by then its letters have all landed, and sing.</summary>
     const float IntroSeconds = 4;
 
     public static void Shoot(ContentLibrary content, string scene, Options options, string file, string? data)

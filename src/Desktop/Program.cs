@@ -75,7 +75,7 @@ static class Program
         else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder + (options.Example ? " example" : "")));
     }
 
-    /// <summary>Into the first scene of a package, once the town stands. Where it cannot be had, the log says why.</summary>
+    /// <summary>Goes into the first scene of a package, once the town stands. Where that cannot be had, the log says why.</summary>
     public static TimedTask Visit(string package)
     {
         return PluginManager.Instance.Host.Run(Steps());
@@ -97,7 +97,7 @@ static class Program
         return server;
     }
 
-    /// <summary>Those in the package of that name, and those that say they belong to that world.</summary>
+    /// <summary>The scenes of the world that "--world" names: those in its package, and those that say they belong to it.</summary>
     static List<string> ScenesOf(ContentLibrary content, Options options)
     {
         if (options is { Scene: not null } or { Measure: false, Tour: null })
@@ -127,10 +127,10 @@ static class Program
         ? throw new UsageException($"\"{file}\" is a folder, not a file")
         : Path.Combine(Writable(folder), Path.GetFileName(file));
 
-    /// <summary>A town that is there can be played also while its disk takes nothing.</summary>
+    /// <summary>The folder for the saves. A town that is there can be played also while its disk takes nothing.</summary>
     static string ForSaves(string folder) => Directory.Exists(folder) ? Path.GetFullPath(folder) : Writable(folder);
 
-    /// <summary>Found out before the work begins.</summary>
+    /// <summary>Makes sure, before the work begins, that files can be written into the folder.</summary>
     static string Writable(string folder)
     {
         try

@@ -45,7 +45,7 @@ sealed class Session : IDisposable
         window.Run();
     }
 
-    /// <summary>Beside each thing stands how it has come to be where it is.</summary>
+    /// <summary>An inspector that tells beside each thing how it has come to be where it is.</summary>
     public static Inspector Inspect(bool showsShapes = false) =>
         new() { ShowsShapes = showsShapes, Remark = node => node.Get<IObject>()?.LastLanding };
 
@@ -78,7 +78,7 @@ sealed class Session : IDisposable
         else if (key == Key.F5 && town.Scene?.Layout is { } layout) Reload(layout.Name, window);
     }
 
-    /// <summary>With a mistake in the new content, the old goes on.</summary>
+    /// <summary>Reads all content anew. With a mistake in it, the old goes on.</summary>
     void Reload(string scene, Window window)
     {
         try

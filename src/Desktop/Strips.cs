@@ -18,7 +18,7 @@ sealed class Strips(Playtime town, Options options)
     /// <param name="Part">Of the clip's length; none is the moment of its thumbnail.</param>
     sealed record Shot(CharacterBehaviour Person, FigureClip Clip, float? Part, Template? Outfit);
 
-    /// <summary>Rows that do not fit go into FILE-2.png and so on.</summary>
+    /// <summary>Draws the strips into a file. Rows that do not fit go into FILE-2.png and so on.</summary>
     public static void Draw(ContentLibrary content, Options options, string file)
     {
         using var town = new Playtime("workshop/engine", content, watched: false);
@@ -37,7 +37,7 @@ sealed class Strips(Playtime town, Options options)
 
     static bool Matches(string name, string wanted) => wanted.EndsWith('*') ? name.StartsWith(wanted[..^1]) : name == wanted;
 
-    /// <summary>Of the templates that set a component; the bases that they are like show nothing.</summary>
+    /// <summary>The chosen templates that set a component, without the bases that they are like, which show nothing.</summary>
     List<Template> Templates(string names, string component) => Choose(
         names,
         town.Stage.Content.Files.All(AssetKind.Template).Where(asset => asset.ReadJson() is var json && json[component] != null

@@ -33,7 +33,7 @@ public sealed class Animator : Component
         : layers.SelectMany(layer => layer.Clip?.ChannelsInMotion(layer.HasEnded) ?? [])
             .Select(channel => (targets[channel], clips.Channels[channel].Aspect));
 
-    /// <summary>Changes nothing when that clip is current already, even when it has ended.</summary>
+    /// <summary>Plays a clip. Nothing changes when it is current already, even when it has ended.</summary>
     public void Play(string clip, int layer = 0)
     {
         if (Layer(layer).Clip?.Name != clip) Restart(clip, layer);
@@ -70,7 +70,7 @@ public sealed class Animator : Component
         if (Has(clip) && layers[0].Clip is { } playing) layers[0].Start(playing, part * playing.Length);
     }
 
-    /// <summary>Shows how that clip ends, for what has been so since the last visit.</summary>
+    /// <summary>Shows how a clip ends, for what has been so since the last visit.</summary>
     public void PlayToEnd(string clip)
     {
         Play(clip);

@@ -16,7 +16,7 @@ public static class Approaching
         }
     }
 
-    /// <summary>One tick of that, for a goal that moves.</summary>
+    /// <summary>One tick of coming closer, for a goal that moves.</summary>
     public static void StepTowards(this Node node, Vector2 goal, float perSecond) =>
         node.Position = Vector3.Lerp(node.Position, new(goal, node.Position.Z), Math.Clamp(perSecond * Stage.TickSeconds, 0, 1));
 }

@@ -5,7 +5,7 @@ interface IPoser
 {
     void FadeFromHere(float seconds);
 
-    /// <summary>Says whether a fade is still going on.</summary>
+    /// <summary>Shows the layers, and says whether a fade is still going on.</summary>
     bool Pose(List<AnimatorLayer> layers, double ownClock, float offset, float seconds);
 }
 

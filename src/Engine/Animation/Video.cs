@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Animation;
 /// <summary>A clip that is shown like a film: played, stopped, and heard of when it has ended.</summary>
 public sealed class Video : Component, ILateUpdates
 {
-    /// <summary>Whose clip it is.</summary>
+    /// <summary>The animator that has the clip.</summary>
     [Own] public Animator animator = null!;
 
     /// <summary>The clip's name.</summary>
@@ -27,7 +27,7 @@ public sealed class Video : Component, ILateUpdates
         voice.Play();
     }
 
-    /// <summary>From now on its sound comes from there, as from the loudspeakers of a cinema.</summary>
+    /// <summary>Lets its sound come from another source, as from the loudspeakers of a cinema.</summary>
     public void SetTargetAudioSource(AudioSource speaker)
     {
         voice.Stop();

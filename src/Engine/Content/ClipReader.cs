@@ -71,7 +71,7 @@ class ClipReader(ContentLibrary library, Value source)
 
     protected virtual Clip Finish(Clip plain, Value clip) => plain;
 
-    /// <summary>None is the sprite that the node has by itself.</summary>
+    /// <summary>The sprite that a swap names; none is the one that the node has by itself.</summary>
     protected virtual Sprite? SpriteOf(Channel channel, Value name) => library.Sprite(name);
 
     protected virtual Channel ChannelOf(string entry, Value where) => entry.Split('.') is [var node, var what] && Aspects.Contains(what)

@@ -62,7 +62,7 @@ public sealed class ContentFiles
         return ending != null && path.Contains('/') && !IsListOfMoves(path) ? (kind, path[..^ending.Length]) : null;
     }
 
-    /// <summary>These and more files by path and text, as if they lay in the folder.</summary>
+    /// <summary>All these files and more, given by path and text as if they lay in the folder.</summary>
     public ContentFiles With(params (string Path, string Text)[] extra) => new(Folder,
     [
         .. listsOfMoves, .. assets.Values.Select(asset => (asset.Path, asset.Text)),

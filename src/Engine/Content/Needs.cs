@@ -7,7 +7,7 @@ namespace Wuvi.Engine.Content;
 /// <summary>A component that shows or makes something which none of its settings holds, such as a template that it loads by GUID.</summary>
 public interface IHasNeeds
 {
-    /// <summary>Also asked of a lifeless template, on any thread, and more than once.</summary>
+    /// <summary>Names what it needs. A lifeless template is asked as well, on any thread, and more than once.</summary>
     void AddTo(Needs needs);
 }
 
@@ -50,7 +50,7 @@ public sealed class Needs
 
     public HashSet<SoundClip> Sounds { get; } = [];
 
-    /// <summary>Such components of the trees, and of all that they make.</summary>
+    /// <summary>All components of a class in the trees, and in all that they make.</summary>
     public List<T> All<T>() => [.. components.OfType<T>()];
 
     /// <summary>A template, or "drawing#layer".</summary>

@@ -7,7 +7,7 @@ public sealed record Origin(string Template, Value Entry)
     /// <summary>What was found wrong when it was read. They are logged when a copy comes onto a stage, and it plays on.</summary>
     public IReadOnlyList<string> Mistakes { get; init; } = [];
 
-    /// <summary>None when content leaves the field out.</summary>
+    /// <summary>What content says for a field; none when it leaves that out.</summary>
     public Value? Written(string field) => Entry.IsObject ? Entry[field] : null;
 
     internal string Tell(Component component, string what, Value? where = null) =>

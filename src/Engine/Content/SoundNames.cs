@@ -26,14 +26,14 @@ public sealed class SoundNames
         files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
     }
 
-    /// <summary>The same names, and those of new packages.</summary>
+    /// <summary>A core's names, and on top of them those of new packages.</summary>
     internal SoundNames(SoundNames core, ContentCache cache, ContentFiles content)
     {
         (this.core, this.cache, components, sharedPackages, unknown) = (core, cache, core.components, core.sharedPackages, core.unknown);
         files = content.All(AssetKind.Sound).ToLookup(file => file.Package);
     }
 
-    /// <summary>Reads them all.</summary>
+    /// <summary>All sounds, for which it reads every recipe.</summary>
     public IEnumerable<SoundClip> All => files.Select(package => ShelfOf(package.Key)!).Distinct().SelectMany(shelf => shelf.Clips);
 
     /// <summary>A mistake for each place, in the content read so far, that names a sound which does not exist.</summary>
@@ -41,7 +41,9 @@ public sealed class SoundNames
 
     public IEnumerable<SoundClip> Of(string package) => files[package].Select(file => Find(file.Guid)!);
 
-    /// <summary>By a whole key, or by the plain key of a shared sound. The name of a recipe's file is one of its keys.</summary>
+    /// <summary>
+    /// Finds a sound by its whole key, or by the plain key of a shared sound. The name of a recipe's file is one of its keys.
+    /// </summary>
     public SoundClip? Find(string key) => key.Split('/', 2) is [var package, var own]
         ? ShelfOf(package)?[own] ?? unknown.GetValueOrDefault(key)
         : ShelfOf(sharedPackages[0])?[key];
@@ -61,7 +63,7 @@ public sealed class SoundNames
     public string KeyFor(Component asker, string key) =>
         PackageOf(asker.GetType()) is { } package && WholeKey(key, package) is { } whole ? whole : key;
 
-    /// <summary>The same for the keys with which the fields of a new component begin.</summary>
+    /// <summary>Gives a new component's sound fields the whole keys of its own package, as <see cref="KeyFor"/> does.</summary>
     internal Component WithOwnKeys(Component component)
     {
         if (PackageOf(component.GetType()) == null) return component;
@@ -82,7 +84,7 @@ public sealed class SoundNames
         (key.Contains('/') ? [key] : sharedPackages.Prepend(package).Select(shelf => $"{shelf}/{key}"))
         .FirstOrDefault(whole => Find(whole) != null);
 
-    /// <summary>Never the file itself: a package's "bell" may be like the shared "bell".</summary>
+    /// <summary>The recipe that another one is like, never the same one: a package's "bell" may be like the shared "bell".</summary>
     Asset? FindLike(Asset from, string name) => name.Split('/', 2) is [var package, var own]
         ? files[package].FirstOrDefault(file => file.Name == own)
         : sharedPackages.Prepend(from.Package).SelectMany(shelf => files[shelf]).FirstOrDefault(file => file.Name == name && file != from);

@@ -41,7 +41,7 @@ public sealed class Camera : Component
         return PaperPainter.Paint(picture, width, height);
     }
 
-    /// <summary>What goes along with it, such as a drawer, belongs to the interface, and is as bright at night.</summary>
+    /// <summary>Whatever goes along with it, such as a drawer, belongs to the interface, and is as bright at night.</summary>
     protected override void Awake() => Node.Shines = true;
 
     protected override void OnEnable()

@@ -49,7 +49,7 @@ public sealed class Particles : Renderer, IUpdates
         living.Add(new(at, Vector2.TransformNormal(own, Node.World), spin * EitherWay(), Stage.Frame));
     }
 
-    /// <summary>So many at once, from where the emitter is.</summary>
+    /// <summary>Lets go of <paramref name="count"/> particles at once, from where the emitter is.</summary>
     public void Burst(int count)
     {
         while (count-- > 0) Emit(Node.DrawnInWorld.Translation);

@@ -51,7 +51,7 @@ public interface IScreen
     /// <summary>Begins to make the next scene's sprites ready. They replace all others once the stage is covered.</summary>
     void PrepareScene(IEnumerable<Sprite> sprites);
 
-    /// <summary>Before the next scene is read, while this one is still in memory. When that is short, it holds up one picture.</summary>
+    /// <summary>Frees memory before the next scene is read. When memory is short, that holds up one picture.</summary>
     void MakeRoom() { }
 
     /// <summary>Adds what that scene has turned out to need, now that it stands on the stage.</summary>
@@ -60,6 +60,6 @@ public interface IScreen
     /// <summary>Begins to make more sprites ready, without holding up a picture.</summary>
     void Prepare(IEnumerable<Sprite> sprites);
 
-    /// <summary>The same, and they stay ready as long as the scene does, also when the window changes its size.</summary>
+    /// <summary>Makes more sprites ready for as long as the scene stands, also when the window changes its size.</summary>
     void PrepareToStay(IEnumerable<Sprite> sprites) => Prepare(sprites);
 }

@@ -107,7 +107,7 @@ public sealed class Sprite
         return new Sprite(name, recorder.EndRecording(), area, pivot);
     }
 
-    /// <summary>The same picture in a colour of its own. It takes no memory for pixels, and is made only once.</summary>
+    /// <summary>This picture in a colour of its own. It takes no memory for pixels, and is made only once.</summary>
     public Sprite Dyed(Tint colour) => (dyed ??= new()).GetOrAdd(colour, static (colour, plain) =>
     {
         var copy = (Sprite)plain.MemberwiseClone();
@@ -124,7 +124,7 @@ public sealed class Sprite
         ? undyed.Within(ground).Dyed(Dye)
         : (painted ??= new()).GetOrAdd(ground, static (ground, plain) => plain.CutTo(ground), this);
 
-    /// <summary>The same out of focus, with edges that soft, in drawing units. It is made only once.</summary>
+    /// <summary>This picture with edges as soft as <paramref name="width"/>, in drawing units. It is made only once.</summary>
     public Sprite Blurred(float width) => (blurred ??= new()).GetOrAdd(width, static (width, sharp) => sharp.OutOfFocus(width), this);
 
     public override string ToString() => Name;

@@ -61,11 +61,11 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>What makes up a thing's outline: its visible sprites, without those seen through a mask.</summary>
     public static IEnumerable<SpriteRenderer> ShownBelow(Node node) => DrawnBelow(node).Where(part => part.mask == null);
 
-    /// <summary>The box around those, in the world; none when nothing is shown.</summary>
+    /// <summary>The box around all sprites that a tree shows, in the world; none when it shows nothing.</summary>
     public static Bounds? InkBelow(Node node) =>
         ShownBelow(node).Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part.Bounds) ?? part.Bounds);
 
-    /// <summary>The box around those of them in that node's own space, however it is turned just now.</summary>
+    /// <summary>The box around some of the sprites that a tree shows, in the node's own space, however it is turned just now.</summary>
     public static Bounds InkWithin(Node node, Func<SpriteRenderer, bool> counts) => !Matrix3x2.Invert(node.World, out var toNode) ? default
         : ShownBelow(node).Where(counts).Select(part => part.sprite!.Bounds.Transformed(part.Node.World * toNode))
             .Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part) ?? part) ?? default;

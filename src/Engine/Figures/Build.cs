@@ -31,7 +31,7 @@ sealed class Build
 
     public Skeleton Skeleton { get; }
 
-    /// <summary>In place of legs.</summary>
+    /// <summary>It has a tail in place of legs.</summary>
     public bool HasTail { get; }
 
     /// <summary>By bone.</summary>
@@ -42,7 +42,7 @@ sealed class Build
     /// <summary>Where standing feet return to, by side.</summary>
     public Vector2[] RestAnkles { get; } = [];
 
-    /// <summary>As a share of an adult's.</summary>
+    /// <summary>Its height, as a share of an adult's.</summary>
     public float Height { get; } = 1;
 
     public Score ScoreOf(string clip) =>

@@ -11,7 +11,7 @@ public sealed class Figure : Component, IPoser
 
     public static readonly string[] LegBones = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot"];
 
-    /// <summary>From the hips to the tip.</summary>
+    /// <summary>The bones of a tail, from the hips to the tip.</summary>
     public static readonly string[] TailBones = ["tail", "tailEnd", "fluke"];
 
     /// <summary>Its bones and clips: a file "name.rig.json".</summary>
@@ -27,10 +27,10 @@ public sealed class Figure : Component, IPoser
     Prop[]? props;
     float fadeSeconds, fadeLeft;
 
-    /// <summary>As a share of an adult's.</summary>
+    /// <summary>Its height, as a share of an adult's.</summary>
     public float Height => Build.Height;
 
-    /// <summary>In place of legs.</summary>
+    /// <summary>It has a tail in place of legs.</summary>
     public bool HasTail => Build.HasTail;
 
     /// <summary>A stretch of the whole figure about its feet, on top of the clips'.</summary>
@@ -120,7 +120,7 @@ public sealed class Figure : Component, IPoser
             now[bone] = Bearing.Between(now[bone], arm.Bearings[bone], weight);
     }
 
-    /// <summary>It nods on top of whatever the body does, and takes over the parts of the face that it swaps.</summary>
+    /// <summary>Lays a face's clip over the body: the head nods on top of whatever that does, and parts of the face are swapped.</summary>
     void LayFace(Score face, float weight)
     {
         var now = body.Bearings;

@@ -24,13 +24,13 @@ public sealed class Joint
 
     public SpriteRenderer Skin => skin ??= Coat(nameof(Skin), 0);
 
-    /// <summary>Drawn over the skin.</summary>
+    /// <summary>The clothes on it, drawn over the skin.</summary>
     public SpriteRenderer Cloth => cloth ??= Coat(nameof(Cloth), 1);
 
     /// <summary>Clips cannot swap its sprite.</summary>
     public bool KeepsItsLook { get; set; }
 
-    /// <summary>Whatever the clips say.</summary>
+    /// <summary>It is not drawn, whatever the clips say.</summary>
     public bool IsHidden { get; set; }
 
     /// <summary>A stretch on top of the clips', which what lies on a head or trunk shares.</summary>

@@ -23,7 +23,7 @@ sealed partial class Posture
             if (score.Names(side.Fist, Aspect.Reach)) FollowFist(side, score);
     }
 
-    /// <summary>It stands where the lower foot would, between both, and else is bent like the two legs together.</summary>
+    /// <summary>Bends a tail: it stands where the lower foot would, between both, or else follows the two legs together.</summary>
     void PlaceTail(Score score)
     {
         var ((upper, lower, fluke), left, right) = (skeleton.Tail, skeleton.Sides[0], skeleton.Sides[1]);
@@ -101,7 +101,8 @@ sealed partial class Posture
     }
 
     /// <summary>
-    /// Outwards for a hand beside the head, downwards for one in front of the body. It passes by the viewer's side and never snaps.
+    /// The way an elbow points: outwards for a hand beside the head, downwards for one in front of the body. It passes by the viewer's side
+    /// and never snaps.
     /// </summary>
     static float Elbow(Vector2 way, bool isRight)
     {

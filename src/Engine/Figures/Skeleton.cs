@@ -58,7 +58,7 @@ public sealed class Skeleton
 
     internal int Head { get; }
 
-    /// <summary>From the hips to the tip.</summary>
+    /// <summary>The bones of a tail, from the hips to the tip.</summary>
     internal (int Upper, int Lower, int Fluke) Tail { get; }
 
     /// <summary>Clips move the whole figure as a bone after the last.</summary>

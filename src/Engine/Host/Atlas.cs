@@ -98,7 +98,7 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         return true;
     }
 
-    /// <summary>Also waits for what is still being drawn.</summary>
+    /// <summary>Sends all that is prepared to the graphics card, also what is still being drawn, or gives up after that time.</summary>
     public void SendAll(TimeSpan atMost)
     {
         long start = Stopwatch.GetTimestamp();

@@ -57,7 +57,7 @@ public sealed class Label : Renderer
         }
     }
 
-    /// <summary>Also asked of templates, which stand on no stage.</summary>
+    /// <summary>The letters that it may show. Templates are asked as well, which stand on no stage.</summary>
     public override IEnumerable<Sprite> Sprites
     {
         get

@@ -35,7 +35,7 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
     /// <summary>The place inside it that is nearest to that one.</summary>
     public Vector2 Nearest(Vector2 place) => Vector2.Clamp(place, Min, Max);
 
-    /// <summary>The same, at the depth of that place.</summary>
+    /// <summary>The place inside it that is nearest to that one, and as deep.</summary>
     public Vector3 Nearest(Vector3 place) => new(Nearest(new Vector2(place.X, place.Y)), place.Z);
 
     /// <summary>Strictly: boxes that only share an edge do not overlap.</summary>

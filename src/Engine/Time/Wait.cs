@@ -18,7 +18,7 @@ public readonly struct Wait
     /// <summary>Asks once a tick, beginning with the next.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
-    /// <summary>The same, but gives up after <paramref name="seconds"/>.</summary>
+    /// <summary>Asks once a tick, beginning with the next, and gives up after <paramref name="seconds"/>.</summary>
     public static Wait Until(Func<bool> condition, float seconds)
     {
         int left = Stage.TicksIn(seconds);

@@ -16,7 +16,7 @@ public sealed partial class Node
         return ((Answer<T>)(kept ??= new Answer<T>())).For(this, includeInactive);
     }
 
-    /// <summary>The first of those.</summary>
+    /// <summary>The first such component on this node and below, in the tree's order.</summary>
     public T? First<T>(bool includeInactive = false) where T : class => All<T>(includeInactive) is [var first, ..] ? first : null;
 
     void TreeChanged()

@@ -24,7 +24,7 @@ public partial class CharacterBehaviour
     /// <summary>Small bodies have large heads, which must not sink into the mattress.</summary>
     const float LeastAboveMattress = 0.34f;
 
-    /// <summary>Drawn on the hips.</summary>
+    /// <summary>The point of the drawings by which people sit down: on the hips.</summary>
     internal static readonly Vector2 SeatOfTrousers = new(200, 344);
 
     static readonly Vector2 MiddleOfHead = new(200, 162), Chin = new(200, 226);
@@ -113,7 +113,7 @@ public partial class CharacterBehaviour
             && entity.Node.GetAbove<IOWrapper>()?.Node.GetBelow<IEBed>() == null;
     }
 
-    /// <summary>When nobody can sit on those any more: the others of the same boat or bench, the nearest first.</summary>
+    /// <summary>The other seats of the same boat or bench, the nearest first, for when nobody can sit where the child has aimed.</summary>
     IEnumerable<IOChair> SeatsBeside(List<IEntity> taken) => !IsCarried || taken.Exists(CanBeGivenTo) ? []
         : taken.OfType<IOChair>().Select(seat => seat.Node.Parent!.GetAbove<IObject>()).OfType<IObject>().Distinct()
             .SelectMany(owner => owner.Node.GetAllBelow<IOChair>()).Where(seat => seat is { IsLive: true, IsResting: false } && IsSeatOrBed(seat))
@@ -135,7 +135,7 @@ public partial class CharacterBehaviour
             SetCharacterAnimation(clips.GetRandomElement(), interactor.characterAnimDurationOnHandlingCharacter);
     }
 
-    /// <summary>As if the child had picked it up and dropped it there.</summary>
+    /// <summary>Gives it to something as if the child had picked it up and dropped it there.</summary>
     public bool SimulateInteractionWith(IEntity entity)
     {
         OnSelected();

@@ -6,7 +6,7 @@ namespace Wuvi.Characters;
 // What a creator does to it, and the record of a person whom the child has made.
 public partial class CharacterBehaviour : ICustomizable
 {
-    /// <summary>None for a baby.</summary>
+    /// <summary>The slots for clothes of its own; none for a baby.</summary>
     WearablesData? Slots => wearablesData as WearablesData;
 
     BodyWearHandler? BodySlot => Slots?.bodyWearHandler;

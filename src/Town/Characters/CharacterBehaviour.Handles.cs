@@ -5,12 +5,12 @@ namespace Wuvi.Characters;
 // People are also taken by what may be far outside their box: their hair, and a giant's face and arms.
 public partial class CharacterBehaviour
 {
-    /// <summary>So far that a finger first meets what they wear and hold.</summary>
+    /// <summary>How far the handles lie behind the body, so that a finger first meets what somebody wears and holds.</summary>
     const float BehindBody = 0.2f;
 
     static readonly string[] HandleBones = [.. HairHandler.Bones, "head", "Torso", "RUHand", "RLHand", "LUHand", "LLHand"];
 
-    /// <summary>One on each of those bones, as large as its picture.</summary>
+    /// <summary>A place to touch on each of <see cref="HandleBones"/>, as large as its picture.</summary>
     [Own] (Joint Joint, Collider Touch)[] handles = [];
 
     public override void OnUnRegistered()

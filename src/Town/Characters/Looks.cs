@@ -14,7 +14,7 @@ public sealed class Looks : Component
     /// <summary>The drawings that all of a kind share. Each layer goes onto the bone of its name.</summary>
     public SvgDrawing[] body = [];
 
-    /// <summary>More of them, laid over those: hair, a nose, freckles.</summary>
+    /// <summary>Drawings of its own, laid over the body: hair, a nose, freckles.</summary>
     public SvgDrawing[] drawings = [];
 
     /// <summary>An outfit, shoes, a hat: each goes into the slot for its kind.</summary>

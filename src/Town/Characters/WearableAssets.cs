@@ -43,7 +43,7 @@ public sealed record MouthAsset([Shown("mouth")] string mouthGuid) : WearableAss
 
 public sealed record NoseAsset([Shown("nose")] string noseGuid) : WearableAsset;
 
-/// <summary>One eyeball serves both eyes.</summary>
+/// <summary>A pair of eyes, of which one eyeball serves both.</summary>
 public sealed record EyeAsset(
     [Shown("eyeBall", "RightEyeBall")] string eyeBallGuid, [Shown("eyeLid", "EyeLid")] string eyeLidGuid = "") : WearableAsset
 {
@@ -68,7 +68,7 @@ public sealed record DrapeAsset([Shown("drape", "DrapeMesh", Nothing.IfNoneOrEmp
 
 public sealed record SkinColorAsset(Tint color) : ColorAsset(color);
 
-/// <summary>Also for beards.</summary>
+/// <summary>A colour for the hair, and for beards.</summary>
 public sealed record HairColorAsset(Tint hairColor) : ColorAsset(hairColor);
 
 public sealed record FaceAsset([Shown("head", "Face")] string faceGuid) : WearableAsset;

@@ -14,13 +14,13 @@ public sealed partial class CharacterCreator
     /// <summary>Where her pivot goes.</summary>
     [Place] public Vector3 characterStandPoint;
 
-    /// <summary>Her size there.</summary>
+    /// <summary>The size of whoever stands in the chamber.</summary>
     public Vector2 characterScale = Vector2.One;
 
-    /// <summary>She hangs under it.</summary>
+    /// <summary>The node under which she hangs who is being dressed.</summary>
     [Own] public Node selectedCharacter = null!;
 
-    /// <summary>Hides how she begins anew.</summary>
+    /// <summary>Hides how somebody begins anew.</summary>
     [Own] public Particles? poof;
 
     /// <summary>Heard when somebody else comes, and whenever a picture is chosen.</summary>
@@ -90,7 +90,9 @@ public sealed partial class CharacterCreator
         drawer.content.OnCharacterDropped(someone);
     }
 
-    /// <summary>Whenever somebody is kept or leaves. Blank and untouched since the reset, she gets her looks back: nobody meant that.</summary>
+    /// <summary>
+    /// Keeps her looks whenever somebody is kept or leaves. Blank and untouched since the reset, she gets them back: nobody meant that.
+    /// </summary>
     public void SaveData()
     {
         UndoReset();

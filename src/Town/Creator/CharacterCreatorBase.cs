@@ -25,7 +25,7 @@ public abstract class CharacterCreatorBase : Component
     /// <summary>The button that stands for wearing nothing.</summary>
     public Template _emptySign = null!;
 
-    /// <summary>Behind what the button that was tapped last shows.</summary>
+    /// <summary>The picture behind the choice that was tapped last.</summary>
     public Sprite itemSelectionSprite = null!;
 
     /// <summary>Whom it makes.</summary>

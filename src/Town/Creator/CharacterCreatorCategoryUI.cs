@@ -49,7 +49,7 @@ public sealed class CharacterCreatorCategoryUI : Component
         Place(1);
     }
 
-    /// <summary>Goes that part of the way.</summary>
+    /// <summary>Moves the buttons a part of their way.</summary>
     void Place(float part)
     {
         width = float.Lerp(width, TargetWidth, part);

@@ -14,7 +14,7 @@ public sealed class CreatorItem : Button
     /// <summary>How much small pictures may be magnified.</summary>
     public float mostMagnified = 1;
 
-    /// <summary>Lies behind them, and stays as it is.</summary>
+    /// <summary>The button's ground, which lies behind the pictures and stays as it is.</summary>
     [Own] public Node? ground;
 
     public void Fit()

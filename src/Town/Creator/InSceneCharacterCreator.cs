@@ -13,7 +13,9 @@ public class InSceneCharacterCreator : CharacterCreatorBase
 {
     const float SlideSeconds = 0.25f, SecondsOfRest = 1, BeckoningSeconds = 1.4f, PalestShade = 0.35f, StrongestShade = 0.85f;
 
-    /// <summary>No farther from the middle of the view, all of its choices are free of the buttons in the view's corners.</summary>
+    /// <summary>
+    /// How far from the middle of the view it may be for all of its choices to be free of the buttons in the view's corners.
+    /// </summary>
     const float ClearOfCorners = 2.3f;
 
     static readonly string[] Greetings = ["Save Mode Animation", "Excited Animation", "Looking Pant", "Looking Shirt", "Looking Shoes"];

@@ -8,7 +8,7 @@ public sealed class IETrash : IEntity, ITrash, INoticesHover, ILateUpdates
     /// <summary>The colour of its glow while something is held over it.</summary>
     public Tint onHoverColor = Tint.White;
 
-    /// <summary>That glow.</summary>
+    /// <summary>The glow around it.</summary>
     [Own] public SpriteRenderer glow = null!;
 
     static readonly Tint normalColor = new(0, 0, 0, 0);

@@ -52,7 +52,7 @@ public sealed partial class CharacterDatabase
         old.DestroySceneObject();
     }
 
-    /// <summary>The same person in another body, with her name, her looks and all that she holds; or as she was saved before.</summary>
+    /// <summary>Gives somebody another body, and leaves her name, looks and all that she holds; or brings back what was saved.</summary>
     public void ChangeBody(ref CharacterBehaviour character, Template body, JsonNode? savedForm = null)
     {
         var old = character;

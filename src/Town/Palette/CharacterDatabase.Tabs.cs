@@ -55,7 +55,7 @@ public sealed partial class CharacterDatabase
 
     public PaletteTab GetCustomCharactersTab() => new(allCustomCharacters.characters);
 
-    /// <summary>For somebody who is made in a room, and lives in its world from then on.</summary>
+    /// <summary>The GUID for somebody who is made in a room, and lives in its world from then on.</summary>
     public static string NewGuidIn(IslandNames world) => $"{InSceneFolder}/{world}/{Guid.NewGuid()}";
 
     /// <summary>All who were made in the rooms of that world.</summary>

@@ -58,7 +58,7 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
         return someone;
     }
 
-    /// <summary>The same, shown and registered under the scene's root.</summary>
+    /// <summary>Fetches somebody, shown and registered under the scene's root.</summary>
     public PaletteObject? Bring(string guid)
     {
         if (GetCharacterByGuid(guid) is not { } someone) return null;

@@ -23,7 +23,7 @@ public sealed partial class CharacterPalette
     /// <summary>Whoever is tapped comes to be dressed.</summary>
     public bool IsCharacterCreatorMode => CharacterCreator is { IsCreatorMode: true };
 
-    /// <summary>Those of a tab who are not in the scene.</summary>
+    /// <summary>The people of a tab who are not in the scene.</summary>
     public IEnumerable<string> Waiting(PaletteTab tab) =>
         tab.characters.Except(CurrentGameSystem.paletteObjects.Select(someone => someone.PreferredGuid));
 
@@ -48,7 +48,7 @@ public sealed partial class CharacterPalette
 
     public IslandNames GetCurrentIslandName() => database.CurrentWorld.island;
 
-    /// <summary>Those whom the child has made; on their stage also the people who live there.</summary>
+    /// <summary>Shows the people whom the child has made; on their stage also those who live there.</summary>
     public void ToggleFavourites()
     {
         database.SetWorld(IslandNames.CharacterCreator);

@@ -14,10 +14,10 @@ public sealed class CharacterPaletteData : Component
     /// <summary>What the world button shows while this world comes first.</summary>
     public Template? worldIconAnimation;
 
-    /// <summary>Those who lead the tab of all; whoever is in any other list follows them there.</summary>
+    /// <summary>The people who lead the tab of all; whoever is in any other list follows them there.</summary>
     public string[] adultGUIDs = [];
 
-    /// <summary>One tab each.</summary>
+    /// <summary>The people of one tab each.</summary>
     public string[] maleGUIDs = [], femaleGUIDs = [], teenMaleGUIDs = [], teenFemaleGUIDs = [], oldMaleGUIDs = [], oldFemaleGUIDs = [],
         occupationGUIDs = [], wierdGUIDs = [], stickManGUIDs = [], skeletonManGUIDs = [], monstersGUIDs = [], kawaiiGUIDs = [],
         robotGUIDs = [], foodFaceGUIDs = [], babyGUIDs = [], petGUIDs = [];

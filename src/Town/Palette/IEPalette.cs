@@ -34,7 +34,7 @@ public sealed class IEPalette : IObject, ILateUpdates
     /// <summary>In play mode from one thing's middle to the next, in create mode the gap between two.</summary>
     [Span] public float offsetBetweenObjects = 3;
 
-    /// <summary>On what they stand in play mode.</summary>
+    /// <summary>The height of what things stand on in play mode.</summary>
     [Place] public float verticalAlignment;
 
     /// <summary>The way to where it is while it shows, and while it does not.</summary>

@@ -18,7 +18,7 @@ public interface IPortal : IVehicle, IMortal
     /// <summary>Notes the things that it carries in its tab.</summary>
     void objToJSon();
 
-    /// <summary>Makes them again, before anybody arrives.</summary>
+    /// <summary>Makes the things that it carried again, before anybody arrives.</summary>
     void objFromJSon(JsonNode? things);
 
     /// <summary>Somebody arrives, with the entry that the tab has of it.</summary>

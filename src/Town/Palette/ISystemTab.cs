@@ -58,7 +58,7 @@ public sealed class ISystemTab(JsonNode? data)
 
     public static void RemoveObjectFrom(PaletteObject someone, ISystemTab? tab) => tab?.characters.Remove(someone.PreferredGuid);
 
-    /// <summary>What their file is to hold.</summary>
+    /// <summary>What the file of all tabs is to hold.</summary>
     public static JsonObject SaveAll()
     {
         var all = new JsonObject();

@@ -30,7 +30,7 @@ public abstract class PaletteContent : Component
     /// <summary>By the first finger that moves: one that only rests here disturbs nothing.</summary>
     public bool IsHeld => dragPointerId != IEntity.EMPTY;
 
-    /// <summary>Those who can be reached now.</summary>
+    /// <summary>The people who can be reached now.</summary>
     public abstract PaletteRow? Row { get; }
 
     protected static float ViewWidth => Units.View.X / Units.PerWorldUnit;
@@ -50,7 +50,7 @@ public abstract class PaletteContent : Component
     /// <summary>All who can be reached now, from left to right; some may still be placeholders.</summary>
     public PaletteObject[] GetCharactersLoadedInPalette() => [.. Row?.paletteObjects ?? []];
 
-    /// <summary>That one of them; without a GUID, the first.</summary>
+    /// <summary>The one with that GUID among those who can be reached now; without a GUID, the first.</summary>
     public PaletteObject? charFromCurntBatch(string? guid) =>
         Row?.paletteObjects.FirstOrDefault(entry => guid == null || entry.PreferredGuid == guid);
 

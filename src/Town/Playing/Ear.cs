@@ -13,7 +13,7 @@ public sealed class Ear(ISpeaker? speaker) : ISpeaker
     /// <summary>The endless sounds of this moment.</summary>
     public IEnumerable<string> Loops => loops.Values;
 
-    /// <summary>Those, but for the room's own quiet tune.</summary>
+    /// <summary>The endless sounds of this moment, but for the room's own quiet tune.</summary>
     public IEnumerable<string> LoopsOfThings => loops.Where(loop => loop.Key.Get<BackGroundSoundPlayer>() == null).Select(loop => loop.Value);
 
     public void Prepare(SoundClip clip) => speaker?.Prepare(clip);

@@ -71,7 +71,7 @@ public sealed partial class Playtime
     /// <summary>Moves the view to that x, as far as the room allows; in a room that goes up, to its lowest level.</summary>
     public Playtime Look(float x) => Look(x, Units.View.Y / 2);
 
-    /// <summary>The same, but to the level of that height.</summary>
+    /// <summary>Moves the view to that x, as far as the room allows, and to the level of that height.</summary>
     public Playtime Look(float x, float y)
     {
         var (view, place) = (Scene.scrollingListner, SceneLayout.ToWorld(new(x, y)));

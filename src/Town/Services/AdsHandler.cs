@@ -32,7 +32,7 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
         remove => Instance.adShown -= value;
     }
 
-    /// <summary>It is gone.</summary>
+    /// <summary>An advertisement is gone.</summary>
     public static event Action AdSClosedEvent
     {
         add => Instance.adClosed += value;

@@ -30,6 +30,6 @@ public sealed class PlayerInfo
         ("operatingSystem", RuntimeInformation.OSDescription),
     ];
 
-    /// <summary>That of this run.</summary>
+    /// <summary>Which game and which version are running now.</summary>
     public static PlayerInfo GetPlayerInfo() => Town.Current.PlayerInfo ??= new(Town.Current.Preferences);
 }

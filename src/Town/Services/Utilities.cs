@@ -64,7 +64,7 @@ public static class Utilities
             ? WebAnswer.Known(new Uri(file).AbsoluteUri, bytes)
             : null;
 
-    /// <summary>Without a copy, it is asked for again the next time.</summary>
+    /// <summary>Keeps a copy on this machine. Without one, it is asked for again the next time.</summary>
     static void Keep(string path, byte[] bytes)
     {
         try

@@ -46,7 +46,7 @@ public static class CompiledCode
             .Where((_, i) => asked[i].GenericParameterAttributes.HasFlag(GenericParameterAttributes.DefaultConstructorConstraint));
     }
 
-    /// <summary>Also of its lambdas and timed tasks, which the compiler puts into nested classes.</summary>
+    /// <summary>What the code of a class refers to, also that of its lambdas and timed tasks, which are in nested classes.</summary>
     static IEnumerable<Operand> Operands(Type type, OperandType kind) =>
         type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)).SelectMany(method => Operands(method, kind))
             .Concat(type.GetNestedTypes(Declared).SelectMany(nested => Operands(nested, kind)));

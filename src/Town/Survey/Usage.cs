@@ -38,10 +38,10 @@ public sealed class Usage
         (OnlyInWorkshop, Unused) = (beyondTheTown.FindAll(used.Contains), beyondTheTown.FindAll(type => !used.Contains(type)));
     }
 
-    /// <summary>Content could name these, and nothing does.</summary>
+    /// <summary>Components that content could name, and that nothing does.</summary>
     public IReadOnlyList<Type> Unused { get; }
 
-    /// <summary>These wait for a home in a world, or only serve the workshop.</summary>
+    /// <summary>Components that wait for a home in a world, or only serve the workshop.</summary>
     public IReadOnlyList<Type> OnlyInWorkshop { get; }
 
     static bool IsForBuilders(Type type) => type.Namespace is "Wuvi.Playing" or "Wuvi.Survey";

@@ -8,7 +8,7 @@ public static class SoundFaults
     /// <summary>Renders the recipe and names its faults; a good sound has none.</summary>
     public static IReadOnlyList<string> Of(Recipe recipe) => Of(recipe, new SoundMeasures(recipe, Synth.Render(recipe)));
 
-    /// <summary>The same for a clip that is already rendered and measured.</summary>
+    /// <summary>Names the faults of a clip that is already rendered and measured; a good sound has none.</summary>
     public static IReadOnlyList<string> Of(Recipe recipe, SoundMeasures clip)
     {
         if (clip.IsSilent)

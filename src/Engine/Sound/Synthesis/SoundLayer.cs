@@ -15,7 +15,7 @@ internal sealed class SoundLayer
     /// <summary>"hit", "pluck", "tone", "noise" or "voice", whichever the layer has.</summary>
     public LayerSource Source { get; set; }
 
-    /// <summary>That field's value: the material, string, wave, colour of noise, or letters to say.</summary>
+    /// <summary>What the source's field says: the material, string, wave, colour of noise, or letters to say.</summary>
     public string Kind { get; set; } = "";
 
     /// <summary>"at": the second at which it begins.</summary>

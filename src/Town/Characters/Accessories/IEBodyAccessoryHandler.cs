@@ -44,7 +44,7 @@ public abstract class IEBodyAccessoryHandler : CharacterPart
             });
     }
 
-    /// <summary>Where one sits that was let go there.</summary>
+    /// <summary>Where an ornament comes to sit that was let go at a place.</summary>
     protected virtual Vector2 PlaceFor(Vector2 dropped) => default;
 
     protected virtual void Take(IOAccessory accessory, Vector2 dropped, bool atOnce)
@@ -66,7 +66,7 @@ public sealed class IEWristHandler : IEBodyAccessoryHandler
     public override bool Accepts(IObject thing) => !IsHidden && base.Accepts(thing);
 }
 
-/// <summary>Clips stay where they are let go, or at the nearest spot that is neither air nor face.</summary>
+/// <summary>The hair, which takes clips: they stay where they are let go, or at the nearest spot that is neither air nor face.</summary>
 public sealed class IEHairAccessoryHandler : IEBodyAccessoryHandler
 {
     const float Hairline = -0.06f;
@@ -82,7 +82,7 @@ public sealed class IEHairAccessoryHandler : IEBodyAccessoryHandler
     }
 }
 
-/// <summary>It is the ear on the left of the picture, where the pair is touched; one ring goes over to the other.</summary>
+/// <summary>The ear on the left of the picture, where a pair of earrings is touched; one ring goes over to the other ear.</summary>
 public sealed class IEEarringHandler : IEBodyAccessoryHandler
 {
     public override void Init() => id = ID.EARRING_ACCESSORY_HANDLER;

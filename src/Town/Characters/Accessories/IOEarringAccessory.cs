@@ -5,10 +5,10 @@ public sealed class IOEarringAccessory : IOAccessory
 {
     const float SlideSpeed = 7;
 
-    /// <summary>The two, each with its pivot where it goes through the ear.</summary>
+    /// <summary>The two rings, each with its pivot where it goes through the ear.</summary>
     [Own] public Node leftRing = null!, rightRing = null!;
 
-    /// <summary>How far from its own pivot each lies while they are a pair.</summary>
+    /// <summary>How far from its own pivot each ring lies while they are a pair.</summary>
     [Span] public float idleDistance = 0.15f;
 
     TimedTask? slide;

@@ -18,7 +18,7 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
 
     public override bool Accepts(IObject thing) => child.Value == null && !fourLegged.inPalette;
 
-    /// <summary>It says no to a baby and to a ball too.</summary>
+    /// <summary>It says no to a baby and to a ball, too.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
     protected override void Receive(IObject thing)

@@ -16,17 +16,17 @@ public sealed class Emoticons : Component, IUpdates
     /// <summary>One symbol for each <see cref="Emoji"/>, in its order.</summary>
     public Sprite[] emojiData = [];
 
-    /// <summary>What lets them rise.</summary>
+    /// <summary>Lets the symbols rise.</summary>
     [Own] public Particles particleSystem = null!;
 
     string? lastClip;
 
     [field: Own] CharacterBehaviour character => field ??= Get<CharacterBehaviour>()!;
 
-    /// <summary>The one that is in the air.</summary>
+    /// <summary>The feeling whose symbol is in the air.</summary>
     public Emoji? Shown => particleSystem.Count > 0 ? (Emoji)Array.IndexOf(emojiData, particleSystem.sprite) : null;
 
-    /// <summary>Clips cannot ask for it themselves: figures on posters play them too.</summary>
+    /// <summary>Shows the feeling that belongs to a clip. Clips cannot ask for it themselves: figures on posters play them too.</summary>
     public void Update()
     {
         if (character.animator.CurrentClip is not { } clip || clip == lastClip) return;

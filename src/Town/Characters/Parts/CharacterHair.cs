@@ -30,7 +30,7 @@ public sealed class CharacterHair : IOHoverModify, IRunsUntilStopped
 
     public override void OnUnRegistered() { }
 
-    /// <summary>The same spray goes on where it stopped. Any spray ends the cycle, which would paint over it.</summary>
+    /// <summary>Sprays the hair. More of one colour goes on where the first spray stopped; a cycle of colours ends.</summary>
     public void SelectHairColor(Tint colour)
     {
         if (targetHairColor != colour || stepsDone == StepsOfChange)

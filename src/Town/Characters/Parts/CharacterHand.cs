@@ -37,7 +37,9 @@ public sealed partial class CharacterHand : CharacterPart
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>Or behind the hull or the counter of whatever its owner sits or stands in.</summary>
+    /// <summary>
+    /// It is under a blanket, on a limb that is not seen, or behind the hull or counter of whatever its owner sits or stands in.
+    /// </summary>
     protected override bool IsHidden => base.IsHidden || (character.Parent as IHidesHands)?.HidesHand(isLeftHand) == true;
 
     public override void Init()

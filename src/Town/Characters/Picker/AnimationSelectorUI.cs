@@ -5,16 +5,16 @@ namespace Wuvi.Characters.Picker;
 /// <summary>The picker's window, under the camera. It stays beside its person, on the side where the view has more room.</summary>
 public sealed class AnimationSelectorUI : Component, ILateUpdates
 {
-    /// <summary>Each is named after its list of clips.</summary>
+    /// <summary>The buttons for the lists of clips, each named after its list.</summary>
     [Own] public List<Toggle> categories = [];
 
-    /// <summary>The one that is chosen.</summary>
+    /// <summary>The button of the list that is open.</summary>
     [Own] public Toggle currentCategory = null!;
 
     /// <summary>A button for one clip.</summary>
     public Template buttonTemplate = null!;
 
-    /// <summary>Where those buttons are.</summary>
+    /// <summary>Where the buttons for the clips are.</summary>
     [Place] public List<Vector2> places = [];
 
     /// <summary>Turns to the next page, and from the last to the first.</summary>

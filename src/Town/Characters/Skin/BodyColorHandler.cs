@@ -33,7 +33,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
         if (node is JsonObject) Init();
     }
 
-    /// <summary>At once, and for good.</summary>
+    /// <summary>Colours the skin at once, and for good.</summary>
     public override void Apply(Tint colour)
     {
         fadeTask?.Stop();
@@ -44,7 +44,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
 
     public void SetBodySkinColor(Tint colour) => Apply(colour);
 
-    /// <summary>In about five seconds, and only until <see cref="SetDefaultBodyColor"/>. It is saved at once.</summary>
+    /// <summary>Colours the skin in about five seconds, and until <see cref="SetDefaultBodyColor"/>. It is saved at once.</summary>
     public void ApplyFadely(Tint colour)
     {
         var (from, own) = (bodySkinColor, trueSkinColor);
@@ -54,7 +54,7 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
         fadeTask = Character.Run(Fade(from, colour));
     }
 
-    /// <summary>The same for a spell of seconds. It is not saved, so whoever leaves meanwhile comes back without it.</summary>
+    /// <summary>Colours the skin without saving that, so whoever leaves meanwhile comes back in her own colour.</summary>
     public void ApplyBriefly(Tint colour, bool atOnce = false)
     {
         var from = bodySkinColor;

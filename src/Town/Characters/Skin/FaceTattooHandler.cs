@@ -27,14 +27,14 @@ public sealed class FaceTattooHandler(CharacterBehaviour character) : SkinHandle
         Note();
     }
 
-    /// <summary>Where there is none yet, it is the first.</summary>
+    /// <summary>Changes the newest picture; where there is none yet, it is the first.</summary>
     public void ModifyLastTatto(Sprite picture)
     {
         ApplyRandomTattoo(tattooRenderers.LastOrDefault() ?? AddRenderer(), picture);
         Note();
     }
 
-    /// <summary>Also the chosen one. Freckles and wrinkles stay: they are no paint.</summary>
+    /// <summary>Removes all face paint, also the chosen one. Freckles and wrinkles stay: they are no paint.</summary>
     public void ClearAllTattoo()
     {
         Character.skinData.tattooHandler.Remove();
@@ -42,7 +42,7 @@ public sealed class FaceTattooHandler(CharacterBehaviour character) : SkinHandle
         Note();
     }
 
-    /// <summary>Into the single slot.</summary>
+    /// <summary>Puts a picture into the single slot for the one that was chosen.</summary>
     public void ApplyTattoo(Sprite picture) => Character.skinData.tattooHandler.Apply(new TattooAsset(picture.Name), GetRandomColor());
 
     public override void FromJSON(JsonNode? node)

@@ -2,7 +2,7 @@ using Wuvi.Characters.Wearables;
 
 namespace Wuvi.Characters.Variants;
 
-/// <summary>It stands and sits by itself, holds nothing, and wears one baby outfit.</summary>
+/// <summary>A baby, who stands and sits by itself, holds nothing, and wears one baby outfit.</summary>
 public sealed class BabyCharacterBehaviour : Infant
 {
     public BabyWearablesData babyWearablesData => (BabyWearablesData)wearablesData;

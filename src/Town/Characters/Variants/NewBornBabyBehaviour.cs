@@ -2,7 +2,7 @@ using Wuvi.Characters.Wearables;
 
 namespace Wuvi.Characters.Variants;
 
-/// <summary>Where others stand it lies and kicks. It wears a suit, and perhaps a pacifier.</summary>
+/// <summary>A newborn, who lies and kicks where others stand. It wears a suit, and perhaps a pacifier.</summary>
 public sealed class NewBornBabyBehaviour : Infant
 {
     public NewBornBabyBehaviour() => InPalleteScaleFactor = 1.25f;

@@ -1,6 +1,6 @@
 namespace Wuvi.Characters.Variants;
 
-/// <summary>Only the outfits that are made for her fit her.</summary>
+/// <summary>A pregnant woman, whom only the outfits fit that are made for her.</summary>
 public sealed class PregnantCharacter : CharacterBehaviour
 {
     public PregnantCharacter() => isPregnant = true;

@@ -24,7 +24,7 @@ public partial class BodyWear : Outfit
         Run(CalculateOffsetForObjectsOnTop());
     }
 
-    /// <summary>So that no strip of advertising covers its collar.</summary>
+    /// <summary>Keeps it lower while it is carried, so that no strip of advertising covers its collar.</summary>
     public override Steps CalculateOffsetForObjectsOnTop()
     {
         _offsetForTopObjects = -Unfolded;

@@ -20,7 +20,7 @@ public abstract class Garment : IOSimple
     /// <summary>What it is made of; where two have the same piece, the first counts.</summary>
     public List<Fabric> fabrics = [];
 
-    /// <summary>By bone.</summary>
+    /// <summary>Its pieces, by the bone that each goes onto.</summary>
     protected Dictionary<string, (Sprite? Sprite, Tint Tint)> Pieces => field ??= fabrics
         .SelectMany(fabric => fabric.drawing.Layers,
             (fabric, layer) => (Layer: layer, Tint: layer.TintedAs == null ? Tint.White : fabric.tint))

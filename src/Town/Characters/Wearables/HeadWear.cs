@@ -19,13 +19,13 @@ public class HeadWear : Wearable
     /// <summary>Heights in a hair sprite's own space: the brow, which stays put, and the most that a hat has room for.</summary>
     const float Brow = 3.36f, Crown = 4.04f;
 
-    /// <summary>So far above a head it is still meant for that.</summary>
+    /// <summary>How far above a head a hat may be let go and is still meant for it.</summary>
     const float AboveHead = 0.6f;
 
     /// <summary>Tall hair is pressed down under it; not so under a bow or a band.</summary>
     public bool coversHair = true;
 
-    /// <summary>These are drawn behind its wearer, and turn with the head.</summary>
+    /// <summary>What comes with it: drawn behind its wearer, it turns with the head.</summary>
     public List<CharacterExtraDecor> CharacterExtraDecors = [];
 
     protected override int Kind => ID.HEAD_WEAR;
@@ -108,7 +108,7 @@ public sealed class HeadWearSpecial : HeadGearAdvance
     }
 }
 
-/// <summary>Once it sits on the head, the hair shrinks away into it.</summary>
+/// <summary>A helmet: once it sits on the head, the hair shrinks away into it.</summary>
 public sealed class Helmet : HeadWear
 {
     const float Settling = 0.3f, ShrinkSpeed = 10, LeastHair = 0.5f, Scalp = 3.8f;

@@ -3,10 +3,10 @@ namespace Wuvi.Characters.Wearables;
 /// <summary>The swim ring. Its wearer comes between its near and its far half.</summary>
 public class IOFloatingTube : Wearable
 {
-    /// <summary>Those halves.</summary>
+    /// <summary>The near half of the ring, and the far one.</summary>
     [Own] public SpriteRenderer frontRenderer = null!, backRenderer = null!;
 
-    /// <summary>Their places among the layers of the body, counted from its waist: the higher, the nearer.</summary>
+    /// <summary>The places of the two halves among the layers of the body, counted from its waist: the higher, the nearer.</summary>
     public int frontSortingOrder = 3, backSortingOrder = -20;
 
     /// <summary>For a ring with a rest point: from its wearer's waist to its pivot, the other way round.</summary>

@@ -75,7 +75,7 @@ public sealed class IOLensEyewear : EyeWear
     }
 }
 
-/// <summary>A lens for that frame; its pivot is its middle.</summary>
+/// <summary>A lens for the optician's frame; its pivot is its middle.</summary>
 public sealed class IOLens : IOSimple
 {
     public override void Init()

@@ -2,7 +2,9 @@ using Wuvi.Characters.Variants;
 
 namespace Wuvi.Characters.Wearables;
 
-/// <summary>Seen from the side while it lies about (the clip "loose"), and from the front in a newborn's mouth ("worn").</summary>
+/// <summary>
+/// A pacifier, seen from the side while it lies about (the clip "loose"), and from the front in a newborn's mouth ("worn").
+/// </summary>
 public sealed class IOPacifier : Wearable
 {
     protected override int Kind => ID.BABY_PACIFIER;

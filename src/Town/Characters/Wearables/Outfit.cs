@@ -42,7 +42,7 @@ public abstract class Outfit : Garment, IHasNeeds
         base.SetParent(newParent, parentTransform);
     }
 
-    /// <summary>Until it is let go or handed on. Answers how far above its place its collar is then.</summary>
+    /// <summary>Hangs it on its coat hanger until it is let go or handed on. Answers how far above its place its collar is then.</summary>
     public float Unfold()
     {
         if (mannequin.Value == null && iSystem.gameplay.mannequin is { } template)
@@ -55,7 +55,7 @@ public abstract class Outfit : Garment, IHasNeeds
         return Mannequin.Collar;
     }
 
-    /// <summary>It has been dyed while it hangs there.</summary>
+    /// <summary>Shows it anew on its hanger, when it has been dyed there.</summary>
     protected void Redress() => mannequin.Value?.SetBodyWear(this);
 
     void Fold()

@@ -38,7 +38,7 @@ public abstract class WearableHandler(CharacterBehaviour character)
     /// <summary>What is worn and must not be lost.</summary>
     public virtual IOSimple? ThingOfTown => IsOfCatalogue ? null : Worn;
 
-    /// <summary>What is only a part of something else, as a drip's band is, stays with that.</summary>
+    /// <summary>The GUID to save; none for what is only a part of something else, as a drip's band is, and stays with that.</summary>
     protected virtual string CurrentGuid => current is { PrefabGuid: not "" and var guid } ? guid : None;
 
     /// <summary>Whether it would put on this item, dropped on the person as it is now.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Core.Barriers;
 /// <summary>Marks a place that is small or far away, in which people shrink.</summary>
 public interface IRestrictsCharacters;
 
-/// <summary>Somebody who can shrink for such a place.</summary>
+/// <summary>Somebody who can shrink for a place that is small or far away.</summary>
 public interface IRestrictable
 {
     void SetRestricted(bool restricted);

@@ -24,7 +24,9 @@ public sealed class IOGap : IObject
         dweller?.Restart("toss");
     }
 
-    /// <summary>Where the thing is to stand, at the floor's depth there: nothing releases it again.</summary>
+    /// <summary>
+    /// Where a thing stands that comes out at the nearest safe point, at the floor's depth there: nothing releases it again.
+    /// </summary>
     public Vector3 MoveToNearestSafePoint(IObject thing)
     {
         // Without depth: seen from where carried things travel, a hair of it would outweigh any way along the floor.

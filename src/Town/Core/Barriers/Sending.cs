@@ -5,7 +5,7 @@ static class Sending
 {
     public static LerpFunction Slide() => new(Easing.Linear, 0.1f);
 
-    /// <summary>Having arrived, it settles on whatever lies there.</summary>
+    /// <summary>Sends a thing sliding to a place, where it settles on whatever lies there.</summary>
     public static void SlideAndRelease(this IObject thing, Vector3 target)
     {
         var slide = Slide();

@@ -12,7 +12,7 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>The compartment: nothing can be put on these or taken from them while the door is shut.</summary>
     [Own] public List<Node> Slots = [];
 
-    /// <summary>Those of the slots that vanish with their contents while the door is shut.</summary>
+    /// <summary>The slots that vanish with their contents while the door is shut.</summary>
     [Own] public List<Node> EnableDisableGameobjectSlots = [];
 
     /// <summary>Where the open door is tapped; left out, where the shut one is.</summary>
@@ -24,13 +24,13 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>Heard when a clip calls "PlayDoorOpenSound" or "PlayDoorCloseSound".</summary>
     [SoundKey] public string? openDoorSound, closeDoorSound;
 
-    /// <summary>Heard when those are left out.</summary>
+    /// <summary>Heard when the door opens and shuts, if "openDoorSound" and "closeDoorSound" are left out.</summary>
     [SoundKey] public string DefaultOpen = "wooddooropen", DefaultClose = "wooddoorclose";
 
     /// <summary>Whether every tap also starts "anim0" of <see cref="anotherAnim"/>.</summary>
     public bool playAnotherAnimation;
 
-    /// <summary>That animator.</summary>
+    /// <summary>What "playAnotherAnimation" starts.</summary>
     public Link<Animator> anotherAnim;
 
     /// <summary>Two looks of whoever lives inside: the first while the door is shut, the second while it is open.</summary>
@@ -91,7 +91,7 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
 
     public override bool Obstructs(IObject thing) => obstructHandle && currentState != 1 && !thing.ReachesBelow(Bottom);
 
-    /// <summary>To the foot of a chest, and not onto the air at the lower edge of its lid.</summary>
+    /// <summary>Sends things to the foot of a chest, and not onto the air at the lower edge of its lid.</summary>
     protected override void SendAway(IObject thing) => this.SendInFront(thing, IsLid && Node.GetAbove<IOWrapper>() is { } chest ? chest.Bottom : Bottom);
 
     public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound ?? DefaultOpen);
@@ -112,7 +112,10 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
         changes.Add((Stage.Frame + Stage.TicksIn(opens ? openDuration : closeDuration), opens));
     }
 
-    /// <summary>It overtakes the earlier ones: a door that is quickly opened and shut ends shut, however slowly it opens.</summary>
+    /// <summary>
+    /// Lets the slots follow the latest change that is due, not earlier ones: a door that is quickly opened and shut ends shut, however
+    /// slowly it opens.
+    /// </summary>
     void ApplyLatestDueChange()
     {
         int latest = changes.FindLastIndex(change => change.DueFrame <= Stage.Frame);

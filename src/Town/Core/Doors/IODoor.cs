@@ -6,7 +6,7 @@ public class IODoor : IOSimpleTap
     /// <summary>The middle of the touch area while it is open.</summary>
     [Place] public Vector2 OpenColliderOffset;
 
-    /// <summary>The size of that area.</summary>
+    /// <summary>The size of the touch area while it is open.</summary>
     [Size] public Vector2 openSize;
 
     readonly Links<IEntity> parts = new();

@@ -13,7 +13,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>The template it was made from; empty for a part of something else.</summary>
     public string prefabGuid = "";
 
-    /// <summary>That template's file.</summary>
+    /// <summary>The file of the template it was made from.</summary>
     public string path = "";
 
     /// <summary>Its kind, from <see cref="ID"/>; most classes set their own in <see cref="Init"/>.</summary>
@@ -239,7 +239,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>For code and for clips' events. A world's class means its own world's sound first, wherever the thing is.</summary>
     public void PlaySound(string key) => iSystem?.Audio.PlayOneShot(OwnSound(key));
 
-    /// <summary>The same key for the other ways of playing, which by themselves know only the shared sounds.</summary>
+    /// <summary>The key that <see cref="PlaySound"/> would play, for the other ways of playing, which know only shared sounds.</summary>
     public string OwnSound(string key) => iSystem.Stage.Content.Sounds.KeyFor(this, key);
 
     public static float RemapValue(float a, float b, float c, float d, float value) => c + (d - c) * (value - a) / (b - a);
@@ -247,7 +247,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public static float RemapValueClamped(float a, float b, float c, float d, float value) =>
         RemapValue(a, b, c, d, value < a ? a : value > b ? b : value);
 
-    /// <summary>A kind that content gives, and that the class then replaces, would be lost without a word.</summary>
+    /// <summary>Runs <see cref="Init"/>, and complains when the class replaces a kind that content has given.</summary>
     internal void InitAndCheckKind()
     {
         var given = (id, MergeId);

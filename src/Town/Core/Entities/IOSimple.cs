@@ -114,7 +114,7 @@ public class IOSimple : IObject
         LocalScale = size;
     }
 
-    /// <summary>It comes back later, or is gone for good.</summary>
+    /// <summary>Takes it away once it is used up: it comes back later, or is gone for good.</summary>
     protected virtual void UseUp()
     {
         if (respawnable) Run(Regenerate());
@@ -134,7 +134,7 @@ public class IOSimple : IObject
         ComeDown();
     }
 
-    /// <summary>From where it has come back to, unless a child was quicker.</summary>
+    /// <summary>Lets it fall from where it has come back to, unless a child was quicker.</summary>
     protected void ComeDown()
     {
         if (IsSelected || IsAway || Vector3.Distance(Position, StartPosition) > Collider.Slack) return;

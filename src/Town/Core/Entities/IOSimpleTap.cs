@@ -15,7 +15,7 @@ public sealed class AudioObject
     /// <summary>From 0 to 1; counts only on an object that has a looping sound.</summary>
     public float volume = 1;
 
-    /// <summary>From its beginning. Without such a sound the source falls silent.</summary>
+    /// <summary>Plays the sound from its beginning. Without one the source falls silent.</summary>
     public void PlayOn(AudioSource source, SoundManager sounds)
     {
         source.Stop();
@@ -56,7 +56,7 @@ public class IOSimpleTap : IOSimple
     /// <summary>Whether the first state is shown at once.</summary>
     public bool simulateTapOnStart = true;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     /// <summary>One trigger for each state, in place of "anim" and its number.</summary>

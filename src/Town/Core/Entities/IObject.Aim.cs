@@ -6,9 +6,9 @@ public enum Aim
     /// <summary>It is offered only what touches it.</summary>
     None,
 
-    /// <summary>Also what is let go with the finger on it; and it says no to what it does not take.</summary>
+    /// <summary>It is offered what touches it or is let go with the finger on it, and says no to what it does not take.</summary>
     At,
 
-    /// <summary>Also what is let go a little above it, as over a bowl.</summary>
+    /// <summary>It is offered all that <see cref="At"/> says, and what is let go a little above it, as over a bowl.</summary>
     Into,
 }

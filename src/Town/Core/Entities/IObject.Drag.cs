@@ -10,7 +10,7 @@ public abstract partial class IObject
     /// <summary>A mouse hides nothing: there only its picture rises, just enough to show that it is held.</summary>
     const float MouseLiftHeight = 0.15f;
 
-    /// <summary>Less than that, and a small finger has only strayed from what it touches.</summary>
+    /// <summary>How far a thing must go to be carried: less than that, and a small finger has only strayed.</summary>
     const float LeastWayOfCarrying = 0.3f;
 
     /// <summary>A holder that has gone farther than that while the finger rested is not followed.</summary>
@@ -49,7 +49,7 @@ public abstract partial class IObject
     /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
     public bool IsCarried => HeldAt != null && farthestFromPress > LeastWayOfCarrying;
 
-    /// <summary>What a finger holds is over the floor there, however it hangs from it.</summary>
+    /// <summary>The height that counts for its depth: that of the finger which holds it, however it hangs from that.</summary>
     protected override float HeightInRoom => HeldAt?.Y ?? base.HeightInRoom;
 
     public bool IsOnlyTouched => HeldAt != null && !IsCarried;
@@ -126,8 +126,8 @@ public abstract partial class IObject
     }
 
     /// <summary>
-    /// It rises above a finger that only rests on it too. That must not take it to another shelf, nor to the next hand. A part of a machine
-    /// may come to the finger, and has a way home of its own.
+    /// Brings down what a finger has only rested on. It has risen above the finger all the same, and must not come to another shelf or hand
+    /// by that. A part of a machine may come to the finger, and has a way home of its own.
     /// </summary>
     void ComeDownIfOnlyTouched()
     {
@@ -142,7 +142,7 @@ public abstract partial class IObject
         (pointedAt, hoverInteractor, dragVector) = (null, null, default);
     }
 
-    /// <summary>Nothing of this touch may count at a later release.</summary>
+    /// <summary>Forgets the finger, for nothing of this touch may count at a later release.</summary>
     void ForgetPointer()
     {
         elevateTask?.Stop();
@@ -151,7 +151,10 @@ public abstract partial class IObject
         (HeldAt, pointedAt, hoverInteractor, takenFrom, takenAt) = (null, null, null, null, null);
     }
 
-    /// <summary>The gap is measured from where it was a tick earlier: that gives the soft start and the gentle arrival.</summary>
+    /// <summary>
+    /// Goes a part of the way to the finger. The gap is measured from where it was a tick earlier: that gives the soft start and the gentle
+    /// arrival.
+    /// </summary>
     void FollowPointer()
     {
         NoteFinger(iSystem.iInputSystem?.GetCurrentWorldPosition(draggingPointerId) ?? touchPoint);

@@ -17,7 +17,7 @@ public abstract partial class IObject
     /// <summary>A place that it finds by itself and goes to before anybody is asked, as a jug stands down beside what it has filled.</summary>
     protected internal virtual Landing? OwnPlace => null;
 
-    /// <summary>Those are asked before it merely falls.</summary>
+    /// <summary>Whom a falling thing is offered to before it merely falls.</summary>
     protected internal virtual IEnumerable<IEntity> ComesDownOn => [];
 
     /// <summary>By which rule it has come to be where it is, such as "is let go on shelf". In words, for the holder may be gone by now.</summary>
@@ -75,7 +75,7 @@ public abstract partial class IObject
     /// <summary>Whether it acts there in place of being taken, as a coin does in its slot. To ask changes nothing.</summary>
     public virtual bool ActsOn(IEntity target) => false;
 
-    /// <summary>Does that, which also settles where it is.</summary>
+    /// <summary>Acts on the entity in place of being taken, which also settles where the thing is.</summary>
     protected virtual void ActOn(IEntity target) { }
 
     /// <summary>It is given to that entity: true when it has been taken there, or has acted there.</summary>
@@ -105,7 +105,7 @@ public abstract partial class IObject
         return true;
     }
 
-    /// <summary>A finger has only touched it on the floor, and must not put what stands before an open chest into that.</summary>
+    /// <summary>A finger has only touched it on the floor, where it stays: it must not go into the open chest behind it.</summary>
     internal bool StaysOnFloor => stoodOnFloor && takenAt != null;
 
     /// <summary>Where it stood, or a little farther on if it was pushed.</summary>

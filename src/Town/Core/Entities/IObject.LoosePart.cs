@@ -9,13 +9,13 @@ public interface ILoosePart
     /// <summary>Whether the object may hover over that entity, or be offered to it.</summary>
     bool CanMeet(IEntity entity);
 
-    /// <summary>These may take it too, whatever their kind.</summary>
+    /// <summary>Entities that may take the object, whatever their kind.</summary>
     IEnumerable<IEntity> TakenBy => [];
 
     /// <summary>It hangs where it belongs.</summary>
     bool IsInPlace => false;
 
-    /// <summary>Nobody takes it.</summary>
+    /// <summary>Sends the object back to where it belongs, for nobody takes it.</summary>
     void GoHome();
 }
 

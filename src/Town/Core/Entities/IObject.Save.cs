@@ -30,7 +30,7 @@ public abstract partial class IObject
         if (item.Entry("extraDropKinds") is JsonArray names) SetExtraDropKinds([.. names.Select(name => $"{name}")]);
     }
 
-    /// <summary>Those that a scene's entry has given it: tomorrow it is made from its template, which does not know them.</summary>
+    /// <summary>Whether a scene's entry has given it drop kinds: tomorrow it is made from its template, which does not know them.</summary>
     bool HasDropKindsOfItsOwn() => extraDropKinds.Length > 0 && prefabGuid != ""
         && AssetLoader.instance.LoadAssetByGUID<IObject>(prefabGuid)?.extraDropKinds.SequenceEqual(extraDropKinds) == false;
 }

@@ -17,7 +17,7 @@ public static class Utilities
         return array;
     }
 
-    /// <summary>Those of the direct children that are active and enabled.</summary>
+    /// <summary>The components of the direct children that are active and enabled.</summary>
     public static IEnumerable<T> GetImmediateIEntities<T>(this Node node) where T : Component =>
         node.Children.Select(child => child.Get<T>()).OfType<T>().Where(component => component.IsLive);
 

@@ -6,7 +6,7 @@ public class IECounterStandingSurface : IEGroundSurface
     const float StepForward = 0.8f;
     const int PlacesAside = 5, Rows = 2;
 
-    /// <summary>That spot, from the node.</summary>
+    /// <summary>Where everybody ends, to the right of the node.</summary>
     [Span] public float xPos = 0.3026193f;
 
     /// <summary>How many times its own size whoever stands here has.</summary>

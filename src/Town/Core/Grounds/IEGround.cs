@@ -33,7 +33,7 @@ public class IEGround : IEGroundSurface
         return true;
     }
 
-    /// <summary>That of its foot as it will be, for a tool may still be turning upright.</summary>
+    /// <summary>Gives a thing the depth of its foot as it will be, for a tool may still be turning upright.</summary>
     protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.Position.Y + thing.FinalBox.Bottom));
 
     public override void PutBack(IObject thing)

@@ -8,7 +8,7 @@ public sealed class IEMainGround : IEGround
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
     public const float HandleCorner = 2;
 
-    /// <summary>So much of the view's upper edge the buttons cover: on the left the way back, on the right the floors and the sound.</summary>
+    /// <summary>What the buttons cover of the view's upper edge: on the left the way back, on the right the floors and the sound.</summary>
     const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
 
     /// <summary>To be a unit nearer, it may hide so much more of others, or be hidden.</summary>
@@ -34,7 +34,7 @@ public sealed class IEMainGround : IEGround
     }
 
     /// <summary>
-    /// Its depth tells a thing on the floor from one at the same height on a table in front; what a chair has turned away is 1
+    /// Whether a thing stands on this floor, as its depth tells: on a table in front it would be nearer. What a chair has turned away is 1
     /// nearer, and what that has turned away in its turn 2.
     /// </summary>
     public bool Bears(IObject thing) => thing.Bottom <= Top + Collider.Slack && Math.Abs(thing.Position.Z - GetZOrder(thing.Bottom)) < 2.5f
@@ -73,7 +73,7 @@ public sealed class IEMainGround : IEGround
         }
     }
 
-    /// <summary>That height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>
+    /// <summary>The wished height on the floor, or the next lower one at which no furniture is drawn over the thing's middle.</summary>
     public float FootInSight(IObject thing, float x, float foot)
     {
         if (thing is IOWrapper) return foot;
@@ -155,7 +155,8 @@ public sealed class IEMainGround : IEGround
     }
 
     /// <summary>
-    /// Nobody aims at the narrow strip of floor behind a cupboard, nor at the wide one behind a van. And what was there is still seen.
+    /// Moves a thing on the floor to where it is seen: nobody aims at the narrow strip behind a cupboard, nor at the wide one behind a van.
+    /// And what was there is still seen.
     /// </summary>
     void ComeIntoSight(IObject thing)
     {
@@ -175,7 +176,7 @@ public sealed class IEMainGround : IEGround
         if (foot < thing.Bottom) LetFall(thing, foot);
     }
 
-    /// <summary>Blown there by the wind, say, it hides nothing that lay there.</summary>
+    /// <summary>Moves a thing on the floor aside, so that it hides nothing that lay there, as when the wind has blown it there.</summary>
     public void StepAside(IObject thing)
     {
         float aside = thing.XBesideOthers(thing.Position.X, thing.Bottom);

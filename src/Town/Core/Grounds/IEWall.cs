@@ -63,7 +63,7 @@ public class IEWall : IEntity
         return true;
     }
 
-    /// <summary>The same, but to the height <paramref name="bt"/> instead of the wall's foot.</summary>
+    /// <summary>Lets a thing fall to the height <paramref name="bt"/>, not to the wall's foot, unless a surface takes it.</summary>
     public virtual bool HandleGroundBelow2(IObject interactee, float bt)
     {
         if (OfferToSurfacesBelow(interactee)) return true;
@@ -78,11 +78,11 @@ public class IEWall : IEntity
         else thing.DropTo(Bottom, FootZ, x);
     }
 
-    /// <summary>Somebody, or furniture that stands out from the wall, would hide it there, so it lands before that.</summary>
+    /// <summary>Where a thing's foot lands at the wall, or before somebody or furniture that would hide it there.</summary>
     float FootInSight(IObject thing, float x) => Math.Abs(Bottom - OwnFloor.Top) < Collider.Slack
         ? Math.Min(Bottom, OwnFloor.FootInSight(thing, x, Bottom)) : Bottom;
 
-    /// <summary>Nothing is hung where no finger gets it down again: so high, or behind a button.</summary>
+    /// <summary>Hangs a thing where it is, or lower, if no finger would get it down again: so high, or behind a button.</summary>
     void Hang(IObject thing)
     {
         thing.Position = thing.Position.SetZ(Node.Position.Z);

@@ -40,7 +40,7 @@ public static class Holding
     /// <summary>Puts the newest thing at <paramref name="localZ"/> and each older one a hair behind it.</summary>
     public static void SpreadHeldObjects(this Node slot, float localZ) => Spread(slot.HeldObjects(), localZ);
 
-    /// <summary>The same with the smallest before all: it cannot hide a larger thing.</summary>
+    /// <summary>Puts the smallest thing at <paramref name="localZ"/>, before all others, for it cannot hide a larger one.</summary>
     public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
     /// <summary>
@@ -102,7 +102,7 @@ public static class Holding
         return true;
     }
 
-    /// <summary>The same, to the floor just below the furniture's box, at the depth that the floor has there.</summary>
+    /// <summary>Turns a thing away: it comes down on the floor just below the furniture's box. False when it is lower already.</summary>
     public static bool SendInFront(this IObject furniture, IObject thing)
     {
         if (thing.ReachesBelow(furniture.Bottom)) return false;
@@ -110,7 +110,7 @@ public static class Holding
         return true;
     }
 
-    /// <summary>Onto a free place on the floor before the furniture or machine.</summary>
+    /// <summary>Lets a thing fall onto a free place on the floor before the furniture or machine.</summary>
     /// <param name="step">How far before its foot the nearest of them is.</param>
     public static void LetFallBefore(this IEntity furniture, IObject thing, float step = FirstRow)
     {
@@ -154,7 +154,7 @@ public static class Holding
         }).OfType<JsonNode>(),
     ];
 
-    /// <summary>Makes one of those again, at its place in the slot, and lets <paramref name="putBack"/> take it from there.</summary>
+    /// <summary>Makes a saved thing again, at its place in the slot, and lets <paramref name="putBack"/> take it from there.</summary>
     public static IObject? RestoreItem(this IEntity holder, JsonNode item, Node slot, Action<IObject> putBack) =>
         holder.GetISystem()!.RestoreHeld(item, thing =>
         {

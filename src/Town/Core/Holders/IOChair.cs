@@ -18,7 +18,7 @@ public interface IHidesSitter
 /// </summary>
 public class IOChair : IObject, IHidesSitter, IHidesHands
 {
-    /// <summary>So far before its feet, people only stand there; and so much of its width is its middle, to either side.</summary>
+    /// <summary>How far before its feet people only stand there; and how much of its width, to either side, is its middle.</summary>
     const float StepBefore = 0.3f, MiddlePart = 0.4f;
 
     /// <summary>It takes characters only.</summary>
@@ -42,7 +42,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
     public bool hidesLegs;
 
-    /// <summary>So is that hand.</summary>
+    /// <summary>The sitter's left or right hand is behind the hull, and takes nothing.</summary>
     public bool hidesLeftHand, hidesRightHand;
 
     protected Link<IObject> child;
@@ -122,11 +122,15 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.</summary>
     float FootOfFront => Math.Min(newBottom, OwnFloor.Top);
 
-    /// <summary>People have their pivot where they sit, but that of a ladle is its middle.</summary>
+    /// <summary>
+    /// The point of a sitter that goes to the seat: people have their pivot where they sit, but that of a ladle is its middle.
+    /// </summary>
     static Vector2 FootOf(IObject sitter) => sitter.Get<RestPoint>() is { isHandle: false } rest ? rest.restPoint
         : sitter is IInhabitant ? default : new(0, sitter.MainCollider.shape.Bounds.Bottom);
 
-    /// <summary>Only who is put there by hand makes a thing hop off: at the next visit all is as it was.</summary>
+    /// <summary>
+    /// Whether it has room for a newcomer. Only somebody put there by hand makes a thing hop off: at the next visit all is as it was.
+    /// </summary>
     bool IsFreeFor(IObject newcomer) => child.Value is not { } seated
         || (seated is { IsLoose: true } and not IInhabitant && newcomer is { HeldAt: not null } and IInhabitant);
 

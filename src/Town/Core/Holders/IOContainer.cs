@@ -127,7 +127,9 @@ public abstract class IOContainer : IObject
 
     Vector2 ScaleToFit(IObject thing) => scaleAfterHandle ? thing.ScaleToFit(this) : Vector2.One;
 
-    /// <summary>Measured in its own space, for it may be tilted in somebody's hand just now.</summary>
+    /// <summary>
+    /// Where a thing goes in the slot, measured in its own space, for the holder may be tilted in somebody's hand just now.
+    /// </summary>
     Vector3 SeatOf(IObject thing)
     {
         var size = Matrix3x2.CreateScale(ScaleToFit(thing));

@@ -14,7 +14,7 @@ public class IOWrapper : IObject
 
     public override bool SavesItsParts => true;
 
-    /// <summary>Also the parts of parts, but nothing that was put on them.</summary>
+    /// <summary>The entities that it is made of, also the parts of parts, but nothing that was put on them.</summary>
     IEnumerable<IEntity> Parts => Node.GetAllBelow<IEntity>(includeInactive: true).Where(part => part != this && IsOwn(part.Node));
 
     /// <summary>
@@ -65,7 +65,7 @@ public class IOWrapper : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isPlayMode ? null : base.OnPointerDown(point, pointerId);
 
-    /// <summary>A clock or a lantern that is let go over the floor goes up onto the wall.</summary>
+    /// <summary>Looks for its place. A clock or a lantern that is let go over the floor goes up onto the wall.</summary>
     public override void OnReleased()
     {
         bool isTooLow = isWallMount && !iSystem.IsRestoring && Bottom < OwnFloor.Top - Collider.Slack;
@@ -81,7 +81,7 @@ public class IOWrapper : IObject
     public override bool SeemsToTake(IObject thing) =>
         RestsBelow(thing) && Parts.Any(part => part is IEGroundSurface or IOChair or IOContainer or IEBed);
 
-    /// <summary>While it rests, a thing that is let go above it would fall behind it, out of sight. So that lands in front.</summary>
+    /// <summary>Whether a thing would fall behind it, out of sight, while it rests. Such a thing lands in front.</summary>
     public bool IsBelow(IObject thing) => RestsBelow(thing) && !isWallMount;
 
     /// <summary>The depth of the nearest of its own layers that is drawn over that area; none when none is.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Core.Holders;
 /// <summary>Tells seats and hands by which point a thing wants to be held.</summary>
 public sealed class RestPoint : Component
 {
-    /// <summary>That point.</summary>
+    /// <summary>The point by which seats and hands hold it.</summary>
     [Place] public Vector2 restPoint;
 
     /// <summary>How it is turned in a hand.</summary>
@@ -16,14 +16,14 @@ public sealed class RestPoint : Component
 /// <summary>Tells beds by which point a character lies down.</summary>
 public sealed class SleepPoint : Component
 {
-    /// <summary>That point.</summary>
+    /// <summary>The point by which the character lies on a bed.</summary>
     [Place] public Vector2 sleepPoint;
 }
 
 /// <summary>Tells racks, and the hands of creators, by which point a tool hangs.</summary>
 public sealed class HoldPoint : Component
 {
-    /// <summary>That point.</summary>
+    /// <summary>The point by which the tool hangs.</summary>
     [Place] public Vector2 holdPoint;
 }
 

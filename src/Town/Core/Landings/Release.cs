@@ -10,31 +10,31 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     const float AimingSlack = 0.25f;
 
-    /// <summary>Less than that above or below a table, a thing seems to stand on it.</summary>
+    /// <summary>How far above or below a table a thing still seems to stand on it.</summary>
     const float JustAbove = 0.45f;
 
-    /// <summary>Held by its middle, a toy hangs no farther below a board that the pointer is on.</summary>
+    /// <summary>How far below a board the foot of a thing may hang while the pointer is on the board.</summary>
     const float MostBelowBoard = 1;
 
-    /// <summary>A seat that is farther aside is not the next one.</summary>
+    /// <summary>How far aside the next seat may be.</summary>
     const float ToNextSeat = 2.5f;
 
-    /// <summary>So much of the way down to the next shelf, a thing is meant for the upper one.</summary>
+    /// <summary>The part of the way down to the next shelf on which a thing is still meant for the upper one.</summary>
     const float ToNextShelf = 0.25f;
 
-    /// <summary>So near to somebody's picture, or to that of her hand or mouth, a thing is still on it.</summary>
+    /// <summary>How far from somebody's picture, or from that of her hand or mouth, a thing is still on it.</summary>
     const float AroundBody = 0.08f, AroundHand = 0.16f;
 
-    /// <summary>Whose feet are farther below a stage or a lift than that stands before it.</summary>
+    /// <summary>How far below a stage or a lift somebody's feet must be for her to stand before it.</summary>
     const float StepBefore = 0.45f;
 
-    /// <summary>Whose feet are no higher above a footstool than that is put onto it.</summary>
+    /// <summary>How far above a footstool somebody's feet may be for her to be put onto it.</summary>
     const float AboveStep = 0.25f;
 
-    /// <summary>So much of a holder's height, from below.</summary>
+    /// <summary>Where a holder's lower edge ends, and where somebody's knees are, in parts of the height.</summary>
     const float LowerEdge = 0.15f, AboveKnees = 0.4f;
 
-    /// <summary>A table's top this far below a seat is that of a low one before a sofa.</summary>
+    /// <summary>How far below a seat a table's top must be to be that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
     readonly InteractiveSystem room = thing.GetISystem()!;
@@ -80,7 +80,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         return rules.SelectMany(rule => rule());
     }
 
-    /// <summary>Some kinds know their place by themselves.</summary>
+    /// <summary>A place that a thing finds by itself, as some kinds do.</summary>
     IEnumerable<Landing> AsItFinds() => thing.OwnPlace is { } place ? [place] : [];
 
     /// <summary>A shelf that rests while its room is furnished takes nothing new, but it takes back what has not left it.</summary>
@@ -90,7 +90,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         .. Offer("goes on in", thing.IsOnlyTouched && thing.TakenFrom is { KeepsTheTouched: true } mat ? mat : null),
     ];
 
-    /// <summary>Held over it, the thing has shown what will become of it.</summary>
+    /// <summary>What a thing was held over, and has shown that it will go to.</summary>
     IEnumerable<Landing> AsItHoveredInSight() => hovered != null && IsInSight(hovered) ? AsItHovered() : [];
 
     /// <summary>
@@ -138,7 +138,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         yield return Lie("lies again on");
     }
 
-    /// <summary>Some kinds know whom they are for: people look for a seat, a hat for a head.</summary>
+    /// <summary>What a thing is meant for, as some kinds know: people look for a seat, a hat for a head.</summary>
     IEnumerable<Landing> AsMeant() => thing.MeantFor.SelectMany(taker =>
     {
         Note(taker);
@@ -171,7 +171,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         });
 
     /// <summary>
-    /// Front to back. At its foot, a mouth or a burner comes before the board that its middle is on.
+    /// What a thing's middle is on, front to back. At its foot, a mouth or a burner comes before the board that its middle is on.
     /// </summary>
     IEnumerable<IEntity> UnderMiddle()
     {
@@ -213,14 +213,16 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .Where(entity => entity.Height > thing.Height / 2 && !thing.ReachesBelow((PieceOf(entity) ?? entity).Bottom - StepBefore)));
     }
 
-    /// <summary>It is no mere wall; and of people the picture counts, for their boxes are much larger.</summary>
+    /// <summary>
+    /// Whether it can be seen there: it is no mere wall, and of people the picture counts, for their boxes are much larger.
+    /// </summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
         && (isSomebody || SomebodyWith(entity) is not { } somebody
             || somebody.IsSeenBehind(thing, Middle, entity is IInhabitant ? AroundBody : AroundHand) || thing.UnderFinger().Contains(entity));
 
     static Node? SomebodyWith(IEntity part) => part.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null);
 
-    /// <summary>It rides above the finger, and a small child aims with either.</summary>
+    /// <summary>What the finger is on, for the thing rides above that, and a small child aims with either.</summary>
     IEnumerable<Landing> AsPointedAt()
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
@@ -250,7 +252,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .Concat(Merge(entity));
     }
 
-    /// <summary>Nobody would find it in the hand of a clerk behind a counter, nor on a chair behind somebody.</summary>
+    /// <summary>Whether nobody would find a thing there: in the hand of a clerk behind a counter, or on a chair behind somebody.</summary>
     bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
         && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
 
@@ -264,7 +266,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .SelectMany(board => StepOnto("stands on", board));
     }
 
-    /// <summary>Those at its middle first, and then the others of the same sofa or bench, the nearest first.</summary>
+    /// <summary>The seats to try when one is taken: those at the thing's middle, then others of the same sofa, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
         !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
         : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat).OrderBy(WayTo));
@@ -280,7 +282,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
             .Where(board => entity is IInhabitant || board.Node.IsWithin(entity.Node) || Math.Abs(entity.Bottom - board.Top) < AimingSlack)
             .SelectMany(board => StepOnto("falls onto", board));
 
-    /// <summary>Those above whose edge it is let go, no higher than that, or across which it is held.</summary>
+    /// <summary>The boards that a thing is let go above, by no more than <paramref name="height"/>, or is held across.</summary>
     IEnumerable<IEGroundSurface> BoardsBelow(float height) => !thing.IsCarried || isSomebody ? []
         : thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>()
             .Where(board => board is { IsHolder: true } and not IEGround && Middle.X > board.Left && Middle.X < board.Right
@@ -312,12 +314,12 @@ public sealed class Release(IObject thing, IEntity? hovered)
         }
     }
 
-    /// <summary>Before furniture sends it to its foot, what stands there and is below it may catch it.</summary>
+    /// <summary>What may catch a thing before furniture sends it to its foot: whatever stands there and is below it.</summary>
     IEnumerable<Landing> StandingBefore(IEntity furniture) => !thing.IsCarried ? [] : thing.EntitiesBelow(Middle.X)
         .Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1)
         .SelectMany(entity => FallInto(entity, mustBeLow: true).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
 
-    /// <summary>Furniture that rests while its room is furnished would hide what falls behind it.</summary>
+    /// <summary>The way to the front of furniture that rests while its room is furnished, for it would hide what falls behind it.</summary>
     IEnumerable<Landing> Resting(IEntity entity)
     {
         if (entity is not IOWrapper piece) yield break;
@@ -406,7 +408,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     bool HangsBefore(IEGroundSurface board) => thing.HeldAt is { } pointer && thing.ReachesBelow(board.Bottom)
         && !thing.ReachesBelow(board.Bottom - (board.IsOverlapPoint(pointer) ? MostBelowBoard : JustAbove));
 
-    /// <summary>Unless it finds a holder, the first that the child meant it for says no.</summary>
+    /// <summary>Remembers the first entity that the child has meant a thing for: unless it finds a holder, that one says no.</summary>
     void Note(IEntity entity)
     {
         if (thing.HeldAt == null || Meant != null) return;
@@ -421,15 +423,19 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> Offer(string rule, IEntity? entity) => entity != null && thing.CanBeGivenTo(entity) && !thing.IsLostOn(entity)
         ? [new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity)))] : [];
 
-    /// <summary>To one of the kinds that may have it, if it is on or in that, and does not only stand before it.</summary>
+    /// <summary>
+    /// A landing with one of the kinds that may have the thing, if it is on or in that, and does not only stand before it.
+    /// </summary>
     IEnumerable<Landing> Touch(string rule, IEntity entity) =>
         thing.onReleaseFilter.IsMatch(entity.id) && entity.IsReachedBy(thing) ? Offer(rule, entity) : [];
 
-    /// <summary>To one of the kinds that may have it, with its foot lifted onto that if it is a little too low.</summary>
+    /// <summary>
+    /// A landing with one of the kinds that may have the thing, with its foot lifted onto that if it is a little too low.
+    /// </summary>
     IEnumerable<Landing> StepOnto(string rule, IEntity entity) =>
         thing.onReleaseFilter.IsMatch(entity.id) && entity.LowestFootOf(thing) < float.PositiveInfinity ? Offer(rule, entity) : [];
 
-    /// <summary>A holder that has promised too much leaves nothing hanging in the air.</summary>
+    /// <summary>Lets a thing fall after all when its holder has promised too much.</summary>
     void OrLie(bool isTaken)
     {
         if (isTaken) return;
@@ -446,7 +452,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> Merge(IEntity entity) => room.mergerSystem.ResultOf(thing, entity) != null
         ? [new("is merged with", Fate.Taken, entity, () => room.mergerSystem.OnMergerSystem(thing, entity))] : [];
 
-    /// <summary>Before a wall it comes down onto what is below, or to its foot.</summary>
+    /// <summary>What happens before a wall: a thing comes down onto what is below, or to the foot of the wall.</summary>
     IEnumerable<Landing> Fall(IEntity entity)
     {
         Note(entity);

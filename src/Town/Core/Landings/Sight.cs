@@ -1,6 +1,6 @@
 namespace Wuvi.Core.Landings;
 
-/// <summary>What a child sees there, and gets hold of.</summary>
+/// <summary>Whether a child sees a thing where it stands, and gets hold of it.</summary>
 public static class Sight
 {
     static readonly Vector2[] Around = [default, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
@@ -8,31 +8,31 @@ public static class Sight
     /// <summary>Points across a thing, from its middle, as parts of its size.</summary>
     static readonly float[] Across = [-0.3f, 0, 0.3f];
 
-    /// <summary>Of the nine such points, so many must be free, or a finger would not find the thing.</summary>
+    /// <summary>How many of the nine points across a thing must be free for a finger to find it.</summary>
     const int Enough = 5;
 
-    /// <summary>A board on which fewer than so many are free takes nothing new.</summary>
+    /// <summary>How many of the nine points across a thing must be free on a board: otherwise that takes nothing new.</summary>
     const int Least = 3;
 
-    /// <summary>With so many of them hidden, little more is seen of it than a tail, or of somebody than the hair.</summary>
+    /// <summary>With how many of the nine points hidden little more is seen of a thing than a tail, or of somebody than the hair.</summary>
     const int NearlyAll = 6, NearlyAllOfSomebody = 7;
 
-    /// <summary>In such steps a board is searched for a place.</summary>
+    /// <summary>The steps in which a board is searched for a place.</summary>
     const float SearchStep = 0.25f;
 
-    /// <summary>So far aside it goes to be seen at one more point.</summary>
+    /// <summary>How far aside a thing goes to be seen at one more point.</summary>
     const float WorthOnePoint = 1.5f;
 
-    /// <summary>So much of a thing may jut out over the end of a board.</summary>
+    /// <summary>How much of a thing may jut out over the end of a board.</summary>
     const float Overhang = 0.25f;
 
-    /// <summary>Of what stands there already, so much may be hidden behind a new thing.</summary>
+    /// <summary>How much of what stands there already may be hidden behind a new thing.</summary>
     const float MostHidden = 0.5f;
 
-    /// <summary>In its own widths, so far aside a thing may go to hide no other one on the floor.</summary>
+    /// <summary>How far aside, in its own widths, a thing may go to hide no other one on the floor.</summary>
     const float FarthestAside = 1.5f;
 
-    /// <summary>Fainter than that it is glass, or a glow.</summary>
+    /// <summary>How opaque a layer must be to hide others: anything fainter is glass, or a glow.</summary>
     const float Faintest = 0.3f;
 
     /// <summary>
@@ -43,8 +43,8 @@ public static class Sight
         ? thing.XBesideOthers(thing.Position.X, holder.Top, holder) : thing.BestPlaceIn(holder, _ => true).X;
 
     /// <summary>
-    /// That x, or the nearest aside at which a thing that comes to stand there hides no other one, and somebody nobody else. What stood there
-    /// would seem to have vanished.
+    /// The wished x, or the nearest aside at which a thing that comes to stand there hides no other one, and somebody nobody else. What
+    /// stood there would seem to have vanished.
     /// </summary>
     /// <param name="area">The board on which they stand, or the wall before whose foot they do; left out, the whole floor.</param>
     public static float XBesideOthers(this IObject thing, float x, float foot, IEntity? area = null)
@@ -131,10 +131,10 @@ public static class Sight
             : before.MaxBy(screen => PointsBehind([screen], place))!.Owner;
     }
 
-    /// <summary>Of a thing that stands there.</summary>
+    /// <summary>The area that a thing covers when its foot stands there.</summary>
     static Bounds PlaceOf(Bounds box, float x, float foot) => Bounds.Around(new(x + box.Centre.X, foot + box.Size.Y / 2), box.Size);
 
-    /// <summary>How many of the nine points across that place are behind one of those screens.</summary>
+    /// <summary>How many of the nine points across a place are behind one of the screens.</summary>
     static int PointsBehind(List<Screen> screens, Bounds place) =>
         Across.Sum(aside => Across.Count(up => screens.Exists(screen => screen.IsAt(place.Centre + place.Size * new Vector2(aside, up)))));
 

@@ -7,7 +7,7 @@ public sealed class IComboSetup
     /// <summary>The two ingredients.</summary>
     public Template interactee = null!, interactor = null!;
 
-    /// <summary>What they make.</summary>
+    /// <summary>What the two ingredients make.</summary>
     public Template preparedObj = null!;
 
     public bool Matches(IEntity a, IEntity b) => (a.PrefabGuid, b.PrefabGuid) == (interactee.Guid, interactor.Guid)

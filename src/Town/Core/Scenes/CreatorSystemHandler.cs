@@ -46,7 +46,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
         IsActive = true;
     }
 
-    /// <summary>Part of every writing of the scene, so that papers also survive a power cut.</summary>
+    /// <summary>Adds the room's papers to every writing of the scene, so that they also survive a power cut.</summary>
     public void AddSkins(JsonNode data)
     {
         if (skinnedWall is { } wall) data["SkinnedWall"] = wall.ToJSON();
@@ -79,7 +79,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
             piece.isWallMount = sceneCreatorPaletteData.wallDecor.Contains(piece.PrefabGuid);
     }
 
-    /// <summary>Just above the wall's foot, or over the furniture that would hide it there.</summary>
+    /// <summary>Hangs a piece just above the wall's foot, or over the furniture that would hide it there.</summary>
     public void HangUp(IOWrapper piece)
     {
         if (skinnedWall is not { } wall) return;

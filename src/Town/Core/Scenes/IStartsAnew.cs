@@ -6,5 +6,5 @@ namespace Wuvi.Core.Scenes;
 /// </summary>
 public interface IStartsAnew;
 
-/// <summary>Says that of a node in content.</summary>
+/// <summary>Says of a node in content that it begins afresh at every visit.</summary>
 public sealed class StartsAnew : Component, IStartsAnew;

@@ -20,7 +20,7 @@ public partial class InteractiveSystem
         .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true }
             && thing.Node.GetAbove<CharacterPalette>() == null);
 
-    /// <summary>Those, and each part that a child has taken off its place: a wrench that belongs to the room must not be buried either.</summary>
+    /// <summary>All things, and each part that a child has taken off its place, such as a wrench that belongs to the room.</summary>
     public List<IObject> ThingsAndStrayParts => [.. Things, .. Node.GetAllBelow<IObject>().Where(part => part.AsLoosePart is { HomeParent: null })];
 
     public void RegisterIEntity(IEntity entity)

@@ -9,7 +9,7 @@ public partial class InteractiveSystem
     int lastTouchFrame, lastSaveFrame;
     bool isWhole;
 
-    /// <summary>A scene that is only half restored must never replace its file.</summary>
+    /// <summary>Whether the scene is whole: one that is only half restored must never replace its file.</summary>
     bool CanBeSaved => isWhole && ISystemHandler != null;
 
     SavedFile SceneFile => field ??= FileOf(sceneId);
@@ -57,7 +57,9 @@ public partial class InteractiveSystem
     /// <summary>Objects report here that they are in the file.</summary>
     internal void NoteWritten(IObject thing) => written.Add(thing);
 
-    /// <summary>A thing that fails is written in its base form. What it holds is then not in the file yet, and follows loose.</summary>
+    /// <summary>
+    /// Writes an entity. One that fails is written in its base form; what it holds is then not in the file yet, and follows loose.
+    /// </summary>
     internal JsonNode? Write(IEntity entity)
     {
         if (entity.Node.IsDoomed) return null;
@@ -68,7 +70,7 @@ public partial class InteractiveSystem
         return entity is IObject { PrefabGuid: not "" } thing ? thing.ToBaseJSON() : null;
     }
 
-    /// <summary>Whatever its holder has left out.</summary>
+    /// <summary>Adds whatever no holder has written.</summary>
     void AddLooseItems(Node parent, JsonArray items)
     {
         foreach (var child in parent.Children)

@@ -21,13 +21,13 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>The camera's height on each of the scene's levels, in world units; left out, the one it starts at.</summary>
     public float[] multilevelCameraTracks = [];
 
-    /// <summary>Left out, the lowest in the scene. A screen has none.</summary>
+    /// <summary>The scene's main floor; left out, the lowest in the scene. A screen has none.</summary>
     [Own, SetByCode] public IEMainGround mainGround = null!;
 
-    /// <summary>That and those of the levels above it, from below.</summary>
+    /// <summary>The ground of each of the scene's levels, from below.</summary>
     [Own] IEMainGround[] floors = [];
 
-    /// <summary>Left out, the first one in the scene, or a new one.</summary>
+    /// <summary>The room itself, which takes the touches that nothing else wants; left out, the first in the scene, or a new one.</summary>
     [Own, SetByCode] public IOScrollingObject scrollingListner = null!;
 
     public readonly GameSystemHandler gameplay = new();

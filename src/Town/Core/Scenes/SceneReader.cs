@@ -135,7 +135,7 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         if (!IsScreen && entry["z"] == null && HeightInView(at.Y) > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
     }
 
-    /// <summary>Where that is in the view of its level. Upper levels have places below 0.</summary>
+    /// <summary>Where a height in the drawing is in the view of its level. Upper levels have places below 0.</summary>
     static float HeightInView(float y) => y < 0 ? y - MathF.Floor(y / Units.View.Y) * Units.View.Y : y;
 
     /// <summary>What an entry says about this one copy.</summary>

@@ -35,7 +35,7 @@ public sealed class SoundManager : Component
 
     public SoundClip? GetAudioClip(string? id, string? defaultID = null) => Sounds.GetValueOrDefault(GetAudioKey(id, defaultID) ?? "");
 
-    /// <summary>The first of the two that has a clip or is "blank". Both must exist, also the one that is not needed.</summary>
+    /// <summary>The first of two keys that has a clip or is "blank". Both must exist, also the one that is not needed.</summary>
     public string? GetAudioKey(string? id, string? defaultID = null)
     {
         if (!Load(id)) return Load(defaultID) ? defaultID : null;

@@ -23,7 +23,7 @@ public sealed class Backlog(string folder)
     Dictionary<string, string>? texts;
     bool hasUnfinished, isUnfinishedStale;
 
-    /// <summary>Until that has ended, only <see cref="Finish"/> may be called.</summary>
+    /// <summary>The other thread is at work. Until it has ended, only <see cref="Finish"/> may be called.</summary>
     public bool IsWriting => writing is { IsCompleted: false };
 
     /// <summary>There is nothing left to write.</summary>
@@ -46,7 +46,7 @@ public sealed class Backlog(string folder)
     public bool Has(string file, out byte[]? bytes) => singles.TryGetValue(file, out bytes)
         || (bytes = Texts.TryGetValue(file, out string? text) ? Encoding.UTF8.GetBytes(text) : null) != null;
 
-    /// <summary>No bytes delete the file.</summary>
+    /// <summary>Sets what one file is to become; no bytes delete it.</summary>
     public void Put(string file, byte[]? bytes)
     {
         Forget(file);
@@ -54,7 +54,10 @@ public sealed class Backlog(string folder)
         Flush();
     }
 
-    /// <summary>All or none, whenever the power fails. A disk may take longer than a picture lasts, so another thread sees to it.</summary>
+    /// <summary>
+    /// Sets what several files are to become: all or none, whenever the power fails. A disk may take longer than a picture lasts, so
+    /// another thread sees to it.
+    /// </summary>
     public void PutTogether(IEnumerable<(string File, string Text)> files)
     {
         foreach (var (file, text) in files)
@@ -72,7 +75,10 @@ public sealed class Backlog(string folder)
         isUnfinishedStale |= texts?.Remove(file) == true;
     }
 
-    /// <summary>Of the files directly in the storage folder. When the last run's cannot be read, those of the folders go too.</summary>
+    /// <summary>
+    /// Forgets what the files directly in the storage folder were to become. When the last run's cannot be read, those of the folders go
+    /// too.
+    /// </summary>
     public void ForgetTopFiles()
     {
         if (StorageManager.Try(() => Texts) == null) (texts, hasUnfinished, isUnfinishedStale) = ([], true, true);
@@ -116,7 +122,9 @@ public sealed class Backlog(string folder)
         return true;
     }
 
-    /// <summary>Written in pieces: a thread keeps the buffer of the longest text that it has written at once, six times its size.</summary>
+    /// <summary>
+    /// All texts in one, written in pieces: a thread keeps the buffer of the longest text that it has written at once, six times its size.
+    /// </summary>
     byte[] AllInOne()
     {
         using var note = new MemoryStream();

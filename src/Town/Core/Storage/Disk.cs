@@ -61,7 +61,7 @@ public static class Disk
     /// <summary>Renames a file or a folder, so that nothing is ever written over it, and tells its new name.</summary>
     public static string SetAside(string path) => Move(path, Unused(path + ".broken"));
 
-    /// <summary>The same, into a folder.</summary>
+    /// <summary>Moves a file or a folder into another folder, so that nothing is ever written over it, and tells its new name.</summary>
     public static string SetAside(string path, string folder)
     {
         string aside = Path.Combine(folder, Path.GetFileName(path));

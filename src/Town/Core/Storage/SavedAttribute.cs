@@ -20,7 +20,9 @@ public sealed class SavedAttribute(string key) : Attribute
     public bool OnlyIfSet { get; init; }
 }
 
-/// <summary>Writes and reads what entities have marked so: first that of the base class, each in the order of its code.</summary>
+/// <summary>
+/// Writes and reads the members marked <see cref="SavedAttribute"/>: first those of the base class, each in the order of its code.
+/// </summary>
 public static class SavedMembers
 {
     const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -78,7 +78,7 @@ public static class StorageManager
         return $"{prefix}{index}{suffix}";
     }
 
-    /// <summary>Now, or as soon as the disk allows.</summary>
+    /// <summary>Deletes the file now, or as soon as the disk allows.</summary>
     public static bool Delete(string file)
     {
         if (!IsSaved(file)) return false;

@@ -8,7 +8,7 @@ public static class StoredPictures
     /// <summary>No picture of the town comes near these. A larger one would cost more memory than the room around it.</summary>
     const int LongestSide = 2048, MostBytes = 32 << 20;
 
-    /// <summary>Now, or as soon as the disk allows.</summary>
+    /// <summary>Writes the picture now, or as soon as the disk allows.</summary>
     public static void Write(string file, SKImage picture)
     {
         using var png = picture.Encode(SKEncodedImageFormat.Png, quality: 100);
@@ -21,7 +21,7 @@ public static class StoredPictures
         return picture != null;
     }
 
-    /// <summary>With its pivot in the middle; none when the file is missing or holds no whole picture.</summary>
+    /// <summary>Reads a picture, with its pivot in the middle; none when the file is missing or holds no whole picture.</summary>
     public static Sprite? Read(string file, float pixelsPerWorldUnit)
     {
         if (StorageManager.GetFullPath(file) is { } path && new FileInfo(path) is { Exists: true, Length: > MostBytes }) return null;
@@ -29,7 +29,7 @@ public static class StoredPictures
         return picture == null ? null : Sprite.FromImage(file, picture, pixelsPerWorldUnit);
     }
 
-    /// <summary>The same for a picture that has come from elsewhere, as large as fits into that room, in world units. Any thread may ask.</summary>
+    /// <summary>A picture that came from elsewhere, to fit into <paramref name="room"/>, in world units. Any thread may ask.</summary>
     public static Sprite? Unpack(string name, byte[] bytes, Vector2 room)
     {
         using var picture = bytes.Length > MostBytes ? null : Decode(bytes);

@@ -19,7 +19,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// <summary>A way this long, and this much steeper than level, is no try to look around: however slow, it pulls a lever down or a gate up.</summary>
     const float PullWay = 0.25f, PullSteepness = 2;
 
-    /// <summary>Behind that is only scenery; and what is wider than this is no piece of furniture but a sea or a night.</summary>
+    /// <summary>
+    /// The depth of the wall, behind which is only scenery; and the greatest width of furniture: what is wider is a sea or a night.
+    /// </summary>
     const float DepthOfWall = 8, WidestThatGives = 12;
 
     readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];

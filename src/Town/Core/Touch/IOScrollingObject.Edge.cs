@@ -42,7 +42,8 @@ public partial class IOScrollingObject
     }
 
     /// <summary>
-    /// The floor reaches down to the lower edge, so only its last strip counts there; and what was picked up at an edge must have left it once.
+    /// Whether a thing is brought to an edge on purpose. The floor reaches down to the lower edge, so only its last strip counts there; and
+    /// what was picked up at an edge must have left it once.
     /// </summary>
     bool IsBroughtToUpperOrLowerEdge(float offset, int id)
     {
@@ -52,7 +53,9 @@ public partial class IOScrollingObject
         return isThere && awayFromEdgeSince == press.startFrame;
     }
 
-    /// <summary>Whoever picks something up near the side, or pulls it straight out of a drawer there, wants the room to stay.</summary>
+    /// <summary>
+    /// Whether a thing has only just been picked up near the side, or pulled straight out of a drawer there: then the room stays.
+    /// </summary>
     bool IsJustLifted(float offset, int id)
     {
         if (iSystem.iInputSystem?.GetPointerEvent(id) is not { } press || Stage.Frame - press.startFrame > Stage.TicksIn(LiftSeconds)) return false;
@@ -60,7 +63,10 @@ public partial class IOScrollingObject
         return wayOut * Math.Sign(offset) < LiftSlack;
     }
 
-    /// <summary>Whoever puts something down near the side finds the room still there; whoever wants on goes to the very edge.</summary>
+    /// <summary>
+    /// How fast the room scrolls: slowly near the side, so that it is still there for whoever puts something down, and fast at the very
+    /// edge.
+    /// </summary>
     float EdgeSpeed(float offset)
     {
         float depth = Math.Clamp((Math.Abs(offset) - autoScrollThreshold) / (FullScrollFrom - autoScrollThreshold), 0, 1);

@@ -52,7 +52,7 @@ public sealed class CharacterAssetManager : CharacterAssetManagerBase
         new("BeardColor", typeof(HairColorAsset), "beardColorAssets", "hairColorPrefab"),
     ];
 
-    /// <summary>Behind the open sub-category and behind the others.</summary>
+    /// <summary>The picture behind the open sub-category, and that behind the others.</summary>
     public Sprite? selectedSubCategory, unselectedSubCategory;
 
     /// <summary>The place in its list of the first choice on the page.</summary>

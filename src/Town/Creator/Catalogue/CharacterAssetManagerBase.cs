@@ -30,7 +30,7 @@ public abstract class CharacterAssetManagerBase : Component
     /// <summary>The buttons' templates, each found by its name, such as "shirtPrefab".</summary>
     public List<Template> prefabs = [];
 
-    /// <summary>Behind the icon of the open category and of the others.</summary>
+    /// <summary>The picture behind the icon of the open category, and that behind the others.</summary>
     public Sprite? selectedCategory, unselectedCategory;
 
     /// <summary>The colour of the open category's icon and of the others.</summary>
@@ -62,7 +62,7 @@ public abstract class CharacterAssetManagerBase : Component
         ];
     }
 
-    /// <summary>So pages turn at once.</summary>
+    /// <summary>Paints every choice in the background, so that pages turn at once.</summary>
     public void PaintAhead() => this.PaintAhead(AddChoices);
 
     /// <summary>Everything that a page may show.</summary>

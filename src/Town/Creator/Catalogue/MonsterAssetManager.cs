@@ -7,7 +7,7 @@ public sealed class MonsterAssetManager : CharacterAssetManagerBase
 {
     static readonly Category[] categories = [.. Parts, new("Horn", typeof(HornAsset), "hornAssets", "hornPrefab")];
 
-    /// <summary>Fairies are offered them too.</summary>
+    /// <summary>The parts of bodies that there are to choose from; fairies are offered them, too.</summary>
     internal static Category[] Parts =>
     [
         new("MaleHair", typeof(HairAsset), "HairAssets", "hairPrefab"),

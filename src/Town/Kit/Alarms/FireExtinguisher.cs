@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Alarms;
 
-/// <summary>It sprays for as long as a finger holds it.</summary>
+/// <summary>A fire extinguisher, which sprays for as long as a finger holds it.</summary>
 public sealed class FireExtinguisher : IOSimple
 {
     /// <summary>Heard when it begins.</summary>

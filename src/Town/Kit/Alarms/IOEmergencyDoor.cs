@@ -118,7 +118,7 @@ public sealed class Emergencylights : IOTapTarget, IStartsAnew
 /// <summary>The mat before an automatic door: it is open for whoever stands there, unless the alarm is on.</summary>
 public sealed class DoorSensor : IOTapTarget
 {
-    /// <summary>That door.</summary>
+    /// <summary>The door that this mat opens.</summary>
     public Link<IOEmergencyDoor> door;
 
     bool IsAlarmOn => iSystem.Node.First<EmergencyCore>() is { isEmergency: true };

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Bath;
 /// <summary>A hair dryer, which blows for as long as a finger holds it. Its clips are "anim0" at rest and "anim1" blowing.</summary>
 public sealed class IOHairDryer : IOSimple
 {
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     /// <summary>Heard while it blows.</summary>

@@ -8,7 +8,7 @@ public class IOToilet : IOChair
     /// <summary>The flush mechanism: it plays "PlayFlush" for a tissue and "anim0" when a sitter leaves.</summary>
     [Own] public Animator? animator1;
 
-    /// <summary>Heard at both.</summary>
+    /// <summary>Heard at every flush.</summary>
     [SoundKey] public string? flushSound = DefaultFlushSound;
 
     public override bool Suits(IObject thing) => thing is IFlushable || base.Suits(thing);

@@ -11,7 +11,7 @@ public sealed class IOBathroom : IOTapTarget
     /// <summary>The water.</summary>
     [Own] public Particles? shower;
 
-    /// <summary>Heard with it.</summary>
+    /// <summary>Heard while the water runs.</summary>
     [Own] public AudioSource? audioSource;
 
     Link<IObject> child;
@@ -129,7 +129,7 @@ public sealed class Shower_Apartment : SmokeChamber
 /// <summary>A shower head that runs while somebody stands on the plate below it.</summary>
 public sealed class IOCharacterShower : IOTapTarget
 {
-    /// <summary>That plate.</summary>
+    /// <summary>The plate to stand on.</summary>
     [Own] public IECounterStandingSurface surface = null!;
 
     /// <summary>The water.</summary>

@@ -12,10 +12,10 @@ public sealed class WashingMachine : IOAnimatedDoor
     /// <summary>What is in the drum.</summary>
     [Own] public IOBasket basket = null!;
 
-    /// <summary>The foam that comes out meanwhile.</summary>
+    /// <summary>The foam that comes out while it washes.</summary>
     [Own] public Particles foam = null!;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while it washes.</summary>
     public AudioObject sound = new();
 
     [Own] AudioSource audioSc = null!;

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Care;
 /// <summary>The dentist's seat, with a picture of teeth above it that an x-ray camera shows.</summary>
 public sealed class IODentistChair : IOChair
 {
-    /// <summary>That picture.</summary>
+    /// <summary>The picture of teeth that an x-ray camera shows.</summary>
     [Own] public Node display = null!;
 
     public override void Init()

@@ -7,7 +7,7 @@ public sealed class IOGerms : IOHoverModify
 {
     const float Gone = 0.05f, TooSmallToFind = 0.35f;
 
-    /// <summary>By how much of its size.</summary>
+    /// <summary>The part of its size by which a second of rubbing shrinks it.</summary>
     public float shrinksPerSecond = 100 / 60f;
 
     public override bool WantsWork => Node.ActiveSelf;

@@ -18,7 +18,7 @@ public sealed class ScoreBoard : IOTapTarget
     /// <summary>Lights that flash at every point.</summary>
     public Link<IOSimpleTap> lights;
 
-    /// <summary>Heard at a tap, when it takes the lead, and when it loses that.</summary>
+    /// <summary>Heard at a tap, when it takes the lead, and when it loses the lead.</summary>
     [SoundKey] public string? tapSound, happySound, sadSound;
 
     bool isWinnig;

@@ -12,7 +12,7 @@ public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStart
     /// <summary>For how many seconds the door stays open.</summary>
     public int openTime = 10;
 
-    /// <summary>Counts them down.</summary>
+    /// <summary>Counts the seconds down for which the door stays open.</summary>
     [Own] public Label? count;
 
     /// <summary>None, or two lights: the first shines while the door is shut, the second while it is open.</summary>

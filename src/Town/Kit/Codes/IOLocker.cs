@@ -150,7 +150,7 @@ public class LockerKey : IOSimple
     /// <summary>Whether it is heard when it opens a locker by mere touch.</summary>
     public bool playUnlockSound;
 
-    /// <summary>That sound.</summary>
+    /// <summary>Heard when it opens a locker by mere touch, if "playUnlockSound" says so.</summary>
     [SoundKey] public string? unlockedSound;
 
     Sprite? defaultKeySprite;

@@ -4,7 +4,7 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Kit.Coins;
 
 /// <summary>
-/// Held over a <see cref="TokenMachine"/>, or put on it, it fetches coins after a moment, once for each time that it is brought there.
+/// A card for coins. Held over a <see cref="TokenMachine"/>, or put on it, it fetches them after a moment, once each time.
 /// </summary>
 public sealed class IOCoinCard : Card
 {
@@ -66,7 +66,7 @@ public sealed class IOCoinCard : Card
         Run(Lie(machine));
     }
 
-    /// <summary>Nothing comes if it has been carried away meanwhile.</summary>
+    /// <summary>Fetches the coins. None come if it has been carried away meanwhile.</summary>
     protected override void Use(ICardReader reader)
     {
         if (!isHovering) return;

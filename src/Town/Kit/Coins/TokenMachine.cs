@@ -91,7 +91,7 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
 
     public override bool Suits(IObject thing) => thing is IOCoinCard;
 
-    /// <summary>A card that was let go while the counter fills up.</summary>
+    /// <summary>It says no to a card that is let go while the counter fills up.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IOCoinCard card && !IsReadyForCard && !card.WasReadBy(this);
 
     public override bool Accepts(IObject thing) => IsReadyForCard && !((IOCoinCard)thing).WasReadBy(this);
@@ -155,13 +155,16 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
     }
 }
 
-/// <summary>The arcade's, which wants a <see cref="IOCoinCard"/>.</summary>
+/// <summary>The arcade's machine for coins, which wants a <see cref="IOCoinCard"/>.</summary>
 public sealed class IOTokenMachine : TokenMachine
 {
     protected override (int, int, float) Measure => (9, 3, 1);
 }
 
-/// <summary>The mall's. A button sets off its <see cref="TokenMachine.InstantiateItem"/>; it gives coins even while its counter shows 0.</summary>
+/// <summary>
+/// The mall's machine for coins. A button sets off its <see cref="TokenMachine.InstantiateItem"/>; it gives coins even while its counter
+/// shows 0.
+/// </summary>
 public sealed class TokenMachiene_MTF : TokenMachine
 {
     protected override (int, int, float) Measure => (10, 2, 4);

@@ -56,7 +56,7 @@ public class IEOven_Princess : IEGroundSurface
 
     public override void OnChildRemoved(IEntity child) => iObject = null;
 
-    /// <summary>The baking. A food that is taken out meanwhile stays as it is.</summary>
+    /// <summary>Bakes. A food that is taken out meanwhile stays as it is.</summary>
     public Steps FadeOut(float duration, Link<IOEatable> food)
     {
         bool IsIn() => food.Value is { } baked && baked.Parent == this;

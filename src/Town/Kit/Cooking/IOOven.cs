@@ -75,7 +75,7 @@ public sealed class IOOven : IOTapTarget
     /// <summary>One raw food, or a plate with one.</summary>
     public override bool Suits(IObject thing) => RawFoodOf(thing) != null;
 
-    /// <summary>Also when the plate of the last food is still there.</summary>
+    /// <summary>It takes food while it is open and empty. The empty plate of the last food is no hindrance.</summary>
     public override bool Accepts(IObject thing) =>
         IsOpen && Inside is (null or IOPlateSimple { IsEatablePresent: false }) && !thing.ComesBackRaw();
 

@@ -55,7 +55,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         doorTask = Run(ChangeDoorState());
     }
 
-    /// <summary>Also what has been baked here, which may be larger than the raw food.</summary>
+    /// <summary>Whatever comes in is made to fit, also what has been baked here, which may be larger than the raw food.</summary>
     public override void OnChildAttached(IEntity child)
     {
         if (child is IObject thing) thing.LocalScaleLerped = thing.ScaleToFit(this);

@@ -30,7 +30,7 @@ public sealed class Fish_MiniGame : IOSimple
         SetGame();
     }
 
-    /// <summary>To where it was drawn, with a way and a speed of its own.</summary>
+    /// <summary>Puts the fish where it was drawn, with a way and a speed of its own.</summary>
     public void SetGame()
     {
         LocalPosition = initPos;

@@ -35,7 +35,7 @@ public sealed class Fishing_MiniGame : Component, IStartsAnew
 
     Vector2 Tip => Node.ToLocal(startPt.Position).AsVector2();
 
-    /// <summary>Once, before the first game.</summary>
+    /// <summary>Prepares the water, once, before the first game.</summary>
     public void InitGame(CatchTheFish_MiniGame owner)
     {
         (catchTheFish, line) = (owner, Node.GetBelow<LineRenderer>(includeInactive: true)!);

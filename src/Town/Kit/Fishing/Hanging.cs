@@ -5,7 +5,7 @@ static class Hanging
 {
     const float Long = 1.3f, Bite = 0.08f;
 
-    /// <summary>Its place and turn under the hook, for something with that box around its own pivot.</summary>
+    /// <summary>The place and the turn of something under the hook, from the box around its pivot.</summary>
     public static (Vector3 Place, float Turn) From(float depth, Bounds box, float sway = 0)
     {
         float turn = TurnOf(box) + sway;

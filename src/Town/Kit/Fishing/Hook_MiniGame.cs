@@ -8,7 +8,7 @@ namespace Wuvi.Kit.Fishing;
 /// </summary>
 public sealed class Hook_MiniGame : IOSimple
 {
-    /// <summary>It stays inside this.</summary>
+    /// <summary>The area that the hook does not leave.</summary>
     [Own] public Collider area = null!;
 
     /// <summary>A layer under it that shows what it has caught.</summary>

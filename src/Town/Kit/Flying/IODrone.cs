@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Flying;
 
-/// <summary>No finger drags it: a tap starts it, the scene's joystick flies it, and stopped it drops onto whatever is below.</summary>
+/// <summary>
+/// A drone. No finger drags it: a tap starts it, the scene's joystick flies it, and stopped it drops onto whatever is below.
+/// </summary>
 public class IODrone : IObject
 {
     const float FlightDepth = -40, SecondsBeforeDrop = 0.2f;

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Flying;
 
-/// <summary>It can be carried only while it is open, and goes into no hand, bin or holder.</summary>
+/// <summary>An umbrella. It can be carried only while it is open, and goes into no hand, bin or holder.</summary>
 public sealed class IOUmbrella : IOSimpleTap
 {
     public override bool IsLoose => true;

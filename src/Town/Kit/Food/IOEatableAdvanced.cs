@@ -10,7 +10,7 @@ public class IOEatableAdvanced : IOEatable
 {
     static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
 
-    /// <summary>In its own widths, the nearest first.</summary>
+    /// <summary>Where it looks for room beside its place: steps in its own widths, the nearest first.</summary>
     static readonly float[] StepsAside = [1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f];
 
     /// <summary>What a knife makes of it.</summary>
@@ -111,7 +111,7 @@ public class IOEatableAdvanced : IOEatable
         Run(InstantiateObject(result, 0));
     }
 
-    /// <summary>What this and the other make.</summary>
+    /// <summary>What it and another food make.</summary>
     public Template? IsMatch(IOEatableAdvanced other) =>
         other.processedEatable.Find(theirs => processedEatable.Exists(ours => ours.Guid == theirs.Guid));
 
@@ -141,11 +141,11 @@ public class IOEatableAdvanced : IOEatable
         if (cuttedPrefab != null) Run(InstantiateObject(cuttedPrefab, 0));
     }
 
-    /// <summary>It is cooked out of sight, and there again after so many seconds.</summary>
+    /// <summary>Cooks it out of sight; it is there again after so many seconds.</summary>
     public void PrepareEatable(float sec) =>
         Run(preparedEatablePrefab != null ? InstantiateObject(preparedEatablePrefab, sec) : RespawnSameObject(sec));
 
-    /// <summary>Whoever holds it runs this: for so long it can be neither found nor cut.</summary>
+    /// <summary>Keeps it from being found and cut for so many seconds. Whoever holds it runs this.</summary>
     public Steps ActiveEatable(float sec)
     {
         try

@@ -37,7 +37,7 @@ public class IOFruits : IOEatableItem
         onReleaseFilter.AddInteractors(ID.BRICK_OVEN, ID.PATH_FOLLOWER, ID.ANIMAL_BodyPart);
     }
 
-    /// <summary>Lays such mud over it, which ends inside its outline.</summary>
+    /// <summary>Lays mud over it, which ends inside its outline.</summary>
     public void GetMuddy(Sprite mudSprite)
     {
         GetClean();

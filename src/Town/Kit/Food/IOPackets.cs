@@ -23,7 +23,7 @@ public sealed class IOPackets : IOWrapping
     /// <summary>Whether something else is used up in its place, such as the box that it lies in.</summary>
     public bool destroyParent;
 
-    /// <summary>That thing.</summary>
+    /// <summary>What "destroyParent" uses up.</summary>
     public Link<IObject> parentToDestroy;
 
     /// <summary>Seconds until it is gone.</summary>

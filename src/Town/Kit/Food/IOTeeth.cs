@@ -2,7 +2,7 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Food;
 
-/// <summary>Whoever bites on these gets a fright. They lie about, but sit on no chair and swim in no pool.</summary>
+/// <summary>False teeth. Whoever bites on them gets a fright. They lie about, but sit on no chair and swim in no pool.</summary>
 public sealed class IOTeeth : IOMouthful, IFrightensMouths
 {
     static readonly int[] Takers =

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Gadgets;
 /// <summary>Takes its next colour at every tap, which goes on to what lies behind.</summary>
 public sealed class ColorChange : IOTapTarget
 {
-    /// <summary>Those colours, in order.</summary>
+    /// <summary>The colours that it takes, in order.</summary>
     public Tint[] colors = [];
 
     /// <summary>Heard at a tap.</summary>
@@ -47,7 +47,7 @@ public sealed class ColorChange : IOTapTarget
 /// <summary>A fountain, or anything else that runs: tapped while it does, it goes on in another colour.</summary>
 public sealed class ColorChangingFountain : IOSimpleTap
 {
-    /// <summary>Those colours. Every visit shuffles them.</summary>
+    /// <summary>The colours in which it runs. Every visit shuffles them.</summary>
     public Tint[] waterColor = [];
 
     /// <summary>What is coloured.</summary>

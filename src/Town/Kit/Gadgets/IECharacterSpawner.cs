@@ -66,7 +66,7 @@ public class IECharacterSpawner : IEntity
         particleEffect?.Burst(14);
     }
 
-    /// <summary>So that nobody stands before the stand.</summary>
+    /// <summary>Puts somebody down beside the stand, so that nobody stands before it.</summary>
     public void SendAside(IObject someone)
     {
         someone.Position = Node.Position + randomSpawnPoint.GetRandomElement();

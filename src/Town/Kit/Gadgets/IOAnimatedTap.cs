@@ -96,7 +96,7 @@ public class IOAnimatedTap : IOSimple, IShuts
     public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing is not IInhabitant
         && thing.HeldAt is { } finger && IsOverlapPoint(finger) && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre);
 
-    /// <summary>Before its new holder looks where to take it.</summary>
+    /// <summary>Goes to another holder, with the height that a hand or a table needs, before that looks where to take it.</summary>
     public override void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
         SetHeight(newParent?.id == ID.CHARACTER_HAND ? holdPosition : placePosition);

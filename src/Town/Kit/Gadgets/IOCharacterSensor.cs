@@ -62,7 +62,7 @@ public class IOCharacterSensor : IObject, ISensesCharacters
         Show();
     }
 
-    /// <summary>Or the newcomer would hide them.</summary>
+    /// <summary>Puts somebody beside it whom the newcomer would hide.</summary>
     void StepAside(IObject someone)
     {
         if (someone.Parent != this) return;

@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Gadgets;
 /// <summary>A loudspeaker: each tap plays the next sound of its list.</summary>
 public sealed class IOLoudSpeaker : IOSimple
 {
-    /// <summary>Those sounds; an empty one is a tap in silence.</summary>
+    /// <summary>The sounds that taps play, in order; an empty one is a tap in silence.</summary>
     [SoundKey] public string[] tapSounds = [];
 
     int clipIndex;

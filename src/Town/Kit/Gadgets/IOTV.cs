@@ -38,7 +38,7 @@ public class IOTV : IOSimpleTap
     protected override void SendAway(IObject thing) => this.SendInFront(thing, Bottom);
 }
 
-/// <summary>Each tap switches a television to its next channel.</summary>
+/// <summary>The remote of a television: each tap switches that to its next channel.</summary>
 public class IOTVRemote : IOSimple
 {
     /// <summary>The nearest set. A remote travels between rooms and is made anew at every visit, so no link would last.</summary>

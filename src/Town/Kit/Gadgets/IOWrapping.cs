@@ -70,7 +70,7 @@ public abstract class IOWrapping : IOSimple
         return thing;
     }
 
-    /// <summary>Side by side, for nothing may hide behind its neighbour.</summary>
+    /// <summary>Puts things down side by side, for nothing may hide behind its neighbour.</summary>
     void SetDown(Links<IObject> things)
     {
         float x = Position.X - Closeness * things.Sum(thing => thing.Width) / 2;
@@ -83,7 +83,7 @@ public abstract class IOWrapping : IOSimple
         }
     }
 
-    /// <summary>Foot on foot: a hair above the table, it would miss it.</summary>
+    /// <summary>Puts a thing down foot on foot: a hair above the table, it would miss it.</summary>
     IObject SetDown(IObject thing)
     {
         thing.Position = thing.StartPosition = thing.PositionAfterSettingBottom(Bottom);

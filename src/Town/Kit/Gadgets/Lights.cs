@@ -43,7 +43,7 @@ public sealed class IOSprite : IObject, IStartsAnew
 /// <summary>A bell: in state 1 it rings, the scene's light blinks, and other things play along.</summary>
 public sealed class IOTapToTaps : IOSimpleTap
 {
-    /// <summary>They play "anim" and the number of its state; a scene names them as "/id".</summary>
+    /// <summary>What plays along: "anim" and the number of its state. A scene names it as "/id".</summary>
     public Links<Animator> objects = new();
 
     /// <summary>The colour in which the light blinks.</summary>

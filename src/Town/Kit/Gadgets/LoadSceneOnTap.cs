@@ -7,25 +7,25 @@ public class LoadSceneOnTap : IOTapTarget
 {
     const float SecondsOfShow = 2;
 
-    /// <summary>That scene.</summary>
+    /// <summary>The scene into which it leads.</summary>
     public string sceneName = "";
 
     /// <summary>The name of its saved state; left out, the scene's own.</summary>
     public string sceneId = "";
 
-    /// <summary>From there, back leads to <see cref="levelSelectScene"/>.</summary>
+    /// <summary>Whether back leads from that scene to <see cref="levelSelectScene"/>.</summary>
     public bool isPreviousScene;
 
-    /// <summary>That board.</summary>
+    /// <summary>The board to which back leads from there, with "isPreviousScene".</summary>
     public string levelSelectScene = SceneNames.LevelSelectionScene;
 
-    /// <summary>Left out, the one on its own node. Without any it leads on at once.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node. Without any it leads on at once.</summary>
     [Own] public Animator? animator;
 
     /// <summary>The world that the scene belongs to.</summary>
     public IslandNames _islandName = IslandNames.None;
 
-    /// <summary>Just before it leads on, for those who come along.</summary>
+    /// <summary>Raised just before it leads on, for those who come along.</summary>
     public event Action? Leaving;
 
     TimedTask? pendingLoad;

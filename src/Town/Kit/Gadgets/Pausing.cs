@@ -34,13 +34,13 @@ public abstract class Pausing : IOSimple
     protected abstract void Halt(bool isHalted);
 }
 
-/// <summary>A prop that turns, such as a fan. Its tap ends with it.</summary>
+/// <summary>A prop that turns, such as a fan. A tap on it goes no further.</summary>
 public sealed class IOCyclicAnim : Pausing
 {
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? tapSound;
 
-    /// <summary>Heard when that is left out.</summary>
+    /// <summary>Heard at a tap when "tapSound" is left out.</summary>
     [SoundKey] public string defaultTapSound = "light tap on off 2";
 
     public override bool OnTap(Vector2 point, int pointerId)

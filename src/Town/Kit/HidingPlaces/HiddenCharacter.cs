@@ -19,7 +19,7 @@ public class HiddenCharacter : IOSimple, IActsInHand
         iSystem.Run(WaitUntilFound());
     }
 
-    /// <summary>It dances there.</summary>
+    /// <summary>It dances in a hand.</summary>
     void IActsInHand.OnTaken(CharacterHand hand) => anim?.Play("anim1");
 
     void IActsInHand.OnLeft(CharacterHand hand) => anim?.Play("anim0");

@@ -2,7 +2,7 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Kit.HidingPlaces;
 
-/// <summary>Held over a rock, it breaks one layer after the other off.</summary>
+/// <summary>A hammer. Held over a rock, it breaks one layer after the other off.</summary>
 public sealed class Hammer : IOSimple
 {
     const float SecondsToBegin = 1.5f, SecondsForEach = 1, SecondsToKnock = 0.5f;
@@ -78,10 +78,10 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
     /// <summary>Its layers, in the order in which they break. The last one stays.</summary>
     [Own] public List<Node> sprites = [];
 
-    /// <summary>What falls out when only that is left.</summary>
+    /// <summary>What falls out when only the last layer is left.</summary>
     public Template diamond = null!;
 
-    /// <summary>Plays "anim1" then.</summary>
+    /// <summary>Plays "anim1" when the diamond falls out.</summary>
     [Own] public Animator anim = null!;
 
     int broken;
@@ -141,7 +141,7 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
 /// <summary>A stone with a number: somewhere a skull of stone has a socket for it. Tapped, it plays its clip "tapped", if it has that.</summary>
 public sealed class IOStone : IOSimple, IAnswersKnocks
 {
-    /// <summary>The number of that socket.</summary>
+    /// <summary>The number of the socket that it fits.</summary>
     public int stonenumber;
 
     public override void Init()

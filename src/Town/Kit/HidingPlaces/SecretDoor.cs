@@ -10,7 +10,7 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStar
     /// <summary>The wall's pictures: whole first, broken open last.</summary>
     public List<Sprite> sprites = [];
 
-    /// <summary>What shows them.</summary>
+    /// <summary>Shows the wall's pictures.</summary>
     [Own] public SpriteRenderer spriteRenderer = null!;
 
     /// <summary>Seconds from one crack to the next while a hammer is held over it.</summary>

@@ -7,7 +7,7 @@ public sealed class SecretToy : IOTapTarget, IStartsAnew
 {
     const float RollStep = 0.5f * Stage.TickSeconds, SecondRollStep = 0.55f * Stage.TickSeconds;
 
-    /// <summary>One of these is in it.</summary>
+    /// <summary>The toys, one of which is in it.</summary>
     public List<Template> toys = [];
 
     /// <summary>Where the toy shows up.</summary>

@@ -9,7 +9,9 @@ public sealed class BedTop : IEGroundSurface, IUpdates
     /// <summary>The blanket as it covers a sleeper.</summary>
     [Own] public Node tucked = null!;
 
-    /// <summary>Unknown until the room is there: whoever sleeps then has slept before.</summary>
+    /// <summary>
+    /// Whether somebody lay there in the last tick; unknown until the room is there, for whoever sleeps then has slept before.
+    /// </summary>
     bool? wasTaken;
 
     IEBed Bed => bed ??= Node.GetAbove<IEBed>()!;

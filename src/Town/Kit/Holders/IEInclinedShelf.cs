@@ -6,10 +6,10 @@ public class IEInclinedShelf : IEGround
     /// <summary>The upper and the lower end of the slope.</summary>
     [Own] public Node p1 = null!, p2 = null!;
 
-    /// <summary>Things to the left of this node fall.</summary>
+    /// <summary>The node to the left of which things fall.</summary>
     [Own] public Node limit = null!;
 
-    /// <summary>They fall to this node's height.</summary>
+    /// <summary>The node to whose height things fall at the left end.</summary>
     [Own] public Node dropPosition = null!;
 
     /// <summary>How far below the slope's line things rest.</summary>

@@ -52,7 +52,7 @@ public class IELadleStand : IEntity
 
     public override void PutBack(IObject thing) => thing.LocalPosition = Hang(thing, NearestFreeSlot(thing));
 
-    /// <summary>On that hook. Answers its place there.</summary>
+    /// <summary>Hangs a tool on a hook, and answers its place there.</summary>
     Vector3 Hang(IObject thing, int hook)
     {
         thing.SetParent(this);

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Holders;
 /// </summary>
 public sealed class IETable : IEWall
 {
-    /// <summary>So near before its foot, what stands on the table would be seen before somebody's face.</summary>
+    /// <summary>How near before its foot a thing may land: nearer, what stands on the table would be seen before somebody's face.</summary>
     const float RightBefore = 0.1f;
 
     /// <summary>The height above its pivot below which things are set down at its foot.</summary>

@@ -114,6 +114,6 @@ public sealed class IOCupboardIndividualDoor : IOSimpleTap
         return true;
     }
 
-    /// <summary>The same clip each time.</summary>
+    /// <summary>Its clip begins anew at each tap, though it is the same each time.</summary>
     protected override void PlayState(string clip) => animator?.Restart(clip);
 }

@@ -127,7 +127,7 @@ public class StickyNotes_Handler : StickyPlaces
     protected override void Receive(IObject thing) => Stick(thing, FreePlace);
 }
 
-/// <summary>The same for balloons.</summary>
+/// <summary>A stand with a place for each balloon: the first free one takes it. On a full stand it sticks where it was let go.</summary>
 public sealed class BallonStand : StickyNotes_Handler
 {
     protected override int NoteKind => ID.BALLOON;

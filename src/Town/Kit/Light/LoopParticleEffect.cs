@@ -5,7 +5,7 @@ public sealed class LoopParticleEffect : Component
 {
     const float ShortestPause = 1, LongestPause = 5;
 
-    /// <summary>Left out, those on its own node.</summary>
+    /// <summary>The particles that burst out; left out, those on its own node.</summary>
     [Own, SetByCode] public Particles particle = null!;
 
     /// <summary>Whether each pause is another one, of 1 to 5 seconds.</summary>

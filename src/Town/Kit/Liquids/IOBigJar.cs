@@ -9,7 +9,7 @@ public class IOBigJar : IOTapTarget, ILiquidFiller
     /// <summary>The colour of its liquid.</summary>
     public Tint liquidColor = Tint.White;
 
-    /// <summary>The layers that have that colour.</summary>
+    /// <summary>The layers that have the colour of its liquid.</summary>
     [Own] public List<SpriteRenderer> liquids = [];
 
     /// <summary>Where the glass stands. Machines that are a kind of jar may have a holder of their own instead.</summary>

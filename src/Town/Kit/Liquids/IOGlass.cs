@@ -24,7 +24,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     /// <summary>Full at first, and again some seconds after it was drunk empty.</summary>
     public bool autoFill;
 
-    /// <summary>With what.</summary>
+    /// <summary>The drink with which "autoFill" fills it.</summary>
     public Tint liquidColorForAutoFill = Tint.White;
 
     /// <summary>How deep the drink can be; left out, as its layer is drawn.</summary>
@@ -262,7 +262,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         if (autoFill && refill is not { IsRunning: true }) refill = Run(AutoFill());
     }
 
-    /// <summary>In the colour of the brew.</summary>
+    /// <summary>Lets the drink glow in the colour of a cauldron's brew.</summary>
     void Glow() => (fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (glowMaterial, true);
 
     void ForgetMagic() => (isMagicalJuice, weirdLiquid, fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (false, false, null, false);

@@ -11,7 +11,7 @@ public class IOIceCreamMachine : JuiceMachine
     /// <summary>The picture of that key inside the machine, until it is given away.</summary>
     [Own] public SpriteRenderer? animKey;
 
-    /// <summary>Where the key then hangs.</summary>
+    /// <summary>Where the key hangs once it is given away.</summary>
     [Own] public Node? spawnPosition;
 
     /// <summary>Heard while it serves.</summary>

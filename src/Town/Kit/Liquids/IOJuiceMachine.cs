@@ -25,10 +25,10 @@ public sealed class IOJuiceMachine : IOTapTarget
     /// <summary>It presses at once what is put in, and answers no taps.</summary>
     public bool isAutomatic;
 
-    /// <summary>One for each kind of fruit.</summary>
+    /// <summary>The bottles, one for each kind of fruit.</summary>
     public List<Template> bottles = [];
 
-    /// <summary>Where they go at the end of their way; left out, they stay there.</summary>
+    /// <summary>Where the bottles go at the end of their way; left out, they stay there.</summary>
     [Own] public IObject? basket;
 
     /// <summary>Has the juice's colour.</summary>

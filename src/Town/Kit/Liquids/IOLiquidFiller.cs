@@ -15,7 +15,7 @@ public class IOLiquidFiller : IOSimple, IVessel
     /// <summary>Heard while it pours.</summary>
     [SoundKey] public string? pourSound = "water or juice pouring sound";
 
-    /// <summary>Heard together with that.</summary>
+    /// <summary>Heard together with "pourSound".</summary>
     [SoundKey] public string? drinkSound = "drinking juice sound";
 
     /// <summary>The liquid. All other layers hang under it, and lean with it.</summary>
@@ -147,13 +147,13 @@ public class IOLiquidFiller : IOSimple, IVessel
         base.FromJSON(node);
     }
 
-    /// <summary>One tick of what that gets of it.</summary>
+    /// <summary>Pours into another vessel for one tick.</summary>
     protected virtual void PourInto(IEntity entity) => (entity as IOLiquidFiller)?.FillCarrier(liquidColor);
 
-    /// <summary>The liquid into which its stream falls there.</summary>
+    /// <summary>The liquid in another vessel into which the stream falls.</summary>
     protected virtual SpriteRenderer? DrinkIn(IEntity entity) => (entity as IOLiquidFiller)?.fillerRenderer;
 
-    /// <summary>Where its neck has to be to pour there.</summary>
+    /// <summary>Where the neck has to be to pour into another vessel.</summary>
     protected virtual Vector2? PlaceToPour(IEntity entity) => DrinkIn(entity)?.PlaceAbove();
 
     protected override bool HoversByFinger(IEntity entity) => entity is IOLiquidFiller;

@@ -22,7 +22,7 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     /// <summary>The colour that it pours.</summary>
     public Tint liquidColor = Tint.White;
 
-    /// <summary>The layers that have that colour.</summary>
+    /// <summary>The layers that have the colour that it pours.</summary>
     [Own] public List<SpriteRenderer> liquids = [];
 
     /// <summary>The drops that fall from its neck.</summary>

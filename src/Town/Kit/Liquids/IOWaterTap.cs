@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Liquids;
 
-/// <summary>Runs or is closed. Either way it gives its colour to what is in the vessels below it, and never fills them.</summary>
+/// <summary>
+/// A water tap, which runs or is closed. Either way it gives its colour to what is in the vessels below it, and never fills them.
+/// </summary>
 public class IOWaterTap : IObject, ILiquidFiller
 {
     const float Delay = 1;

@@ -69,7 +69,7 @@ static class Pouring
     }
 
     /// <summary>
-    /// The same, for whoever pours: what can still be filled comes first, and of that the nearest to the neck. So a full cup beside the one
+    /// The vessels that a neck can pour into: what can still be filled comes first, and of that the nearest. So a full cup beside the one
     /// that is meant stops nothing.
     /// </summary>
     public static IEnumerable<IEntity> EntitiesToFill(this IObject vessel, Collider neck) => vessel.EntitiesUnder(neck).Distinct()
@@ -153,7 +153,7 @@ static class Pouring
     /// <summary>A saved colour; none for one that nobody could see, which older towns have made of bread.</summary>
     public static Tint? ParseLiquid(string? saved) => Tint.Parse(saved ?? "") is { A: > 0 } colour ? colour : null;
 
-    /// <summary>Reads that again; none when it was not written, or makes no sense.</summary>
+    /// <summary>How full a vessel was and its colour; none when that was not written, or makes no sense.</summary>
     public static (float Level, Tint Colour)? Liquid(this JsonNode? node)
     {
         return node.Number("fillValue") is { } level ? (Math.Clamp(level, 0, 1), new(Part("R"), Part("G"), Part("B"), Part("A"))) : null;

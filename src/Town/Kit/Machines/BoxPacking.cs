@@ -21,7 +21,7 @@ public sealed class BoxPacking : IOSimple
     /// <summary>Puffs while it packs.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard while it packs.</summary>
     [SoundKey] public string? packingsound;
 
     Link<PackedBox> instantiatedbox;
@@ -98,7 +98,7 @@ public sealed class PackedBox : IOWrapping
     /// <summary>Puffs when it opens.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when it opens.</summary>
     [SoundKey] public string? destroysound;
 
     /// <summary>Its picture.</summary>

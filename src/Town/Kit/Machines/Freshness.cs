@@ -28,7 +28,7 @@ public static class Freshness
         return maker.ProduceAsFresh(food, position);
     }
 
-    /// <summary>Before such a machine makes the next one by itself.</summary>
+    /// <summary>Makes room for the next thing that a machine makes by itself: the oldest that nobody has touched goes.</summary>
     public static void MakeRoomAmong(this IEntity machine, Func<IOSimple, bool> isIts) =>
         machine.ClearOldest<IOSimple>(thing => IsWaiting(thing) && isIts(thing));
 
@@ -45,7 +45,7 @@ public static class Freshness
         waiting[0].DestroySceneObject();
     }
 
-    /// <summary>The same for a thing that is there already, such as one that a finger has only tapped out of a bowl.</summary>
+    /// <summary>Counts a thing that is there already as fresh, such as one that a finger has only tapped out of a bowl.</summary>
     internal static void CountAsFresh(this IObject thing)
     {
         if (thing is not IOSimple fresh) return;

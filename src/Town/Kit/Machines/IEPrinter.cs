@@ -23,7 +23,7 @@ public class IEPrinter : IOSimpleTap
     /// <summary>Is shown while it prints, and for some seconds more.</summary>
     [Own] public SpriteRenderer? spriteRenderer;
 
-    /// <summary>What that shows.</summary>
+    /// <summary>What shows while it prints.</summary>
     public Sprite? sprite;
 
     /// <summary>Heard for every sheet; left out, a copier.</summary>

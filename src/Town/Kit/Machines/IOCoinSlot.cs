@@ -15,7 +15,7 @@ public sealed class IOGameCoin : IOSimple
 /// <summary>What begins as soon as its slot has a coin, without a tap.</summary>
 public interface IStartsWithCoin : IMortal
 {
-    /// <summary>The slot runs these steps.</summary>
+    /// <summary>The steps that begin, which the slot runs.</summary>
     Steps RotatePowerBar();
 }
 

@@ -23,7 +23,7 @@ public class IOScanner : IOTapTarget
         else Complain("it has no \"standingSurface\"");
     }
 
-    /// <summary>Also for buttons.</summary>
+    /// <summary>Scans whoever stands there. Buttons may call it, too.</summary>
     public void Scan()
     {
         animator?.Restart("anim1");

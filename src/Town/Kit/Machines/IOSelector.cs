@@ -16,7 +16,7 @@ public class IOSelector : IOTapTarget
     /// <summary>A picture of each shape, of which one is seen.</summary>
     [Own] public List<Node> shapesSprite = [];
 
-    /// <summary>The shapes themselves, in the same order.</summary>
+    /// <summary>The templates of the shapes, in the same order.</summary>
     public List<Template> shapesObject = [];
 
     /// <summary>Where the foot of the made shape stands.</summary>

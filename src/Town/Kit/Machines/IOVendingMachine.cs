@@ -78,10 +78,10 @@ public sealed class IOVendingTap : IOTapTarget
 {
     const string defaultTapSound = "vending machine bottle option change";
 
-    /// <summary>The first of those states.</summary>
+    /// <summary>The first of the states that it steps through.</summary>
     public int startCount;
 
-    /// <summary>How many there are.</summary>
+    /// <summary>How many states it steps through.</summary>
     public int size = 1;
 
     /// <summary>What it steps.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Machines;
 /// <summary>Gives only so many things, such as a box of tissues, and is full again at the next visit.</summary>
 public class Instantiation_Limit : IOInstantiate, IStartsAnew
 {
-    /// <summary>How many.</summary>
+    /// <summary>How many things it gives in a visit.</summary>
     public int limit = 3;
 
     /// <summary>Seen for as long as there is something to take.</summary>

@@ -39,7 +39,7 @@ public sealed class OutputSlot : IEntity
         return isFree;
     }
 
-    /// <summary>So long a machine works while somebody watches. For work that takes longer than the curtain is shut.</summary>
+    /// <summary>Waits while a machine works, as long as somebody watches. Behind the curtain that is over at once.</summary>
     public Wait Working(float seconds) => Wait.Until(() => Stage.IsHurrying, seconds);
 
     /// <summary>Makes the thing. No finger gets it for the first seconds, while it is still coming out.</summary>

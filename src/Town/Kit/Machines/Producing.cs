@@ -14,7 +14,7 @@ public static class Producing
         return thing;
     }
 
-    /// <summary>Onto a free place on the floor to the left or right of it.</summary>
+    /// <summary>Lets a thing fall onto a free place on the floor to the left or right of the machine.</summary>
     internal static void LetFallBeside(this IEntity machine, IObject thing)
     {
         var (ground, step) = (machine.OwnFloor, (machine.Width + thing.Width) / 2);
@@ -31,7 +31,7 @@ public static class Producing
         if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, step));
     }
 
-    /// <summary>The same for a thing that stays where it has come down, such as an egg, which would break on the floor.</summary>
+    /// <summary>Leaves a thing that was only tapped where it has come down, such as an egg, which would break on the floor.</summary>
     public static void StayIfOnlyTapped(this IEntity machine, IObject thing)
     {
         if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, step: null));

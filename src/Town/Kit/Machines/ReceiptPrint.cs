@@ -17,10 +17,10 @@ public class ReceiptPrint : IOSimpleTap
     /// <summary>How far to the right of the printer's pivot the ticket hangs.</summary>
     [Span] public float x = -1.01f;
 
-    /// <summary>At which height.</summary>
+    /// <summary>The height at which the ticket hangs.</summary>
     [Place] public float y = -1.88f;
 
-    /// <summary>At which depth.</summary>
+    /// <summary>The depth at which the ticket hangs.</summary>
     public float z = -0.1f;
 
     /// <summary>Heard while it prints.</summary>

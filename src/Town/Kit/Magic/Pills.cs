@@ -7,7 +7,7 @@ using Wuvi.Kit.Toys;
 
 namespace Wuvi.Kit.Magic;
 
-/// <summary>Whoever swallows it vanishes for ten seconds. It does nothing to one who wears the vanishing hat.</summary>
+/// <summary>A pill: whoever swallows it vanishes for ten seconds. It does nothing to one who wears the vanishing hat.</summary>
 public class IOInvisibleTablet : IOMouthful, ITablet
 {
     public override void Init()
@@ -24,19 +24,19 @@ public class IOInvisibleTablet : IOMouthful, ITablet
     }
 }
 
-/// <summary>Whoever swallows it grows a pair of wings for a while. A second one brings other wings; each pill works once.</summary>
+/// <summary>A pill: whoever swallows it grows a pair of wings for a while. A second one brings other wings; each pill works once.</summary>
 public class IODinoMagicPill : IOMouthful, ITablet
 {
-    /// <summary>How many seconds they stay.</summary>
+    /// <summary>How many seconds the wings stay.</summary>
     public float wingDisappearTime = 60;
 
     /// <summary>All the wings that there are.</summary>
     public List<Template> wings = [];
 
-    /// <summary>The "wingID" of those that this one brings.</summary>
+    /// <summary>The "wingID" of the wings that it brings.</summary>
     public int jarID;
 
-    /// <summary>Heard when they unfold.</summary>
+    /// <summary>Heard when the wings unfold.</summary>
     [SoundKey] public string? machineSound;
 
     TimedTask? effect;
@@ -73,7 +73,7 @@ public class IODinoMagicPill : IOMouthful, ITablet
     }
 }
 
-/// <summary>It tickles: something funny comes out of the mouth of whoever swallows it, and nothing else happens.</summary>
+/// <summary>A pill that tickles: something funny comes out of the mouth of whoever swallows it, and nothing else happens.</summary>
 public class IOWierdEatableEffect : IOMouthful, ITablet
 {
     const float Seconds = 4;

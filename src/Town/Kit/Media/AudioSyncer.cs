@@ -32,7 +32,7 @@ public abstract class AudioSyncer : Component, IUpdates
 /// <summary>Sparks that come while the music is loud.</summary>
 public sealed class AudioSyncParticle : AudioSyncer
 {
-    /// <summary>Left out, those on its own node.</summary>
+    /// <summary>The sparks; left out, those on its own node.</summary>
     [Own, SetByCode] public Particles particle = null!;
 
     /// <summary>How many come in a second.</summary>

@@ -11,7 +11,7 @@ public class IORadio : IOSimple
     /// <summary>The tunes in their order.</summary>
     public List<SoundClip> audioClips = [];
 
-    /// <summary>They play "anim1" while there is music and "anim0" when there is none.</summary>
+    /// <summary>What plays "anim1" while there is music and "anim0" when there is none.</summary>
     [Own] public List<Animator> animations = [];
 
     [Own] protected AudioSource audioSource = null!;

@@ -92,7 +92,7 @@ public sealed class Drawable : IOSimple
     /// <summary>Goes on with that pointer's line to a place in the world, in the chosen colour.</summary>
     public void Drawing(Vector2 point, int pointerId) => Drawing(point, pointerId, Pen_Colour, Pen_Width);
 
-    /// <summary>The same with another pen. Outside of the board a line ends, and begins anew when it comes back.</summary>
+    /// <summary>Goes on with that pointer's line in any colour and width. Outside of the board the line ends.</summary>
     public void Drawing(Vector2 point, int pointerId, Tint colour, int width)
     {
         if (!IsWithinReach(point))

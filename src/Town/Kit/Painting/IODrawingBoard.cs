@@ -21,10 +21,10 @@ public sealed class IODrawingBoard : IOTapTarget, IShuts
     /// <summary>What it is sprayed on.</summary>
     [Own] public Paintable paintable = null!;
 
-    /// <summary>Those of a can that sprays all colours, one after the other.</summary>
+    /// <summary>The colours of a can that sprays all of them, one after the other.</summary>
     public List<Tint> mixedColors = [];
 
-    /// <summary>Seconds from one of them to the next.</summary>
+    /// <summary>Seconds from one colour of such a can to the next.</summary>
     public float mixedColorChangeTime = 1;
 
     /// <summary>How far it slides up.</summary>

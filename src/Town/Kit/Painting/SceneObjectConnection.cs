@@ -5,10 +5,10 @@ namespace Wuvi.Kit.Painting;
 /// <summary>Outlives the scene, and tells another world's boat in which colour this one was painted last.</summary>
 public sealed class SceneObjectConnection : Component
 {
-    /// <summary>There is a mended boat.</summary>
+    /// <summary>Whether there is a mended boat.</summary>
     public bool isBoatRepaired;
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour in which the mended boat was painted last.</summary>
     public Tint boatColor = Tint.White;
 
     /// <summary>There is one at most.</summary>

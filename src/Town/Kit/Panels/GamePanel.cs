@@ -28,7 +28,7 @@ public class GamePanel : Component, ILateUpdates, IShowsSprites, IRunsUntilStopp
     /// <summary>How long it takes to come or go.</summary>
     public float seconds = 1;
 
-    /// <summary>How it moves meanwhile.</summary>
+    /// <summary>How it moves as it comes and goes.</summary>
     public Ease easeCurve = Ease.EaseInOutCubic;
 
     /// <summary>Parts of the room that fingers still reach beside it, such as an opener whose second tap closes it.</summary>

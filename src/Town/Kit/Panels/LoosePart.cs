@@ -10,7 +10,7 @@ public sealed class LoosePart : Component, ILoosePart, IStartsAnew, ITiedToRoom
 {
     const float WayHomeSeconds = 0.35f;
 
-    /// <summary>These may take it too, whatever their kind; so may the object's "extraDropKinds".</summary>
+    /// <summary>Holders that may take it, whatever their kind, besides those of the object's "extraDropKinds".</summary>
     public Links<IEntity> takenBy = new();
 
     Link<Node> homeParent;

@@ -31,7 +31,7 @@ public sealed class Veil : Component, IForeground, ILateUpdates
     public bool Separates(IEntity one, IEntity other) => panels.Any(panel =>
         one.Node.IsWithin(panel.Content) != other.Node.IsWithin(panel.Content));
 
-    /// <summary>Also while the panel is leaving: a child who presses twice stays in the room.</summary>
+    /// <summary>Closes the foremost panel. While that leaves, nothing more: a child who presses twice stays in the room.</summary>
     public bool OnBackButton()
     {
         Front.Close();

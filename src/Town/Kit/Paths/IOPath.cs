@@ -14,7 +14,7 @@ public class IOPath : IOTapTarget
     /// <summary>The way that the riders' pivots take.</summary>
     [Own] public BezierPath track = null!;
 
-    /// <summary>Their way in a second.</summary>
+    /// <summary>The way that a rider goes in a second.</summary>
     [Span] public float speedLimit = 2;
 
     /// <summary>Plays "MovingBelt" when a ride begins ("anim1" for one from the start), and its "anim0", if any, after the last.</summary>
@@ -26,7 +26,9 @@ public class IOPath : IOTapTarget
     /// <summary>It takes people and nothing else; otherwise everything but people and animals.</summary>
     public bool onlyCharacters;
 
-    /// <summary>A slide: people go down it on the seat of their trousers, and babies may too. It needs the two settings above.</summary>
+    /// <summary>
+    /// A slide: people go down it on the seat of their trousers, and babies may too. It needs "followFromStart" and "onlyCharacters".
+    /// </summary>
     public bool isSlide;
 
     /// <summary>Heard from a drop until nothing rides any more; not on rides from the start.</summary>

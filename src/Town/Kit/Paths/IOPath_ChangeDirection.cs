@@ -11,7 +11,7 @@ public sealed class IOPath_ChangeDirection : IObject
     /// <summary>The way that the traveller's pivot takes.</summary>
     [Own] public BezierPath track = null!;
 
-    /// <summary>Its way in a second.</summary>
+    /// <summary>The way that the traveller goes in a second.</summary>
     [Span] public float speedLimit = 2;
 
     /// <summary>Heard on the way.</summary>

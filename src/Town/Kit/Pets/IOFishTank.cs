@@ -6,10 +6,10 @@ public class IOFishTank : IObject
     /// <summary>Fish that nobody has put there take these heights in turn; 0 is the sand, 1 the surface.</summary>
     static readonly float[] heights = [0.85f, 0.1f, 0.48f];
 
-    /// <summary>Where they swim.</summary>
+    /// <summary>Where the fish swim.</summary>
     [Own] public Collider areaLimit = null!;
 
-    /// <summary>The depth at which they swim, before the water and behind the glass.</summary>
+    /// <summary>The depth at which the fish swim, before the water and behind the glass.</summary>
     public float localZ;
 
     /// <summary>Half the seconds from one wall to the other and on to the way back; 0 leaves it to chance.</summary>
@@ -59,7 +59,7 @@ public class IOFishTank : IObject
     /// <summary>For clips' events: all fish take fright, or leap.</summary>
     public void StartAnimation() => Play("anim1");
 
-    /// <summary>For clips' events: they swim on quietly.</summary>
+    /// <summary>For clips' events: the fish swim on quietly.</summary>
     public void StopAnimation() => Play("anim0");
 
     /// <summary>A small step of the water towards that colour; called in every tick it is a slow change.</summary>

@@ -67,7 +67,7 @@ public class IOCamera : IOSimpleTap
 
     protected override bool Stands => base.Stands && !IsViewing;
 
-    /// <summary>Also those behind shut doors.</summary>
+    /// <summary>All photos in the scene, also those behind shut doors.</summary>
     List<IOPhoto> PhotosInScene => iSystem.Node.GetAllBelow<IOPhoto>(includeInactive: true);
 
     public IOCamera() => totalStates = 2;

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Photos;
 /// <summary>A picture frame. Only posters with its number fit, and a new one pushes the old one out.</summary>
 public class IOFrame : IObject
 {
-    /// <summary>The posters that fit have the same.</summary>
+    /// <summary>The number of the posters that fit.</summary>
     public int frameNumber;
 
     /// <summary>Where a poster's pivot hangs; a third number is its depth.</summary>

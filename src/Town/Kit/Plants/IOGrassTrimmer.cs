@@ -1,6 +1,9 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>It runs for as long as it is carried, and cuts all grass that it goes over. Its clips are "anim1" at work and "anim0" at rest.</summary>
+/// <summary>
+/// A grass trimmer. It runs for as long as it is carried, and cuts all grass that it goes over. Its clips are "anim1" at work and "anim0"
+/// at rest.
+/// </summary>
 public sealed class IOGrassTrimmer : IOSimple
 {
     /// <summary>Where it cuts.</summary>

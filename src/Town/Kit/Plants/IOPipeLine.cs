@@ -8,7 +8,7 @@ public sealed class IOPipeLine : IObject, IStartsAnew
     /// <summary>How it looks after each step, the last one mended.</summary>
     public List<Sprite> pipeSprites = [];
 
-    /// <summary>Shows that.</summary>
+    /// <summary>Shows the pipe as it is after each step.</summary>
     [Own] public SpriteRenderer pipe = null!;
 
     /// <summary>What it feeds.</summary>

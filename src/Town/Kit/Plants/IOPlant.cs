@@ -9,7 +9,7 @@ public class IOPlant : IOSimple, IGrowable
     /// <summary>What it bears.</summary>
     public List<Template> flowers = [];
 
-    /// <summary>Where that grows, one piece at each.</summary>
+    /// <summary>Where its fruit or flowers grow, one piece at each place.</summary>
     [Own] public List<Node> outputPos = [];
 
     /// <summary>How it looks from stage to stage.</summary>
@@ -113,7 +113,7 @@ public class IOPlant : IOSimple, IGrowable
         if (node.Number(StateKey) is { } state) RestoreState((int)state, bears: !node.Flag(UnripeKey));
     }
 
-    /// <summary>As if it had grown so far already.</summary>
+    /// <summary>Shows it as if it had grown so far already.</summary>
     /// <param name="bears">False when it shows its last picture, but has no fruit yet.</param>
     public virtual void RestoreState(int state, bool bears = true)
     {

@@ -14,7 +14,7 @@ public sealed class IOSeedPacket : ReachingTool
     /// <summary>What it plants.</summary>
     public Template seed = null!;
 
-    /// <summary>Heard when it does.</summary>
+    /// <summary>Heard when it plants a seedling.</summary>
     [SoundKey] public string? SeedPuttingSound = Default_SeedPuttingSound;
 
     public override void Init()

@@ -2,7 +2,7 @@ using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Plants;
 
-/// <summary>Digs whatever it is held over: a bed, a patch, a pit.</summary>
+/// <summary>A shovel, which digs whatever it is held over: a bed, a patch, a pit.</summary>
 public sealed class IOShovel : ReachingTool, HoldableLadle
 {
     /// <summary>Heard when it comes over something to dig.</summary>

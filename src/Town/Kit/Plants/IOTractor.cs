@@ -2,7 +2,7 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Kit.Plants;
 
-/// <summary>Driven over a plant that bears, it drops a basket behind itself, and the fruit flies in. It has a seat.</summary>
+/// <summary>A tractor. Driven over a plant that bears, it drops a basket behind itself, and the fruit flies in. It has a seat.</summary>
 public sealed class IOTractor : ReachingTool
 {
     const float WayBeforeTurning = 0.5f, SecondsUntilBasket = 0.2f, SecondsUntilFruit = 0.1f, FlightStep = 0.05f, Scatter = 0.2f;

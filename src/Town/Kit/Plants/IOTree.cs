@@ -9,7 +9,7 @@ public sealed class IOTree : IOTapTarget
     /// <summary>What is kept hangs below this node.</summary>
     [Own] public Node content = null!;
 
-    /// <summary>How deep in the crown that is.</summary>
+    /// <summary>How deep in the crown all that is kept hangs.</summary>
     public float localZ = -0.2f;
 
     /// <summary>Heard at a tap, and when things fall.</summary>

@@ -9,10 +9,10 @@ public sealed class IOTreeTop : IOTapTarget
     /// <summary>What it bears.</summary>
     public Template fruits = null!;
 
-    /// <summary>Where that can hang.</summary>
+    /// <summary>Where its fruits can hang.</summary>
     [Own] public List<Node> fruitPosition = [];
 
-    /// <summary>How many hang there at a time.</summary>
+    /// <summary>How many fruits hang there at a time.</summary>
     public int fruitCount = 3;
 
     /// <summary>How fast a fruit grows: its progress in a second.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>It tilts and pours for as long as it is carried.</summary>
+/// <summary>A garden tool that tilts and pours for as long as it is carried.</summary>
 public abstract class PouringTool : ReachingTool
 {
     const float Tilt = 40;

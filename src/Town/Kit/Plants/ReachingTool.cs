@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A garden tool that reaches elsewhere while it is carried than it can be touched: a can is held by its handle and waters below its rose.</summary>
 public abstract class ReachingTool : IOSimple
 {
-    /// <summary>So much of it may lie before what grows.</summary>
+    /// <summary>How far before a patch the tool comes down at least, and how much of it may then stand before what grows.</summary>
     const float LeastWayBefore = 0.5f, MostInTheWay = 0.8f;
 
     /// <summary>The lower right corner of the view, which the drawer's button covers.</summary>

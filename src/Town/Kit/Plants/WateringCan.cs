@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>It pours for as long as it is carried, and waters the patch that it is held over. Grass is too low for it.</summary>
+/// <summary>
+/// A watering can. It pours for as long as it is carried, and waters the patch that it is held over. Grass is too low for it.
+/// </summary>
 public sealed class WateringCan : PouringTool
 {
     readonly Sprinkler sprinkler = new();

@@ -9,7 +9,7 @@ public sealed class DinoPuzzlePiece : IOSimple
     /// <summary>Heard when a finger goes down on it.</summary>
     [SoundKey] public string? picksound;
 
-    /// <summary>Heard when that is lifted.</summary>
+    /// <summary>Heard when the finger on it is lifted.</summary>
     [SoundKey] public string? dropsound;
 
 
@@ -36,7 +36,7 @@ public sealed class DinoPuzzlePiece : IOSimple
     }
 }
 
-/// <summary>The place of one such piece, which stays there for good. To others it says no.</summary>
+/// <summary>The place of a piece such as a bone, which stays there for good. To others it says no.</summary>
 public sealed class DinoPuzzleSlot : IOTapTarget
 {
     const float StepOfTheMove = 0.1f;

@@ -14,7 +14,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
     /// <summary>The covers, in the order in which they fade.</summary>
     [Own] public List<SpriteRenderer> hiddenArea = [];
 
-    /// <summary>What lies behind: nothing can be put on these or taken from them until then.</summary>
+    /// <summary>What lies behind the covers: nothing can be put on these or taken from them until the puzzle is finished.</summary>
     [Own] public List<Node> slots = [];
 
     /// <summary>The puzzle. It lies on a panel.</summary>
@@ -116,7 +116,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
 /// <summary>A statue or the like that gives a key when its puzzle is finished: one at each visit.</summary>
 public sealed class HiddenKey : IObject, IStartsAnew
 {
-    /// <summary>That key. It belongs to this place, where it comes back to.</summary>
+    /// <summary>The key that it gives. It belongs to this place, where it comes back to.</summary>
     public Template key = null!;
 
     /// <summary>The puzzle.</summary>
@@ -126,7 +126,7 @@ public sealed class HiddenKey : IObject, IStartsAnew
 
     public override void Init() => isStatic = true;
 
-    /// <summary>From then on it plays "ready", if it has that clip, so that the child looks at it.</summary>
+    /// <summary>Once the puzzle is finished it plays "ready", if it has that clip, so that the child looks at it.</summary>
     public override void IUpdate()
     {
         base.IUpdate();

@@ -9,7 +9,7 @@ public sealed class IOGems : IOSimple
     /// <summary>The number of its slot.</summary>
     public int gem_Number;
 
-    /// <summary>How it looks in there.</summary>
+    /// <summary>How it looks in its slot.</summary>
     public Sprite fittedSprite = null!;
 
     /// <summary>Heard when a finger goes down on it.</summary>

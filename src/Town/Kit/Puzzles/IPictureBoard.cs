@@ -8,7 +8,7 @@ public abstract class IPictureBoard : IOTapTarget
     /// <summary>The large board.</summary>
     [Own] public GamePanel canvas = null!;
 
-    /// <summary>What they lie on. They are drawn around its place.</summary>
+    /// <summary>What the large pictures lie on, drawn around its place.</summary>
     [Own] public Node LevelParent = null!;
 
     [Own] protected Node? loadedLevel;
@@ -23,7 +23,7 @@ public abstract class IPictureBoard : IOTapTarget
         this.PaintAhead(needs => needs.Add(Levels));
     }
 
-    /// <summary>In place of the last one.</summary>
+    /// <summary>Brings another picture in place of the last one.</summary>
     protected void BringAnother()
     {
         if (Levels.Count == 0) return;

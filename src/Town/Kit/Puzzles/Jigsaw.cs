@@ -246,7 +246,7 @@ public sealed class IOJigsawSlot : IOTapTarget
     /// <summary>The number of its piece.</summary>
     public int slotNo;
 
-    /// <summary>It takes no other one.</summary>
+    /// <summary>It takes no piece but its own.</summary>
     public bool handleOnlyMatchingShape;
 
     /// <summary>Heard when it takes a piece.</summary>

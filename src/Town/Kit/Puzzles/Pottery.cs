@@ -99,7 +99,7 @@ public sealed class PotteryVaseSlot : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is MudPot && Name.Contains(thing.Name);
 
-    /// <summary>Also when it is full: a shard that is let go anywhere on the vase gets an answer.</summary>
+    /// <summary>It says no to any shard that it cannot take, also when it is full.</summary>
     public override bool SeemsToTake(IObject thing) => thing is MudPot;
 
     public override void ShowRefusal() => (pottery.Value?.mainPot.Node ?? Node).SayNo();

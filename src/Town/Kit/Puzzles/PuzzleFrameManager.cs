@@ -10,19 +10,19 @@ public sealed class PuzzleFrameManager : SwapPuzzle
     /// <summary>A hidden door that the finished picture opens.</summary>
     public Link<IOSewerDoor> secretDoor;
 
-    /// <summary>Something that it takes one state further.</summary>
+    /// <summary>Something that the finished picture takes one state further.</summary>
     public Link<IOSimpleTap> tapObject;
 
-    /// <summary>Whether the room shakes then, and how much.</summary>
+    /// <summary>Whether the room shakes when the picture is finished.</summary>
     public bool earthquakeEffectAfterCompletion;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How hard the room shakes, from 0 to 1.</summary>
     public float earthquakeMagnitude = 0.5f;
 
-    /// <summary>Whether the pieces vanish then.</summary>
+    /// <summary>Whether the pieces vanish when the picture is finished.</summary>
     public bool disabledFrameAfterCompletion;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the picture is finished.</summary>
     [SoundKey] public string? successSound;
 
     [Own] PuzzleFrameHeadManager? headManager;
@@ -73,7 +73,7 @@ public sealed class PuzzleFrameManager : SwapPuzzle
 /// <summary>Around several pictures: when all of them are finished, it opens its doors.</summary>
 public sealed class PuzzleFrameHeadManager : Component
 {
-    /// <summary>Those doors.</summary>
+    /// <summary>The doors that it opens.</summary>
     public Links<IOSewerDoor> hiddenCompartments = new();
 
     List<PuzzleFrameManager> puzzleFrameManagers => Node.GetAllBelow<PuzzleFrameManager>(includeInactive: true);

@@ -22,7 +22,7 @@ public sealed class RobotMinigame : SolarSystem_minigame
     /// <summary>Hides the robot's arrival.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>They come out at half their size, and grow when they are taken.</summary>
+    /// <summary>The robots come out at half their size, and grow when they are taken.</summary>
     public bool reducesize;
 
     int random;

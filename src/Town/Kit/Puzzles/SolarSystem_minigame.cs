@@ -12,10 +12,10 @@ public class SolarSystem_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
     /// <summary>Heard when the last piece is in its place.</summary>
     [SoundKey] public string? SucessSound;
 
-    /// <summary>Set off then.</summary>
+    /// <summary>Set off when the last piece is in its place.</summary>
     public Call? whenSolved;
 
-    /// <summary>A hidden door that opens then, and answers taps from that on.</summary>
+    /// <summary>A hidden door that opens when the last piece is in its place, and answers taps from that on.</summary>
     public Link<IOSewerDoor> secretDoor;
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -48,19 +48,21 @@ public class SolarSystem_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
     }
 }
 
-/// <summary>That board. It scatters some of its pieces, others each time, and a pale shape shows where each of them belongs.</summary>
+/// <summary>
+/// The puzzle on its board, seen from near. It scatters some pieces, others each time, and pale shapes show their places.
+/// </summary>
 public sealed class Planet_Placement : IOTapTarget
 {
     /// <summary>The pieces.</summary>
     [Own] public List<IOPlanet> planets = [];
 
-    /// <summary>Their pale shapes, in the same order.</summary>
+    /// <summary>The pale shapes of the pieces, in the same order.</summary>
     [Own] public List<PlanetSilvet> silvets = [];
 
-    /// <summary>Their places, in the same order.</summary>
+    /// <summary>The places of the pieces, in the same order.</summary>
     [Own] public List<IOPlanet_position> planet_position = [];
 
-    /// <summary>Where those lie that are missing, and so how many are: at most as many as there are pieces.</summary>
+    /// <summary>Where the missing pieces lie, and so how many are missing: at most as many as there are.</summary>
     [Own] public List<Node> random_position = [];
 
     /// <summary>Whose game it is.</summary>
@@ -152,7 +154,7 @@ public sealed class IOPlanet : IObject
 /// <summary>The place of the piece with its number.</summary>
 public sealed class IOPlanet_position : IOTapTarget
 {
-    /// <summary>That number.</summary>
+    /// <summary>The number of the piece that belongs here.</summary>
     public int position_number;
 
     public override void Init()
@@ -173,10 +175,10 @@ public sealed class IOPlanet_position : IOTapTarget
 /// <summary>The pale shape of a piece that is missing.</summary>
 public sealed class PlanetSilvet : IOTapTarget;
 
-/// <summary>The board's close button.</summary>
+/// <summary>The close button of a puzzle's board.</summary>
 public sealed class CloseSolarSystemMiniGame : IPanelCloser
 {
-    /// <summary>Whose board it is; left out, whoever has brought it.</summary>
+    /// <summary>The puzzle to close; left out, whichever has brought the board.</summary>
     public Link<SolarSystem_minigame> minigame;
 
     protected override void TellOwner() =>

@@ -12,7 +12,7 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     /// <summary>Where it lies at the beginning of a visit, if a puzzle scatters it, and how it is turned there.</summary>
     [Place] public Vector2 lies;
 
-    /// <summary>In degrees, clockwise.</summary>
+    /// <summary>How it is turned where it lies, in degrees clockwise.</summary>
     public float turn;
 
     Link<Node> origin;

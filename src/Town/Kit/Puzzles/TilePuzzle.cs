@@ -55,7 +55,7 @@ public abstract class TilePuzzle : SwapPuzzle
     }
 }
 
-/// <summary>One tile of such a picture.</summary>
+/// <summary>One tile of a <see cref="TilePuzzle"/>.</summary>
 public abstract class Tile : SwapPiece
 {
     /// <summary>It is at home within half a unit, so the places must be farther apart.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Seats;
 
-/// <summary>Tips to the side of a single rider, and rocks with two.</summary>
+/// <summary>A seesaw, which tips to the side of a single rider, and rocks with two.</summary>
 public sealed class IOSeeSaw : IObject
 {
     /// <summary>How it is turned, against the clock, when the left end is up, and when the right one is.</summary>

@@ -9,7 +9,7 @@ public sealed class IOSwing : IObject
     /// <summary>What swings; left out, the whole.</summary>
     [Own] public Animator? anim;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while it swings.</summary>
     public AudioObject VibrationSound = new();
 
     /// <summary>What the rider swings with; may be left out.</summary>

@@ -17,7 +17,9 @@ public class Thread_Balls : IOSimple
     }
 }
 
-/// <summary>Sews when somebody has come to it and there is thread in it, or at a tap when there is only thread.</summary>
+/// <summary>
+/// A sewing machine. It sews when somebody has come to it and there is thread in it, or at a tap when there is only thread.
+/// </summary>
 public class Sewing_Machine : IOSimple
 {
     const float SecondsOfSewing = 2, SecondsOfPride = 0.5f;
@@ -37,7 +39,7 @@ public class Sewing_Machine : IOSimple
     /// <summary>One garment for each colour of thread.</summary>
     public List<Template> clothes = [];
 
-    /// <summary>What somebody at the machine does meanwhile.</summary>
+    /// <summary>What somebody at the machine does while it sews.</summary>
     public string characterAnimationString = "";
 
     /// <summary>Heard while it sews.</summary>

@@ -17,16 +17,16 @@ public sealed class IOChangingRoom : IOTapTarget
     /// <summary>What there is to put on. Of each list that is not empty one is chosen.</summary>
     public List<Template> eyeWear = [];
 
-    /// <summary>The same for hats.</summary>
+    /// <summary>Hats to put on, of which one is chosen; may be empty.</summary>
     public List<Template> headWear = [];
 
-    /// <summary>The same for outfits.</summary>
+    /// <summary>Outfits to put on, of which one is chosen; may be empty.</summary>
     public List<Template> bodyWear = [];
 
     /// <summary>The puff, while the clothes change.</summary>
     [Own] public Particles? poofEffect;
 
-    /// <summary>Heard with it.</summary>
+    /// <summary>Heard with the puff.</summary>
     [SoundKey] public string? poofSound = "magical";
 
     /// <summary>Seconds from the shutting of the door to the puff.</summary>
@@ -73,8 +73,8 @@ public sealed class IOChangingRoom : IOTapTarget
     }
 
     /// <summary>
-    /// One of those takes the place of what is worn there. Whom it does not fit keeps the old one. What she came in lies beside her, and
-    /// what is borrowed goes home.
+    /// Puts on one of a list of clothes, in place of what is worn there. Whom it does not fit keeps the old one. What she came in lies
+    /// beside her, and what is borrowed goes home.
     /// </summary>
     public void ApplyAccessories(List<Template> choice, CharacterBehaviour character)
     {

@@ -1,7 +1,7 @@
 
 namespace Wuvi.Kit.Shopping;
 
-/// <summary>Of several full shelves one stands in the shop. Its two buttons fetch the next and the one before.</summary>
+/// <summary>Several full shelves, of which one stands in the shop. Two buttons fetch the next and the one before.</summary>
 public sealed class ShelfChangeController : IOTapTarget
 {
     const int SparksAtOnce = 18;

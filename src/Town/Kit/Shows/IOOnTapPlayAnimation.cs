@@ -22,7 +22,7 @@ public sealed class IOOnTapPlayAnimation : IObject
     /// <summary>What "InstantiateGameobject" makes.</summary>
     public Template? gameObjectToInstantiate;
 
-    /// <summary>Where it makes that.</summary>
+    /// <summary>Where "InstantiateGameobject" makes its thing.</summary>
     [Own] public Node? instantiatePos;
 
     [Own] Animator? animator;

@@ -13,7 +13,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     /// <summary>Its own moving part.</summary>
     [Own] public Animator? objAnimator;
 
-    /// <summary>That part's clip for the show, which ends with the event AE_AnimationEndEvent.</summary>
+    /// <summary>The clip that its own moving part plays for the show. It ends with the event "AE_AnimationEndEvent".</summary>
     public string objAnimationString = "anim1";
 
     /// <summary>Its clip when the performer has left; may be empty.</summary>

@@ -2,13 +2,13 @@ using Wuvi.Characters;
 
 namespace Wuvi.Kit.Shows;
 
-/// <summary>A tap makes whoever is on the stand beside it, and a partner, do the same until that person leaves.</summary>
+/// <summary>At a tap, whoever is on the stand beside it and a partner do the same until that person leaves.</summary>
 public sealed class OnTapCharacterAnimation : IOTapTarget
 {
     /// <summary>The stand.</summary>
     public Link<CharacterStandingSurface> standingSurface;
 
-    /// <summary>What they do.</summary>
+    /// <summary>The clip that both play.</summary>
     public string animationNameToPlay = "";
 
     /// <summary>The partner.</summary>

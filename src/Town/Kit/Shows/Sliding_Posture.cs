@@ -6,7 +6,7 @@ public sealed class Sliding_Posture : IObject, IStartsAnew
     /// <summary>One layer for each posture. Only one of them is seen.</summary>
     [Own] public Node[] postures = [];
 
-    /// <summary>Seconds for each.</summary>
+    /// <summary>Seconds for each posture.</summary>
     public float timespace = 1;
 
     float timer;

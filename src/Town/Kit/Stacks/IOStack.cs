@@ -27,7 +27,7 @@ public class IOStack : IOSimple, IGoesOff
     /// <summary>A hammer makes a pet of it.</summary>
     public bool isonhoveranimate;
 
-    /// <summary>One of these comes out.</summary>
+    /// <summary>The pets, one of which a hammer makes of it.</summary>
     public List<Template> petList = [];
 
     Link<IOStack> above;

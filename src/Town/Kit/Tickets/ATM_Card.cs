@@ -49,7 +49,7 @@ public sealed class ATM_Card : PayingCard
 /// <summary>A false card, at which scanners pull a face. There may be one ordinary scanner that falls for it.</summary>
 public sealed class Fake_Card : PayingCard
 {
-    /// <summary>That scanner.</summary>
+    /// <summary>The one ordinary scanner that falls for it; left out, none does.</summary>
     public Link<CardScanner> cardscann;
 
     public override void Init()

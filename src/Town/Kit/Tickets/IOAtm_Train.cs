@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Tickets;
 /// <summary>A cash machine. A tap brings out its panel, an order machine that prints notes.</summary>
 public sealed class IOAtm_Train : IOTapTarget
 {
-    /// <summary>That panel.</summary>
+    /// <summary>The panel that a tap brings out.</summary>
     [Own] public IOFoodOrderMachine panel = null!;
 
     /// <summary>Heard when the panel comes.</summary>

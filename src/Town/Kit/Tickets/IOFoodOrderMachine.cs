@@ -3,9 +3,9 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Kit.Tickets;
 
 /// <summary>
-/// A tap prints a ticket for whatever its display shows. Its clip "TapAnim" brings the ticket out and ends with "ReleaseTicket".
-/// A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled off,
-/// or until something else is ordered.
+/// An order machine. A tap prints a ticket for whatever its display shows. Its clip "TapAnim" brings the ticket out and ends with
+/// "ReleaseTicket". A tap that comes meanwhile prints another: that one falls, and those before it hang in the slot until they are pulled
+/// off, or until something else is ordered.
 /// </summary>
 public class IOFoodOrderMachine : IOTapTarget
 {
@@ -80,7 +80,7 @@ public class IOFoodOrderMachine : IOTapTarget
         else this.SendInFront(thing, Math.Min(Bottom, OwnFloor.Top));
     }
 
-    /// <summary>Those that hang in the slot. What it shows begins anew at each visit.</summary>
+    /// <summary>Saves the tickets that hang in its slot, and whether it is paid. What it shows begins anew at each visit.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);

@@ -15,7 +15,7 @@ public class IOSimpleTapAdvance : IOSimpleTap, IPuzzleLock
     /// <summary>Heard when a ticket goes in.</summary>
     [SoundKey] public string? sound;
 
-    /// <summary>Shown once it is unlocked, and what is hidden then.</summary>
+    /// <summary>What is shown once it is unlocked, and the padlock, which is hidden then.</summary>
     [Own] public Node? enableObject, padlock;
 
     /// <summary>While this is there, it takes no ticket.</summary>

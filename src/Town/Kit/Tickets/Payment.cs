@@ -22,7 +22,7 @@ public sealed class Payment : Component
     [field: Own]
     IODisplayPanel? Display => field ??= Node.GetBelow<IODisplayPanel>(includeInactive: true);
 
-    /// <summary>That of a machine at which this gate takes payments. Without a machine, it takes them for nothing.</summary>
+    /// <summary>The payment of a machine, which can from now on be made at this gate. Without a machine, people pay for nothing.</summary>
     public static Payment For(IOFoodOrderMachine? machine, IObject gate)
     {
         var payment = (machine ?? gate).Node.GetOrAddComponent<Payment>();

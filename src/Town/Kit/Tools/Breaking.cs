@@ -13,13 +13,13 @@ public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
     /// <summary>The pictures of the steps, in order.</summary>
     public List<Sprite> sprites = [];
 
-    /// <summary>What shows them.</summary>
+    /// <summary>Shows the pictures of the steps.</summary>
     [Own] public SpriteRenderer _spriteRenderer = null!;
 
     /// <summary>Whether it hides things, and vanishes when it is broken.</summary>
     public bool areObjectsBehind;
 
-    /// <summary>What those things stand on.</summary>
+    /// <summary>The table on which the things behind it stand.</summary>
     public Link<IETableTop> tableObj;
 
     /// <summary>What drops out; may be left out.</summary>
@@ -92,7 +92,7 @@ public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
     }
 }
 
-/// <summary>The tool for that: each second that it is held over the thing is one step.</summary>
+/// <summary>The tool for a wall, egg or stone that breaks: each second that it is held over one is a step.</summary>
 public sealed class HoverToChangeSprite : IOHoverDrag
 {
     const float StepSeconds = 1;

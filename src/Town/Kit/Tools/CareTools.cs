@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Held against somebody, it shows how warm they are.</summary>
+/// <summary>A thermometer. Held against somebody, it shows how warm they are.</summary>
 public sealed class IOThermometer : IOSimple
 {
     const string Cold = "0 ";
@@ -30,10 +30,10 @@ public sealed class IOThermometer : IOSimple
     }
 }
 
-/// <summary>It foams while it scrubs somebody.</summary>
+/// <summary>A brush that foams while it scrubs somebody.</summary>
 public sealed class IOBodybrush : IOSimple
 {
-    /// <summary>Shown meanwhile, and heard if it has a sound.</summary>
+    /// <summary>Shown while it scrubs, and heard if it has a sound.</summary>
     [Own] public Node foam = null!;
 
     public override void Init()

@@ -3,10 +3,10 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Turns the hair that its mist reaches to its colour.</summary>
+/// <summary>A hair spray, which turns the hair that its mist reaches to its colour.</summary>
 public class IOHairSpray : IOHoverDrag
 {
-    /// <summary>That colour.</summary>
+    /// <summary>The colour that the hair takes.</summary>
     public Tint color = Tint.White;
 
     /// <summary>It is only water, and brings back the person's own colour.</summary>
@@ -39,7 +39,7 @@ public class IOHairSpray : IOHoverDrag
 /// <summary>Leaves the hair going from colour to colour.</summary>
 public sealed class IOColorChangingSpray : IOHairSpray
 {
-    /// <summary>Those colours, in order.</summary>
+    /// <summary>The colours that the hair goes through, in order.</summary>
     public Tint[] hairColor = [];
 
     protected override void StopOperation(IEntity interactor)

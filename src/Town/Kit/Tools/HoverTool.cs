@@ -74,7 +74,7 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
         base.OnHoverExit(interactor);
     }
 
-    /// <summary>By class, for other things share those kinds.</summary>
+    /// <summary>Whether it works on a thing: by class, for other things share the kinds.</summary>
     protected abstract bool WorksOn(IObject thing);
 
     /// <summary>All that it does to the thing, until it is taken away from there.</summary>

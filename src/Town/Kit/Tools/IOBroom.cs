@@ -2,7 +2,9 @@ using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Sweeps for as long as it is carried: its clip "anim1", a sound and a glitter. It stands on the ground, or in its bucket.</summary>
+/// <summary>
+/// A broom. It sweeps for as long as it is carried: its clip "anim1", a sound and a glitter. It stands on the ground, or in its bucket.
+/// </summary>
 public class IOBroom : IOSimple
 {
     /// <summary>The glitter that it sweeps up.</summary>

@@ -77,7 +77,9 @@ public class IOHoverDrag : IOSimple
 
     protected virtual void InitID() => (selfID, interactorID) = (ID.WIPE, ID.STAIN);
 
-    /// <summary>By kind and class: a balloon has the kind of a pot in the mud, and a menu that of hair.</summary>
+    /// <summary>
+    /// Whether it works on something: by kind and class, for a balloon has the kind of a pot in the mud, and a menu that of hair.
+    /// </summary>
     protected virtual bool WorksOn(IEntity entity) => entity.id == interactorID && entity.Get<IOHoverModify>() != null;
 
     protected virtual void StartOperation(IEntity interactor) => interactor.Get<IOHoverModify>()?.HowerEnterDetected();

@@ -27,7 +27,7 @@ public sealed class IOHoverToAnimate : IOSimple
     /// <summary>Dust, or what else flies about while something gives way.</summary>
     [Own] public Animator? dustAnimator;
 
-    /// <summary>Whether it does.</summary>
+    /// <summary>Whether dust flies while something gives way.</summary>
     public bool playDustAnim;
 
     [Own] Animator? animator;

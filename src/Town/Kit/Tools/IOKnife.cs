@@ -3,7 +3,7 @@ using Wuvi.Kit.Shows;
 
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Cuts the food that it is held over: nobody needs to let it go.</summary>
+/// <summary>A knife, which cuts the food that it is held over: nobody needs to let it go.</summary>
 public class IOKnife : IOSimple
 {
     /// <summary>What is seen of it at rest.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Foams for as long as it is carried, and rubs away the stains that it is held over.</summary>
+/// <summary>A mop. It foams for as long as it is carried, and rubs away the stains that it is held over.</summary>
 public sealed class IOMop : IOSimple
 {
     public override void Init()

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Shakes while it is carried: its clip "anim1". "anim0" is rest.</summary>
+/// <summary>A salt or pepper pot, which shakes while it is carried: its clip "anim1". "anim0" is rest.</summary>
 public sealed class IOSaltPepper : IOSimple
 {
     [Own] Animator animator = null!;

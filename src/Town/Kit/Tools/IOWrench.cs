@@ -2,7 +2,7 @@ using Wuvi.Kit.Plants;
 
 namespace Wuvi.Kit.Tools;
 
-/// <summary>Mends a pipe while it is held over it, one step a second.</summary>
+/// <summary>A wrench, which mends a pipe while it is held over it, one step a second.</summary>
 public sealed class IOWrench : IOSimple
 {
     const float SecondsPerStep = 1;

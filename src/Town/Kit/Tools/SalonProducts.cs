@@ -28,7 +28,7 @@ public abstract class SalonProduct(params int[] targets) : IOSimple
         Get<ToolAtWork>()?.Stop();
     }
 
-    /// <summary>By class, for other things share those kinds.</summary>
+    /// <summary>Whether it is for a thing: by class, for other things share the kinds.</summary>
     protected abstract bool IsFor(IEntity entity);
 }
 

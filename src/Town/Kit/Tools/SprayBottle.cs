@@ -13,7 +13,7 @@ public sealed class SprayBottle : IOSimple
     /// <summary>The colour of its cloud.</summary>
     public Tint spraycolor = Tint.White;
 
-    /// <summary>That cloud.</summary>
+    /// <summary>The cloud that it sprays.</summary>
     [Own] public SpriteRenderer sprayColor_Sprite = null!;
 
     /// <summary>Which of a car's pictures it paints, counted from 0.</summary>

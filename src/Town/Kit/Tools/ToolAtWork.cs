@@ -8,7 +8,7 @@ public sealed class ToolAtWork : Component
     /// <summary>Heard while it works.</summary>
     [SoundKey] public string? sound;
 
-    /// <summary>Whether that goes on until it stops.</summary>
+    /// <summary>Whether its sound goes on until the tool stops.</summary>
     public bool isLoop = true;
 
     TimedTask? trial;

@@ -12,7 +12,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     /// <summary>After so many landings a jumper goes on in silence, for the sake of the parents.</summary>
     const int HeardLandings = 6;
 
-    /// <summary>So near to its rest height a jumper counts as landed.</summary>
+    /// <summary>How near to its rest height a jumper counts as landed.</summary>
     const float Landed = 0.25f;
 
     /// <summary>Whoever is held by the head over the mat has the feet this far below it.</summary>

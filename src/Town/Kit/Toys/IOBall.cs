@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Toys;
 
-/// <summary>Thrown against the wall, it flies on and bounces between floor, ceiling and the room's ends until it lies still.</summary>
+/// <summary>
+/// A ball. Thrown against the wall, it flies on and bounces between floor, ceiling and the room's ends until it lies still.
+/// </summary>
 public class IOBall : IOSimple, IBounces
 {
     const float StillSpeed = 0.002f, QuietSpeed = 0.05f, RollingLoss = 0.03f, LeastThrow = 0.06f;

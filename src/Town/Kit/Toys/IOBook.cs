@@ -2,7 +2,7 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Toys;
 
-/// <summary>Open in state 1: after a tap, and for as long as a hand holds it.</summary>
+/// <summary>A book, open in state 1: after a tap, and for as long as a hand holds it.</summary>
 public class IOBook : IOSimpleTap, IActsInHand
 {
     /// <summary>Its two looks, in place of clips.</summary>

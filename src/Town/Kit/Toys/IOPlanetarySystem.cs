@@ -26,7 +26,7 @@ public sealed class IOPlanetarySystem : IOSimpleTap
 {
     const float ChanceToTurn = 0.75f, ScrollPerSecond = -0.05f;
 
-    /// <summary>Those that drift.</summary>
+    /// <summary>The planets that drift by.</summary>
     [Own] public List<PlanetMovement> planets = [];
 
     /// <summary>The sky, two displays wide and the same in both halves.</summary>

@@ -117,7 +117,7 @@ public sealed class BackButton : RobotArrow
     protected override int Way => -1;
 }
 
-/// <summary>An arrow of that machine.</summary>
+/// <summary>An arrow of the machine that builds robots.</summary>
 public abstract class RobotArrow : IOTapTarget
 {
     /// <summary>The machine whose robots it steps through; left out, the one that it is part of.</summary>

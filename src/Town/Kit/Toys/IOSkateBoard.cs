@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Toys;
 
-/// <summary>One person can stand on it, and rides along while it is pulled.</summary>
+/// <summary>A skateboard: one person can stand on it, and rides along while it is pulled.</summary>
 public class IOSkateBoard : IOSimple, IHidesSitter
 {
     const float FeetBelow = 1, Shoes = 0.35f;
@@ -51,7 +51,7 @@ public class IOSkateBoard : IOSimple, IHidesSitter
     /// <summary>With a rider it goes nowhere but onto the floor.</summary>
     public override bool GoesTo(IEntity holder) => (child.Value == null || holder.id is ID.GROUND or ID.WALL) && base.GoesTo(holder);
 
-    /// <summary>So it does not fall onto a table either.</summary>
+    /// <summary>With a rider it falls past tables, down to the floor.</summary>
     public override bool CanMeet(IEntity entity) =>
         (child.Value == null || entity is not IEGroundSurface { id: not ID.GROUND }) && base.CanMeet(entity);
 

@@ -21,7 +21,7 @@ public sealed class IOToyCar : IObject
     /// <summary>At the exhaust.</summary>
     [Own] public Particles? smoke;
 
-    /// <summary>They roll as it drives.</summary>
+    /// <summary>The wheels, which roll as it drives.</summary>
     [Own] public List<Node> wheels = [];
 
     /// <summary>Heard when it is picked up.</summary>

@@ -2,7 +2,7 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Toys;
 
-/// <summary>Sprays water for as long as somebody holds it, away from the hand.</summary>
+/// <summary>A water gun, which sprays for as long as somebody holds it, away from the hand.</summary>
 public sealed class IOWaterGun : IOSimple, IActsInHand
 {
     /// <summary>The jet.</summary>

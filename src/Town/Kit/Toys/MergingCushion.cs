@@ -3,10 +3,10 @@ namespace Wuvi.Kit.Toys;
 /// <summary>Two cushions of one number make a bigger one.</summary>
 public class MergingCushion : IOSimpleTap
 {
-    /// <summary>Those of equal number join.</summary>
+    /// <summary>Its number: two cushions of equal number join.</summary>
     public int cushionnumber;
 
-    /// <summary>What they make.</summary>
+    /// <summary>What two of them make.</summary>
     public Template? merged_Cushion;
 
     public override void Init()

@@ -6,7 +6,7 @@ public sealed class Roaring_Dino : IOSimpleTap
     /// <summary>For how many seconds it roars.</summary>
     public float timer = 1.5f;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard while it roars.</summary>
     [SoundKey] public string? roaringsound;
 
     public override void Init()

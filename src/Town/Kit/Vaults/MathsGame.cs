@@ -144,7 +144,7 @@ public class MathsGame : IVaultGame
     }
 }
 
-/// <summary>The same sums for all maths vaults of a scene: they open the one that has asked last.</summary>
+/// <summary>One panel of sums for all maths vaults of a scene: it opens the one that has asked last.</summary>
 public sealed class MathsGame_2 : MathsGame, ISharedGame
 {
     public Link<IPanelVault> gameVault { get; set; }

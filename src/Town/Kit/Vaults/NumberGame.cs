@@ -14,7 +14,7 @@ public sealed class NumberGame : IVaultGame, ISharedGame
     /// <summary>Show each number as so many dots, for whoever cannot read it yet.</summary>
     [Own] public List<SpriteRenderer> counts = [];
 
-    /// <summary>Those of 1, 2 and so on.</summary>
+    /// <summary>The pictures of 1, 2 and so on.</summary>
     public List<Sprite> pictures = [];
 
     [Own] List<NumberButton> btns = [];

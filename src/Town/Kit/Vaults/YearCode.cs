@@ -12,7 +12,7 @@ public sealed class IOCode : IOTapTarget, IStartsAnew
     /// <summary>Shows the year.</summary>
     [Own] public Label text = null!;
 
-    /// <summary>With 0 the sign keeps what its template says.</summary>
+    /// <summary>Whether the year changes: with 0 the sign keeps what its template says.</summary>
     public int timer = 1;
 
     public int code { get; private set; }
@@ -82,7 +82,7 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
         Node.GetAbove<GamePanel>()?.Close();
     }
 
-    /// <summary>Also for whoever shuts the door before its time.</summary>
+    /// <summary>Shuts the door again, after its time or before.</summary>
     public void Shut()
     {
         closing?.Stop();

@@ -7,7 +7,7 @@ public class IEWater : IEGround, IWater
     const float ReleaseSplashChance = 0.05f;
     const int DropsPerSplash = 10;
 
-    /// <summary>So little above a board, a thing is meant for that.</summary>
+    /// <summary>How far above a board in the water a thing is still meant for it.</summary>
     const float JustAbove = 0.45f;
 
     /// <summary>The height of the surface's far edge. What is lifted above it is out.</summary>

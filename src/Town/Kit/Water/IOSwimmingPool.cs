@@ -60,7 +60,9 @@ public class IOSwimmingPool : IOTapTarget
     /// <summary>Whatever stands on the floor before it is not meant for it.</summary>
     public override float LowestFootOf(IObject thing) => Bottom;
 
-    /// <summary>Nor is what juts out beside it. What is still turning or growing counts as it will be.</summary>
+    /// <summary>
+    /// Whether a thing is in reach: not if it juts out beside the pool. What is still turning or growing counts as it will be.
+    /// </summary>
     public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && thing.XWithin(Left, Right) == thing.Position.X;
 
     protected override void Receive(IObject thing)
@@ -200,6 +202,6 @@ public sealed class IESpaTub : IOSwimmingPool
 /// <summary>Water that runs from a spout for ever.</summary>
 public sealed class LakeTap : IOSimple
 {
-    /// <summary>That water.</summary>
+    /// <summary>The water that runs.</summary>
     [Own] public Particles waterTap = null!;
 }

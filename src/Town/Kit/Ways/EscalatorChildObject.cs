@@ -94,7 +94,7 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
     }
 
-    /// <summary>Has its ordinary drop there.</summary>
+    /// <summary>Lets the rider get off at that place.</summary>
     public void PlacedCharacter(IObject character) => slide.Value?.LetOff(character);
 
     /// <summary>A few steps farther the way that the ride went, where there is most room.</summary>

@@ -15,7 +15,7 @@ public sealed class IESlideOnTrack : IEntity, ISlide
 
     const float BeforeIt = 0.6f;
 
-    /// <summary>What carries one of them, with an <see cref="EscalatorChildObject"/>.</summary>
+    /// <summary>The template that carries one rider, with an <see cref="EscalatorChildObject"/>.</summary>
     public Template animatingParentOG = null!;
 
     /// <summary>Where the ride begins. The carriers hang under it.</summary>

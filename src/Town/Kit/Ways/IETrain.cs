@@ -34,7 +34,7 @@ public sealed class IETrain : Portal
     /// <summary>Whoever sits in it when the child leaves by another way comes along to the next scene that has a train.</summary>
     public bool isSaveTeleporter;
 
-    /// <summary>Those whom it has brought and who have not got out yet.</summary>
+    /// <summary>Everybody whom it has brought and who has not got out yet.</summary>
     readonly Links<PaletteObject> childs = new();
 
     readonly Links<CharacterBehaviour> characters = new();
@@ -206,7 +206,7 @@ public sealed class IETrain : Portal
         return base.ComeOut(someone);
     }
 
-    /// <summary>Its carriages do.</summary>
+    /// <summary>It admits nobody itself: its carriages do.</summary>
     protected override bool Admits(IObject thing) => false;
 
     /// <summary>It comes back with everybody.</summary>

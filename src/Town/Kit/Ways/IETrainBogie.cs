@@ -9,7 +9,7 @@ public sealed class IEPlatform : IEGroundSurface
 {
     const float HighestSeat = 1.5f;
 
-    /// <summary>So far beyond its ends people wait for this carriage, too.</summary>
+    /// <summary>How far beyond its left and its right end people still wait for this carriage.</summary>
     [Span] public float beyondLeft, beyondRight;
 
     public override bool IsHolder => false;
@@ -37,7 +37,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>Who waits there gets in.</summary>
     [Own] public IEPlatform platform = null!;
 
-    /// <summary>Left out, the one that it is a part of.</summary>
+    /// <summary>The train to which it belongs; left out, the one that it is a part of.</summary>
     public Link<IETrain> train;
 
     /// <summary>After so many seconds the next one follows.</summary>
@@ -49,7 +49,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>Whom it has brought here.</summary>
     readonly Links<CharacterBehaviour> loadCharacters = new();
 
-    /// <summary>Those on their way in or out, and the seats that are meant for them.</summary>
+    /// <summary>The people on their way in or out.</summary>
     readonly Links<CharacterBehaviour> walking = new();
 
     [Own] readonly HashSet<IOChair> booked = [];

@@ -34,10 +34,10 @@ public sealed class IOLift : Portal, IShuts
     /// <summary>Heard when the doors open.</summary>
     [SoundKey] public string? openSound = DoorSound;
 
-    /// <summary>Heard when they close.</summary>
+    /// <summary>Heard when the doors close.</summary>
     [SoundKey] public string? closeSound = DoorSound;
 
-    /// <summary>Those who stand in it.</summary>
+    /// <summary>Everybody and everything that stands in it.</summary>
     readonly Links<IEntity> childs = new();
 
     Link<IOHospitalBed> ioBed;

@@ -121,7 +121,7 @@ public sealed class IOPole : Portal
     /// <summary>To a bed or a chair on wheels it says no.</summary>
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
-    /// <summary>Also those who are let go on the floor before it, down to where its own box reaches.</summary>
+    /// <summary>It takes whoever is let go over it, or on the floor before it, down to where its own box reaches.</summary>
     public override bool Accepts(IObject thing) =>
         thing.HeldAt != null && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right;
 

@@ -147,7 +147,7 @@ public sealed class IOSubmarine : Portal, IComesHome
         }
     }
 
-    /// <summary>Its seat does.</summary>
+    /// <summary>It admits nobody itself: its seat does.</summary>
     protected override bool Admits(IObject thing) => false;
 
     /// <summary>A second friend would stand before the first, take the taps that are meant for the hull, and be left behind.</summary>

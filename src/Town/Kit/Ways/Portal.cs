@@ -15,10 +15,10 @@ public abstract class Portal : IOTapTarget, IPortal, INoticesHover
     /// <summary>Where it leads.</summary>
     public string sceneName = "";
 
-    /// <summary>The name of that scene's saved state; left out, the scene's own.</summary>
+    /// <summary>The name under which the scene that it leads to is saved; left out, that scene's own.</summary>
     public string sceneID = "";
 
-    /// <summary>The world of that scene.</summary>
+    /// <summary>The world of the scene that it leads to.</summary>
     public IslandNames islanName = IslandNames.None;
 
     /// <summary>The package that the journey names.</summary>

@@ -13,7 +13,7 @@ public sealed class Robot_LoadScene : IOSimple
     /// <summary>The parts that change their colour.</summary>
     [Own] public List<SpriteRenderer> spriteRenderers = [];
 
-    /// <summary>Those colours, in their order.</summary>
+    /// <summary>The colours that its parts take, in their order.</summary>
     public Tint[] colors = [];
 
     /// <summary>Heard at a tap.</summary>
@@ -89,7 +89,7 @@ public sealed class Robot_LoadScene : IOSimple
     }
 }
 
-/// <summary>A place that belongs to such a robot. It does nothing by itself.</summary>
+/// <summary>A place that belongs to a robot that carries things. It does nothing by itself.</summary>
 public sealed class SelectScene : IOTapTarget
 {
     /// <summary>Tells it from others.</summary>

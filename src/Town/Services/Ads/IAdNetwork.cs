@@ -15,7 +15,7 @@ public interface IAdNetwork
     /// <summary>The answer is an advertisement or an error.</summary>
     void LoadInterstitial(string unit, Action<IFullScreenAd?, string?> answer);
 
-    /// <summary>The same for one that earns a reward.</summary>
+    /// <summary>Loads one that earns a reward. The answer is an advertisement or an error.</summary>
     void LoadRewarded(string unit, Action<IFullScreenAd?, string?> answer);
 
     /// <param name="size">Width and height in the view's units.</param>

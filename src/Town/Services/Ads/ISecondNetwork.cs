@@ -41,7 +41,7 @@ public interface ISecondNetwork
     /// <summary>Whatever it shows on the full screen is gone at once, and tells nothing more.</summary>
     void Dismiss();
 
-    /// <summary>Of the usual size, at the top.</summary>
+    /// <summary>Loads a banner of the usual size, for the top.</summary>
     void LoadBanner();
 
     void DisplayBanner();

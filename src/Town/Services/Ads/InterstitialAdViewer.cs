@@ -34,7 +34,7 @@ public sealed class InterstitialAdViewer : FullScreenAdViewer<InterstitialAdView
     /// <summary>It stands for a poster of the second network, which is on the screen now.</summary>
     public void SetStateToShowing() => adLoadState = AdLoadState.Showing;
 
-    /// <summary>That poster is gone.</summary>
+    /// <summary>The second network's poster is gone.</summary>
     public void AdCloseEvent() => adLoadState = AdLoadState.None;
 
     protected override void Awake()

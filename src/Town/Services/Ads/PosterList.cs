@@ -6,6 +6,6 @@ public sealed class PosterList : Component
     /// <summary>Full-screen pictures, shown in turn; each has a clip "film".</summary>
     public List<Template> posters = [];
 
-    /// <summary>The same for banners, 840 x 120.</summary>
+    /// <summary>Banners of 840 x 120, shown in turn.</summary>
     public List<Template> strips = [];
 }

@@ -120,7 +120,7 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
         }
     }
 
-    /// <summary>Later each time, but never given up.</summary>
+    /// <summary>Tries again, later each time, but never gives up.</summary>
     void TryAgain(SecondNetworkEvent failure, Action load)
     {
         int count = failures[failure] = Math.Min(failures.GetValueOrDefault(failure) + 1, LongestDelay);

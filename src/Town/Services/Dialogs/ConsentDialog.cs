@@ -43,7 +43,7 @@ public sealed class ConsentDialog : Component
     /// <summary>Somebody would confirm what is not agreed to.</summary>
     public event Action? Refused;
 
-    /// <summary>Whatever is stored counts.</summary>
+    /// <summary>Whether the terms have been agreed to; whatever is stored counts.</summary>
     public static bool IsConsentAgreed => Town.Current.Preferences[CONSENT_AGREEMENT] != null;
 
     /// <summary>A grown-up has chosen that play may be told of.</summary>

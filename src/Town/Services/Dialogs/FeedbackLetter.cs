@@ -18,7 +18,7 @@ public sealed class FeedbackLetter : Component
     /// <summary>Sends it.</summary>
     [Own] public Button send = null!;
 
-    /// <summary>Shows what goes along with it.</summary>
+    /// <summary>Shows what goes along with the letter.</summary>
     [Own] public Label details = null!;
 
     /// <summary>Says how it went.</summary>

@@ -21,7 +21,10 @@ public sealed class Film
 
     float Length => frames[^1].End;
 
-    /// <summary>As large as fits into that room, in world units; none when it holds no film or one too long. Any thread may ask.</summary>
+    /// <summary>
+    /// Reads a film, as large as fits into <paramref name="room"/>, in world units; none when it holds no film or one too long. Any thread
+    /// may ask.
+    /// </summary>
     public static Film? Read(byte[] bytes, string name, Vector2 room)
     {
         using var data = SKData.CreateCopy(bytes);

@@ -134,7 +134,7 @@ public sealed class MoreAppsThumb
         contentCanvas.Get<Animator>()!.Play("In");
     }
 
-    /// <summary>As large as its picture.</summary>
+    /// <summary>Makes a button as large as its picture.</summary>
     static Node MakeButton(string name, Node parent, Vector3 at, Sprite picture, Action clicked)
     {
         var node = new Node(name, parent) { LocalPosition = at };

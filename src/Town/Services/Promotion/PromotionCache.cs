@@ -35,7 +35,7 @@ public sealed class PromotionCache
 
     public void MakeFolder() => StorageManager.Try(() => Directory.CreateDirectory(folder));
 
-    /// <summary>As large as fits into that room, in world units; none when it is not kept.</summary>
+    /// <summary>A kept picture, as large as fits into <paramref name="room"/>, in world units; none when it is not kept.</summary>
     public Task<Sprite?> Picture(string address, Vector2 room)
     {
         byte[] bytes = StorageManager.Try(() => Disk.Read(PathOf(address))) ?? [];

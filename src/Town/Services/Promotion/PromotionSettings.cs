@@ -11,13 +11,13 @@ public sealed record PromotionSettings
     /// <summary>The list of the picture between the intro and home.</summary>
     public string PopupList { get; init; } = "";
 
-    /// <summary>A text that changes whenever that list does.</summary>
+    /// <summary>A text that changes whenever the list for the picture between the intro and home does.</summary>
     public string PopupVersion { get; init; } = "";
 
     /// <summary>The list of the pictures in a corner and of the icons in a row.</summary>
     public string ThumbsList { get; init; } = "";
 
-    /// <summary>A text that changes whenever that list does.</summary>
+    /// <summary>A text that changes whenever the list for the corner and the row of icons does.</summary>
     public string ThumbsVersion { get; init; } = "";
 
     /// <summary>The list of films.</summary>

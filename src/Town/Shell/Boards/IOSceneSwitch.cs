@@ -7,10 +7,10 @@ public sealed class IOSceneSwitch : IObject
 {
     const int Scatter = 2;
 
-    /// <summary>The scene that gets them.</summary>
+    /// <summary>The scene that gets the things.</summary>
     public Link<InteractiveSystem> targetScene;
 
-    /// <summary>The place there around which they arrive.</summary>
+    /// <summary>The place in the other scene around which the things arrive.</summary>
     public Link<Node> spawnPoint;
 
     readonly Links<IObject> parcels = new();

@@ -16,7 +16,7 @@ public sealed class SceneSelectionScreen : Street
     /// <summary>The frame of a tile; its node "picture" shows the scene.</summary>
     public Template card = null!;
 
-    /// <summary>The same for a room of the child's own, with a "resetButton".</summary>
+    /// <summary>The frame of a tile for a room of the child's own, with a "resetButton" and a node "picture".</summary>
     public Template ownCard = null!;
 
     /// <summary>The picture of a scene that has none of its own.</summary>

@@ -12,7 +12,7 @@ public abstract class SelectionItem : IOTapTarget
     /// <summary>The scene that it stands for; for a world, its lowest.</summary>
     public string sceneName = "";
 
-    /// <summary>That scene's world.</summary>
+    /// <summary>The world of the scene that it stands for.</summary>
     public IslandNames _islandName;
 
     public override bool OnTap(Vector2 point, int pointerId)

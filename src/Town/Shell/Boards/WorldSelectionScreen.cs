@@ -16,7 +16,7 @@ public sealed class WorldSelectionScreen : Street, IHasNeeds
         foreach (var house in needs.Content.Files.All(AssetKind.Template).Where(IsHouse)) needs.AddByGuid(house.Guid);
     }
 
-    /// <summary>So many houses to the right, as far as the street reaches.</summary>
+    /// <summary>Goes on by a number of houses to the right, as far as the street reaches.</summary>
     public void GoOn(int houses) => scrollingListner.GlideTo(scrollingListner.camPosition.X + houses * Plot / Units.PerWorldUnit);
 
     protected override float Build(JsonNode configData)

@@ -29,7 +29,7 @@ public sealed partial class GameManager_2
         action?.Invoke();
     }
 
-    /// <summary>While an advertisement covers everything.</summary>
+    /// <summary>Silences everything while an advertisement covers the view.</summary>
     public void MuteSoundCallBack() => Stage.IsSilenced = true;
 
     public void PlaySoundCallBack() => ApplyGlobalVolume();

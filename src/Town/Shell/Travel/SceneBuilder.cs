@@ -52,7 +52,7 @@ public sealed class SceneBuilder : Component, IUpdates
 
     public InteractiveSystem? GetInteractiveSystem() => SceneDelegate.InteractiveSystem;
 
-    /// <summary>Also whenever something has gone that lay in its place: a drawer, a window, a game.</summary>
+    /// <summary>Shows the strip of advertising anew, also when a drawer, a window or a game has gone that lay in its place.</summary>
     public void showbanner_ad()
     {
         AdsHandler.Instance.HideBannerAd();

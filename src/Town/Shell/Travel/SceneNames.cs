@@ -5,7 +5,7 @@ public static class SceneNames
 {
     public const string Intro = "home/intro", HomeScreen = "home/home";
 
-    /// <summary>A picture of another game, between those two.</summary>
+    /// <summary>A picture of another game, between the intro and home.</summary>
     public const string AdPopup = "home/popup";
 
     /// <summary>The board of worlds.</summary>

@@ -5,7 +5,7 @@ public sealed class SnowFall : Component, IUpdates
 {
     const float FlakesPerSecond = 0.55f;
 
-    /// <summary>So it falls before all that stands on the floor, but behind open panels.</summary>
+    /// <summary>How far before the camera it falls: before all that stands on the floor, but behind open panels.</summary>
     const float InFrontOfCamera = 25;
 
     const float AboveTheScene = 0.3f;

@@ -8,13 +8,13 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>The side of a plane, with its door and windows: whoever is let go there gets in.</summary>
 public sealed class PlaneEntrance : IEntity
 {
-    /// <summary>Where they sit.</summary>
+    /// <summary>Where those sit who have got in.</summary>
     [Own] public IERestrictedArea seats = null!;
 
     /// <summary>The door and the windows. Its box reaches lower, to whoever is held there by the head.</summary>
     public Shape openings = null!;
 
-    /// <summary>Opens for them.</summary>
+    /// <summary>Opens for whoever gets in.</summary>
     [Own] public IOPlaneDoor? door;
 
     public override void Init() => id = ID.PORTAL;

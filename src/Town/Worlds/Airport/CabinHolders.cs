@@ -23,7 +23,7 @@ public sealed class IEAirplaneShelf : IOContainer
     public override bool OnTap(Vector2 point, int pointerId) => !Node.HasThingAt(point) && flap?.OnTap(point, pointerId) == true;
 }
 
-/// <summary>The flap of such a bin. It goes up for what is let go on it, if that belongs there.</summary>
+/// <summary>The flap of a bin over a plane's seats. It goes up for what is let go on it, if that belongs there.</summary>
 public sealed class BinFlap : IOAnimatedDoor
 {
     /// <summary>The bin behind it.</summary>
@@ -46,7 +46,7 @@ public sealed class BinFlap : IOAnimatedDoor
         Run(Stow(thing));
     }
 
-    /// <summary>Once the bin is open.</summary>
+    /// <summary>Puts a thing into the bin, once that is open.</summary>
     Steps Stow(Link<IObject> thing)
     {
         yield return Wait.Seconds(0.1f);

@@ -69,7 +69,7 @@ static class SavedColour
         return node;
     }
 
-    /// <summary>With the opacity that it has now; or all of that colour, when none is saved.</summary>
+    /// <summary>Reads a saved colour, with the opacity that it has now; when none is saved, all is as it is now.</summary>
     public static Tint Colour(this JsonNode? node, Tint now) => node.Number("R") is { } red
         ? new(Math.Clamp(red, 0, 1), Math.Clamp(node.Number("G") ?? now.G, 0, 1), Math.Clamp(node.Number("B") ?? now.B, 0, 1), now.A)
         : now;

@@ -6,7 +6,7 @@ public sealed class DynamicLevels : IOTapTarget
     /// <summary>The buttons, from the left.</summary>
     [Own] public List<IObject> levels = [];
 
-    /// <summary>Their feet stand at this height.</summary>
+    /// <summary>The height at which the feet of the buttons stand.</summary>
     [Place] public Vector2 baseLine;
 
     /// <summary>How wide the row is; left out, as wide as the view.</summary>

@@ -13,10 +13,10 @@ public sealed class GiftBox : IOSimpleTap
     /// <summary>Plays "anim0" while it bursts.</summary>
     [Own] public Animator? PoofAnim;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when it bursts.</summary>
     [SoundKey] public string? poofSound;
 
-    /// <summary>Keeps that out of sight.</summary>
+    /// <summary>Keeps what is in the box out of sight.</summary>
     [Own] Node inside = null!;
 
     TimedTask? opening;

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Airport;
 /// <summary>A gate that looks at one person at a time. Its clips are "anim0", at rest, and "anim1", with somebody in it.</summary>
 public sealed class IECharacterScan : IEntity
 {
-    /// <summary>Where that person stands; a third number is the depth.</summary>
+    /// <summary>Where the person in it stands; a third number is the depth.</summary>
     [Place] public Vector3 holdPoint;
 
     /// <summary>Heard when somebody steps in.</summary>

@@ -17,7 +17,7 @@ public sealed class IOAirplane : IOSimple
     /// <summary>What turns as it rolls.</summary>
     [Own] public List<Node> wheels = [];
 
-    /// <summary>How large those are.</summary>
+    /// <summary>The radius of its wheels.</summary>
     [Span] public float wheelRadius = 0.6f;
 
     readonly Links<IEntity> parts = new();

@@ -17,7 +17,7 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
     /// <summary>Things glide past these, one after the other.</summary>
     [Own] public List<Node> checkPoints = [];
 
-    /// <summary>Where they vanish.</summary>
+    /// <summary>Where things vanish.</summary>
     [Own] public Node endPos = null!;
 
     /// <summary>Shows what all on it weigh together.</summary>
@@ -32,7 +32,7 @@ public sealed class IOConveyorBeltMachine : IOTapTarget
     [Own] readonly List<Rider> riders = [];
     [Own] Animator? animator;
 
-    /// <summary>Of all that is on it.</summary>
+    /// <summary>The weight of all that is on it.</summary>
     public float weight => riders.Sum(rider => rider.Weight);
 
     public override Aim Aim => Aim.Into;

@@ -15,13 +15,13 @@ public sealed class IOGiftPaper : IOSimple
     /// <summary>How far above its own point things are laid on it.</summary>
     [Span] public float localY;
 
-    /// <summary>The depth at which they lie.</summary>
+    /// <summary>The depth at which things and presents lie.</summary>
     public float localZ = -Units.LayerDepth / 2;
 
     /// <summary>Plays "anim0" when a thing disappears.</summary>
     [Own] public Animator? PoofAnim;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when a thing disappears.</summary>
     [SoundKey] public string? PoofSound;
 
     /// <summary>The presents, which take turns: templates with a <see cref="NewGift"/>.</summary>

@@ -22,7 +22,7 @@ public sealed class IOHelicopter : IOTapTarget
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
-    /// <summary>The same as its button.</summary>
+    /// <summary>A tap on it does what one on its button does.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         iSystem.Node.First<IOHangerButton>()?.OnTap(point, pointerId);

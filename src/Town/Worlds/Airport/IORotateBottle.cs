@@ -18,7 +18,7 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
     /// <summary>What it pours into must touch this, its mouth.</summary>
     [Own] public Collider lidCollider = null!;
 
-    /// <summary>The drops that fall from there.</summary>
+    /// <summary>The drops that fall from its mouth.</summary>
     [Own] public Particles waterFall = null!;
 
     /// <summary>Heard as long as it pours.</summary>

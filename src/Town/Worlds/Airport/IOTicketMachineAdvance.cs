@@ -1,6 +1,6 @@
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>Its screen shows one journey after the other, and a tap prints the ticket for the one that is seen.</summary>
+/// <summary>A ticket machine. Its screen shows one journey after the other, and a tap prints the ticket for the one that is seen.</summary>
 public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
 {
     const float SecondsForEach = 2, SecondsToPrint = 1;
@@ -11,7 +11,7 @@ public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
     /// <summary>What the screen shows: the first once, and then the others again and again.</summary>
     public List<Sprite> spritesOfTicket = [];
 
-    /// <summary>A ticket for each of those.</summary>
+    /// <summary>The tickets, one for each picture on the screen.</summary>
     public List<Template> tickets = [];
 
     /// <summary>Shows the ticket itself.</summary>

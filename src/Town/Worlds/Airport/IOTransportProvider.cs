@@ -27,7 +27,7 @@ public sealed class IOTransportProvider : IOTapTarget, IComesHome, IRunsUntilSto
     /// <summary>Seconds that it needs for loading.</summary>
     public float outsideWaitTime = 2;
 
-    /// <summary>Left out, it is seen everywhere.</summary>
+    /// <summary>The mask within which it is seen; left out, it is seen everywhere.</summary>
     [Own] public SpriteMask? window;
 
     [Own] Animator? anim;

@@ -128,10 +128,10 @@ public sealed class IOTrolley : RollsOnRail
 /// <summary>Stairs on wheels before a plane. On their steps people stand.</summary>
 public sealed class IOTrolley_Stairs : RollsOnRail
 {
-    /// <summary>A wall that goes with them, and its depth.</summary>
+    /// <summary>A wall that goes with the stairs.</summary>
     [Own] public IEWall? wall;
 
-    /// <summary>That wall's depth.</summary>
+    /// <summary>The depth of the wall that goes with the stairs.</summary>
     public float wallZ;
 
     public override void Init()

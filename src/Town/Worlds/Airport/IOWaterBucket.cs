@@ -5,7 +5,7 @@ public sealed class IOWaterBucket : IOSimple
 {
     const float Step = 3 * Stage.TickSeconds;
 
-    /// <summary>Where that lies.</summary>
+    /// <summary>Where the sponge lies.</summary>
     [Own] public Node slots = null!;
 
     Link<IObject> sponge;

@@ -23,10 +23,10 @@ public sealed class IOCrack : IOTapTarget
     /// <summary>Its looks, from the worst to the mended one.</summary>
     public List<Sprite> sprites = [];
 
-    /// <summary>What lies over each of them; may be left out.</summary>
+    /// <summary>What lies over each of its looks; may be left out.</summary>
     public List<Sprite> spriteAlpha = [];
 
-    /// <summary>What shows that.</summary>
+    /// <summary>Shows what lies over its look.</summary>
     [Own] public SpriteRenderer? crackAlpha;
 
     /// <summary>What a second of work counts; each look takes 10.</summary>

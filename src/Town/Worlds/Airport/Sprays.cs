@@ -164,7 +164,7 @@ public sealed class IOFoamSpray() : TankSpray(ID.FOAM)
 /// <summary>A tap that fills a spray, wherever that is, by one step each time.</summary>
 public abstract class SprayTap : IOTapTarget
 {
-    /// <summary>Winks while that spray is dry.</summary>
+    /// <summary>Winks while its spray is dry.</summary>
     [Own] public Node? callSign;
 
     TimedTask? filling;
@@ -215,7 +215,7 @@ public abstract class SprayTap : IOTapTarget
 /// <summary>The tap for the water spray.</summary>
 public sealed class IOWaterFill : SprayTap
 {
-    /// <summary>That spray.</summary>
+    /// <summary>The water spray that it fills.</summary>
     [SetByScene] public Link<IOWaterSpray> iOWaterSpray;
 
     protected override TankSpray? Spray => iOWaterSpray.Value;
@@ -224,7 +224,7 @@ public sealed class IOWaterFill : SprayTap
 /// <summary>The tap for the foam spray.</summary>
 public sealed class IOFoamFill : SprayTap
 {
-    /// <summary>That spray.</summary>
+    /// <summary>The foam spray that it fills.</summary>
     [SetByScene] public Link<IOFoamSpray> iOFoamSpray;
 
     protected override TankSpray? Spray => iOFoamSpray.Value;

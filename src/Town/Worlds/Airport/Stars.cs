@@ -13,19 +13,19 @@ public sealed class Stars : Component, IUpdates
     const float FadePerSecond = 0.5f;
     const int MostTries = 20;
 
-    /// <summary>One of them, with a clip "idle" in which it comes and goes.</summary>
+    /// <summary>A star, with a clip "idle" in which it comes and goes.</summary>
     public Template star = null!;
 
-    /// <summary>How many there are.</summary>
+    /// <summary>How many stars there are.</summary>
     public int maxCount = 1;
 
-    /// <summary>The lower left and the upper right corner of their sky.</summary>
+    /// <summary>The lower left and the upper right corner of the sky.</summary>
     [Place] public Vector3 minValues, maxValues;
 
-    /// <summary>Where something is painted before that sky, and no star is.</summary>
+    /// <summary>Where something is painted before the sky, and no star is.</summary>
     public List<Shape> covered = [];
 
-    /// <summary>Seconds until the next one goes to another place.</summary>
+    /// <summary>Seconds until the next star goes to another place.</summary>
     public float timeBetweenSpawn = 0.5f;
 
     [Own] StarsStruct[] stars = [];

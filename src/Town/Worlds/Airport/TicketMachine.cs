@@ -17,7 +17,7 @@ public sealed class TicketMachine : IOSimpleTap
     /// <summary>Where the ticket comes out, from the machine's pivot.</summary>
     [Span] public float x = -1.01f, y = -1.88f;
 
-    /// <summary>At which depth.</summary>
+    /// <summary>The depth at which the ticket comes out.</summary>
     public float z = -0.1f;
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -5,9 +5,9 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Aliens;
 
 /// <summary>
-/// Its window shows a fruit, which two arrows change, or a fruit that is put in. A tap on the machine pours the juice of that fruit into
-/// the glass in its slot; a full glass takes on the new colour. What counts is the fruit that is shown at each moment, also while it pours.
-/// Whoever drinks that juice has its colour for a while.
+/// A juice machine. Its window shows a fruit, which two arrows change, or a fruit that is put in. A tap on the machine pours the juice of
+/// that fruit into the glass in its slot; a full glass takes on the new colour. What counts is the fruit that is shown at each moment, also
+/// while it pours. Whoever drinks that juice has its colour for a while.
 /// </summary>
 public sealed class IOJuiceCreator : IOBigJar
 {
@@ -17,7 +17,7 @@ public sealed class IOJuiceCreator : IOBigJar
     /// <summary>The juices.</summary>
     public List<Tint> juiceColors = [];
 
-    /// <summary>A picture of the fruit of each, in the same order.</summary>
+    /// <summary>A picture of the fruit of each juice, in the same order.</summary>
     public List<Sprite> fruitSprites = [];
 
     /// <summary>The fruit that the window shows at rest, and the two that are seen while they slide past.</summary>
@@ -26,7 +26,7 @@ public sealed class IOJuiceCreator : IOBigJar
     /// <summary>Heard at each step.</summary>
     [SoundKey] public string? sound;
 
-    /// <summary>That of the window: its clips "upMove" and "downMove" call "ChangeSprite" at their end, and "empty" shows it at rest.</summary>
+    /// <summary>Moves the window with the clips "upMove" and "downMove", which end by calling "ChangeSprite"; "empty" is rest.</summary>
     [Own] public Animator animator = null!;
 
     /// <summary>Seconds that the juice needs to get down to the glass.</summary>

@@ -86,7 +86,7 @@ public sealed class IOColorPillSpawner : IOTapTarget
     /// <summary>The pills, of which it makes any.</summary>
     public List<Template> spawnObject = [];
 
-    /// <summary>The two that are to be filled. Any more are only kept and emptied with them.</summary>
+    /// <summary>The beakers. Two are to be filled; any more are only kept, and emptied with them.</summary>
     public Links<IOGlass> beakers = new();
 
     /// <summary>Where the pill lies.</summary>

@@ -10,7 +10,7 @@ public sealed class IOToiletAdvance : IOToilet
 {
     const float UntilSinking = 0.5f, SinkingSeconds = 2.5f;
 
-    /// <summary>Where they go down.</summary>
+    /// <summary>Where toys go down.</summary>
     [Place] public Vector3 flushPoint;
 
     int sinking;
@@ -66,7 +66,7 @@ public sealed class IOToiletAdvance : IOToilet
     }
 }
 
-/// <summary>A toy that such a toilet flushes away.</summary>
+/// <summary>A toy that can be flushed away.</summary>
 public sealed class IOFlushable : IOSimple
 {
     protected internal override IEnumerable<IEntity> MeantFor => !IsCarried ? []
@@ -86,7 +86,7 @@ public sealed class IELockedBed : IEBed
     /// <summary>The lamp, a white layer.</summary>
     [Own] public SpriteRenderer? lightSprite;
 
-    /// <summary>Its colours: while the capsule is empty, and while somebody is in it.</summary>
+    /// <summary>The colours of its lamp: while the capsule is empty, and while somebody is in it.</summary>
     public List<Tint> lightSpriteColor = [];
 
     /// <summary>The door, which leaves the sleeper's face free.</summary>
@@ -157,7 +157,7 @@ public sealed class IOCoffeMachine : IOIceCreamMachine
     }
 }
 
-/// <summary>A button of that machine.</summary>
+/// <summary>A button of the machine for hot drinks.</summary>
 public sealed class IOCoffeeMachineButtons : MachineButton<IOCoffeMachine>
 {
     /// <summary>The drink.</summary>

@@ -20,7 +20,7 @@ public sealed class IOParcel : IOAnimatedDoor
     /// <summary>Whoever brings it: plays "ring" when the bell rings.</summary>
     [Own] public Animator? postman;
 
-    /// <summary>The bell on the wall, which plays "rung" meanwhile.</summary>
+    /// <summary>The bell on the wall, which plays "rung" when it rings.</summary>
     public Link<Animator> bell;
 
     /// <summary>Shows on the shut door that something waits behind it.</summary>

@@ -21,7 +21,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     /// <summary>The crackers fall inside it.</summary>
     [Own] public Collider boxCollider = null!;
 
-    /// <summary>They hang under it, and fall at its depth.</summary>
+    /// <summary>The node under which the crackers hang, and at whose depth they fall.</summary>
     [Own] public Node content = null!;
 
     /// <summary>Shows the seconds that are left.</summary>

@@ -19,7 +19,9 @@ public sealed partial class IOCar_MiniGame : SteeringArea, IUpdates
     /// <summary>Where the traffic of each lane begins.</summary>
     [Own] public Node spawnPos1 = null!, spawnPos2 = null!, spawnPos3 = null!, spawnPos4 = null!;
 
-    /// <summary>It carries all traffic, and in each second of a game it goes a hundredth of the way to <see cref="endPos"/>.</summary>
+    /// <summary>
+    /// The node that carries all traffic. In each second of a game it goes a hundredth of the way to <see cref="endPos"/>.
+    /// </summary>
     [Own] public Node enemyParent = null!, endPos = null!;
 
     /// <summary>Plays "drive" during a game, and "lost" or "won" after it.</summary>
@@ -184,7 +186,7 @@ public sealed class IOCarGameEnemy : Component, IUpdates
     /// <summary>What it may look like.</summary>
     public List<Sprite> enemySprites = [];
 
-    /// <summary>Shows one of them.</summary>
+    /// <summary>Shows the look that it has.</summary>
     [Own] public SpriteRenderer spriteRenderer = null!;
 
     [Own] IOCar_MiniGame? controller;

@@ -10,7 +10,7 @@ public sealed class IOCracker : IOBall
     /// <summary>The template of the burst: a <see cref="Fanfare"/>.</summary>
     [Own] public Fanfare burstEffect = null!;
 
-    /// <summary>A second one, shown with it.</summary>
+    /// <summary>A second burst, shown with the first.</summary>
     [Own] public Fanfare? throweffect;
 
     public override void Init()

@@ -128,7 +128,7 @@ public sealed class IOGameStart : IOTapTarget, IShuts
         }
     }
 
-    /// <summary>Also when the child has closed the panel. Six hits are good enough to count even so.</summary>
+    /// <summary>The panel has gone, perhaps because the child has closed it. Six hits are good enough to count even so.</summary>
     void WhenSentAway()
     {
         SceneBuilder.Instance.showbanner_ad();

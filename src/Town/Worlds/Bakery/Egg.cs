@@ -10,7 +10,7 @@ public sealed class Egg : IOEatableItem
     /// <summary>Breaks with the clip "anim1"; left out, its own.</summary>
     [Own, SetByCode] public Animator animator = null!;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when it breaks.</summary>
     [SoundKey] public string? crackSound;
 
     bool isBroken;

@@ -8,7 +8,7 @@ public abstract class DecoratedCake : IOEatableItem
     /// <summary>What is on it, and nothing at first.</summary>
     [Own] public SpriteRenderer cream = null!, upperTopping = null!, lowerTopping = null!;
 
-    /// <summary>The same, by the names under which it is saved.</summary>
+    /// <summary>What is on it, by the names under which it is saved.</summary>
     public IEnumerable<(string Key, SpriteRenderer Layer)> Layers =>
         [(nameof(cream), cream), (nameof(upperTopping), upperTopping), (nameof(lowerTopping), lowerTopping)];
 
@@ -112,7 +112,7 @@ public sealed class IOCakeSlices : DecoratedCake
     /// <summary>All that can be on a whole cake.</summary>
     public List<Sprite> onCake = [];
 
-    /// <summary>What that looks like on slices, in the same order.</summary>
+    /// <summary>How all that can be on a whole cake looks on slices, in the same order.</summary>
     public List<Sprite> onSlices = [];
 
     protected override Sprite? Fit(Sprite? decoration)

@@ -19,7 +19,7 @@ public sealed class IOCakeMakerController : IOTapTarget
     /// <summary>The cream stations, from the left.</summary>
     [Own] public List<IOCreamSelector> selector = [];
 
-    /// <summary>Where the cake stands at each of them, in the same order.</summary>
+    /// <summary>Where the cake stands at each station, in the same order.</summary>
     [Own] public List<Node> slotPosition = [];
 
     Link<IOCake> cake;

@@ -18,7 +18,7 @@ public sealed class IOCakeWrapper : IOTapTarget
     /// <summary>Puffs when the cake is wrapped.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the cake is wrapped.</summary>
     [SoundKey] public string? poofSound;
 
     /// <summary>Its clips, if it has any, are "wrapping", and "tapped".</summary>
@@ -118,7 +118,7 @@ public sealed class IOCakeBox : IOWrapping
     /// <summary>Puffs when it opens.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when it opens.</summary>
     [SoundKey] public string? poofSound;
 
     /// <summary>Its picture.</summary>

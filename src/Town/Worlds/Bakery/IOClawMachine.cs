@@ -32,7 +32,7 @@ public sealed class IOClawMachine : IOTapTarget
     /// <summary>Heard when the claw has found something, and when it lets that go.</summary>
     [SoundKey] public string? picksound, dropsound;
 
-    /// <summary>Heard where those are left out.</summary>
+    /// <summary>Heard where "picksound" and "dropsound" are left out.</summary>
     [SoundKey] public string defaultPickSound = "Arcade_claw machine object pick up", defaultDropSound = "Arcade_claw machine object drop";
 
     TimedTask? grab;
@@ -218,7 +218,7 @@ public sealed class IOClawController : IObject
         return this;
     }
 
-    /// <summary>Also when the coin has been used up meanwhile.</summary>
+    /// <summary>Letting go of the button stops the claw, also when the coin has been used up meanwhile.</summary>
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {
         if (base.OnPointerUp(point, pointerId) == null) return null;

@@ -28,7 +28,7 @@ public sealed class IOCreamSelector : IOTapTarget
     /// <summary>The layers that have the colour of the choice.</summary>
     [Own] public List<Renderer> creamSprite = [];
 
-    /// <summary>Those colours, in the order of the choices.</summary>
+    /// <summary>The colours of the cream, in the order of the choices.</summary>
     public List<Tint> spriteColor = [];
 
     /// <summary>Heard while it works.</summary>

@@ -180,7 +180,7 @@ public sealed class LimitInstantiation : IOInstantiate
     /// <summary>How many there are.</summary>
     public int limit = 3;
 
-    /// <summary>Where those come to lie that are only tapped out.</summary>
+    /// <summary>Where things come to lie that are only tapped out.</summary>
     [Own] public IEGroundSurface? board;
 
     /// <summary>Handed out since it was last full.</summary>

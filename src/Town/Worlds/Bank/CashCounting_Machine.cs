@@ -9,13 +9,13 @@ public sealed class CashCounting_Machine : IOSimple
     const float SecondsToCount = 2, SecondsToForget = 2;
     const int Fewest = 80, Most = 99;
 
-    /// <summary>Shows how many there were.</summary>
+    /// <summary>Shows how many notes there were.</summary>
     [Own] public Label text = null!;
 
     /// <summary>Where a bundle sits.</summary>
     [Own] public Node pos = null!;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator anim = null!;
 
     /// <summary>Heard while it counts.</summary>

@@ -25,22 +25,22 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
     /// <summary>The flags of the first countries, and after them those of the others.</summary>
     [Own] public List<Node> countryflag = [];
 
-    /// <summary>Show the same in coins, for whoever cannot read yet: the rates, and after them where they have gone.</summary>
+    /// <summary>Show the rates in coins, for whoever cannot read yet, and after them where those have gone.</summary>
     [Own] public List<SpriteRenderer> piles = [];
 
-    /// <summary>What they show, from the smallest to the largest.</summary>
+    /// <summary>The coins that the piles show, from the smallest to the largest.</summary>
     public List<Sprite> coins = [];
 
     /// <summary>What the money of the first countries is called.</summary>
     public string[] countryname = ["IDR", "NZD", "JPY", "THB", "CNY"];
 
-    /// <summary>Its rates.</summary>
+    /// <summary>The rates of the first countries.</summary>
     public string[] currentvalue1 = ["55", "60", "80", "70", "47"];
 
-    /// <summary>What that of the others is called.</summary>
+    /// <summary>What the money of the other countries is called.</summary>
     public string[] replacecountryname = ["PESO", "INR", "USD", "CSD", "UK"];
 
-    /// <summary>Its rates.</summary>
+    /// <summary>The rates of the other countries.</summary>
     public string[] currentvalue2 = ["45", "52", "64", "71", "36"];
 
     /// <summary>Heard as it turns.</summary>

@@ -75,7 +75,7 @@ public sealed class IEShapeHolder : IEntity
     /// <summary>The number of its shape.</summary>
     public int shapeNumber = -1;
 
-    /// <summary>Where that lies.</summary>
+    /// <summary>Where the shape lies in it.</summary>
     [Place] public Vector2 restPoint;
 
     Link<IOShape> held;
@@ -108,7 +108,7 @@ public sealed class IEShapeHolder : IEntity
 /// <summary>A shape for the hollow with its number.</summary>
 public sealed class IOShape : IOSimple
 {
-    /// <summary>That number.</summary>
+    /// <summary>The number of the hollow that it fits.</summary>
     public int shapeNumber;
 
     public override void Init()

@@ -34,7 +34,7 @@ public sealed class IOBoatGame : IOTapTarget
         return true;
     }
 
-    /// <summary>From now on it looks like that one.</summary>
+    /// <summary>Makes the boat look like another one.</summary>
     public void SetBoat(IORepairBoat boat) => Show(boat.states, boat.coloringSprite.tint);
 
     public void CloseGame() => minigame.Value?.Panel.Close();

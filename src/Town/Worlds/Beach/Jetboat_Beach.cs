@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Beach;
 /// <summary>The stretch of the sea on which the jet boat may go.</summary>
 public sealed class IOBeach_Water : IOTapTarget
 {
-    /// <summary>That stretch.</summary>
+    /// <summary>The stretch of the sea on which the boat may go.</summary>
     public Collider coll => MainCollider;
 
     public override void Init() => isStatic = true;

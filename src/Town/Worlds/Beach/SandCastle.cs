@@ -14,7 +14,7 @@ public sealed class SandCastle : IObject
     /// <summary>Heard when its flag goes up, and when all is flat again.</summary>
     [SoundKey] public string? formedSound, brokenSound;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows how far the castle has come.</summary>
     [Own, SetByCode] public Animator anim = null!;
 
     /// <summary>How long the tool whose turn it is has worked on it, and so how far the clip has come.</summary>

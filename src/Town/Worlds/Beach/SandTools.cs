@@ -44,7 +44,7 @@ public abstract class SandTool(int kind) : IObject
     protected abstract void End(SandCastle left);
 }
 
-/// <summary>Builds the castle.</summary>
+/// <summary>The digger, which builds the sand castle.</summary>
 public sealed class Sand_Digger() : SandTool(ID.SAND_DIGGER)
 {
     /// <summary>The sand on it, seen while it does not dig.</summary>
@@ -73,7 +73,7 @@ public sealed class Sand_Digger() : SandTool(ID.SAND_DIGGER)
     protected override void End(SandCastle left) => left.EndDigging();
 }
 
-/// <summary>Breaks it again.</summary>
+/// <summary>The bucket, which breaks the sand castle.</summary>
 public sealed class Bucket_Beach() : SandTool(ID.BUCKETBEACH)
 {
     protected override bool Begin(SandCastle found) => found.BeginBreaking();

@@ -93,7 +93,7 @@ public sealed class IOCross : IOTapTarget, IStartsAnew
     static Steps FadeIn(SpriteRenderer picture) => Tween(FadePerTick, progress => picture.tint = picture.tint with { A = progress });
 }
 
-/// <summary>Held over the cross, it digs up what is there.</summary>
+/// <summary>A shovel. Held over the cross, it digs up what is there.</summary>
 public sealed class Shovel : IOSimple
 {
     /// <summary>It never leaves this box.</summary>

@@ -42,7 +42,7 @@ public sealed class IOBallHolder : IOBallStand
     }
 }
 
-/// <summary>A row of such places. While each has its own balloon, a hidden door is open.</summary>
+/// <summary>A row of places for balloons. While each has its own, a hidden door is open.</summary>
 public sealed class IOBallHolderManager : IObject
 {
     /// <summary>The places.</summary>
@@ -55,6 +55,6 @@ public sealed class IOBallHolderManager : IObject
 
     public void CheckAllBallPlaced() => _sewerDoor.Value?.SetTap(ballHolders.TrueForAll(holder => holder.IsRight));
 
-    /// <summary>The same, for others to call.</summary>
+    /// <summary>Opens the hidden door if every ball is in its place. For others to call.</summary>
     public void BallPlaced() => CheckAllBallPlaced();
 }

@@ -11,7 +11,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     /// <summary>Where the door part is when it is open and shut. Only the difference counts.</summary>
     [Span] public float opendoorXpos, closedoorXpos;
 
-    /// <summary>How high it is then.</summary>
+    /// <summary>How high the door part is when it is open, and when it is shut.</summary>
     [Place] public float opendoorYpos, closedoorYpos;
 
     /// <summary>The part that slides.</summary>

@@ -8,7 +8,7 @@ public sealed class IOWeightBar : IEWall, IStartsAnew
     /// <summary>The readings.</summary>
     public List<Sprite> sprites = [];
 
-    /// <summary>The sound of each.</summary>
+    /// <summary>The sound of each reading.</summary>
     [SoundKey] public List<string> RandomSounds = [];
 
     /// <summary>How high people stand there.</summary>

@@ -10,7 +10,7 @@ public sealed class IEDoughHandler : Component;
 /// <summary>Hands out dough at every press. At the press that reaches its limit what it stands on plays "anim0", and it goes on.</summary>
 public sealed class LimitInstantiation_CK : IOInstantiate
 {
-    /// <summary>So many presses.</summary>
+    /// <summary>Its limit: the number of the press at which what it stands on plays "anim0".</summary>
     public int limit;
 
     /// <summary>Plays "anim0"; left out, the nearest above it.</summary>
@@ -54,7 +54,7 @@ public sealed class IORoller : IOSimple
     /// <summary>What it makes.</summary>
     public Template rawPizza = null!;
 
-    /// <summary>Marks where that is made; left out, where the dough lay.</summary>
+    /// <summary>Marks where the pizza is made; left out, where the dough lay.</summary>
     [Own] public Node? posObj;
 
     /// <summary>What it is rolling: each piece once, however often the pin comes back to it.</summary>

@@ -8,10 +8,10 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
 {
     const string OpenKey = "open";
 
-    /// <summary>Also plays "anim1", if there is an "animateObject" as well.</summary>
+    /// <summary>Another animator that plays "anim1" when it opens, if there is an "animateObject" as well.</summary>
     [Own] public Animator? animatorObject;
 
-    /// <summary>What that animator moves.</summary>
+    /// <summary>What the "animatorObject" moves.</summary>
     [Own] public Node? animateObject;
 
     /// <summary>Heard when it opens.</summary>
@@ -23,7 +23,7 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
     /// <summary>Whether the padlock vanishes at once. Otherwise the clip takes it away.</summary>
     public bool disableLock;
 
-    /// <summary>So many tickets open it.</summary>
+    /// <summary>How many tickets open it.</summary>
     public int ticketHolderCount;
 
     /// <summary>What is in it. The clip's event "HandleSlotObj" shows that.</summary>

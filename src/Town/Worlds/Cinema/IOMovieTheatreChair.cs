@@ -17,7 +17,7 @@ public sealed class IOMovieTheatreChair : IOChair
     /// <summary>Show the sitter's hair.</summary>
     [Own] public SpriteRenderer frontHair = null!, backHair = null!;
 
-    /// <summary>The light of the screen on that hair.</summary>
+    /// <summary>The light of the screen on the sitter's hair.</summary>
     [Own] public SpriteRenderer frontGleam = null!, backGleam = null!;
 
     Shape? lips;

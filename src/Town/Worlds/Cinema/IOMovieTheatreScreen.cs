@@ -5,10 +5,10 @@ namespace Wuvi.Worlds.Cinema;
 /// <summary>The big screen. At every visit it draws some films and shows them in turn; a tap goes on to the next.</summary>
 public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
 {
-    /// <summary>So far to the side of the view it is still as loud as before it, and so far it cannot be heard.</summary>
+    /// <summary>How far to the side of the view it is still as loud as before it, and how far aside it cannot be heard.</summary>
     const float NearbyWay = 12, SilentWay = 21;
 
-    /// <summary>So near to it the view is in the hall.</summary>
+    /// <summary>How near to the screen the view is in the hall.</summary>
     const float InHall = 9;
 
     static readonly Tint Dusk = Tint.Parse("#6E5C9C")!.Value;

@@ -7,7 +7,7 @@ public sealed class IOPopcornCup : IOSimple
 {
     const string Filling = "filling", Reducing = "reducing";
 
-    /// <summary>So long it is held to a mouth before it is eaten. On its way to the hall it only passes them.</summary>
+    /// <summary>How long it is held to a mouth before it is eaten. On its way to the hall it only passes them.</summary>
     const float SecondsToBite = 0.4f;
 
     static readonly Tint Crumbs = Tint.Parse("#FFF3DC")!.Value;

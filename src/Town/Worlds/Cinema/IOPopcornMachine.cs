@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Cinema;
 
-/// <summary>Its handle sets it popping until it is full, and every cup that is held under it takes one layer.</summary>
+/// <summary>
+/// The popcorn machine. Its handle sets it popping until it is full, and every cup that is held under it takes one layer.
+/// </summary>
 public sealed class IOPopcornMachine : IObject
 {
     const float fillingDelay = 1, FadeSpeed = 2.5f;
@@ -8,7 +10,7 @@ public sealed class IOPopcornMachine : IObject
     /// <summary>The layers of popcorn, the lowest first.</summary>
     [Own] public List<SpriteRenderer> allStatesRenderers = [];
 
-    /// <summary>How many of them there are now.</summary>
+    /// <summary>How many layers of popcorn there are now.</summary>
     public int currentState = 1;
 
     /// <summary>Popcorn that flies about while it works.</summary>

@@ -149,7 +149,7 @@ public sealed class Blur : Component, IShowsSprites, IStartsAnew
 /// <summary>A button that turns the focus of the eye chart one way.</summary>
 public sealed class BlurChange : IOTapTarget
 {
-    /// <summary>How far; below 0 it is the other way.</summary>
+    /// <summary>How far it turns the focus; below 0 it is the other way.</summary>
     public float value = 0.1f;
 
     /// <summary>The chart.</summary>

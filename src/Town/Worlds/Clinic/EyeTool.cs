@@ -95,7 +95,7 @@ public sealed class IOLaser : EyeTool
     protected override bool WorksOn(IEntity entity) => entity is IORedVeins or IOGerms;
 }
 
-/// <summary>Rubs white crumbs away.</summary>
+/// <summary>A cotton bud, which rubs white crumbs away.</summary>
 public sealed class CottonBud : EyeTool
 {
     protected override bool HasWorkLeft => panel.First<IOWhitespot>() != null;

@@ -17,7 +17,7 @@ public sealed class IOCheckUPLight : IObject
     /// <summary>The pieces of the arm, each drawn to the right of its joint.</summary>
     [Own] public Node upperArm = null!, lowerArm = null!;
 
-    /// <summary>The length of each.</summary>
+    /// <summary>The length of each piece of the arm.</summary>
     [Span] public float armLength;
 
     public override void Init()

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Clinic;
 
-/// <summary>It weighs and measures whoever stands on it. Then a little door flies open, behind which the needles swing.</summary>
+/// <summary>
+/// A machine that weighs and measures whoever stands on it. Then a little door flies open, behind which the needles swing.
+/// </summary>
 public sealed class IOHealthMachine : IOTapTarget, IStartsAnew
 {
     /// <summary>Where the feet are; a third number is the depth.</summary>

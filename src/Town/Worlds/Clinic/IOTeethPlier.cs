@@ -9,8 +9,9 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Clinic;
 
 /// <summary>
-/// Held at somebody's mouth for long enough, it takes out a loose tooth, and they are glad. Whatever part of it comes there, it bites with its
-/// jaws. Held over a plate, it lets the tooth fall, and the tooth mouse takes it from the jaws. Let go at a patient, it goes back to where it lay.
+/// A dentist's pliers. Held at somebody's mouth for long enough, they take out a loose tooth, and that person is glad. Whatever part of
+/// them comes there, they bite with their jaws. Held over a plate, they let the tooth fall, and the tooth mouse takes it from the jaws. Let
+/// go at a patient, they go back to where they lay.
 /// </summary>
 public sealed class IOTeethPlier : IOSimple
 {

@@ -3,7 +3,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Clinic;
 
-/// <summary>It answers a knock, and collects milk teeth: for each that is laid at its door it says thank you, and gives something.</summary>
+/// <summary>
+/// The tooth mouse. It answers a knock, and collects milk teeth: for each that is laid at its door it says thank you, and gives something.
+/// </summary>
 public sealed class ToothMouse : IOSimpleTap
 {
     const string Thanks = "thanks";

@@ -15,13 +15,13 @@ public sealed class CharacterSpawning : IOSimple, IConceals
     /// <summary>The bodies, of which it takes any.</summary>
     public List<Template> characters = [];
 
-    /// <summary>Of each of these they get one.</summary>
+    /// <summary>Outfits and shoes, of which everybody new gets one each.</summary>
     public List<Template> outfits = [], shoes = [];
 
-    /// <summary>How their hair is done.</summary>
+    /// <summary>How the hair of somebody new may be done.</summary>
     public SvgDrawing[] hair = [];
 
-    /// <summary>The colours of their skin and hair.</summary>
+    /// <summary>The colours that the skin and hair of somebody new may have.</summary>
     public Tint[] skins = [], hairColours = [];
 
     /// <summary>
@@ -29,7 +29,7 @@ public sealed class CharacterSpawning : IOSimple, IConceals
     /// </summary>
     public int mostPeople = 20;
 
-    /// <summary>Where they come out.</summary>
+    /// <summary>Where everybody new comes out.</summary>
     [Own] public Node slot = null!;
 
     [Own] Animator? anim;

@@ -208,7 +208,7 @@ public abstract class PotTool : IOSimple
 /// <summary>A packet of seeds, which never runs out.</summary>
 public sealed class IOPlantSeed : PotTool
 {
-    /// <summary>What grows of them, the seedling first.</summary>
+    /// <summary>What grows of the seeds, the seedling first.</summary>
     public List<Sprite> plantSpritess = [];
 
     /// <summary>What the shears cut off the grown plant, to be given away.</summary>

@@ -13,7 +13,7 @@ public sealed class FoodMainCategory
     /// <summary>What the display shows for it.</summary>
     public Sprite mainCategorySprite = null!;
 
-    /// <summary>What the second display then offers.</summary>
+    /// <summary>What the second display offers once this is chosen.</summary>
     public List<FoodSubCategory> _subCategories = [];
 
     public List<FoodSubCategory> SubCategories => _subCategories;
@@ -26,7 +26,7 @@ public sealed class FoodSubCategory
     /// <summary>What the display shows for it.</summary>
     public Sprite subCategorySprite = null!;
 
-    /// <summary>What the third display then offers.</summary>
+    /// <summary>What the third display offers once this is chosen.</summary>
     public List<FoodItem> _foodItems = [];
 
     public List<FoodItem> FoodItems => _foodItems;
@@ -72,13 +72,13 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
     /// <summary>Shown where nothing can be chosen yet.</summary>
     public Sprite emptyDisplaySprite = null!;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? _animator;
 
     /// <summary>Where the food is made, out of sight.</summary>
     [Own] public Node startPos = null!;
 
-    /// <summary>The window, into which it then comes.</summary>
+    /// <summary>The window into which the food comes.</summary>
     [Own] public OutputSlot foodSpawnPos = null!;
 
     /// <summary>Heard while it cooks.</summary>

@@ -9,7 +9,7 @@ public sealed class IOXrayMachine : ICordedObject
     /// <summary>What its screen shows while it is before somebody.</summary>
     [Own] public XrayCamera camera = null!;
 
-    /// <summary>Heard all that time.</summary>
+    /// <summary>Heard while its screen is before somebody.</summary>
     [SoundKey] public string xraySFX = "xray body scan loop";
 
     [Own] AudioSource humming = null!;

@@ -8,7 +8,7 @@ public sealed class Ice_Shaper : IOSimple
     /// <summary>What it makes of the snow.</summary>
     public Template snow = null!;
 
-    /// <summary>Where that stands.</summary>
+    /// <summary>Where what it makes of the snow stands.</summary>
     [Own] public Node slot = null!;
 
     [Own] Animator? anim;

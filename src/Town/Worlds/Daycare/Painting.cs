@@ -13,7 +13,7 @@ public sealed class IEDrawingCanvas : IEntity
     /// <summary>Shows the picture on the empty paper.</summary>
     [Own] public BrushedPicture _spriteRenderer = null!;
 
-    /// <summary>What fingers draw on the same paper. It goes with the picture.</summary>
+    /// <summary>What fingers draw on the paper. It goes with the picture.</summary>
     [Own] public Drawable? doodles;
 
     /// <summary>Heard while it is drawn.</summary>
@@ -83,10 +83,10 @@ public sealed class IEDrawingColor : IEntity
     /// <summary>The tip of a brush that was dipped into it.</summary>
     public Sprite _brushSprite = null!;
 
-    /// <summary>What such a brush draws.</summary>
+    /// <summary>What a brush that was dipped into it draws.</summary>
     public Sprite _imageToDraw = null!;
 
-    /// <summary>What then comes out of the paper.</summary>
+    /// <summary>What comes out of the paper when such a brush has drawn its picture.</summary>
     public Template _objectToSpawn = null!;
 
     /// <summary>The pot itself. It hops when somebody looks for paint.</summary>
@@ -116,7 +116,7 @@ public abstract class DrawingTool : IOSimple
     /// <summary>What it draws; none draws nothing.</summary>
     public Sprite? _imageToDraw;
 
-    /// <summary>What then comes out of the paper.</summary>
+    /// <summary>What comes out of the paper when its picture is drawn.</summary>
     public Template? _objectToSpawn;
 
     protected double takenAt;

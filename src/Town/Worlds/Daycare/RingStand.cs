@@ -22,7 +22,7 @@ public sealed class IORingStand : IOSimple
 
     public override Aim Aim => Aim.Into;
 
-    /// <summary>Also when the finger is on its top and the ring above that.</summary>
+    /// <summary>A ring is caught as far above the pole as a finger on the top of that lifts it.</summary>
     public override float CatchHeight => LiftHeight;
 
     public override void Init()

@@ -116,7 +116,7 @@ public sealed class EggCreator : IOTapTarget
         leaving = Run(RaiseBoxes(touched.Egg));
     }
 
-    /// <summary>Also what a tap beside the button does. One on an egg under a box is meant for that.</summary>
+    /// <summary>A tap anywhere on it does what one on the button does, but one on an egg under a box is meant for that.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (egg?.IsOverlapPoint(point) == true && Box.Find(box => box.Egg == egg) is { } painter) return painter.OnTap(point, pointerId);

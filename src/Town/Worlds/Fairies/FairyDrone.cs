@@ -8,7 +8,7 @@ public sealed class FairyDrone : IODrone
     /// <summary>It has been given its stone.</summary>
     public bool hasStone;
 
-    /// <summary>Shown until then.</summary>
+    /// <summary>Shown until it has been given its stone.</summary>
     [Own] public Node ThoughtBubble = null!;
 
     public override Aim Aim => Aim.At;

@@ -14,7 +14,7 @@ public sealed class FairyWandCreator : IOTapTarget
     /// <summary>What there is to choose from.</summary>
     public List<Sprite> WandHeads = [], WandBodies = [];
 
-    /// <summary>They show the choice.</summary>
+    /// <summary>Show the head and the body that are chosen.</summary>
     [Own] public SpriteRenderer WandHeadDisplay = null!, WandBodyDisplay = null!;
 
     /// <summary>The wand: a <see cref="FairyWand"/>.</summary>
@@ -159,7 +159,7 @@ public sealed class FairyWand : IOSimple, IActsInHand
     const int Sparks = 9;
     const float Reach = 3.5f;
 
-    /// <summary>They show its parts.</summary>
+    /// <summary>Show the head and the body of the wand.</summary>
     [Own] public SpriteRenderer Head = null!, Body = null!;
 
     /// <summary>What it scatters; the picture is that of its head.</summary>

@@ -3,7 +3,9 @@ using Wuvi.Kit.Paths;
 
 namespace Wuvi.Worlds.Farm;
 
-/// <summary>Of each bundle of wool it makes something to wear, which rides down its belt. A number says how often it still can.</summary>
+/// <summary>
+/// A machine that makes something to wear of each bundle of wool, which rides down its belt. A number says how often it still can.
+/// </summary>
 public sealed class ClothMachine : IObject
 {
     const float SecondsToKnit = 1, SecondsToFold = 0.5f, SwallowStep = 0.1f;

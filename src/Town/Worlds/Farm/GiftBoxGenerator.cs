@@ -110,7 +110,7 @@ public sealed class GiftBoxGenerator : IObject
 /// <summary>The box that stands for one kind of fruit.</summary>
 public sealed class Gift : NewGift
 {
-    /// <summary>That kind.</summary>
+    /// <summary>The kind of fruit that it stands for.</summary>
     public FruitCategory fruitSelected;
 }
 
@@ -125,7 +125,7 @@ public sealed class Robot : IOTapTarget, ILateUpdates
     /// <summary>The arm is drawn from the one over an elbow to the other.</summary>
     [Own] public Node? shoulder, wrist;
 
-    /// <summary>That line.</summary>
+    /// <summary>The line that draws the arm.</summary>
     [Own] public LineRenderer? arm;
 
     /// <summary>The length of its upper part, and of its lower.</summary>

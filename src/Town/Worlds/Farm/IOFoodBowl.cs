@@ -3,7 +3,7 @@ using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Farm;
 
-/// <summary>Hens that are let go over it walk to its rim and eat. A packet that is held over it fills it up.</summary>
+/// <summary>The hens' bowl. Those that are let go over it walk to its rim and eat. A packet that is held over it fills it up.</summary>
 public sealed class IOFoodBowl : IOSimple
 {
     const float EatenPerSecond = 0.01f, LeastFood = 0.05f, Handful = 0.1f, NearlyFull = 0.99f;

@@ -154,7 +154,7 @@ public sealed class ShelfEdge : IObject
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => shelf.OnPointerDown(point, pointerId);
 }
 
-/// <summary>A board of that shelf.</summary>
+/// <summary>A board of a shelf without an end.</summary>
 public sealed class ShelfBoard : IEGroundSurface
 {
     const float LeastHeadroom = 0.5f;

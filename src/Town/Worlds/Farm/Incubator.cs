@@ -18,7 +18,7 @@ public sealed class Incubator : IObject
     /// <summary>What hatches.</summary>
     public Template chicken = null!;
 
-    /// <summary>Seen when it does.</summary>
+    /// <summary>Seen when a chick hatches.</summary>
     [Own] public Particles? poof;
 
     /// <summary>Plays "anim1" while something hatches, and "anim0" at rest.</summary>

@@ -4,7 +4,7 @@ using Wuvi.Kit.Paths;
 
 namespace Wuvi.Worlds.Farm;
 
-/// <summary>For each can that has been emptied into it, it sends a bottle down its belt.</summary>
+/// <summary>A milk tank. For each can that has been emptied into it, it sends a bottle down its belt.</summary>
 public sealed class MilkTank : IObject
 {
     const float SecondsToFill = 3, SecondsToCap = 0.5f;

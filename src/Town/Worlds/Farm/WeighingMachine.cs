@@ -13,7 +13,7 @@ public sealed class WeighingMachine : IOTapTarget
     /// <summary>How far above the upper edge of its box things stand: the box reaches far up, so that it takes what is let go above it.</summary>
     [Span] public float localY;
 
-    /// <summary>At which depth.</summary>
+    /// <summary>The depth at which things stand on it.</summary>
     public float localZ = -Units.LayerDepth / 2;
 
     /// <summary>What it shows, before it is rounded.</summary>
@@ -128,7 +128,7 @@ public sealed class WeighingMachine : IOTapTarget
     void ShowWeight() => weightText.text = $"{MathF.Round(weight, MidpointRounding.ToEven) + 0} ";
 }
 
-/// <summary>Held over a sack it fills with grain, held over the scale it is emptied there.</summary>
+/// <summary>A scoop for grain. Held over a sack it is filled, held over the scale it is emptied there.</summary>
 public sealed class MeasuringScoop : IOSimple
 {
     const float SecondsToScoop = 0.5f, WeightOfArea = 5;
@@ -143,7 +143,7 @@ public sealed class MeasuringScoop : IOSimple
     /// <summary>Heard when it is emptied.</summary>
     [SoundKey] public string? pourSound;
 
-    /// <summary>What then falls out of it.</summary>
+    /// <summary>The grain that falls out of it.</summary>
     [Own] public Particles? grains;
 
     float scoopTime;
@@ -234,7 +234,7 @@ public sealed class IOPaperBag : IOSimple
     /// <summary>Its look once it is sealed.</summary>
     public Sprite sealedPacketSprite = null!;
 
-    /// <summary>Where that is shown.</summary>
+    /// <summary>Shows the sealed packet.</summary>
     [Own] public SpriteRenderer packetRenderer = null!;
 
     /// <summary>Seen once some has been poured in.</summary>

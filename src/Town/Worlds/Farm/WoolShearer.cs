@@ -3,7 +3,7 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Farm;
 
-/// <summary>It tickles every big animal. A sheep loses a bundle of wool every second and a half.</summary>
+/// <summary>Shears for wool. They tickle every big animal; a sheep loses a bundle of wool every second and a half.</summary>
 public sealed class WoolShearer : IObject
 {
     const float SecondsABundle = 1.5f;

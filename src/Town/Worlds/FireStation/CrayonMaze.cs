@@ -11,7 +11,7 @@ public sealed class FGFMiniGameManager : IMazeBoard
 {
     const float SecondsOfCheer = 2;
 
-    /// <summary>They play "anim1" for a solved maze, and "anim0" after that.</summary>
+    /// <summary>What plays "anim1" for a solved maze, and "anim0" after that.</summary>
     public Links<Animator> OtherAnimations = new();
 
     /// <summary>It prints the reward, and nothing else: no finger reaches its button.</summary>
@@ -47,7 +47,7 @@ public sealed class FGFMiniGameManager : IMazeBoard
         PlayOtherAnimations(0);
     }
 
-    /// <summary>Also for other games. The next one comes only when the last has been taken away; until then that one hops.</summary>
+    /// <summary>Prints a prize, also for other games. While the last one has not been taken away, that hops instead.</summary>
     public void Print()
     {
         if (printer.Value is not { } machine) return;
@@ -102,10 +102,10 @@ public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
     }
 }
 
-/// <summary>Another thing that brings the mazes.</summary>
+/// <summary>A thing that brings the mazes as their screen does.</summary>
 public sealed class IOScreenTap : IOSimple
 {
-    /// <summary>Whose mazes.</summary>
+    /// <summary>The screen whose mazes it brings.</summary>
     public Link<FGFMiniGameManager> GameManager;
 
     public override void Init()

@@ -8,7 +8,7 @@ public sealed class FireBell : IOSimpleTap
 {
     const float SecondsBetweenStarts = 2, SecondsOfAStart = 1.4f;
 
-    /// <summary>That light, if the engine is in this scene.</summary>
+    /// <summary>The engine's light, if the engine is in this scene.</summary>
     public Link<IOSimpleTap> light;
 
     float secondsToStart;

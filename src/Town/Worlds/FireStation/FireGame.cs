@@ -10,7 +10,7 @@ public abstract class FireGame : IPictureBoard
     /// <summary>Heard when all fires are out.</summary>
     [SoundKey] public string? winSound;
 
-    /// <summary>Set off then.</summary>
+    /// <summary>Set off when no fire is left.</summary>
     public Call? whenSolved;
 
     public void Lerpdown() => canvas.Open();

@@ -24,7 +24,7 @@ public sealed class FireControlMinigameManager : FireGame
     public void SelectFrame() => BringAnother();
 }
 
-/// <summary>One of those pictures.</summary>
+/// <summary>One picture of a fire, which a tap makes large.</summary>
 public sealed class FireControlScene : IOTapTarget
 {
     const int Pieces = 40;
@@ -32,10 +32,10 @@ public sealed class FireControlScene : IOTapTarget
     /// <summary>Its flames.</summary>
     [Own] public List<FireParticle> fire = [];
 
-    /// <summary>Flies about when all of them are out.</summary>
+    /// <summary>Flies about when all flames are out.</summary>
     [Own] public Particles confetti = null!;
 
-    /// <summary>They are all out, and that has been told.</summary>
+    /// <summary>All flames are out, and that has been told.</summary>
     public bool IsFireExtinguish { get; private set; }
 
     /// <summary>Asked whenever the hose has left a flame.</summary>
@@ -50,7 +50,9 @@ public sealed class FireControlScene : IOTapTarget
     public void PlayWinParticlesyatem() => confetti.Burst(Pieces);
 }
 
-/// <summary>A flame there. It shrinks to half its size each time that it is watered for a moment, and three times put it out.</summary>
+/// <summary>
+/// A flame in a picture of a fire. It shrinks to half its size each time that it is watered for a moment, and three times put it out.
+/// </summary>
 public sealed class FireParticle : IOTapTarget
 {
     const float SmallestFlame = 0.25f;

@@ -36,7 +36,7 @@ public sealed class IOBrushFGF : IOSimple
     /// <summary>How far the jet's hose reaches.</summary>
     [Span] public float radius = 8;
 
-    /// <summary>That hose.</summary>
+    /// <summary>The jet's hose.</summary>
     [Own] public Rope? cord;
 
     [Own] readonly List<Collider> dirtColliders = new(100);

@@ -16,7 +16,7 @@ public sealed class IOFireEngineManager : IOTapTarget
     /// <summary>What turns as it drives.</summary>
     [Own] public List<IOWheelDropFGF> WheelRims = [];
 
-    /// <summary>The wheels on them.</summary>
+    /// <summary>The wheels on its rims.</summary>
     [Own] public List<IOWheelChange> Wheels = [];
 
     /// <summary>Its tank.</summary>

@@ -13,7 +13,7 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     /// <summary>The engine. Its place in the scene is where it comes home to.</summary>
     [SetByScene] public Link<IOFireEngineManager> engine;
 
-    /// <summary>The way from there to where it is out of sight.</summary>
+    /// <summary>The way from the garage to where the engine is out of sight.</summary>
     [Span] public Vector2 wayOut = new(-22, 0);
 
     /// <summary>Whether it is at home when the child comes in, and drives out then.</summary>

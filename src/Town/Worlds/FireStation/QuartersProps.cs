@@ -35,7 +35,7 @@ public sealed class IOBowl : IOSimple
     /// <summary>Holds whatever is no noodles.</summary>
     [Own] public BowlInside inside = null!;
 
-    /// <summary>That meal.</summary>
+    /// <summary>The noodles that it makes.</summary>
     public Template Noodle = null!;
 
     TimedTask? making;
@@ -103,7 +103,7 @@ public sealed class HangingBasket : IOBasket
 /// <summary>A potion. Held to a mouth, it gives the hair its colour.</summary>
 public sealed class OnHoverChangeHairColor : IOSimple
 {
-    /// <summary>That colour.</summary>
+    /// <summary>The colour that the hair takes.</summary>
     public Tint color = Tint.White;
 
     /// <summary>The clip that the person plays.</summary>

@@ -32,7 +32,7 @@ public sealed class FireControlMiniGameManager : FireGame
     }
 }
 
-/// <summary>One of those towns.</summary>
+/// <summary>One toy town, in which one house after the other burns.</summary>
 public sealed class FireControlMiniGame_Frame : IOTapTarget
 {
     /// <summary>What burns, beginning with the second.</summary>
@@ -53,7 +53,7 @@ public sealed class FireControlMiniGame_Frame : IOTapTarget
         foreach (var fire in fires) fire.Burn(fire == fires[i]);
     }
 
-    /// <summary>Then the game is won.</summary>
+    /// <summary>Whether all fires of this town are out. If they are, the game is won.</summary>
     public bool AreAllFiresExtinguished()
     {
         if (fires.Count == 0 || !IsSaved) return false;
@@ -62,7 +62,7 @@ public sealed class FireControlMiniGame_Frame : IOTapTarget
     }
 }
 
-/// <summary>A house there that may burn.</summary>
+/// <summary>A house in a toy town, which may burn.</summary>
 public sealed class FirePosition_MiniGame : IOTapTarget
 {
     /// <summary>The engine that comes.</summary>

@@ -14,7 +14,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>The ball of water.</summary>
     [Own] public Node carriedball = null!;
 
-    /// <summary>Splashes about while that flies.</summary>
+    /// <summary>Splashes about while a ball of water flies.</summary>
     [Own] public Particles? splash;
 
     /// <summary>The fires, in the order in which it aims at them. One that is out goes behind those that burn.</summary>
@@ -23,7 +23,7 @@ public sealed class IOWaterPipe : ILauncher
     /// <summary>Heard with each shot.</summary>
     [SoundKey] public string? shotsound;
 
-    /// <summary>They open when all fires are out.</summary>
+    /// <summary>The doors that open when all fires are out.</summary>
     public Link<IOSewerDoor> rewardDoor1, rewardDoor2;
 
     bool iscarryball, hasChoice;

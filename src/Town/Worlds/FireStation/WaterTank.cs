@@ -14,10 +14,10 @@ public sealed class IOWaterFillingFGF : IOTapTarget
     /// <summary>Water that runs, shown while the tank is being filled.</summary>
     [Own] public Node waterFill = null!;
 
-    /// <summary>Where the pipe sits meanwhile.</summary>
+    /// <summary>Where the pipe sits while the tank is being filled.</summary>
     [Own] public Node pipeAttachPoint = null!;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while the tank is being filled.</summary>
     [SoundKey] public string? wateringSound;
 
     [Own] AudioSource voice = null!;
@@ -42,7 +42,7 @@ public sealed class IOWaterFillingFGF : IOTapTarget
     /// <summary>The pipe that was here last, if any.</summary>
     public IOWaterPipeFGF? LastPipe => pipe;
 
-    /// <summary>That one is not yet back where it hangs.</summary>
+    /// <summary>The pipe that was here last is not yet back where it hangs.</summary>
     public bool IsPipeAway => LastPipe is { IsAtPost: false };
 
     public override void Init()
@@ -113,7 +113,7 @@ public sealed class IOWaterPipeFGF : IOSimple, INeedsBothHands
     /// <summary>How far its hose reaches.</summary>
     [Span] public float radius = 8;
 
-    /// <summary>That hose.</summary>
+    /// <summary>The hose on which it hangs.</summary>
     [Own] public Rope? cord;
 
     Vector2 initPos;

@@ -56,7 +56,7 @@ public sealed class IOWheelChange : IOSimple
     /// <summary>What the wheel that the engine came with becomes when it is off.</summary>
     public Template looseTyre = null!;
 
-    /// <summary>That wheel while it is on.</summary>
+    /// <summary>The wheel that the engine came with, while it is on.</summary>
     [Own] public Node stockWheel = null!;
 
     Link<IObject> tyre;
@@ -156,10 +156,10 @@ public sealed class IOWheelChange : IOSimple
 /// <summary>The part of a tyre that knows its two looks: lying in a pile, and on a wheel.</summary>
 public sealed class IOTyreFGF : IOSimple
 {
-    /// <summary>Lying.</summary>
+    /// <summary>Its look while it lies in a pile.</summary>
     public Sprite sprite1 = null!;
 
-    /// <summary>On a wheel.</summary>
+    /// <summary>Its look on a wheel.</summary>
     public Sprite sprite2 = null!;
 
     public override void Init()

@@ -101,7 +101,7 @@ public sealed class LotusBloom_MiniGame : Component
     }
 }
 
-/// <summary>One of those leaves: a tap shows its next look.</summary>
+/// <summary>A leaf on the pond: a tap shows its next look.</summary>
 public sealed class LeafTap_MiniGame : IOSimpleTap
 {
     const string BareKey = "bare", DueKey = "due";

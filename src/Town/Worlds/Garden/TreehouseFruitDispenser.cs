@@ -2,7 +2,10 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Garden;
 
-/// <summary>Its arrows turn through the fruits in its window, and its third button gives the one that is shown: the little door opens, and it rolls out.</summary>
+/// <summary>
+/// A dispenser of fruit. Its arrows turn through the fruits in its window, and its third button gives the one that is shown: the little
+/// door opens, and it rolls out.
+/// </summary>
 public sealed class TreehouseFruitDispenser : IOTapTarget
 {
     const float SecondsToOpen = 1, Apart = 0.7f;
@@ -117,7 +120,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     }
 }
 
-/// <summary>One of its three buttons.</summary>
+/// <summary>One of the three buttons of a fruit dispenser.</summary>
 public sealed class TreeHouseDispenserButton : IOTapTarget
 {
     /// <summary>The dispenser; left out, the one that it is part of.</summary>

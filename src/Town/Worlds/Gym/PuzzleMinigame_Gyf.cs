@@ -5,10 +5,10 @@ namespace Wuvi.Worlds.Gym;
 /// <summary>A picture of tiles that comes alive when it is finished.</summary>
 public sealed class PuzzleMinigame_Gyf : TilePuzzle
 {
-    /// <summary>What takes the picture's place then.</summary>
+    /// <summary>What takes the place of the finished picture.</summary>
     [Own] public Node animatedObject = null!;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the picture is finished.</summary>
     [SoundKey] public string? winningSound;
 
     public override void Init()
@@ -25,7 +25,7 @@ public sealed class PuzzleMinigame_Gyf : TilePuzzle
     }
 }
 
-/// <summary>A tile of it.</summary>
+/// <summary>A tile of a picture that comes alive.</summary>
 public sealed class PuzzlePieceMinigame_Gyf : Tile
 {
     /// <summary>Heard when it is chosen.</summary>

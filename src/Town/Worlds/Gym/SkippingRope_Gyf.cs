@@ -21,7 +21,7 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
         ropeAnim = Get<Animator>();
     }
 
-    /// <summary>Those who are there skip once more. With nobody there the rope swings.</summary>
+    /// <summary>A tap makes everybody on it skip once more. With nobody there the rope swings.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())

@@ -17,7 +17,7 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     /// <summary>Its face.</summary>
     [Own] public SpriteRenderer? machieneEmote;
 
-    /// <summary>That face after a light weight, and after a heavy one.</summary>
+    /// <summary>Its face after a light weight, and after a heavy one.</summary>
     public Sprite? happySprite, sadSprite;
 
     /// <summary>"anim1" while somebody stands there, and "anim0" at rest. Left out, its own.</summary>
@@ -30,7 +30,7 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     Link<CharacterBehaviour> character;
     TimedTask? counting;
 
-    /// <summary>That of whoever came last.</summary>
+    /// <summary>The weight of whoever came last.</summary>
     public int weight { get; private set; }
 
     IEnumerable<CharacterBehaviour> Standing => Node.HeldObjects().OfType<CharacterBehaviour>();

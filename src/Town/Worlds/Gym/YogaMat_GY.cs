@@ -5,7 +5,7 @@ public sealed class YogaMat_GY : IEGroundSurface
 {
     const float SecondsToRelief = 3;
 
-    /// <summary>That sigh.</summary>
+    /// <summary>The sigh of relief.</summary>
     [SoundKey] public string reliefSound = "";
 
     public override Aim Aim => Aim.At;

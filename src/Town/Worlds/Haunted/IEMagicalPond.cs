@@ -10,7 +10,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     /// <summary>The bathers' colour while the water is black.</summary>
     public Tint magicalColor = Tint.White;
 
-    /// <summary>What they do in it.</summary>
+    /// <summary>What people do in the pond.</summary>
     public string characterAnimationName = "";
 
     /// <summary>The water, whose colour they take.</summary>

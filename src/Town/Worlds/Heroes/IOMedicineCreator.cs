@@ -95,7 +95,7 @@ public sealed class IOMedicineCreator : CarouselCreator
     }
 }
 
-/// <summary>An arrow of that machine: "leftClick" shows the next pill, "rightClick" the one before.</summary>
+/// <summary>An arrow of the machine for magic pills: "leftClick" shows the next pill, "rightClick" the one before.</summary>
 public sealed class IOMedicineButtons() : NamedButton("leftClick", "rightClick")
 {
     /// <summary>The machine; left out, the one that it is part of.</summary>

@@ -143,7 +143,7 @@ public sealed class IOWeaponCreator : CarouselCreator
     }
 }
 
-/// <summary>A button of that machine: "weaponIndex" shows the next gadget, "colorIndex" the next colour.</summary>
+/// <summary>A button of the machine for gadgets: "weaponIndex" shows the next gadget, "colorIndex" the next colour.</summary>
 public sealed class IOWeaponCreatorButtons() : NamedButton("weaponIndex", "colorIndex")
 {
     /// <summary>The machine; left out, the one that it is part of.</summary>

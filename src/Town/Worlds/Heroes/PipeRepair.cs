@@ -16,7 +16,7 @@ public sealed class IOHoverAction : IOSimple, IStartsAnew
     /// <summary>Its look while it is broken, and when it is mended.</summary>
     public Sprite? defaultSprite, fixedSprite;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     [Own] SpriteRenderer? spriteRenderer;
@@ -67,7 +67,7 @@ public sealed class IOHoverAction : IOSimple, IStartsAnew
     }
 }
 
-/// <summary>A roll of tape, which mends such a pipe as soon as it is over it.</summary>
+/// <summary>A roll of tape, which mends a broken pipe as soon as it is over it.</summary>
 public sealed class IOTapeSimple : IOSimple
 {
     public override void Init()

@@ -37,7 +37,9 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     /// <summary>Pictures of what it still needs before it drives, one after the other.</summary>
     [Own] public Node? wantsBed, wantsDriver, wantsDoor;
 
-    /// <summary>Larger ones above it, for as long as it stands there shut, or somebody waits at the wheel.</summary>
+    /// <summary>
+    /// Larger pictures above it of the bed or driver that it needs, while it stands there shut or somebody waits at the wheel.
+    /// </summary>
     [Own] public Node? thinksOfBed, thinksOfDriver;
 
     /// <summary>The bed that it has in it when a visit begins and the child has wheeled all beds out of the room.</summary>

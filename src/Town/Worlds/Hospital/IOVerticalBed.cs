@@ -14,7 +14,7 @@ public sealed class IOVerticalBed : IOChair, ITucksIn
     /// <summary>The blanket over a sleeper, and the one on an empty bed.</summary>
     [Own] public Node curveblanket = null!, blanket = null!;
 
-    /// <summary>The clip that the sleeper then plays; left out, it goes on as it came.</summary>
+    /// <summary>The clip that the sleeper plays; left out, the last one goes on.</summary>
     public string characterAnimation = "";
 
     /// <summary>Heard when somebody is tucked in.</summary>

@@ -76,7 +76,7 @@ public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
         Show();
     }
 
-    /// <summary>One of those games. Each has its turn before one comes again: whoever looks for a broken bone finds it soon.</summary>
+    /// <summary>Chooses a game. Each has its turn before one comes again: whoever looks for a broken bone finds it soon.</summary>
     public GamePanel TakeTurn(List<GamePanel> games)
     {
         if (games.TrueForAll(hadTheirTurn.Contains)) games.ForEach(game => hadTheirTurn.Remove(game));

@@ -16,13 +16,13 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
     /// <summary>The two grazes with all that is on them.</summary>
     [Own] public List<Node> cuts = [];
 
-    /// <summary>The germs of each.</summary>
+    /// <summary>The germs of the first graze, and those of the second.</summary>
     [Own] public List<IOGerms> firstGerms = [], secGerms = [];
 
-    /// <summary>What is sewn in each.</summary>
+    /// <summary>The cut to be sewn in the first graze, and that in the second.</summary>
     [Own] public IOWoundCut cut1 = null!, cut2 = null!;
 
-    /// <summary>The dirt on each.</summary>
+    /// <summary>The dirt on the first graze, and that on the second.</summary>
     [Own] public IOWoundDirt dirt1 = null!, dirt2 = null!;
 
     /// <summary>Rubs. It is there first.</summary>

@@ -15,7 +15,7 @@ public sealed class IOHotelPlant : IOSimple
     /// <summary>Its picture at each stage. Before the first it looks as it is drawn.</summary>
     public List<Sprite> growthStateSprites = [];
 
-    /// <summary>Shows them; left out, its first layer.</summary>
+    /// <summary>Shows its picture; left out, its first layer.</summary>
     [Own] public SpriteRenderer? plantRenderer;
 
     Sprite? seedling;
@@ -83,7 +83,7 @@ public sealed class IOHotelPlant : IOSimple
     }
 }
 
-/// <summary>The little pot for it: held over a plant that is still growing, it tilts and pours.</summary>
+/// <summary>A little watering pot: held over a hotel's plant that is still growing, it tilts and pours.</summary>
 public sealed class IOHotelWaterPot : IOSimple
 {
     const float Tilt = 90;

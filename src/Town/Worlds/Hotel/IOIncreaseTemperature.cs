@@ -22,7 +22,7 @@ public sealed class IOIncreaseTemperature : IOSimple
     /// <summary>Who feels it: from freezing to sweating.</summary>
     public List<Sprite> faces = [];
 
-    /// <summary>Shows one of them.</summary>
+    /// <summary>Shows one of the faces.</summary>
     [Own] public SpriteRenderer? face;
 
     /// <summary>0 as long as nobody has changed it, and then nobody minds.</summary>
@@ -89,7 +89,7 @@ public sealed class IESurface : IOTapTarget
 
     public override void Init() => (id, isStatic) = (ID.GROUNDSURFACE, true);
 
-    /// <summary>Also whoever was let go higher up is here in the end.</summary>
+    /// <summary>Tells the thermostat who has been put down here, also if she was let go higher up.</summary>
     public override void IUpdate()
     {
         foreach (var someone in iSystem.Node.All<CharacterBehaviour>())

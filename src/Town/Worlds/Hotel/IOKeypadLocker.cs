@@ -22,7 +22,7 @@ public sealed class IOKeypadLocker : BankVault_Minigame
     }
 }
 
-/// <summary>Its keypad. In a room without a secret code nothing that is typed is right.</summary>
+/// <summary>The keypad of a locker on a hotel room's wall. In a room without a secret code nothing that is typed is right.</summary>
 public sealed class IONewKeyPad : IOKeyboard
 {
     public override void Init()

@@ -14,7 +14,7 @@ public sealed class IOMissingObjectHC : IOTapTarget
     /// <summary>What comes of it.</summary>
     public Template prize = null!;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the toy is whole.</summary>
     [SoundKey] public string? completionSound;
 
     /// <summary>For how long the whole toy is seen, and how long after that the prize comes.</summary>
@@ -91,7 +91,7 @@ public sealed class IOMissingObjectHC : IOTapTarget
 /// <summary>The missing piece of an <see cref="IOMissingObjectHC"/>.</summary>
 public sealed class IOToyPieceHC : IOSimple
 {
-    /// <summary>That toy comes before the table on which it stands.</summary>
+    /// <summary>It is meant for the toy that it belongs to, before the table on which that stands.</summary>
     protected internal override IEnumerable<IEntity> MeantFor =>
         GetCastedInteractors().Where(entity => entity is IOMissingObjectHC && entity.Suits(this)).Take(1);
 

@@ -125,7 +125,7 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     /// <summary>Brings the box.</summary>
     public Link<DeliveryDrone> drone;
 
-    /// <summary>Whether it does.</summary>
+    /// <summary>Whether a drone brings the box; otherwise it falls.</summary>
     public bool isDroneDelivery;
 
     /// <summary>The wrapping: a <see cref="NewGift"/>.</summary>

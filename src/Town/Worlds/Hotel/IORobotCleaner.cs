@@ -11,7 +11,7 @@ public sealed class IORobotCleaner : IOSimple
     /// <summary>Fly while it is dragged.</summary>
     [Own] public Particles? glitter, dustEffect;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while it is dragged.</summary>
     [SoundKey] public string? cleaningSound;
 
     public Animator? animator => robotRigg.Get<Animator>();
@@ -57,16 +57,16 @@ public sealed class IOCharScanningArea : IOTapTarget
 {
     const float SecondsOfScanning = 6, WayInFront = 0.12f, WayBeside = 1.5f;
 
-    /// <summary>Left out, that of the robot's rig.</summary>
+    /// <summary>Moves while it looks through somebody; left out, the animator of the robot's rig.</summary>
     [Own] public Animator? animator;
 
-    /// <summary>What that plays meanwhile.</summary>
+    /// <summary>The clip that plays while it looks through somebody.</summary>
     public string animationName = "";
 
     /// <summary>After a while it rolls back to its place; otherwise it goes on until one of the two is taken away.</summary>
     public bool playIdleAnimation = true;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while it looks through somebody.</summary>
     [SoundKey] public string? scanningSound;
 
     Vector3 characterTransVal, home;

@@ -102,7 +102,7 @@ public sealed class IORobotPiece : IOSimple
     /// <summary>The number of its place. Two parts that look the same have the same.</summary>
     public int slotNumber;
 
-    /// <summary>How it is turned there, in degrees.</summary>
+    /// <summary>How it is turned in its place, in degrees.</summary>
     public float toRotate;
 
     public override void Init()
@@ -129,7 +129,7 @@ public sealed class IORobotSlot : IOSimple
     /// <summary>The number of its part.</summary>
     public int pieceNumber;
 
-    /// <summary>Where that rests; left out, here.</summary>
+    /// <summary>Where the part rests in its place; left out, at this node.</summary>
     [Own] public Node? puzzlePiecePosition;
 
     /// <summary>The board that counts.</summary>

@@ -14,7 +14,7 @@ public sealed class IOTableCloth : IOSimple
     /// <summary>Heard when it gets a cloth.</summary>
     [SoundKey] public string? clothChangeSound;
 
-    /// <summary>Heard when that throws another out.</summary>
+    /// <summary>Heard when a cloth throws another out.</summary>
     [SoundKey] public string? clothDropSound;
 
     Link<IOCloth> clothInstance;
@@ -86,10 +86,10 @@ public sealed class IOTableCloth : IOSimple
 /// <summary>A folded cloth for any <see cref="IOTableCloth"/>.</summary>
 public sealed class IOCloth : IOSimple
 {
-    /// <summary>What lies on the table then.</summary>
+    /// <summary>What is seen of it on top of a table.</summary>
     public Sprite topSprite = null!;
 
-    /// <summary>What hangs down in front.</summary>
+    /// <summary>What is seen of it at the front of a table.</summary>
     public Sprite bottomSprite = null!;
 
     public override void Init()

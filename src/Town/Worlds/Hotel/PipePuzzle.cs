@@ -109,7 +109,7 @@ public sealed class IOPipePuzzleManager : IOTapTarget, IStartsAnew
     /// <summary>Heard when the last pipe is right.</summary>
     [SoundKey] public string? victorySound;
 
-    /// <summary>They show how the game stands: "anim0" while it is played, "anim1" when it is won.</summary>
+    /// <summary>What shows how the game stands: "anim0" while it is played, "anim1" when it is won.</summary>
     [Own] public List<Animator> anotherAnimToPlay = [];
 
     public int totalPipes => pipes.Count;

@@ -122,10 +122,10 @@ public sealed class IOSpilledWaterHC : IOSimple, INoticesHover
     /// <summary>What somebody does who slips on it.</summary>
     public string animName = "slip";
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when somebody slips.</summary>
     [SoundKey] public string? slideSound;
 
-    /// <summary>Water that flies up then.</summary>
+    /// <summary>Water that flies up when somebody slips.</summary>
     [Own] public Particles? splash;
 
     /// <summary>How long it stays before it dries up; 0 is for ever, and after a mop the water slowly comes back.</summary>
@@ -264,7 +264,7 @@ public sealed class IOMopHC : IOBroom
         base.OnReleased();
     }
 
-    /// <summary>Also for clips' events.</summary>
+    /// <summary>Turns the mop as it is held, or as it stands. Clips' events may call it.</summary>
     public void RotateMop(bool isHeld) => LocalRotationLerped = isHeld ? toRotate : fromRotate;
 
     public override bool OnHoverEnter(IEntity interactor)

@@ -176,7 +176,7 @@ public sealed class IOTapInstantiate : IOSimple
     /// <summary>Where a thing comes out if there is no slot for it.</summary>
     [Place] public Vector3 spawnPoint;
 
-    /// <summary>A puff when one does.</summary>
+    /// <summary>A puff when a thing comes out.</summary>
     [Own] public Particles? poof;
 
     /// <summary>The slot that holds it. The next comes only when that has been taken.</summary>

@@ -16,7 +16,7 @@ public sealed class BeautyProduct_MGF : IOHoverDrag
     /// <summary>The glow.</summary>
     [Own] public Node effect = null!;
 
-    /// <summary>Heard when that begins.</summary>
+    /// <summary>Heard when it begins to glow.</summary>
     [SoundKey] public string? glowSound;
 
     public override void Init()
@@ -83,13 +83,13 @@ public sealed class HairDryer_MGF : IOSimple
 {
     const float MostFlutter = 0.05f;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
     /// <summary>Heard while it blows.</summary>
     [SoundKey] public string? spraySound;
 
-    /// <summary>Whether that goes on until it stops.</summary>
+    /// <summary>Whether its sound goes on until it stops.</summary>
     public bool isLoop = true;
 
     [Own] AudioSource audioS = null!;
@@ -217,7 +217,7 @@ public sealed class FaceMask_MGF : IOSimple
 /// <summary>A mask to wear that is heard when it is put on.</summary>
 public sealed class Maswear_MGF : MaskWear
 {
-    /// <summary>That sound.</summary>
+    /// <summary>Heard when it is put on.</summary>
     [SoundKey] public string? effectSound;
 
     public override void OnPutOn(CharacterBehaviour person, bool atOnce)

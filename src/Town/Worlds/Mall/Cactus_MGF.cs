@@ -6,7 +6,7 @@ public sealed class Cactus_MGF : IOSimple, IHasNeeds
     /// <summary>What this one becomes when another is let go on it.</summary>
     public Template SpawnObject = null!;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when two turn into something new.</summary>
     [SoundKey] public string? mergingSound;
 
     public override Aim Aim => Aim.At;

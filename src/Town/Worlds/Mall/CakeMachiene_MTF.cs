@@ -12,7 +12,7 @@ public sealed class CakeMachiene_MTF : IOTapTarget
     /// <summary>The pictures of the cakes.</summary>
     public List<Sprite> cakeSpritesToChoose = [];
 
-    /// <summary>The cakes themselves, in the same order.</summary>
+    /// <summary>The templates of the cakes, in the same order.</summary>
     public List<Template> cakes = [];
 
     /// <summary>Its display.</summary>
@@ -21,7 +21,7 @@ public sealed class CakeMachiene_MTF : IOTapTarget
     /// <summary>Over which place of its tray a cake comes out.</summary>
     [Own] public Node placePos = null!;
 
-    /// <summary>The steam when it does.</summary>
+    /// <summary>The steam when a cake comes out.</summary>
     [Own] public Particles? poofEffect;
 
     /// <summary>Plays "anim1" while it bakes, and "anim0" at rest.</summary>

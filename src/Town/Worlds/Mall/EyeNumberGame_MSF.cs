@@ -123,7 +123,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     }
 }
 
-/// <summary>A lens for that machine, and for nothing else.</summary>
+/// <summary>A lens for the optician's machine, and for nothing else.</summary>
 public sealed class Lens_MSF : IObject
 {
     public override void Init()

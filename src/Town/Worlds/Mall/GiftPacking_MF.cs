@@ -21,7 +21,7 @@ public sealed class GiftPacking_MF : IOTapTarget
     /// <summary>Puffs while it wraps.</summary>
     [Own] public Particles? poofEffect;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard while it wraps.</summary>
     [SoundKey] public string? PackingSound;
 
     Link<IObject> waiting;

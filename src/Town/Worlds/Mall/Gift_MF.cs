@@ -36,7 +36,7 @@ public sealed class Gift_MF : IOWrapping
 /// <summary>A toy that can be wrapped, and squeaks when it is tapped. Its clip "tapped" shows that, if it has one.</summary>
 public sealed class Toy_MF : IOSimple
 {
-    /// <summary>That squeak.</summary>
+    /// <summary>The squeak at a tap.</summary>
     [SoundKey] public string? ToySound = "baby-toy-squeak-03";
 
     public override void Init()

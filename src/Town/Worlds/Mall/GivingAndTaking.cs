@@ -47,7 +47,7 @@ static class GivingAndTaking
         return node;
     }
 
-    /// <summary>At the next visit that lies in its tray.</summary>
+    /// <summary>Lays what a machine still owes into its tray, at the next visit.</summary>
     public static void GiveOwed(this IEntity machine, JsonNode? node, Node place, IReadOnlyList<Template> gifts)
     {
         foreach (var item in node.Items(OwedKey))

@@ -26,7 +26,7 @@ public sealed class HatMachiene_MF : IOTapTarget
     /// <summary>Puffs when a hat is made.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when a hat is made.</summary>
     [SoundKey] public string? spawnSound;
 
     Link<IObject> inserted;

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Mall;
 public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 {
     const float SlidingSeconds = 3, SlidingSpeed = 5;
-    /// <summary>That door.</summary>
+    /// <summary>The locked door.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
     /// <summary>Plays "anim1" as it is unlocked. Left out, the one on its own node.</summary>
@@ -16,10 +16,10 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
     /// <summary>A picture of what is wanted here, seen from the moment in which the key is found.</summary>
     [Own] public Node ThoughtBubble = null!;
 
-    /// <summary>The sign that then slides out.</summary>
+    /// <summary>The sign that slides out when the door is unlocked.</summary>
     [Own] public Node WuviSign = null!;
 
-    /// <summary>From where to where.</summary>
+    /// <summary>Where the sign slides from, and where to.</summary>
     [Place] public Vector3 initPos, tarPos;
 
     /// <summary>Heard as it is unlocked, and when somebody knocks at the locked door.</summary>
@@ -131,10 +131,10 @@ public sealed class Chair_MGF : IOChair
     /// <summary>The key.</summary>
     public Link<HiddenKey_MGF> HiddenKey;
 
-    /// <summary>Where that jumps out, and where it comes to lie.</summary>
+    /// <summary>Where the key jumps out, and where it comes to lie.</summary>
     [Own] public Node frompos = null!, toPos = null!;
 
-    /// <summary>Heard as it does, and when the chair is tapped and it rattles.</summary>
+    /// <summary>Heard when the key jumps out, and when the chair is tapped and it rattles.</summary>
     [SoundKey] public string? revealSound, rattleSound;
 
     Link<HiddenDoor_MGF> hiddenDoor_MGF;

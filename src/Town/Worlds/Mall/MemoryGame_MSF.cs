@@ -26,7 +26,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
     /// <summary>What a right guess earns.</summary>
     public Template instantiateObj = null!;
 
-    /// <summary>Where that comes from.</summary>
+    /// <summary>Where the reward comes from.</summary>
     [Own] public Node SpwnPos = null!;
 
     /// <summary>Progress a second of whatever glides, and seconds from one swap to the next, until the first turn says otherwise.</summary>

@@ -15,7 +15,7 @@ public sealed class MinigameCandy_MTF : IOTapTarget
     /// <summary>What it can land in.</summary>
     [Own] public IObject busket = null!;
 
-    /// <summary>Heard when it does, and when it does not.</summary>
+    /// <summary>Heard when it lands in the basket, and when it does not.</summary>
     [SoundKey] public string? collectSound, missSound;
 
     public void Movement() => Run(Move());
@@ -40,7 +40,7 @@ public sealed class MinigameCandy_MTF : IOTapTarget
         Node.Destroy();
     }
 
-    /// <summary>Those that are in it already are seen, too.</summary>
+    /// <summary>Heaps the candy up in the basket, so that those that are in it already are still seen.</summary>
     void LandInBasket()
     {
         int others = busket.Node.GetAllBelow<MinigameCandy_MTF>().Count;

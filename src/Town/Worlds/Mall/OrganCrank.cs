@@ -5,7 +5,7 @@ public sealed class OrganCrank : IObject, IStartsAnew
 {
     const float FullTurn = 360, TurnsATick = 0.02f;
 
-    /// <summary>What each turn sets off, as if that were tapped.</summary>
+    /// <summary>The organ, which each turn sets off as a tap would.</summary>
     [Own] public IOSimpleTap organ = null!;
 
     Vector2 from;

@@ -31,7 +31,7 @@ public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
     int offered;
     TimedTask? asking;
 
-    /// <summary>Those that went in.</summary>
+    /// <summary>The coins that went in.</summary>
     public Links<IOGameCoin> coins { get; } = new();
 
     public bool full { get; private set; }
@@ -149,7 +149,9 @@ public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
     void ShowMarks(int count) => marks.ShowFirst(count);
 }
 
-/// <summary>Swung over a full <see cref="PiggyBank_MF"/>, it breaks that open. Its clips are "anim0", at rest, and "anim1", swinging.</summary>
+/// <summary>
+/// A mallet. Swung over a full <see cref="PiggyBank_MF"/>, it breaks that open. Its clips are "anim0", at rest, and "anim1", swinging.
+/// </summary>
 public sealed class Hammer_MF : IOSimple
 {
     [Own] Animator thisAnim = null!;

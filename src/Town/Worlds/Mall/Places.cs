@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Mall;
 /// </summary>
 public sealed class Mirror_MF : IOTapTarget
 {
-    /// <summary>That mark.</summary>
+    /// <summary>The mark to which people glide.</summary>
     [Own] public Node placePos = null!;
 
     Link<IObject> held;
@@ -66,7 +66,7 @@ public sealed class Mirror_MF : IOTapTarget
 /// </summary>
 public sealed class MirrorMat : IEntity
 {
-    /// <summary>That mirror or booth.</summary>
+    /// <summary>The mirror or photo booth before which it lies.</summary>
     [Own] public IObject mirror = null!;
 
     public override Aim Aim => Aim.At;

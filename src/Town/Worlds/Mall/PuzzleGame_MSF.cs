@@ -30,10 +30,10 @@ public sealed class PuzzleGame_MSF : TilePuzzle
     /// <summary>Where the present comes from.</summary>
     [Own] public Node? SpawnPos;
 
-    /// <summary>The puff there.</summary>
+    /// <summary>The puff with which the present comes.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard with it.</summary>
+    /// <summary>Heard when the present comes.</summary>
     [SoundKey] public string? poofmusic;
 
     public override void Init()
@@ -56,7 +56,7 @@ public sealed class PuzzleGame_MSF : TilePuzzle
     }
 }
 
-/// <summary>A tile of it.</summary>
+/// <summary>A tile of a picture that gives a present.</summary>
 public sealed class PuzzleGamePiece_MSF : Tile
 {
     /// <summary>Heard when it is chosen.</summary>

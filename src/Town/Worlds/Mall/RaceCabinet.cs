@@ -196,7 +196,7 @@ public sealed class EnemyMinigame_MF : Component, IUpdates
     /// <summary>What it may look like.</summary>
     public List<Sprite> enemySprites = [];
 
-    /// <summary>Shows one of them.</summary>
+    /// <summary>Shows the look that it has.</summary>
     [Own] public SpriteRenderer thisSprite = null!;
 
     /// <summary>World units a second.</summary>

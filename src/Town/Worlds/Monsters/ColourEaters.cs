@@ -75,7 +75,7 @@ public class IOMixerColored : IOSimpleTap
     }
 }
 
-/// <summary>It eats whatever it is given, and looks like it.</summary>
+/// <summary>A chameleon, which eats whatever it is given, and looks like it.</summary>
 public sealed class IOChameleon : IOMixerColored
 {
     const float EatingSeconds = 1;

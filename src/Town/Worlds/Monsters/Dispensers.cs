@@ -20,7 +20,7 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
     /// <summary>The last of the things that it has given.</summary>
     public int currentIndex;
 
-    /// <summary>Heard when one comes.</summary>
+    /// <summary>Heard when a thing comes.</summary>
     [SoundKey] public string? spawnSound;
 
     public override void Init()
@@ -66,7 +66,7 @@ public sealed class IOObjectSpawner : IOTapTarget
     /// <summary>What it makes.</summary>
     public Template spawnObject = null!;
 
-    /// <summary>Heard when one comes.</summary>
+    /// <summary>Heard when a thing comes.</summary>
     [SoundKey] public string? spawnSound;
 
     public override void Init()

@@ -112,7 +112,7 @@ public sealed class FollowEye : IOTapTarget, IStartsAnew
 /// <summary>For whoever breathes, snores or hums: its idle clip calls for the sounds.</summary>
 public sealed class IdleAnimationSound : IEntity
 {
-    /// <summary>Left out, one of its own.</summary>
+    /// <summary>The source of its sounds; left out, one of its own.</summary>
     [Own] public AudioSource? audioSource;
 
     readonly Dictionary<string, SoundClip?> clips = [];

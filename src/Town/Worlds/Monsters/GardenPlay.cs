@@ -11,7 +11,7 @@ public sealed class IESlide : IEntity, ISlide
     /// <summary>Its top and its end.</summary>
     [Own] public Node moveFrom = null!, moveTo = null!;
 
-    /// <summary>Those on it are under this node: before its far rim and behind the near one.</summary>
+    /// <summary>The node under which everybody on the slide is: before its far rim and behind the near one.</summary>
     [Own] public Node content = null!;
 
     /// <summary>The part of the way that a second takes.</summary>
@@ -105,7 +105,7 @@ public sealed class IOBench : IOChair
 /// <summary>The seat of a boat, for one person. Whoever finds it taken, and every mere thing, is sent ashore.</summary>
 public sealed class IOBoatSit : IOChair
 {
-    /// <summary>Where those land.</summary>
+    /// <summary>Where whoever is sent ashore lands.</summary>
     [Own] public Node OnExitHere = null!;
 
     public IOBoatSit() => (characterOnly, babiesToo) = (true, true);

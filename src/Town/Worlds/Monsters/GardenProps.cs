@@ -3,7 +3,7 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Monsters;
 
-/// <summary>Rubbed over somebody it lathers them, exactly where it was rubbed.</summary>
+/// <summary>A piece of soap. Rubbed over somebody it lathers them, exactly where it was rubbed.</summary>
 public sealed class IOSoap : IOSimple
 {
     const float BeforeBody = -1;
@@ -123,7 +123,7 @@ public sealed class IOSpray : IOSimpleTap
 {
     const int Drops = 14;
 
-    /// <summary>Heard with that.</summary>
+    /// <summary>Heard when it sprays.</summary>
     [SoundKey] public string? perfume;
 
     [Own] Particles? spray;

@@ -5,7 +5,8 @@ using Wuvi.Kit.Liquids;
 namespace Wuvi.Worlds.Monsters;
 
 /// <summary>
-/// Held in a pot for a moment it takes some of the soup, and held over a cup it pours that out. On its rack it hangs upright and empty.
+/// A ladle. Held in a pot for a moment it takes some of the soup, and held over a cup it pours that out. On its rack it hangs upright and
+/// empty.
 /// </summary>
 public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
 {
@@ -140,7 +141,7 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
     }
 }
 
-/// <summary>It hangs beside the ladle.</summary>
+/// <summary>A spatula, which hangs beside the ladle.</summary>
 public sealed class IOSpatula : IOSimple, HoldableLadle
 {
     public override void Init()

@@ -268,7 +268,7 @@ public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
     /// <summary>Its two looks, each with its own box.</summary>
     [Own] public Node open = null!, close = null!;
 
-    /// <summary>The dirt on both.</summary>
+    /// <summary>The dirt on both looks.</summary>
     [Own] public List<Node> stains = [];
 
     /// <summary>Whether it begins clean.</summary>

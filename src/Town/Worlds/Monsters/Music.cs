@@ -128,7 +128,7 @@ public sealed class IORadio_MonsterHouse : IORadio
     /// <summary>A picture for each of its tunes, and one for the silence after them.</summary>
     public List<Sprite> data = [];
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the picture of the tune.</summary>
     [Own] public SpriteRenderer bodyRenderer = null!;
 
     public override void Init()

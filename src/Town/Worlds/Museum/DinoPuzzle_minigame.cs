@@ -12,13 +12,13 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
     /// <summary>The bones. They are drawn at their places, and scattered from there.</summary>
     [Own] public List<DinoPuzzlePiece> puzzlepieces = [];
 
-    /// <summary>Their places.</summary>
+    /// <summary>The places of the bones.</summary>
     [Own] public List<DinoPuzzleSlot> puzzleSlots = [];
 
-    /// <summary>The skeleton's outline with those places, which makes way for the living dinosaur.</summary>
+    /// <summary>The skeleton's outline with the places of the bones, which makes way for the living dinosaur.</summary>
     [Own] public Node maskParent = null!;
 
-    /// <summary>That one.</summary>
+    /// <summary>The living dinosaur, into which the finished skeleton turns.</summary>
     [Own] public Node animatedDino = null!;
 
     /// <summary>Hides the change.</summary>

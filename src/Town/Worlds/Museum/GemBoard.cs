@@ -10,7 +10,7 @@ public sealed class GemSlot : IObject, IStartsAnew
     /// <summary>The number of its gem.</summary>
     public int slotId;
 
-    /// <summary>Heard when that goes in.</summary>
+    /// <summary>Heard when the gem goes in.</summary>
     [SoundKey] public string? gemPlacedSound;
 
     Link<IOGems> gem;
@@ -142,7 +142,7 @@ public sealed class IOMeteor : IObject, IStartsAnew
     /// <summary>Crumbs that fly.</summary>
     [Own] public Particles? blastEffect;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard when a gem comes out.</summary>
     [SoundKey] public string? gemSpawnedSound;
 
     readonly Links<IObject> removedGems = new();

@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Museum;
 /// <summary>A piano in the floor. A press on it brings a little finger, which the child slides along the keys.</summary>
 public sealed class IOPiano : IOInstantiate;
 
-/// <summary>One of its keys. Only that finger plays it.</summary>
+/// <summary>A key of the piano in the floor. Only the little finger plays it.</summary>
 public sealed class IOPianoButton : IOTapTarget
 {
     /// <summary>Its note.</summary>
@@ -30,7 +30,7 @@ public sealed class IOPianoButton : IOTapTarget
     public void LetGo() => audioSource.loop = false;
 }
 
-/// <summary>That finger. It keeps its height, touches each key on its way, and is gone when the child lets go.</summary>
+/// <summary>A finger on the keys. It keeps its height, touches each key on its way, and is gone when the child lets go.</summary>
 public sealed class IOPianoHover : IObject
 {
     /// <summary>Half a key a tick: a quick stroke leaves none out.</summary>
@@ -65,6 +65,6 @@ public sealed class IOPianoHover : IObject
         base.OnHoverExit(interactor);
     }
 
-    /// <summary>Also when the room takes it from the child, as when a panel opens.</summary>
+    /// <summary>It is gone when the child lets go, or when the room takes it from her, as when a panel opens.</summary>
     public override void OnReleased() => DestroySceneObject();
 }

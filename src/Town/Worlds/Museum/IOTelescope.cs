@@ -2,7 +2,7 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Museum;
 
-/// <summary>Whoever sits down at its eyepiece looks into it: the view dives in, and there is a sky to roam.</summary>
+/// <summary>A telescope. Whoever sits down at its eyepiece looks into it: the view dives in, and there is a sky to roam.</summary>
 public sealed class IOTelescope : IOTapTarget, IStartsAnew
 {
     /// <summary>How near the view comes, as a part of its usual size.</summary>
@@ -108,7 +108,7 @@ public sealed class TelescopeLens : IObject, IStartsAnew
     /// <summary>The far stars behind it, which move less and begin again after <see cref="tile"/>.</summary>
     [Own] public Node stars = null!;
 
-    /// <summary>After what way those look the same.</summary>
+    /// <summary>The way after which the far stars look the same again.</summary>
     [Span] public Vector2 tile;
 
     /// <summary>The depth of what there is to find.</summary>

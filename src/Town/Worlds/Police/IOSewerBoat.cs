@@ -22,7 +22,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     /// <summary>The grill.</summary>
     [SetByScene] public Link<SecretDoor> door;
 
-    /// <summary>Shows what to do while it waits there.</summary>
+    /// <summary>Shows what to do while the boat waits at the grill.</summary>
     [Own] public Node? grillbreakhint;
 
     /// <summary>Seats one more, once there is a passenger.</summary>

@@ -36,7 +36,7 @@ public sealed class IEToiletHelper : Component
     /// <summary>Heard in turn whenever the seat comes.</summary>
     public SoundClip? onEnableSnd, onDisableSnd;
 
-    /// <summary>Which of them is next, on whatever toilet.</summary>
+    /// <summary>Which of the two sounds is next, on whatever toilet.</summary>
     static bool onOff
     {
         get => !Town.Current.IsSecondSeatSoundNext;

@@ -139,7 +139,7 @@ public class IOCookingVessel_Princess : IOSimple
     }
 }
 
-/// <summary>Its lid.</summary>
+/// <summary>The lid of a pot.</summary>
 public class IOCookingVesselLid_Princess : IOSObject_Princess
 {
     public override void Init()

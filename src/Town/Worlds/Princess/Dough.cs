@@ -8,7 +8,7 @@ public class IOHoverObject_Princess : IOSObject_Princess
     /// <summary>Nearer to its target's middle than this part of that one's width and height, a tick does not count.</summary>
     const float Middle = 0.2f;
 
-    /// <summary>So many ticks over the edges.</summary>
+    /// <summary>For how many ticks it must be moved over the edges.</summary>
     public int totalCount;
 
     int interactorInstanceID;
@@ -34,7 +34,7 @@ public class IOHoverObject_Princess : IOSObject_Princess
         OnHoverThisInteractee(entity);
     }
 
-    /// <summary>It is done.</summary>
+    /// <summary>What it does once it has been moved over the edges for long enough.</summary>
     public virtual void OnHoverThisInteractee(IEntity entity) { }
 }
 

@@ -7,7 +7,7 @@ public class IOCutlery_Princess : IORotatingObj_Princess
 {
     const float PouringSeconds = 0.5f, TicksUntilLevel = 12, TippedRot = -70;
 
-    /// <summary>Those at which it lies on a table or on the floor.</summary>
+    /// <summary>Its degrees against the clock while it lies on a table or on the floor.</summary>
     public float lyingRot;
 
     /// <summary>Seconds in the soup until it is full.</summary>
@@ -63,7 +63,7 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         Turn = TippedRot;
     }
 
-    /// <summary>As it is carried. What is in it is what it pours from now on.</summary>
+    /// <summary>Turns it as it is carried. What is in it is what it pours from now on.</summary>
     public override void SetObjectRotation()
     {
         liquidColor = filler?.tint ?? default;

@@ -267,7 +267,7 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
     }
 }
 
-/// <summary>The same, for fruit.</summary>
+/// <summary>Fruit for the castle's kitchen, which does all that its other food does.</summary>
 public class IOFruitObject_Princess : IOFoodObject_Princess
 {
     public override void Init()

@@ -30,7 +30,7 @@ public class IORotatingObj_Princess : IOSObject_Princess
     /// <summary>Its degrees against the clock while it is carried, and wherever it is put but in its rack.</summary>
     public float rot;
 
-    /// <summary>Those at which its rack holds it.</summary>
+    /// <summary>Its degrees against the clock in its rack.</summary>
     public float startRot;
 
     /// <summary>Only its picture turns, and not the whole thing.</summary>
@@ -96,7 +96,7 @@ public class IORotatingObj_Princess : IOSObject_Princess
         foreach (var box in (Collider[])[MainCollider, TouchCollider, InteracteeCollider]) box.shape = Shape.Box(box.shape.Offset, new(x, y));
     }
 
-    /// <summary>As it is carried.</summary>
+    /// <summary>Turns it as it is carried.</summary>
     public virtual void SetObjectRotation() => Turn = rot;
 
     /// <summary>After so many seconds its liquid has that colour.</summary>
@@ -109,7 +109,7 @@ public class IORotatingObj_Princess : IOSObject_Princess
         if (colour.A > 0) Squash(1.5f);
     }
 
-    /// <summary>Begins that. Whoever pours or drinks asks anew at every tick, and it is done once.</summary>
+    /// <summary>Begins to fill it with a liquid. Whoever pours or drinks asks anew at every tick, and it is done once.</summary>
     public void FillLiquid(Tint colour, float duration)
     {
         if (changing is { IsRunning: true } && colourToCome == colour) return;

@@ -26,7 +26,7 @@ public sealed class IOShower_Princess : IOSObject_Princess
     /// <summary>Runs for as long as somebody holds it.</summary>
     [Own] public Particles? water;
 
-    /// <summary>Heard meanwhile.</summary>
+    /// <summary>Heard while the water runs.</summary>
     [Own] public AudioSource? waterSound;
 
     readonly List<Vector2> newPoints = [];

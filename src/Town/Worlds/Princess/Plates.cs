@@ -20,7 +20,7 @@ public class IEPlate_Princess : IETableShelf_Princess
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>Also a full one, but not what becomes a dish with the food on it.</summary>
+    /// <summary>It says no to what it cannot take, also when it is full, but not to what becomes a dish with the food on it.</summary>
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) && thing is not IOFoodObject_Princess { IsInDish: true };
 
     public override void Init()
@@ -50,7 +50,7 @@ public class IEPlate_Princess : IETableShelf_Princess
 /// <summary>A plate to carry about with what lies on it. Dishes are served on plates.</summary>
 public class IOPlate_Princess : IOSObject_Princess
 {
-    /// <summary>On which the food lies.</summary>
+    /// <summary>What the food lies on.</summary>
     [field: Own]
     public IEPlate_Princess surface => field ??= Node.GetBelow<IEPlate_Princess>(includeInactive: true)!;
 
@@ -79,7 +79,7 @@ public class IOPlate_Princess : IOSObject_Princess
 /// <summary>The tea trolley: it rolls sideways between two marks, and all that is on its trays goes along.</summary>
 public class IOTrolly_Princess : IOSimple
 {
-    /// <summary>Between these it rolls.</summary>
+    /// <summary>The two marks between which it rolls.</summary>
     [Own] public Node leftSide = null!, RightSide = null!;
 
     Vector3 initPos;

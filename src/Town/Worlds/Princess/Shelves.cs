@@ -27,7 +27,7 @@ public class IEShelf_Princess : IEGroundSurface
 
     protected void Remember(IObject? thing) => iObject = thing;
 
-    /// <summary>How far above its upper edge such a thing stands.</summary>
+    /// <summary>How far above the shelf's upper edge a thing stands.</summary>
     protected virtual float HeightFor(IObject thing) => localY;
 
     protected override void Receive(IObject thing)

@@ -3,7 +3,9 @@ using Wuvi.Kit.Liquids;
 
 namespace Wuvi.Worlds.Princess;
 
-/// <summary>It is filled by pots and ladles, and drunk empty: held to a mouth, or by whoever has it in hand.</summary>
+/// <summary>
+/// A cup or a glass of the castle. It is filled by pots and ladles, and drunk empty: held to a mouth, or by whoever has it in hand.
+/// </summary>
 public abstract class CastleVessel : IORotatingObj_Princess, IActsInHand, IVessel
 {
     const float DrinkingSeconds = 0.5f;

@@ -15,7 +15,7 @@ public sealed class Bird_Gk : IOSimple
     /// <summary>Heard at every tap.</summary>
     [SoundKey] public string? tapSound;
 
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays the bird's clips; left out, the one on its own node.</summary>
     [Own] public Animator? birdAnim;
 
     [Own] FoodArea_Gk? dish;

@@ -13,7 +13,7 @@ public sealed class CookedFood_Gk : CookableFood
     /// <summary>All that it can be when a stove serves it.</summary>
     public List<Sprite> dishes = [];
 
-    /// <summary>What a knife makes of each.</summary>
+    /// <summary>What a knife makes of each dish, in the same order.</summary>
     public List<Template> halves = [];
 
     public CookedFood_Gk() => mergerID = MergeID.MEAT;

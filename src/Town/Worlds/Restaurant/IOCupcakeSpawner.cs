@@ -61,10 +61,10 @@ public sealed class IOCupcake : IOEatableItem
 {
     const string CakeKey = "cake", ToppingKey = "topping";
 
-    /// <summary>The cakes that there are, and what a knife makes of each.</summary>
+    /// <summary>The cakes that there are.</summary>
     public List<Sprite> cakes = [];
 
-    /// <summary>In the same order.</summary>
+    /// <summary>What a knife makes of each cake, in the same order.</summary>
     public List<Template> halves = [];
 
     [field: Own] SpriteRenderer Cake => field ??= Node.Children[0].Get<SpriteRenderer>()!;

@@ -15,7 +15,7 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
     /// <summary>The layer that has the juice's colour.</summary>
     [Own] public SpriteRenderer juiceColor = null!;
 
-    /// <summary>The stream, which has it too.</summary>
+    /// <summary>The stream, which has the juice's colour as well.</summary>
     [Own] public SpriteRenderer? stream;
 
     /// <summary>Where the glass stands.</summary>

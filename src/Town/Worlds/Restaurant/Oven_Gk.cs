@@ -82,7 +82,7 @@ public sealed class Oven_Gk : IObject, IShuts
         thing.LocalPosition = SeatOf(thing);
     }
 
-    /// <summary>Also what raw food has turned into.</summary>
+    /// <summary>Whatever comes in is made to fit, also what raw food has turned into.</summary>
     public override void OnChildAttached(IEntity child)
     {
         if (child is IObject thing) thing.LocalScaleLerped = thing.ScaleToFit(this);

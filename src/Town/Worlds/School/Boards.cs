@@ -56,7 +56,7 @@ public abstract class TaskBoard : IOTapTarget, IStartsAnew
 /// <summary>The sheet itself, through which no finger draws.</summary>
 public sealed class BoardSheet : IOTapTarget
 {
-    /// <summary>Whose it is.</summary>
+    /// <summary>The board on which it hangs.</summary>
     [Own] internal TaskBoard? board;
 
     public override IObject OnPointerDown(Vector2 point, int pointerId) => this;

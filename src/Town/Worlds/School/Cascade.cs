@@ -8,7 +8,7 @@ public abstract class CascadeVessel : IOLiquidFiller
     /// <summary>The one that it runs into; the last has none.</summary>
     [Own] public IOBeaker? beaker;
 
-    /// <summary>What runs through its pipe then.</summary>
+    /// <summary>The liquid that runs through its pipe.</summary>
     [Own] public SpriteRenderer? pipe;
 
     /// <summary>Something is running into it.</summary>

@@ -15,7 +15,7 @@ public sealed class IOExperimentMachine : IObject
     /// <summary>What may be in the tube at the end.</summary>
     public List<Tint> liquidColors = [];
 
-    /// <summary>The toys, one for each of those colours.</summary>
+    /// <summary>The toys, one for each colour that may be in the tube.</summary>
     public List<Template> toysList = [];
 
     /// <summary>What it makes of a rainbow.</summary>
@@ -71,7 +71,7 @@ public sealed class IOExperimentMachine : IObject
         return true;
     }
 
-    /// <summary>That flask has gone. One that was emptied earlier may go while the next one pours.</summary>
+    /// <summary>A flask that was pouring has gone. One that was emptied earlier may go while the next one pours.</summary>
     public void StopCheckingLIquidPoured(IOFlask carrier)
     {
         if (poured.Value != carrier || pouring is not { IsRunning: true }) return;
@@ -96,7 +96,7 @@ public sealed class IOExperimentMachine : IObject
     /// <summary>A flask that is let go over it comes down beside its mouth, and hides no toy.</summary>
     protected override void Receive(IObject thing) => LetFallBeside(thing);
 
-    /// <summary>So does a test tube, which holds too little for it.</summary>
+    /// <summary>It sends every open vessel aside, also a test tube, which holds too little for it.</summary>
     public override bool Obstructs(IObject thing) => thing is OpenVessel;
 
     protected override void SendAway(IObject thing) => LetFallBeside(thing);

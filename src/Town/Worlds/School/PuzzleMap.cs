@@ -24,10 +24,10 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
     /// <summary>Heard when the last piece is in its place.</summary>
     [SoundKey] public string? SucessSound;
 
-    /// <summary>Burst then.</summary>
+    /// <summary>Burst when the last piece is in its place.</summary>
     [Own] public Particles? sparkles;
 
-    /// <summary>What a child gets then: a thing for each map.</summary>
+    /// <summary>What a child gets when the last piece is in its place: a thing for each map.</summary>
     [Own] public Keepsake? keepsake;
 
     [Own] Node? currPuzzleMap;
@@ -52,7 +52,7 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
         return true;
     }
 
-    /// <summary>The same for whatever hangs on it.</summary>
+    /// <summary>Lets whatever hangs on it pull it, as a tap does.</summary>
     public void Pull() => OnTap(Position.AsVector2(), EMPTY);
 
     /// <summary>Hangs up another map, with all its pieces beside it.</summary>

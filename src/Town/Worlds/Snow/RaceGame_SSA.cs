@@ -26,7 +26,7 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     /// <summary>Units a second in each lane. A race draws them anew.</summary>
     readonly List<float> skatingSpeed = [];
 
-    /// <summary>Those that wait here, and those whose race has begun.</summary>
+    /// <summary>The boards that wait here, and those whose race has begun.</summary>
     readonly Links<SkateBoard_SSA> skates = new(), racing = new();
 
     /// <summary>The boards that wait here.</summary>

@@ -59,7 +59,7 @@ public sealed class SnowFall : IOTapTarget, IRunsUntilStopped
     }
 }
 
-/// <summary>Carried over the street's snow it takes that up, and shakes it out when it is let go.</summary>
+/// <summary>The snow's collector. Carried over the street's snow it takes that up, and shakes it out when it is let go.</summary>
 public sealed class IceCollector : IOSimple
 {
     const float SecondsToFill = 2, SecondsToEmpty = 0.8f, SecondsBetween = 0.05f;

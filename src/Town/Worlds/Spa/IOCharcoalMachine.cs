@@ -70,7 +70,7 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
     /// <summary>More steam, for a while.</summary>
     public void Emission() => Change(IncreaseEmissionrate(particle.rate));
 
-    /// <summary>The same, in that colour.</summary>
+    /// <summary>More steam, for a while, in that colour.</summary>
     public void Emission(Tint colour)
     {
         if (CanChangeColour) particle.tint = colour with { A = particle.tint.A };

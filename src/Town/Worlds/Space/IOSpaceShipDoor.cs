@@ -60,7 +60,7 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
         return game;
     }
 
-    /// <summary>Also when it is restored, but then the pilot is perhaps still to come.</summary>
+    /// <summary>The ship follows its dome a tick later, for when that is restored the pilot is perhaps still to come.</summary>
     public override void UpdateState()
     {
         base.UpdateState();

@@ -19,7 +19,7 @@ public sealed class RobotBoard : Component
     /// <summary>The pictures of its head and its body.</summary>
     [Own] public SpriteRenderer headUI = null!, bodyUI = null!;
 
-    /// <summary>Those of its arms and its legs.</summary>
+    /// <summary>The pictures of its arms and its legs.</summary>
     [Own] public List<SpriteRenderer> handUI = [], legUI = [];
 
     /// <summary>The left and the right arrow of each part.</summary>

@@ -25,7 +25,7 @@ public sealed class RobotCreator_Minigame : IOTapTarget, IHasNeeds
     /// <summary>Hides its arrival.</summary>
     [Own] public Particles? poof;
 
-    /// <summary>Heard then.</summary>
+    /// <summary>Heard when the robot steps out.</summary>
     [SoundKey] public string? exportSound;
 
     [Own] Animator? animator;

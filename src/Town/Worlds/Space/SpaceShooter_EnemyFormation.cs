@@ -12,7 +12,7 @@ public sealed class SpaceShooter_EnemyFormation : Component
     float totalHealth, topHeight, bottomHeight;
     TimedTask? moving;
 
-    /// <summary>Those who have not had enough yet.</summary>
+    /// <summary>The ships that have not had enough yet.</summary>
     [field: Own] public List<SpaceShooter_Enemy> enemyShips { get; private set; } = [];
 
     Label healthText => controller.enemyHealthText;

@@ -21,7 +21,7 @@ public sealed class SpaceShooter_MiniGame : MiniGame
     /// <summary>Shows how much the gang can still take.</summary>
     [Own] public Label enemyHealthText = null!;
 
-    /// <summary>The same in pictures, which vanish from the last one on.</summary>
+    /// <summary>Pictures of how much the gang can still take, which vanish from the last one on.</summary>
     [Own] public List<Node> enemyMarks = [];
 
     /// <summary>Plays "won" or "lost" at the end.</summary>

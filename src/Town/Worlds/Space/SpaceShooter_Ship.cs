@@ -9,7 +9,7 @@ public sealed class BulletData
 {
     public enum Type { Player, Enemy }
 
-    /// <summary>Whose it is; it does nothing to that side.</summary>
+    /// <summary>The side that shoots it, to which it does nothing.</summary>
     public Type bulletType;
 
     /// <summary>Seconds between two of them.</summary>
@@ -148,7 +148,7 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates, ISteered
     /// <summary>Shows how much it can still take.</summary>
     [Own] public Label healthText = null!;
 
-    /// <summary>The same in pictures, which vanish from the last one on.</summary>
+    /// <summary>Pictures of how much it can still take, which vanish from the last one on.</summary>
     [Own] public List<Node> hearts = [];
 
     /// <summary>Shows how to steer, until somebody does.</summary>
@@ -157,7 +157,7 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates, ISteered
     /// <summary>Where the pilot's chin is.</summary>
     [Own] public Node? cockpit;
 
-    /// <summary>How large the pilot's head is there.</summary>
+    /// <summary>How large the pilot's head is in the cockpit.</summary>
     public float pilotSize = 0.4f;
 
     /// <summary>How fast it follows: the part of the rest of its way that it would go in a second.</summary>

@@ -83,7 +83,7 @@ public sealed class IOStoneSpear : IOSimple
     }
 }
 
-/// <summary>So heavy that it trails behind the finger.</summary>
+/// <summary>A thing so heavy that it trails behind the finger.</summary>
 public sealed class IOSimpleWeight : IOSimple
 {
     /// <summary>How eagerly it follows; ordinary things have 10.</summary>

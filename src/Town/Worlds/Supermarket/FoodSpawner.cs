@@ -10,7 +10,7 @@ public sealed class FoodSpawner : IObject, IStartsAnew
     /// <summary>Shows the picture.</summary>
     [Own] public SpriteRenderer displaySpriteRenderer = null!;
 
-    /// <summary>One for each of the "Items".</summary>
+    /// <summary>The pictures of the food, one for each of the "Items".</summary>
     public List<Sprite> displaySprites = [];
 
     /// <summary>The food.</summary>

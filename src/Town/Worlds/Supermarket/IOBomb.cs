@@ -1,9 +1,9 @@
 namespace Wuvi.Worlds.Supermarket;
 
-/// <summary>Falls among the goods of the catching game, and ends it in a cloud of flour.</summary>
+/// <summary>A bomb. It falls among the goods of the catching game, and ends it in a cloud of flour.</summary>
 public sealed class IOBomb : IOSimple
 {
-    /// <summary>Left out, the one on its own node.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node.</summary>
     [Own] public Animator? anim;
 
     public override void Init()

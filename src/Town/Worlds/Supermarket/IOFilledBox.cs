@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Supermarket;
 /// <summary>A box that is carried about with what is in it. State 0 is open, 1 shut: then its contents are not there at all.</summary>
 public sealed class IOFilledBox : IOSimpleTap
 {
-    /// <summary>So many of each good may be in a room before the next box takes one from there.</summary>
+    /// <summary>How many of each good may be in a room before the next box takes one from there.</summary>
     const int MostOfAKind = 12;
 
     /// <summary>Holds what is in it.</summary>

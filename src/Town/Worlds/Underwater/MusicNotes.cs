@@ -109,7 +109,7 @@ public sealed class MusicNoteManager : Component, IStartsAnew
     /// <summary>The sound of each number, from 1.</summary>
     [SoundKey] public List<string> soundClips = [];
 
-    /// <summary>What they open.</summary>
+    /// <summary>The door that the notes open.</summary>
     [Own] public IOSewerDoor hiddenDoor = null!;
 
     /// <summary>1 for each that has been tapped since the door was last opened.</summary>

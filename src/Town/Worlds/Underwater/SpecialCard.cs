@@ -2,7 +2,7 @@ using Wuvi.Kit.Codes;
 
 namespace Wuvi.Worlds.Underwater;
 
-/// <summary>Only the scanner with its own number reads it. Any other says no.</summary>
+/// <summary>A card that only the scanner with its own number reads. Any other says no.</summary>
 public sealed class SpecialCard : Card
 {
     /// <summary>Its number.</summary>

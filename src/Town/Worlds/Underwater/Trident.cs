@@ -2,7 +2,7 @@ using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Underwater;
 
-/// <summary>Its stand knows what to do with it.</summary>
+/// <summary>A trident. Its stand knows what to do with it.</summary>
 public sealed class IOTrident : IOSimple
 {
     public override void Init()

@@ -11,7 +11,7 @@ public sealed class WaterTank : Component, ILateUpdates, IStartsAnew
     /// <summary>What things stand on.</summary>
     [Own] public IEGroundSurface bottom = null!;
 
-    /// <summary>What notices them coming.</summary>
+    /// <summary>What notices things that come.</summary>
     [Own] public TouchSensor sensor = null!;
 
     /// <summary>The drops of a splash.</summary>

@@ -2,7 +2,7 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Characters.Wearables.Clinic;
 
-/// <summary>Held over somebody for a second, it shows how it would look wrapped around them.</summary>
+/// <summary>A roll of bandage. Held over somebody for a second, it shows how it would look wrapped around them.</summary>
 public abstract class BandageRoll : Wearable, INeverHeld
 {
     const float PreviewAfter = 1;

@@ -1,6 +1,8 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
-/// <summary>It hangs on the tube of a machine, whose clip is "anim1" while somebody breathes through it and else "anim0".</summary>
+/// <summary>
+/// An oxygen mask. It hangs on the tube of a machine, whose clip is "anim1" while somebody breathes through it and else "anim0".
+/// </summary>
 public sealed class IOOxygenMask : MaskWear, ITethered
 {
     Link<Tether> tether;

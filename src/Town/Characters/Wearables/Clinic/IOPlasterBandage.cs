@@ -4,7 +4,7 @@ namespace Wuvi.Characters.Wearables.Clinic;
 
 public enum PlasterSide { None, Mouth, Left, Right }
 
-/// <summary>It goes around the arm or the head whose hand or mouth it was held over last.</summary>
+/// <summary>A bandage that goes around the arm or the head whose hand or mouth it was held over last.</summary>
 public sealed class IOPlasterBandage : BandageRoll
 {
     public PlasterSide Side { get; private set; }

@@ -1,6 +1,8 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
-/// <summary>It sticks on the first free place of whomever it is dropped on: the forehead, a knee, an arm. A blanket leaves the forehead.</summary>
+/// <summary>
+/// A plaster. It sticks on the first free place of whomever it is dropped on: the forehead, a knee, an arm. A blanket leaves the forehead.
+/// </summary>
 public sealed class StickyBandage : Wearable
 {
     static readonly string[] Hands = [RigPaths.LeftFist, RigPaths.LeftGlove, RigPaths.RightFist, RigPaths.RightGlove];

@@ -5,7 +5,7 @@ public sealed class IOPanelItemAnimatorBalloonAnim : IOPanelItemAnimator
 {
     const float FromEnds = 2, Slowest = 0.1f, Quickest = 0.5f, MostBetween = 2;
 
-    /// <summary>How many.</summary>
+    /// <summary>How many balloons rise.</summary>
     public float balloonPopulation = 24;
 
     /// <summary>Each balloon is one of these.</summary>

@@ -6,7 +6,7 @@ public class IOPanelItem : IOTapTarget
     /// <summary>Heard with its weather.</summary>
     [SoundKey] public string? animSound;
 
-    /// <summary>That goes on for as long as the weather.</summary>
+    /// <summary>Whether its sound goes on for as long as the weather.</summary>
     public bool loopSFX = true;
 
     /// <summary>It plays no sound of its own.</summary>

@@ -1,6 +1,9 @@
 namespace Wuvi.Worlds.Garden.IceCream;
 
-/// <summary>Held in a tub for a moment it is full; over the cone it gives that. Let go, it goes home, and if it stays there the ice cream is made.</summary>
+/// <summary>
+/// An ice-cream scoop. Held in a tub for a moment it is full; over the cone it gives that. Let go, it goes home, and if it stays there the
+/// ice cream is made.
+/// </summary>
 public sealed class Scoop_IceCream : IObject
 {
     const float SecondsToFill = 0.5f;

@@ -19,7 +19,7 @@ public abstract class CookingPan : IOTapTarget
     /// <summary>The portions in it.</summary>
     protected readonly Links<FoodMinigame> foods = new();
 
-    /// <summary>The last of them.</summary>
+    /// <summary>The portion that came last.</summary>
     protected Link<FoodMinigame> itemOnPan;
 
     int Zorder;
@@ -116,7 +116,7 @@ public abstract class CookingPan : IOTapTarget
 
     protected abstract void ShowFire(bool burns);
 
-    /// <summary>In the course of a second.</summary>
+    /// <summary>Shows a layer in the course of a second.</summary>
     protected static Steps FadeIn(Link<SpriteRenderer> look)
     {
         for (float alpha = 0; look.Value is { } layer; alpha += Stage.TickSeconds)
@@ -127,7 +127,7 @@ public abstract class CookingPan : IOTapTarget
         }
     }
 
-    /// <summary>Once it has been seen for a while.</summary>
+    /// <summary>Hides a layer, once it has been seen for a while.</summary>
     protected static Steps FadeOut(Link<SpriteRenderer> look)
     {
         yield return Wait.Seconds(SecondsToSeeIt);

@@ -38,7 +38,7 @@ public sealed class CookingPan_QD : CookingPan
         switchObject.ShowOnly(1);
     }
 
-    /// <summary>Then it is another ingredient's turn.</summary>
+    /// <summary>Takes an ingredient; then it is another one's turn.</summary>
     protected override void Receive(IObject thing)
     {
         base.Receive(thing);

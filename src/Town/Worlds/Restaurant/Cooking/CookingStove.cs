@@ -20,7 +20,7 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
     /// <summary>Where the dish appears, above <see cref="servingBoard"/>.</summary>
     [Own] public Node SpawnPos = null!;
 
-    /// <summary>What it comes down on. As long as something stands there, the next ones come down in front of the stove.</summary>
+    /// <summary>What dishes come down on. As long as something stands there, the next ones come down in front of the stove.</summary>
     [Own] public IEGroundSurface servingBoard = null!;
 
     const float SecondsToCook = 3;

@@ -108,13 +108,13 @@ public enum ingridients_QD { vegy, mainitem, other, water, masala, egg }
 /// <summary>The place of an ingredient. It shows one of several, depending on the dish.</summary>
 public sealed class IngredientsMinigame_QD : IOTapTarget
 {
-    /// <summary>Those ingredients.</summary>
+    /// <summary>The ingredients that may be shown here.</summary>
     [Own] public List<FoodMinigame_QD> ingredients = [];
 
-    /// <summary>What they are there for.</summary>
+    /// <summary>What the ingredients here are there for.</summary>
     public ingridients_QD Ingridients_QD;
 
-    /// <summary>A light that shines when it is their turn.</summary>
+    /// <summary>A light that shines when it is the turn of what is here.</summary>
     [Own] public Node SelectedSprite = null!;
 
     /// <summary>The number of the one that it shows.</summary>

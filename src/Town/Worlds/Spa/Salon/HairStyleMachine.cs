@@ -31,7 +31,7 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
     /// <summary>The smoke.</summary>
     [Own] public Particles poof = null!;
 
-    /// <summary>Heard with it.</summary>
+    /// <summary>Heard with the smoke.</summary>
     [SoundKey] public string? poofSound;
 
     /// <summary>Heard when it is taken, and at each turn of the display.</summary>
