@@ -97,7 +97,12 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStar
         base.IUpdate();
         // What lies behind it must have come in before it can be hidden.
         if (SceneBuilder.Instance.IsSceneLoading) return;
-        if (isShown == null) ShowWay(isOpen);
+        if (isShown == null)
+        {
+            // It does not wall in the hammer that somebody has left behind it.
+            while (!isOpen && slot.Exists(hidden => hidden.GetBelow<IOHoverToAnimate>(includeInactive: true) != null)) Crack();
+            ShowWay(isOpen);
+        }
         switch (ioSimpleTap.Value?.CurrentState)
         {
             case 0:
