@@ -105,7 +105,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         // A scene that opens releases everything once.
         if (thing.HeldAt == null && (thing.Parent != null || part.IsInPlace)) yield return new("stays in", Fate.Stays, thing, () => { });
         // A neighbour's hand is not to have what was only touched.
-        if (thing is { IsOnlyTouched: true, TakenFrom: null }) yield return new("was only touched on", Fate.Stays, thing, part.GoHome);
+        if (thing is { IsOnlyTouched: true, TakenFrom: null, IsWhereItWasTaken: true }) yield return new("was only touched on", Fate.Stays, thing, part.GoHome);
         var pointedAt = part.TakenBy.Where(taker => taker.IsLive && thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
         foreach (var entity in thing.GetCastedInteractors().Union(pointedAt).Union(thing.UnderFinger()))
         {
