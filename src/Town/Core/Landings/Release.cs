@@ -438,7 +438,14 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     IEnumerable<Landing> TurnAway(IEntity entity) => !thing.Passes(entity) && entity.Obstructs(thing)
-        ? [new("is before", Fate.TurnedAway, entity, () => entity.OnObstructInteractee(thing))] : [];
+        ? [new("is before", Fate.TurnedAway, entity, () => SendAway(entity))] : [];
+
+    /// <summary>What is lower already than whoever is in the way would put it has not been sent anywhere, and comes down where it is.</summary>
+    void SendAway(IEntity obstructor)
+    {
+        obstructor.OnObstructInteractee(thing);
+        if (thing is { Parent: null, IsMoving: false, Position.Z: InteractiveSystem.DRAG_Z_ORDER }) floor.OnHandleInteractee(thing);
+    }
 
     IEnumerable<Landing> Mix(IEntity entity) => room.ComboSystem.Combines(thing, entity)
         ? [new("is mixed with", Fate.Mixed, entity, () => room.ComboSystem.HandleCombination(thing, entity))] : [];
