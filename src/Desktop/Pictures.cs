@@ -1,5 +1,7 @@
+using Wuvi.Creator;
 using Wuvi.Engine.Host;
 using Wuvi.Playing;
+using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Desktop;
@@ -7,8 +9,10 @@ namespace Wuvi.Desktop;
 /// <summary>Pictures of scenes as PNG files, drawn by the same painter as the window.</summary>
 static class Pictures
 {
-    /// <summary>The second of the intro that its picture shows: by then its letters have all landed, and sing.</summary>
-    const float IntroSeconds = 4;
+    /// <summary>
+    /// The second of a screen that its picture shows: by then the intro's letters have landed, and sing, and the studio's buttons have come in.
+    /// </summary>
+    const float SecondsToArrive = 4;
 
     public static void Shoot(ContentLibrary content, string scene, Options options, string file, string? data)
     {
@@ -21,7 +25,7 @@ static class Pictures
         Save(file, window.Screen.Capture(town.Stage, options.Keys ? Session.Inspect(showsShapes: true) : null));
     }
 
-    /// <summary>A scene larger than the view gets a picture for each view's width on each of its levels.</summary>
+    /// <summary>A scene larger than the view gets a picture for each view's width on each of its levels. The studio begins with its chamber.</summary>
     public static void Tour(ContentLibrary content, List<string> scenes, string folder, string? data)
     {
         Window? window = null;
@@ -30,17 +34,27 @@ static class Pictures
             using var town = Open(content, scene, data);
             window ??= OpenWindow(town);
             AwaitBestMoment(town);
+            int taken = 0;
+            if (town.Scene is CharacterCreatorInteractiveSystem { IsCreatorMode: true } studio)
+            {
+                Take();
+                studio.SwitchToScene();
+            }
             int views = (int)MathF.Ceiling(town.Scene.scrollingListner.Width / town.Scene.cameraSize.X - 0.01f);
             int levels = town.Scene.scrollingListner.lockY ? 1 : town.Scene.multilevelCameraTracks.Length;
             for (int view = 0; view < views * levels; view++)
             {
                 town.Look((view % views + 0.5f) * Units.View.X, (0.5f - view / views) * Units.View.Y);
-                Save(Path.Combine(folder, scene.Replace('/', '-') + (view == 0 ? "" : $"-{view + 1}") + ".png"),
-                    window.Screen.Capture(town.Stage));
-                window.FreeTextures();
+                Take();
             }
             content.Forget();
             Memory.Collect();
+
+            void Take()
+            {
+                Save(Path.Combine(folder, scene.Replace('/', '-') + (taken++ == 0 ? "" : $"-{taken}") + ".png"), window.Screen.Capture(town.Stage));
+                window.FreeTextures();
+            }
         }
         window?.Dispose();
     }
@@ -53,7 +67,9 @@ static class Pictures
 
     static void AwaitBestMoment(Playtime town)
     {
-        if (town.SceneName == SceneNames.Intro) town.Wait(IntroSeconds);
+        if (town.SceneName is SceneNames.Intro or SceneNames.AdPopup || town.Scene is CharacterCreatorInteractiveSystem) town.Wait(SecondsToArrive);
+        // Before it, grown-ups are asked a question.
+        if (town.SceneName == SceneNames.AdPopup && ScreenManager.OnBack()) town.Wait(1);
     }
 
     static Window OpenWindow(Playtime town)

@@ -23,7 +23,7 @@ public class EveryHolder
     static readonly string[] knownHolders =
     [
         "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top", "apartment/kitchen/microwave/microwave/plate",
-        "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket", "clinic/doctor/doctor-desk/doctor-desk/shelf",
+        "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
         "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
         "haunted/cellar/monster-machine/monster-machine", "mall/first-floor/giraffe-bench/giraffe-bench/right",
         "museum/dinosaurs/horn-ride/horn-ride", "museum/planets/telescope/telescope/seat", "office/office/projector/projector",

@@ -11,7 +11,7 @@ public class ClinicTests
     static CharacterBehaviour Juna(Playtime town) => town.Find<CharacterBehaviour>("juna");
 
     /// <summary>Juna stands on the rug, where both tubes reach.</summary>
-    static Playtime Open() => Town.Open(Clinic).Drag("juna").To(1480, 1120);
+    static Playtime Open() => Town.Open(Clinic).Drag("juna").To(1530, 1120);
 
     /// <summary>She stands before the shelves with the plasters.</summary>
     static Playtime OpenAtDesk() => Town.Open(Clinic).Drag("juna").To(2650, 1110);
@@ -27,12 +27,12 @@ public class ClinicTests
     public void Three_sticky_bandages_stick_and_a_fourth_makes_one_fall()
     {
         using var town = Open();
-        foreach (string look in (string[])["heart", "star", "cross"]) town.Drag("sticky-" + look).To(1480, 960);
+        foreach (string look in (string[])["heart", "star", "cross"]) town.Drag("sticky-" + look).To(1530, 960);
         town.Restart();
         Assert.Equal(
             ["stickyBandage0", "stickyBandage1", "stickyBandage2"],
             ((string[])["heart", "star", "cross"]).Select(look => town.Node("sticky-" + look).Parent!.Name));
-        town.Drag("sticky-smile").To(1480, 960).Expect("sticky-smile").In("juna");
+        town.Drag("sticky-smile").To(1530, 960).Expect("sticky-smile").In("juna");
         town.Expect(Assert.Single(town.Things, thing => thing is StickyBandage { IsWorn: false }).Name).OnTheFloor();
     }
 
@@ -52,7 +52,7 @@ public class ClinicTests
         Assert.Equal((("clinic/wraps-pink", 1), false), (Wrap(town, bone), town.Node("plaster-pink").Visible));
         Assert.Equal(bone == "mouthPlaster", Juna(town).Rig["hairWear"].IsHidden);
 
-        town.Drag("plaster-pink").To(2950, 1100).Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
+        town.Drag("plaster-pink").To(3230, 1100).Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
         Assert.Equal(
             ((null, 0), false, Vector2.One), (Wrap(town, bone), Juna(town).Rig["hairWear"].IsHidden, Juna(town).Rig["hairWear"].Swell));
     }
@@ -62,7 +62,7 @@ public class ClinicTests
     {
         using var town = OpenAtDesk();
         town.Drag("plaster-blue").Over(town.Find<IEntity>("juna/Mouth_Script")).Finger.Lift().Tick(6).Expect("plaster-blue").In("juna");
-        town.Drag("plaster-blue").To(2950, 1100).Wait(1);
+        town.Drag("plaster-blue").To(3230, 1100).Wait(1);
         Assert.False(Juna(town).Rig["hairWear"].IsHidden);
     }
 
@@ -106,7 +106,7 @@ public class ClinicTests
         using var town = Open();
         var (thing, rest) = (OnTube(town, home), OnTube(town, home).Position);
         float farAway = home == "drip-stand" ? 1900 : 150;
-        var carrying = town.Drag(thing).Over(farAway, 1000);
+        var carrying = town.Drag(thing).Over(farAway, 1100);
         Assert.InRange(Math.Abs(thing.Position.X - rest.X), 4, 8.5f);
         carrying.LetGo().Wait(1);
         Assert.Equal(0, Vector3.Distance(rest, thing.Position), 0.001f);
@@ -158,7 +158,7 @@ public class ClinicTests
         Assert.Equal("face-sheet", Forms());
 
         town.Drag("face-sheet").Onto("juna").Tap("face-sheet").Wait(1).LeaveAndReturn().Expect("face-sheet").In("juna");
-        town.Drag("face-sheet").To(2950, 1120).Tap("face-sheet").Wait(1).Expect("mask-packet").OnTheFloor();
+        town.Drag("face-sheet").To(3230, 1120).Tap("face-sheet").Wait(1).Expect("mask-packet").OnTheFloor();
         town.Drag("mask-packet").Onto("juna/LHand_Script").Tap("mask-packet").Wait(1);
         Assert.Equal("mask-packet", Forms());
     }

@@ -4,6 +4,12 @@ namespace Wuvi.Tests.Play.Core;
 
 public sealed class TestSuitcase : IOSimple, IPassesRestrictions;
 
+/// <summary>In the way of everything, and sends nothing anywhere.</summary>
+public sealed class TestPost : IOTapTarget
+{
+    public override bool Obstructs(IObject thing) => true;
+}
+
 public class BarrierTests
 {
     const string Barriers = "arcade/big-top";
@@ -21,6 +27,16 @@ public class BarrierTests
         var (gnome, strip) = (town.Find<IObject>("gnome"), town.Find<IEBoundaries>("hedge"));
         Assert.Equal(side * 0.55f * (strip.Width + gnome.Width), gnome.MainCollider.Bounds.Centre.X - strip.Position.X, 0.01f);
         Assert.True(town.Scene.mainGround.Bears(gnome));
+    }
+
+    [Fact]
+    public void What_somebody_in_the_way_sends_nowhere_comes_down_all_the_same()
+    {
+        using var town = Fixtures.OpenRoom(
+            """ "fixed": [{ "is": "test/post", "at": [1000, 910] }], "things": [{ "is": "food/apple", "at": [300, 1050] }] """,
+            ("test/post.json", """{ "drawing": "toys/teddy", "box": [-100, -600, 200, 600], "TestPost": {} }"""));
+        town.Drag("apple").To(1000, 600).Settle().Expect("apple").OnTheFloor();
+        Assert.True(town.Find<IObject>("apple").Position.Z > -30);
     }
 
     [Theory]

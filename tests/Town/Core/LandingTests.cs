@@ -8,7 +8,7 @@ public class LandingTests
     /// <param name="lines">One after the other: what is done, and where the thing must be then.</param>
     [Theory]
     // Into the hand of whoever stood beside it.
-    [InlineData("cinema/cinema", "open all; use mouse; take sam 1400 1010; shut drawer; drag nachos 1400 910 -> nachos in snack-counter/shelf")]
+    [InlineData("cinema/cinema", "open all; use mouse; take sam 1376 1010; shut drawer; drag nachos 1376 910 -> nachos in snack-counter/shelf")]
     // To the feet of whoever stood before it.
     [InlineData("hospital/entrance", "use mouse; drag hamid 710 1010; drag bed 710 851 -> bed in ambulance")]
     [InlineData("bank/hall", "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771 -> account-book in counter/top")]

@@ -66,7 +66,7 @@ public abstract class SmallHandsTests(bool mouse)
 
     [Theory]
     [InlineData("fire-station/garage", 1900, "spanner", "fire-engine/hubBack")]
-    [InlineData("spa/salon", 1700, "dryer", "anton/Hair_Script")]
+    [InlineData("spa/salon", 1700, "dryer", "gigi/Hair_Script")]
     public void A_tool_works_on_whatever_the_finger_is_on(string scene, float x, string tool, string target)
     {
         using var town = Visit(scene).Look(x);

@@ -12,9 +12,9 @@ public class ClockTests
     }
 
     [Theory]
-    [InlineData(0, 5, "12 : 05 am", "12 : 05", "0:5")]
-    [InlineData(9, 5, "09 : 05 am", "09 : 05", "9:5")]
-    [InlineData(12, 5, "12 : 05 pm", "12 : 05", "12:5")]
+    [InlineData(0, 5, "12 : 05 am", "12 : 05", "0:05")]
+    [InlineData(9, 5, "09 : 05 am", "09 : 05", "9:05")]
+    [InlineData(12, 5, "12 : 05 pm", "12 : 05", "12:05")]
     [InlineData(21, 41, "09 : 41 pm", "09 : 41", "21:41")]
     public void Digital_clocks_show_the_time_that_it_is(int hour, int minute, string atBed, string atGym, string atCounter)
     {

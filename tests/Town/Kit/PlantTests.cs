@@ -81,6 +81,8 @@ public class PlantTests
             """);
         var sprinkler = town.Find<GroundSprinkler>("sprinkler");
         var grass = town.Scene.Node.GetAllBelow<ScaleOnGrow>();
+        // Before it grows, a few blades show where.
+        Assert.InRange(grass[0].Node.LocalScale.Y, 0.15f, 0.3f);
         town.Tap("sprinkler/wheel");
         Assert.False(sprinkler.IsOn);
 

@@ -11,7 +11,7 @@ public class SeatTests
     [Fact]
     public void Folding_chairs_open_while_somebody_is_carried_about_and_fold_again()
     {
-        using var town = Open().Look(4660);
+        using var town = Open().Drag("valentina").To(4200, 1120).Look(4660);
         var ball = town.Drag("tennis-ball").Over(4600, 500);
         AssertStates(0, 0);
         ball.LetGo();

@@ -43,6 +43,14 @@ public sealed class OwnRoomTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_on_the_wall_casts_no_shadow_as_if_it_stood_there()
+    {
+        using var reef = Town.Open("own-room/reef").Wait(1);
+        Assert.Equal(0, reef.Node("whale-frame/shadow").Flourish.Alpha);
+        Assert.Equal(1, reef.Node("duck/shadow").Flourish.Alpha);
+    }
+
+    [Fact]
     public void While_the_room_is_furnished_only_tables_take_things_and_shelves_keep_what_they_have()
     {
         town.Wait(3).Tap("teddy").Expect("teddy").On("toy-shelf/top");

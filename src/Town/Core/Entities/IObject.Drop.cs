@@ -108,6 +108,9 @@ public abstract partial class IObject
     /// <summary>A finger has only touched it on the floor, where it stays: it must not go into the open chest behind it.</summary>
     internal bool StaysOnFloor => stoodOnFloor && takenAt != null;
 
+    /// <summary>Some come to the finger at a press.</summary>
+    internal bool IsWhereItWasTaken => takenAt is { } place && Vector2.Distance(place.AsVector2(), Position.AsVector2()) < MostOfATap;
+
     /// <summary>Where it stood, or a little farther on if it was pushed.</summary>
     internal void StayWhereItWasTouched()
     {

@@ -105,7 +105,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         // A scene that opens releases everything once.
         if (thing.HeldAt == null && (thing.Parent != null || part.IsInPlace)) yield return new("stays in", Fate.Stays, thing, () => { });
         // A neighbour's hand is not to have what was only touched.
-        if (thing is { IsOnlyTouched: true, TakenFrom: null }) yield return new("was only touched on", Fate.Stays, thing, part.GoHome);
+        if (thing is { IsOnlyTouched: true, TakenFrom: null, IsWhereItWasTaken: true }) yield return new("was only touched on", Fate.Stays, thing, part.GoHome);
         var pointedAt = part.TakenBy.Where(taker => taker.IsLive && thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
         foreach (var entity in thing.GetCastedInteractors().Union(pointedAt).Union(thing.UnderFinger()))
         {
@@ -444,7 +444,14 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     IEnumerable<Landing> TurnAway(IEntity entity) => !thing.Passes(entity) && entity.Obstructs(thing)
-        ? [new("is before", Fate.TurnedAway, entity, () => entity.OnObstructInteractee(thing))] : [];
+        ? [new("is before", Fate.TurnedAway, entity, () => SendAway(entity))] : [];
+
+    /// <summary>What is lower already than whoever is in the way would put it has not been sent anywhere, and comes down where it is.</summary>
+    void SendAway(IEntity obstructor)
+    {
+        obstructor.OnObstructInteractee(thing);
+        if (thing is { Parent: null, IsMoving: false, Position.Z: InteractiveSystem.DRAG_Z_ORDER }) floor.OnHandleInteractee(thing);
+    }
 
     IEnumerable<Landing> Mix(IEntity entity) => room.ComboSystem.Combines(thing, entity)
         ? [new("is mixed with", Fate.Mixed, entity, () => room.ComboSystem.HandleCombination(thing, entity))] : [];

@@ -25,12 +25,12 @@ public partial class IOScrollingObject
     {
         bool isAtWork = iSystem.iInputSystem?.GetPointerEventListener(id) is { IsAtWork: true };
         bool sideways = Math.Abs(offsetFromCentre.X) >= (isAtWork ? FullScrollFrom : autoScrollThreshold);
-        bool upOrDown = IsBroughtToUpperOrLowerEdge(offsetFromCentre.Y, id);
+        bool upOrDown = Math.Abs(offsetFromCentre.Y) >= autoScrollThreshold;
         // A moving finger asks twice in a tick.
         bool isFirst = lastEdgeScroll != Stage.Frame;
         lastEdgeScroll = Stage.Frame;
         if (sideways && isFirst && !IsJustLifted(offsetFromCentre.X, id)) HorizontalScrollIncrement(EdgeSpeed(offsetFromCentre.X));
-        if (!upOrDown) ticksAtUpperOrLowerEdge = 0;
+        if (!IsBroughtToUpperOrLowerEdge(offsetFromCentre.Y, id)) ticksAtUpperOrLowerEdge = 0;
         else if (isFirst) ticksAtUpperOrLowerEdge++;
         if (ticksAtUpperOrLowerEdge >= Stage.TicksIn(autoMultiLevelScrollingTime))
         {

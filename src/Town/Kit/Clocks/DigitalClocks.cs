@@ -94,7 +94,7 @@ public sealed class BedTimeClock : IOSimple, IStartsAnew
     }
 }
 
-/// <summary>A plain clock from 0 to 23, such as a counter has: "21:5".</summary>
+/// <summary>A plain clock from 0 to 23, such as a counter has: "21:05".</summary>
 public sealed class IEClock : Component, IUpdates, IStartsAnew
 {
     /// <summary>What shows the time.</summary>
@@ -106,6 +106,6 @@ public sealed class IEClock : Component, IUpdates, IStartsAnew
     {
         if (shownMinute == ClockFace.MinuteOfDay) return;
         shownMinute = ClockFace.MinuteOfDay;
-        timer.text = $"{shownMinute / 60}:{shownMinute % 60}";
+        timer.text = $"{shownMinute / 60}:{ClockFace.dualNumber(shownMinute % 60)}";
     }
 }

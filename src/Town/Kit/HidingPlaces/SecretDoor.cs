@@ -91,7 +91,12 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStar
     }
 
     /// <summary>What lies behind it must have come in before it can be hidden.</summary>
-    public override void OnRoomReady() => ShowWay(isOpen);
+    public override void OnRoomReady()
+    {
+        // It does not wall in the hammer that somebody has left behind it.
+        while (!isOpen && slot.Exists(hidden => hidden.GetBelow<IOHoverToAnimate>(includeInactive: true) != null)) Crack();
+        ShowWay(isOpen);
+    }
 
     public override void IUpdate()
     {

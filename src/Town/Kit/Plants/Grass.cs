@@ -10,8 +10,11 @@ public interface IPlantTrim
 /// <summary>A tuft of grass that grows in size under water, and shrinks under the trimmer. What was cut does not grow again at once, however wet it is.</summary>
 public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
 {
+    /// <summary>What is left of it: a few blades, so that nobody takes it for dirt.</summary>
+    const float SmallestScale = 0.22f;
+
     /// <summary>As the sum over three directions, as if it had a depth too.</summary>
-    const float SmallestScale = 0.015f, NearlyThere = 0.01f, Directions = 3, SecondsOfRest = 20;
+    const float NearlyThere = 0.01f, Directions = 3, SecondsOfRest = 20;
 
     /// <summary>How many times as fast it is cut as it grows.</summary>
     public float cutSpeed = 1;
@@ -51,7 +54,7 @@ public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
     public virtual bool Trim()
     {
         Rest();
-        if (SquaredWayTo(0) < NearlyThere) return true;
+        if (SquaredWayTo(SmallestScale) < NearlyThere) return true;
         GoTo(SmallestScale, growingSpeed * cutSpeed);
         isGrown = false;
         return false;

@@ -24,7 +24,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
 {
     const string OwedKey = "owed";
     const float SecondsToCheer = 1, SecondsToLook = 2;
-    const int Lanes = 5;
+    const int Lanes = 3;
 
     /// <summary>Pieces that lean against the wall's foot stand a little behind whatever falls there: two of them would hide a toy.</summary>
     const float BehindFallen = 0.5f;

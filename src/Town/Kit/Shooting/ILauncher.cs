@@ -30,6 +30,9 @@ public abstract class ILauncher : IObject, IStartsAnew
     /// <summary>The spot on a target that is hit.</summary>
     protected virtual Vector2 SpotOf(IObject target) => target.MainCollider.Bounds.Centre;
 
+    /// <summary>How far the way to a target rises above the straight line, in the middle.</summary>
+    protected virtual float RiseOf(Vector2 way) => 0;
+
     /// <summary>It is loaded: aims at that target, then at the next.</summary>
     public void CreatePath(int target = 0)
     {
@@ -89,7 +92,11 @@ public abstract class ILauncher : IObject, IStartsAnew
     void ShowPath()
     {
         Vector2 from = Muzzle.Position.AsVector2(), to = SpotOf(Targets[pathno]);
+        float rise = RiseOf(to - from);
         for (int place = 0; place < Dots; place++)
-            targetptobjlist[place].Position = new(Vector2.Lerp(from, to, place / (Dots - 1f)), Muzzle.Position.Z);
+        {
+            float along = place / (Dots - 1f);
+            targetptobjlist[place].Position = new(Vector2.Lerp(from, to, along) + Vector2.UnitY * (4 * rise * along * (1 - along)), Muzzle.Position.Z);
+        }
     }
 }

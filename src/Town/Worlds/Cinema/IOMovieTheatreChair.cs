@@ -6,7 +6,10 @@ namespace Wuvi.Worlds.Cinema;
 /// <summary>A seat before the screen. Whoever sits there is seen from behind: a dark figure with her own hair.</summary>
 public sealed class IOMovieTheatreChair : IOChair
 {
-    const float SecondsToVanish = 0.3f;
+    const float SecondsToVanish = 0.3f, GleamSize = 1.08f;
+
+    /// <summary>Dark, but no hole in the picture.</summary>
+    static readonly Tint Dusk = new(0.29f, 0.21f, 0.385f);
 
     /// <summary>From behind nobody knows where the mouth is, so the whole head takes food.</summary>
     static readonly Shape Head = Shape.Box(default, new(1.9f, 2.6f));
@@ -28,7 +31,8 @@ public sealed class IOMovieTheatreChair : IOChair
         base.Init();
         isStatic = characterOnly = true;
         silhouette.Show(ISChild());
-        frontHair.tint = backHair.tint = new(0, 0, 0);
+        frontHair.tint = backHair.tint = Dusk;
+        frontGleam.Node.LocalScale = backGleam.Node.LocalScale = new(GleamSize);
     }
 
     /// <summary>Nothing that ends an odd spell brings the sitter back into the picture, beside her own shadow.</summary>

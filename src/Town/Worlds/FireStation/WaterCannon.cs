@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.FireStation;
 /// <summary>The water cannon: a tap sends a ball of water at a fire. When all are out, hidden doors open.</summary>
 public sealed class IOWaterPipe : ILauncher
 {
-    const float FlightSeconds = 1.3f, SecondsToLoad = 0.05f;
+    const float FlightSeconds = 1.3f, SecondsToLoad = 0.05f, BarrelSlope = 0.7f;
 
     /// <summary>Where the shot begins, and how near it flies.</summary>
     [Own] public Node cannonfireposition = null!;
@@ -40,6 +40,9 @@ public sealed class IOWaterPipe : ILauncher
     protected override bool StaysOnTarget => hasChoice;
 
     protected override Vector2 SpotOf(IObject target) => ((IOWaterTarget)target).Spot;
+
+    /// <summary>The water leaves along the barrel, and comes down on the fire.</summary>
+    protected override float RiseOf(Vector2 way) => Math.Max(0, (way.X * BarrelSlope) - way.Y) / 4;
 
     public override void Init()
     {

@@ -78,4 +78,12 @@ public sealed class FairgroundTests
         void AssertIsSeen(string next, string before) =>
             Assert.False(town.Find<IObject>(before).IsOverlapPoint(town.Find<IObject>(next).MainCollider.Bounds.Centre), next);
     }
+
+    [Fact]
+    public void The_tiles_sound_and_whoever_is_put_onto_them_hops_their_tune()
+    {
+        using var town = Town.Open("arcade/hall").Wait(2.5f).Look(4300);
+        town.Tap("glow-tiles/g").Heard("piano-g", times: 1);
+        town.Drag("euphemia").Onto("glow-tiles").Wait(13).Heard("piano-a", times: 3).Expect("euphemia").In("glow-tiles/player");
+    }
 }

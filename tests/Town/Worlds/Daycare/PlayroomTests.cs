@@ -166,7 +166,7 @@ public class PlayroomTests
     [Fact]
     public void Bones_are_seen_only_while_the_cat_is_before_somebody()
     {
-        using var town = Open();
+        using var town = Open().Drag("elsie").To(2420, 960);
         var cat = town.Find<IOXrayMachine>("xray-cat/scanner");
         var home = cat.Position;
         town.Drag("xray-cat/scanner").HoldOver("elsie", 0.3f).LetGo().Wait(1);

@@ -17,6 +17,9 @@ public class ToyRoomTests
     {
         using var town = Open();
         var board = town.Find<IOJigsawPuzzle>("jigsaw/board");
+        // At the start they lie in two rows, and none on another.
+        var places = town.Scene.Node.GetAllBelow<IOJigsawPuzzlePiece>().ConvertAll(piece => piece.Position.AsVector2());
+        Assert.All(places, place => Assert.Single(places, other => Math.Abs(other.X - place.X) < 2 && Math.Abs(other.Y - place.Y) < 1));
         town.Drag("jigsaw-whale-3").Onto("jigsaw/slot2").Heard("wrong", times: 1).Expect("jigsaw-whale-3").OnTheFloor();
         for (int piece = 1; piece < 6; piece++) Place("whale", piece);
         // Nothing fits where a piece is already.

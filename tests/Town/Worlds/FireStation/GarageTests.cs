@@ -169,6 +169,15 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void The_water_flies_up_as_the_barrel_points_and_comes_down_on_the_fire()
+    {
+        town.Look(4600).Tap("practice-house").Wait(0.2f);
+        var way = town.Find<IOWaterPipe>("water-cannon").Node.Children.Where(node => node.Name.StartsWith("aim-dot")).Select(dot => dot.Position.Y).ToList();
+        Assert.Equal(6, way.Count);
+        Assert.True(way.Max() > Math.Max(way[0], way[^1]) + 0.5f);
+    }
+
+    [Fact]
     public void Whoever_only_taps_the_cannon_puts_out_every_fire()
     {
         town.Look(4600);

@@ -142,7 +142,8 @@ public sealed class TreatmentTests : IDisposable
         var panel = town.Find<Bones_minigame>("bones-panel");
         var broken = panel.Node.All<Brokenbones>().Single();
         var home = panel.bone.Position;
-        town.Drag(panel.bone).To(700, 620).Wait(1);
+        // Into the corner, where no bone is that could be the broken one.
+        town.Drag(panel.bone).To(700, 1100).Wait(1);
         Assert.Equal((home, false), (panel.bone.Position, panel.IsDone));
         town.Drag(panel.bone).Onto(broken).Wait(2);
         Assert.True(panel.IsDone);

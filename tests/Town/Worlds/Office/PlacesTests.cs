@@ -9,8 +9,8 @@ public sealed class PlacesTests
     [InlineData("bunny", 3390, 731, "packing-table/top")]
     [InlineData("bunny", 3150, 731, "packing-table/tray")]
     [InlineData("bunny", 3390, 680, "packing-table/top")]
-    [InlineData("paper-plane", 1010, 940, "meeting-table/top")]
-    [InlineData("disc-pie", 1060, 940, "meeting-table/top")]
+    [InlineData("paper-plane", 1076, 940, "meeting-table/top")]
+    [InlineData("disc-pie", 1126, 940, "meeting-table/top")]
     [InlineData("duck", 2270, 405, "owl-niche/ledge")]
     public void What_is_let_go_stays_there(string thing, int x, int y, string holder)
     {
@@ -25,7 +25,7 @@ public sealed class PlacesTests
         using var town = Town.Open("office/office").UseMouse().Wait(1);
         var phone = town.Find<IObject>("phone/body");
         var home = phone.Position;
-        var mouse = town.Hand.Press(1301, 861).Slide(-200, -300);
+        var mouse = town.Hand.Press(1367, 861).Slide(-200, -300);
         Assert.True(phone.IsSelected);
         mouse.Lift().Settle();
         Assert.Equal(home, phone.Position);

@@ -109,7 +109,7 @@ public class StationTests
     public void A_pickaxe_that_is_let_go_on_the_rock_lies_before_it()
     {
         using var town = Town.Open("station/tunnel").Wait(2.5f);
-        town.Drag("pickaxe").Over(1050, 1000).Finger.Lift().Settle().Expect("pickaxe").IsWithinReach();
+        town.Drag("pickaxe").Over(1370, 1000).Finger.Lift().Settle().Expect("pickaxe").IsWithinReach();
         Assert.True(town.Find<IObject>("pickaxe").Position.Z < town.Find<IObject>("diamond-rock").Position.Z);
     }
 }

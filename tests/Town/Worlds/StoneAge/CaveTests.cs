@@ -49,7 +49,7 @@ public sealed class CaveTests : IDisposable
     [Fact]
     public void Food_lies_scattered_on_the_stone_plate_and_spears_lean_where_they_are_let_go()
     {
-        town.Drag("speckled-egg").Onto("stone-plate").Expect("speckled-egg").In("stone-plate");
+        town.Drag("fern-berries").Onto("stone-plate").Drag("speckled-egg").Onto("stone-plate").Expect("speckled-egg").In("stone-plate");
         var plate = town.Find<IOPlateDerived>("stone-plate");
         Assert.Equal(3, plate.Child.Count);
         Assert.All(plate.Child, food => Assert.InRange(food!.MainCollider.Bounds.Centre.X, plate.Left, plate.Right));

@@ -32,9 +32,9 @@ public sealed class LoadingBayTests : IDisposable
             Unload();
             town.Wait(3.5f).Heard("lorry-horn", times: 1);
             Assert.Empty(OnLorry);
-            town.Wait(5);
+            town.Wait(4);
             Assert.Empty(OnLorry);
-            town.Wait(6).Heard("lorry-horn", times: 1);
+            town.Wait(7).Heard("lorry-horn", times: 1);
             Assert.Equal(3, OnLorry.Count);
             Assert.All(OnLorry, box => Assert.Equal((1, 3), (box.CurrentState, box.basket.Child.Count)));
         }
