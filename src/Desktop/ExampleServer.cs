@@ -15,8 +15,8 @@ public enum Manners { Polite, Calm, Silent, Slow, Error, Half, Huge, Nonsense }
 public sealed record Request(string Method, string Path, string Body);
 
 /// <summary>
-/// Serves the folder "examples/services" on this machine and takes whatever is posted. Tests use it too, on a free port each, and tell it to
-/// misbehave. In its files, <see cref="WrittenAddress"/> stands for whatever address it really has.
+/// Serves the folder "examples/services" on this machine and takes whatever is posted. Tests use it too, on a free port each, and tell it
+/// to misbehave. In its files, <see cref="WrittenAddress"/> stands for whatever address it really has.
 /// </summary>
 public sealed class ExampleServer : IDisposable
 {

@@ -166,7 +166,9 @@ sealed class Measuring(ContentLibrary content)
         }
     }
 
-    /// <summary>Everybody is placed somewhere, so the file of people is as long as it gets, and each save finds that one of them has moved.</summary>
+    /// <summary>
+    /// Everybody is placed somewhere, so the file of people is as long as it gets, and each save finds that one of them has moved.
+    /// </summary>
     string MeasureSaving()
     {
         const int Saves = 20;

@@ -10,7 +10,8 @@ namespace Wuvi.Desktop;
 static class Pictures
 {
     /// <summary>
-    /// The second of a screen that its picture shows: by then the intro's letters have landed, and sing, and the studio's buttons have come in.
+    /// The second of a screen that its picture shows: by then the intro's letters have landed, and sing, and the studio's buttons have come
+    /// in.
     /// </summary>
     const float SecondsToArrive = 4;
 
@@ -25,7 +26,9 @@ static class Pictures
         Save(file, window.Screen.Capture(town.Stage, options.Keys ? Session.Inspect(showsShapes: true) : null));
     }
 
-    /// <summary>A scene larger than the view gets a picture for each view's width on each of its levels. The studio begins with its chamber.</summary>
+    /// <summary>
+    /// A scene larger than the view gets a picture for each view's width on each of its levels. The studio begins with its chamber.
+    /// </summary>
     public static void Tour(ContentLibrary content, List<string> scenes, string folder, string? data)
     {
         Window? window = null;
@@ -52,7 +55,8 @@ static class Pictures
 
             void Take()
             {
-                Save(Path.Combine(folder, scene.Replace('/', '-') + (taken++ == 0 ? "" : $"-{taken}") + ".png"), window.Screen.Capture(town.Stage));
+                Save(Path.Combine(folder, scene.Replace('/', '-') + (taken++ == 0 ? "" : $"-{taken}") + ".png"),
+                    window.Screen.Capture(town.Stage));
                 window.FreeTextures();
             }
         }
@@ -67,7 +71,8 @@ static class Pictures
 
     static void AwaitBestMoment(Playtime town)
     {
-        if (town.SceneName is SceneNames.Intro or SceneNames.AdPopup || town.Scene is CharacterCreatorInteractiveSystem) town.Wait(SecondsToArrive);
+        if (town.SceneName is SceneNames.Intro or SceneNames.AdPopup || town.Scene is CharacterCreatorInteractiveSystem)
+            town.Wait(SecondsToArrive);
         // Before it, grown-ups are asked a question.
         if (town.SceneName == SceneNames.AdPopup && ScreenManager.OnBack()) town.Wait(1);
     }

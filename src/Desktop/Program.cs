@@ -72,7 +72,8 @@ static class Program
         else if (strip != null) Strips.Draw(content, options, strip);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);
-        else Session.Play(content, options.Scene ?? SceneNames.Intro, options, data ?? ForSaves(UsualDataFolder + (options.Example ? " example" : "")));
+        else Session.Play(content, options.Scene ?? SceneNames.Intro, options,
+            data ?? ForSaves(UsualDataFolder + (options.Example ? " example" : "")));
     }
 
     /// <summary>Goes into the first scene of a package, once the town stands. Where that cannot be had, the log says why.</summary>

@@ -29,7 +29,8 @@ public sealed class SettingsCheck
         if (animator == null) return;
         var own = (animator.Get<Figure>()?.skeleton?.Clips ?? animator.clips).Clips;
         foreach (string clip in clips)
-            if (!own.ContainsKey(clip)) Mistake(field, $"\"{field}\" needs a clip \"{clip}\" on \"{animator.Name}\": add it, or change the field");
+            if (!own.ContainsKey(clip))
+                Mistake(field, $"\"{field}\" needs a clip \"{clip}\" on \"{animator.Name}\": add it, or change the field");
     }
 
     /// <param name="placement">The entry of a scene that places it, if this is such a copy.</param>

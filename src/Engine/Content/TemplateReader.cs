@@ -104,7 +104,8 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         node.Shines = entry["shines"]?.Flag == true;
         if (entry["hidden"] is { } hidden) node.Visible = !hidden.Flag;
         if (entry["sprite"] is { } sprite) (node.Get<SpriteRenderer>() ?? node.Add<SpriteRenderer>()).sprite = library.Sprite(sprite);
-        List<Type> types = [.. entry.Entries.Where(pair => Value.IsComponent(pair.Key)).Select(pair => library.ComponentType(pair.Key, pair.Value))];
+        List<Type> types =
+            [.. entry.Entries.Where(pair => Value.IsComponent(pair.Key)).Select(pair => library.ComponentType(pair.Key, pair.Value))];
         foreach (var type in types)
             if (!types.Exists(other => other.IsSubclassOf(type)) && !node.Components.Any(type.IsInstanceOfType))
                 node.Add(library.Sounds.WithOwnKeys((Component)Activator.CreateInstance(type)!));

@@ -137,7 +137,8 @@ public sealed class Sprite
         // What is painted on changes.
         var inked = Sheet == null ? shape ??= ShapeOf() : ShapeOf();
         var place = (spot - new Vector2(Ink.Left, Ink.Top)) / new Vector2(Ink.Width, Ink.Height);
-        return inked[Math.Clamp((int)(place.X * ShapePoints), 0, ShapePoints - 1), Math.Clamp((int)(place.Y * ShapePoints), 0, ShapePoints - 1)];
+        return inked[Math.Clamp((int)(place.X * ShapePoints), 0, ShapePoints - 1),
+            Math.Clamp((int)(place.Y * ShapePoints), 0, ShapePoints - 1)];
     }
 
     /// <summary>Where there is ink, on a coarse grid. It is asked at many points whenever a thing is let go.</summary>

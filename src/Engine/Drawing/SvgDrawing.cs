@@ -88,7 +88,8 @@ public sealed partial class SvgDrawing
     private static partial Regex WayOut();
 
     static bool LeadsOut(XAttribute attribute) => WayOut().IsMatch(attribute.Value)
-        || attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#') && !attribute.Value.StartsWith("data:", StringComparison.Ordinal);
+        || attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#')
+        && !attribute.Value.StartsWith("data:", StringComparison.Ordinal);
 
     XElement Parse()
     {
@@ -104,7 +105,8 @@ public sealed partial class SvgDrawing
         foreach (var element in root.DescendantsAndSelf())
         {
             if (element.Name.LocalName == "style") throw Mistake(element, "a drawing has no <style>, which may name other files");
-            if (element.Attributes().FirstOrDefault(LeadsOut) is { } way) throw Mistake(way, $"{way.Name.LocalName} leads out of the drawing");
+            if (element.Attributes().FirstOrDefault(LeadsOut) is { } way)
+                throw Mistake(way, $"{way.Name.LocalName} leads out of the drawing");
         }
         return root;
     }

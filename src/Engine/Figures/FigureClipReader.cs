@@ -92,6 +92,7 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
             throw entry.Mistake("a thing to wear is \"bone drawing dx dy degrees\", and its drawing must exist");
         float[] numbers = [.. rest.Select(word => float.Parse(word, CultureInfo.InvariantCulture)), 0, 0, 0];
         Keep(sprite);
-        return new(BoneOf(bone, entry), sprite, new(numbers), numbers[2], Library.FindDrawing(entry.GuidOf(name))?.Layers[0].TintedAs == "skin");
+        return new(BoneOf(bone, entry), sprite, new(numbers), numbers[2],
+            Library.FindDrawing(entry.GuidOf(name))?.Layers[0].TintedAs == "skin");
     }
 }

@@ -157,7 +157,8 @@ sealed class Atlas(GraphicsDevice device, float scale) : IDisposable
         {
             var box = new SKRectI(changed.Left, top, changed.Right, Math.Min(top + mostRows, changed.Bottom));
             sheet.CopyTo(box, bytesToSend);
-            texture.SetData(0, new Rectangle(place.X + box.Left, place.Y + box.Top, box.Width, box.Height), bytesToSend, 0, box.Width * box.Height * 4);
+            texture.SetData(0, new Rectangle(place.X + box.Left, place.Y + box.Top, box.Width, box.Height), bytesToSend, 0,
+                box.Width * box.Height * 4);
         }
     }
 

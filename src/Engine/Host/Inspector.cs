@@ -46,7 +46,8 @@ public sealed class Inspector
     {
         bool isNamed = collider.Node.Components.Count > 1;
         Write(picture, view, new(collider.Bounds.Left, collider.Bounds.Top + 0.12f), isNamed ? collider.Name : "");
-        if (Remark?.Invoke(collider.Node) is { } remark) Write(picture, view, new(collider.Bounds.Left, collider.Bounds.Bottom - 0.12f), remark);
+        if (Remark?.Invoke(collider.Node) is { } remark)
+            Write(picture, view, new(collider.Bounds.Left, collider.Bounds.Bottom - 0.12f), remark);
         var outline = collider.Outline;
         for (int i = 0; i < outline.Length; i++)
         {

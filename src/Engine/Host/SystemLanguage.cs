@@ -7,7 +7,9 @@ public static class SystemLanguage
     public static IEnumerable<string> Codes =>
         OperatingSystem.IsLinux() ? OnLinux(Environment.GetEnvironmentVariable) : Sdl.PreferredLanguages();
 
-    /// <summary>The first of three variables that says anything counts. LANGUAGE may name others before it, unless that is plain "C".</summary>
+    /// <summary>
+    /// The first of three variables that says anything counts. LANGUAGE may name others before it, unless that is plain "C".
+    /// </summary>
     public static IEnumerable<string> OnLinux(Func<string, string?> variable)
     {
         string locale = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(variable).FirstOrDefault(value => value is [_, ..]) ?? "C";

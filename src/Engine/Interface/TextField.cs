@@ -1,6 +1,8 @@
 namespace Wuvi.Engine.Interface;
 
-/// <summary>A sheet to write on, of several lines. It has the keyboard as soon as it is there; a finger puts the caret where it points.</summary>
+/// <summary>
+/// A sheet to write on, of several lines. It has the keyboard as soon as it is there; a finger puts the caret where it points.
+/// </summary>
 public sealed class TextField : Widget, IUpdates, ITypist
 {
     const int TicksPerBlink = 30;

@@ -3,7 +3,9 @@ using Wuvi.Engine.Sound.Synthesis;
 
 namespace Wuvi.Engine.Sound;
 
-/// <summary>How loud the lowest band of a clip is, tick by tick: below some 170 Hz, where a steady tone of full scale counts as 1.</summary>
+/// <summary>
+/// How loud the lowest band of a clip is, tick by tick: below some 170 Hz, where a steady tone of full scale counts as 1.
+/// </summary>
 sealed class BassLine
 {
     /// <summary>A window this short has its first band at 0 Hz, and lets the lowest notes into it.</summary>
@@ -13,7 +15,8 @@ sealed class BassLine
 
     /// <summary>The Hamming window, as it is usually written, brought to a sum of 1.</summary>
     static readonly float[] Window =
-        [.. Enumerable.Range(0, WindowLength).Select(i => (0.54f - 0.46f * MathF.Cos(MathF.Tau * i / (WindowLength - 1))) / (0.54f * WindowLength))];
+        [.. Enumerable.Range(0, WindowLength)
+            .Select(i => (0.54f - 0.46f * MathF.Cos(MathF.Tau * i / (WindowLength - 1))) / (0.54f * WindowLength))];
 
     readonly float[] levels;
 

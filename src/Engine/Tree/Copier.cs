@@ -10,7 +10,9 @@ public sealed class SettingsAttribute : Attribute
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <summary>Hundreds of kinds share the dozens of fields that they inherit, so those are described once, where they are declared.</summary>
+    /// <summary>
+    /// Hundreds of kinds share the dozens of fields that they inherit, so those are described once, where they are declared.
+    /// </summary>
     internal static FieldInfo[] Of(Type type) => fields.GetOrAdd(type, static type =>
     [
         .. type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(field => !field.IsInitOnly),

@@ -81,7 +81,8 @@ public partial class CharacterBehaviour
         get
         {
             List<IEntity> pointedAt = [.. SeatsUnderFinger()], held = [.. SeatsBehindBody()];
-            List<IEntity> seats = [.. held, .. GetCastedInteractors().Where(seat => IsSeatOrBed(seat) && seat.IsReachedBy(this)).OrderBy(DistanceTo)];
+            List<IEntity> seats =
+                [.. held, .. GetCastedInteractors().Where(seat => IsSeatOrBed(seat) && seat.IsReachedBy(this)).OrderBy(DistanceTo)];
             // A stool right under the feet comes before the bed behind it; the lower bunk does not come before the upper one.
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
@@ -98,8 +99,8 @@ public partial class CharacterBehaviour
         .OrderBy(seat => Vector2.Distance(seat.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre));
 
     /// <summary>
-    /// Held by the head, somebody hangs well before the very chair or pillow that the finger is on. Still farther, or with the feet on a stage
-    /// or a stool, she is put down there.
+    /// Held by the head, somebody hangs well before the very chair or pillow that the finger is on. Still farther, or with the feet on a
+    /// stage or a stool, she is put down there.
     /// </summary>
     IEnumerable<IEntity> SeatsUnderFinger()
     {
@@ -109,14 +110,16 @@ public partial class CharacterBehaviour
             .Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat, HangsBefore));
 
         // Not a picnic blanket, nor that of the lower bunk, over which the feet hang.
-        bool IsStage(IEntity entity) => entity is { IsHolder: true } and not (IEMainGround or IOChair { Height: < HeightOfStool }) && IsSuitedBy(entity)
+        bool IsStage(IEntity entity) =>
+            entity is { IsHolder: true } and not (IEMainGround or IOChair { Height: < HeightOfStool }) && IsSuitedBy(entity)
             && entity.Node.GetAbove<IOWrapper>()?.Node.GetBelow<IEBed>() == null;
     }
 
     /// <summary>The other seats of the same boat or bench, the nearest first, for when nobody can sit where the child has aimed.</summary>
     IEnumerable<IOChair> SeatsBeside(List<IEntity> taken) => !IsCarried || taken.Exists(CanBeGivenTo) ? []
         : taken.OfType<IOChair>().Select(seat => seat.Node.Parent!.GetAbove<IObject>()).OfType<IObject>().Distinct()
-            .SelectMany(owner => owner.Node.GetAllBelow<IOChair>()).Where(seat => seat is { IsLive: true, IsResting: false } && IsSeatOrBed(seat))
+            .SelectMany(owner => owner.Node.GetAllBelow<IOChair>())
+            .Where(seat => seat is { IsLive: true, IsResting: false } && IsSeatOrBed(seat))
             .OrderBy(DistanceTo).ToList();
 
     protected override void GetReadyFor(IEntity holder)
@@ -165,7 +168,8 @@ public partial class CharacterBehaviour
         }
     }
 
-    bool StandsBefore(IEntity seat, float way = AboveSeat) => ReachesBelow((seat.Node.GetAbove<IOWrapper>() ?? seat.Node.Parent!.GetAbove<IWheeled>() as IEntity ?? seat).Bottom - way);
+    bool StandsBefore(IEntity seat, float way = AboveSeat) =>
+        ReachesBelow((seat.Node.GetAbove<IOWrapper>() ?? seat.Node.Parent!.GetAbove<IWheeled>() as IEntity ?? seat).Bottom - way);
 
     static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);
 

@@ -88,7 +88,9 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
         RestoreParts();
     }
 
-    /// <summary>Whoever is shown again is out of step with the others, and stands, but for one who was shut away on a seat or in a bed.</summary>
+    /// <summary>
+    /// Whoever is shown again is out of step with the others, and stands, but for one who was shut away on a seat or in a bed.
+    /// </summary>
     public override void OnRegistered()
     {
         base.OnRegistered();

@@ -1,8 +1,8 @@
 namespace Wuvi.Creator;
 
 /// <summary>
-/// A button that shows one choice of a catalogue. Its pictures lie on each other as on the rig, and are then fitted in. It can also be carried
-/// to whoever is dressed.
+/// A button that shows one choice of a catalogue. Its pictures lie on each other as on the rig, and are then fitted in. It can also be
+/// carried to whoever is dressed.
 /// </summary>
 public sealed class CreatorItem : Button
 {

@@ -230,7 +230,8 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     void ComeIntoView(bool withNewcomer = false)
     {
         var room = iSystem.scrollingListner;
-        bool isOutside = withNewcomer && !(iSystem.IsInsideCamera(new(spawnPoint.Left, 0)) && iSystem.IsInsideCamera(new(spawnPoint.Right, 0)));
+        bool isOutside = withNewcomer
+            && !(iSystem.IsInsideCamera(new(spawnPoint.Left, 0)) && iSystem.IsInsideCamera(new(spawnPoint.Right, 0)));
         if (isOutside || Node.GetAllBelow<Button>().Any(IsCovered))
             room.GlideTo(Math.Clamp(room.camPosition.X, Node.Position.X - ClearOfCorners, Node.Position.X + ClearOfCorners));
     }

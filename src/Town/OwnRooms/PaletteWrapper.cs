@@ -33,7 +33,8 @@ public sealed class PaletteWrapper(SceneCreatorPalette palette, IEntityContainer
         scale = Math.Min(1, Math.Min(most.X / ink.Size.X, most.Y / ink.Size.Y));
         loadedObject = new Node(item.Name, strip) { LocalPosition = new(Position, RisesFrom, 0), LocalScale = new(scale), IsGroup = true };
         foreach (var part in SpriteRenderer.DrawnBelow(item.Root))
-            PlaceLike(part.Node).Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill, mask = MaskLike(part.mask) });
+            PlaceLike(part.Node)
+                .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, fill = part.fill, mask = MaskLike(part.mask) });
         yield return Wait.Frame;
     }
 
@@ -51,7 +52,8 @@ public sealed class PaletteWrapper(SceneCreatorPalette palette, IEntityContainer
     /// <summary>Its middle is at the point. All but a paper grows to its own size under the finger.</summary>
     public IObject GetNewInstance(Vector2 point)
     {
-        var thing = Room.Make(container.isFurniture ? NewPiece() : Original<IObject>()!, new(point - ink.Centre, InteractiveSystem.DRAG_Z_ORDER));
+        var thing = Room.Make(container.isFurniture ? NewPiece() : Original<IObject>()!,
+            new(point - ink.Centre, InteractiveSystem.DRAG_Z_ORDER));
         thing.LocalScale = new(scale);
         if (thing is not IOPaper) thing.LocalScaleLerped = Vector2.One;
         return thing;

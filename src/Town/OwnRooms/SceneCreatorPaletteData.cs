@@ -50,7 +50,8 @@ public sealed class SceneCreatorPaletteData : Component
     public static SceneCreatorPaletteData Gathered(ContentLibrary content)
     {
         var all = new SceneCreatorPaletteData();
-        foreach (var package in content.Gather<SceneCreatorPaletteData>(FileName).OrderBy(list => list.Origin!.Entry.Package != FirstPackage))
+        foreach (var package in content.Gather<SceneCreatorPaletteData>(FileName)
+            .OrderBy(list => list.Origin!.Entry.Package != FirstPackage))
             foreach (string category in SceneCreatorDB.Categories)
                 all.Under(category)!.AddRange(package.Under(category)!.Except(all.Under(category)!));
         return all;

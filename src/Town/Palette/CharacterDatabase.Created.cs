@@ -39,7 +39,8 @@ public sealed partial class CharacterDatabase
     }
 
     /// <summary>
-    /// An empty one takes its place and its name, and goes on holding what it held. A mere model has no name, nor a file or a place in a list.
+    /// An empty one takes its place and its name, and goes on holding what it held. A mere model has no name, nor a file or a place in a
+    /// list.
     /// </summary>
     public void ResetCustomCharacter(ref CharacterBehaviour character, Vector3 localPosition, Vector2 localScale, CreatorType creatorType)
     {

@@ -54,7 +54,8 @@ public sealed partial class CharacterPalette
 
     public override bool Suits(IObject thing) => thing is PaletteObject;
 
-    public override bool Accepts(IObject thing) => IsHeldOver(thing) && !CheckCharacterHand((PaletteObject)thing) && IsObjectInCurrentScene((PaletteObject)thing);
+    public override bool Accepts(IObject thing) =>
+        IsHeldOver(thing) && !CheckCharacterHand((PaletteObject)thing) && IsObjectInCurrentScene((PaletteObject)thing);
 
     /// <summary>What else she has only borrowed stays in the room.</summary>
     protected override void Receive(IObject thing)

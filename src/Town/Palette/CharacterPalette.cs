@@ -42,7 +42,9 @@ public sealed partial class CharacterPalette : SlidingPalette
         return someone;
     }
 
-    /// <summary>Somebody whom the child has just made has a file of her own, and lives in this scene and in the drawer from now on.</summary>
+    /// <summary>
+    /// Somebody whom the child has just made has a file of her own, and lives in this scene and in the drawer from now on.
+    /// </summary>
     public void Welcome(CharacterBehaviour newcomer)
     {
         database.SaveCustomCharacter(newcomer);

@@ -268,7 +268,8 @@ public sealed class IEPalette : IObject, ILateUpdates
     void Stock(List<Template> things)
     {
         isStocked = true;
-        foreach (var template in things) AddIObject(iSystem.Make(template.Get<IObject>()!, contents.Position), IsCreateMode ? list.Count : -1);
+        foreach (var template in things)
+            AddIObject(iSystem.Make(template.Get<IObject>()!, contents.Position), IsCreateMode ? list.Count : -1);
     }
 
     /// <summary>It can be had again from its category, and nothing has been put into it.</summary>
@@ -308,14 +309,16 @@ public sealed class IEPalette : IObject, ILateUpdates
     void SlideContent(float target, bool animate) => Start(ref contentSlide, animate, new(0, contents.LocalPosition.Y), new(0, target),
         now => contents.LocalPosition = contents.LocalPosition.SetY(now.Y));
 
-    void SlideCamera(float target, bool animate) => Start(ref cameraSlide, animate, new(0, camOffset), new(0, target), now => camOffset = now.Y);
+    void SlideCamera(float target, bool animate) =>
+        Start(ref cameraSlide, animate, new(0, camOffset), new(0, target), now => camOffset = now.Y);
 
     /// <summary>One slide of a kind at a time, always equally fast.</summary>
     void Start(ref TimedTask? slide, bool animate, Vector2 from, Vector2 to, Action<Vector2> apply)
     {
         slide?.Stop();
         float way = Vector2.Distance(from, to);
-        if (animate && way > 0) slide = Run(Tween(SlideSpeed * Stage.TickSeconds / way, progress => apply(Vector2.Lerp(from, to, progress))));
+        if (animate && way > 0)
+            slide = Run(Tween(SlideSpeed * Stage.TickSeconds / way, progress => apply(Vector2.Lerp(from, to, progress))));
         else apply(to);
     }
 

@@ -134,7 +134,8 @@ public sealed class ISystemTab(JsonNode? data)
         bool IsExpected(string guid) => !placed.Any(someone => someone.PreferredGuid == guid && someone.Node.GetAbove<IPortal>() != null)
             && portal.Expects(characters[guid]) && (CarrierOf(guid) is not { } carrier || portal.Expects(characters[carrier]));
 
-        string? CarrierOf(string guid) => characters[guid].Text("heldBy") is { } carrier && characters.ContainsKey(carrier) ? carrier : null;
+        string? CarrierOf(string guid) =>
+            characters[guid].Text("heldBy") is { } carrier && characters.ContainsKey(carrier) ? carrier : null;
 
         bool IsOnArm(PaletteObject someone) => CarrierOf(someone.PreferredGuid) != null;
     }

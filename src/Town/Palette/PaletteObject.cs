@@ -118,7 +118,8 @@ public abstract class PaletteObject : IObject, IInhabitant
         var place = Position + way;
         return iSystem.Node.GetAllBelow<IEntity>()
             .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
-            .OrderBy(holder => place is { } known ? Vector2.Distance(holder.Node.Position.AsVector2(), known.AsVector2()) : WayBackTo(holder))
+            .OrderBy(holder => place is { } known
+                ? Vector2.Distance(holder.Node.Position.AsVector2(), known.AsVector2()) : WayBackTo(holder))
             .Any(OnHandleInteractor);
     }
 

@@ -14,7 +14,8 @@ public sealed class Ear(ISpeaker? speaker) : ISpeaker
     public IEnumerable<string> Loops => loops.Values;
 
     /// <summary>The endless sounds of this moment, but for the room's own quiet tune.</summary>
-    public IEnumerable<string> LoopsOfThings => loops.Where(loop => loop.Key.Get<BackGroundSoundPlayer>() == null).Select(loop => loop.Value);
+    public IEnumerable<string> LoopsOfThings =>
+        loops.Where(loop => loop.Key.Get<BackGroundSoundPlayer>() == null).Select(loop => loop.Value);
 
     public void Prepare(SoundClip clip) => speaker?.Prepare(clip);
 

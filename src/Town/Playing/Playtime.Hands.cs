@@ -121,7 +121,8 @@ public sealed partial class Playtime
         if (!thing.TouchCollider.IsLive || thing is IOSimple { IsAway: true }) return null;
         var middle = thing.TouchCollider.Bounds.Centre;
         var way = Vector2.Abs(middle - Scene.CameraPosition) / Scene.cameraSize;
-        if (way.X > 0.38f || (way.Y > 0.5f && !Scene.scrollingListner.lockY)) Look(SceneLayout.ToDrawing(middle).X, SceneLayout.ToDrawing(middle).Y);
+        if (way.X > 0.38f || (way.Y > 0.5f && !Scene.scrollingListner.lockY))
+            Look(SceneLayout.ToDrawing(middle).X, SceneLayout.ToDrawing(middle).Y);
         // It may have moved a little meanwhile.
         var area = thing.TouchCollider.Bounds;
         return Enumerable.Range(0, TouchGrid * TouchGrid)

@@ -62,7 +62,8 @@ public static class Script
         foreach (var door in town.Scene.Objects.OfType<IPuzzleLock>().ToList()) door.Solve();
         town.Tick();
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
-            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor && thing is { CurrentState: 0, IsResting: false })
+            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor
+                && thing is { CurrentState: 0, IsResting: false })
             .OrderBy(thing => thing.Position.Z))
         {
             if (town.TryReach(door, toCarry: false) == null) town.Wait(SecondsToOpen);

@@ -135,7 +135,9 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     public bool ShowRewardedAd(AdPlacements placement, [NotNullWhen(true)] out RewardedAdViewer? viewer) =>
         TryFindFilms(placement, out viewer) && viewer.ShowRewardedAd();
 
-    /// <summary>Whether films may be offered for it at all: the settings name some, no grown-up has said no, and the network has not failed.</summary>
+    /// <summary>
+    /// Whether films may be offered for it at all: the settings name some, no grown-up has said no, and the network has not failed.
+    /// </summary>
     public bool HasRewardedAds(AdPlacements placement) =>
         ConsentStatus != ConsentStatus.Required && (IsInitialized || !Network.IsReachable)
         && adData.rewardedAdData.Any(unit => unit.placementName == placement && unit.androidAId != "");
@@ -203,7 +205,9 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
         else yield return Wait.For(IsNetworkReachable ? CheckConsentUpdate(mayAsk: true) : WaitForInternetThenContinueChecking());
     }
 
-    /// <summary>Nobody waits for a network. When it comes, the child is in the middle of play, so nothing is asked: that is for the next start.</summary>
+    /// <summary>
+    /// Nobody waits for a network. When it comes, the child is in the middle of play, so nothing is asked: that is for the next start.
+    /// </summary>
     Steps WaitForInternetThenContinueChecking()
     {
         LoadHomeScreen(withAds: false);
@@ -222,15 +226,19 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
         Consent.Update(new(IsUnderAge: true, adData.useTestAds ? "EEA" : null), error => update = (true, error));
         yield return Wait.Until(() => update.IsThere, LongestWaitForAnswer);
         if (!update.IsThere || update.Error != null) Log.Error($"Consent information: {update.Error ?? "no answer in time"}");
-        else if (ConsentStatus == ConsentStatus.Required && mayAsk && Consent.IsConsentFormAvailable) yield return Wait.For(ShowConsentForm());
+        else if (ConsentStatus == ConsentStatus.Required && mayAsk && Consent.IsConsentFormAvailable)
+            yield return Wait.For(ShowConsentForm());
         else Log.Info($"Consent status: {ConsentStatus}");
         LoadHomeScreen(withAds: update is (true, null) && Consent.CanRequestAds);
     }
 
-    /// <summary>By settings from afar; when they don't come, the first one serves. Only advertisements wait for that, never the child.</summary>
+    /// <summary>
+    /// By settings from afar; when they don't come, the first one serves. Only advertisements wait for that, never the child.
+    /// </summary>
     Steps ChooseNetwork()
     {
-        yield return Wait.Until(() => PluginManager.Instance is { IsReady: true, RemoteConfigManager.FetchDone: true }, LongestWaitForAnswer);
+        yield return Wait.Until(() => PluginManager.Instance is { IsReady: true, RemoteConfigManager.FetchDone: true },
+            LongestWaitForAnswer);
         Log.Info($"Is Remote Config Initialised :{PluginManager.Instance.IsRemoteConfigInitialised}");
         Log.Info($"Uses Second Network :{UsesSecondNetwork}");
         SecondNetworkActive = UsesSecondNetwork && SecondNetworkAds;

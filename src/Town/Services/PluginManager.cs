@@ -52,7 +52,9 @@ public sealed class PluginManager
 
     public AdsHandler Ads => AdsHandler.Instance;
 
-    /// <summary>The settings from afar have arrived. In a run without them this stays false: see <see cref="RemoteConfigManager.FetchDone"/>.</summary>
+    /// <summary>
+    /// The settings from afar have arrived. In a run without them this stays false: see <see cref="RemoteConfigManager.FetchDone"/>.
+    /// </summary>
     public bool IsRemoteConfigInitialised { get; private set; }
 
     /// <summary>The makers have chosen the other advertising network for this country.</summary>

@@ -3,7 +3,9 @@ using Wuvi.Services.Web;
 
 namespace Wuvi.Services;
 
-/// <summary>Some settings that the makers can change for every town at once. They are asked for once a run; until then, defaults hold.</summary>
+/// <summary>
+/// Some settings that the makers can change for every town at once. They are asked for once a run; until then, defaults hold.
+/// </summary>
 public sealed class RemoteConfigManager : Module
 {
     static readonly Dictionary<string, string> usual = new()
@@ -81,7 +83,8 @@ public sealed class RemoteConfigManager : Module
     /// <summary>A value that is not of the kind that is asked for counts as if it were not there.</summary>
     T Get<T>(string key, T empty) where T : IParsable<T>
     {
-        var (value, source) = Find(activated, out var remote) ? (remote, "remote") : Find(defaults, out var local) ? (local, "default") : (empty, "static");
+        var (value, source) = Find(activated, out var remote)
+            ? (remote, "remote") : Find(defaults, out var local) ? (local, "default") : (empty, "static");
         Log.Info($"The Source of value is {source}");
         return value;
 

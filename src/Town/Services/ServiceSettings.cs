@@ -58,7 +58,8 @@ public sealed record ServiceSettings
 
     /// <param name="path">Where the text comes from, for whoever has to mend it.</param>
     /// <exception cref="ContentException">It holds something unknown.</exception>
-    public static ServiceSettings Parse(string text, string path) => (ServiceSettings)Read(typeof(ServiceSettings), Value.Parse(text, path));
+    public static ServiceSettings Parse(string text, string path) =>
+        (ServiceSettings)Read(typeof(ServiceSettings), Value.Parse(text, path));
 
     /// <summary>By hand: .NET's own way takes a tenth of a second to get ready, and the first picture waits for it.</summary>
     static object Read(Type type, Value value)
@@ -69,7 +70,8 @@ public sealed record ServiceSettings
             return Enum.TryParse(type, value.Text, ignoreCase: true, out object? choice)
                 ? choice
                 : throw value.Mistake($"\"{value.Text}\" is none of: {string.Join(", ", Enum.GetNames(type))}");
-        if (type == typeof(IReadOnlyDictionary<string, string>)) return value.Entries.ToDictionary(entry => entry.Key, entry => entry.Value.Text);
+        if (type == typeof(IReadOnlyDictionary<string, string>))
+            return value.Entries.ToDictionary(entry => entry.Key, entry => entry.Value.Text);
         if (type.IsGenericType)
         {
             var items = Array.CreateInstance(type.GenericTypeArguments.Single(), value.Items.Count);
@@ -79,7 +81,8 @@ public sealed record ServiceSettings
         object settings = Activator.CreateInstance(type)!;
         foreach (var (name, entry) in value.Entries)
         {
-            var property = Array.Find(type.GetProperties(), known => known.CanWrite && known.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+            var property =
+                Array.Find(type.GetProperties(), known => known.CanWrite && known.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
             (property ?? throw entry.Mistake($"there is no setting \"{name}\"")).SetValue(settings, Read(property.PropertyType, entry));
         }
         return settings;

@@ -27,7 +27,8 @@ public sealed class UIManager
     public void showDialog(string title, string message, IReadOnlyList<string> labels, Action<int>? handler, params string[] pictures)
     {
         if (labels.Count == 0) Log.Error("Alert requires at least 1 button");
-        else Show<QuestionDialog>(Town.Current.Stage.Content.FindTemplate("shell/question")!).Init(title, message, labels, pictures, handler);
+        else Show<QuestionDialog>(Town.Current.Stage.Content.FindTemplate("shell/question")!)
+            .Init(title, message, labels, pictures, handler);
     }
 
     /// <summary>The handler hears true when a grown-up has passed, false when the gate is closed.</summary>

@@ -11,8 +11,8 @@ public static class Utilities
     public static TimedTask StartTask(Steps task) => PluginManager.Instance.Host.Run(task);
 
     /// <summary>
-    /// The copy in the data folder, else what the server has, else what the game was shipped with. The action is called once, with none when
-    /// nobody has the file.
+    /// The copy in the data folder, else what the server has, else what the game was shipped with. The action is called once, with none
+    /// when nobody has the file.
     /// </summary>
     public static TimedTask GetDataFromCacheOrInternetOrAssets(string server, string path, Action<WebAnswer?> action) =>
         StartTask(Find(server, path, action));
@@ -29,12 +29,15 @@ public static class Utilities
 
     /// <summary>Whole or not at all. Throws what the disk refuses, and for a path that leads out of the data folder.</summary>
     public static void SaveDataInPersistantStorage(string pathInStorage, byte[] bytes) =>
-        Disk.Replace(StorageManager.Inside(Town.DataFolder, pathInStorage) ?? throw new IOException($"\"{pathInStorage}\" leads elsewhere"), bytes);
+        Disk.Replace(StorageManager.Inside(Town.DataFolder, pathInStorage)
+            ?? throw new IOException($"\"{pathInStorage}\" leads elsewhere"), bytes);
 
     public static void SaveTextInPersistantStorage(string pathInStorage, string text) =>
         SaveDataInPersistantStorage(pathInStorage, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Whether one of the well-known pages answers. Where the settings name none, nothing is asked, and there is no connection.</summary>
+    /// <summary>
+    /// Whether one of the well-known pages answers. Where the settings name none, nothing is asked, and there is no connection.
+    /// </summary>
     public static TimedTask CheckInternetConnection(Action<bool> action) => StartTask(Check(action));
 
     static Steps Check(Action<bool> action)

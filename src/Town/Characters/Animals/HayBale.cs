@@ -14,7 +14,8 @@ public sealed class HayBale : IOChair
         onReleaseFilter.AddInteractors(ID.FOUR_LEGGED_MOUTH);
     }
 
-    public override bool OnHoverEnter(IEntity interactor) => (interactor as FourLeggedMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
+    public override bool OnHoverEnter(IEntity interactor) =>
+        (interactor as FourLeggedMouth)?.OpenMouth(this) ?? base.OnHoverEnter(interactor);
 
     public override bool OnHover(IEntity interactor) => (interactor as FourLeggedMouth)?.OpenMouth(this) ?? base.OnHover(interactor);
 

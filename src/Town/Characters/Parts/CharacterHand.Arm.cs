@@ -45,7 +45,8 @@ public sealed partial class CharacterHand
     /// <summary>An instrument that was tapped in the hand finishes its own notes first.</summary>
     Steps WhenSilent(IObject held, Steps use)
     {
-        if (held.disableOnCharacterInteraction) yield return Wait.Until(() => held.Get<Animator>() is not { HasEnded: false }, LongestAnswer);
+        if (held.disableOnCharacterInteraction)
+            yield return Wait.Until(() => held.Get<Animator>() is not { HasEnded: false }, LongestAnswer);
         yield return Wait.For(use);
     }
 

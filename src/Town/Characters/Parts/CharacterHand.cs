@@ -53,7 +53,8 @@ public sealed partial class CharacterHand : CharacterPart
     public override bool Accepts(IObject interactee)
     {
         // While its owner makes music it takes nothing.
-        bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled && (MainCollider.Enabled || callingFromJSON);
+        bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled
+            && (MainCollider.Enabled || callingFromJSON);
         // What was only put away for a moment comes back to it all the same.
         bool isCovered = IsHidden && !callingFromJSON && !iSystem.IsRestoring && interactee.Parent != this;
         return isFree && !isCovered && (!character.inPalette || callingFromJSON) && !Node.IsWithin(interactee.Node);

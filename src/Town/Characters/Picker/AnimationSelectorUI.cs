@@ -32,7 +32,9 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
     Link<CharacterBehaviour> character;
     int page;
 
-    /// <summary>There is nobody any more for whom to pick, or the child carries something else about, for which the window is in the way.</summary>
+    /// <summary>
+    /// There is nobody any more for whom to pick, or the child carries something else about, for which the window is in the way.
+    /// </summary>
     public event Action? PersonLeft;
 
     public bool IsVisible => Node.ActiveSelf;
@@ -60,7 +62,8 @@ public sealed class AnimationSelectorUI : Component, ILateUpdates
 
     public void LateUpdate()
     {
-        if (character.Value is not { CanPick: true } person || !person.GetISystem()!.IsInsideCamera(person.Position.AsVector2()) || PlaysElsewhere(person))
+        if (character.Value is not { CanPick: true } person || !person.GetISystem()!.IsInsideCamera(person.Position.AsVector2())
+            || PlaysElsewhere(person))
         {
             PersonLeft?.Invoke();
             return;

@@ -1,6 +1,8 @@
 namespace Wuvi.Characters.Skin;
 
-/// <summary>A way to wear one's hair: a drawing with a layer before the head, one behind it, or both. Without a drawing it is no hair.</summary>
+/// <summary>
+/// A way to wear one's hair: a drawing with a layer before the head, one behind it, or both. Without a drawing it is no hair.
+/// </summary>
 public sealed record HairStyle(SvgDrawing? drawing = null)
 {
     public Sprite? foreHairSprite => Layer("hairWear");

@@ -20,7 +20,9 @@ public class CharacterState : IState
 
     string? specialAnimationName;
 
-    /// <summary>It plays an instrument or skips with a rope, for which its hands have put their things away. It still does so tomorrow.</summary>
+    /// <summary>
+    /// It plays an instrument or skips with a rope, for which its hands have put their things away. It still does so tomorrow.
+    /// </summary>
     public bool IsDoingSpecialAnimation => specialAnimationName != null;
 
     /// <summary>The clip that it returns to when nothing else is going on.</summary>

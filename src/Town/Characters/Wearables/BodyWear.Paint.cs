@@ -65,11 +65,13 @@ public partial class BodyWear : ICustomizable
             Show("bottom", AssetLoader.instance.LoadAssetByGUID<Sprite>(guid.Split('#')[0] + "#bottom"));
             Show("top", top);
         }
-        if (CustomizedData["lowerBody"] != null) Node.Find("bottom")?.Get<SpriteRenderer>()?.tint = Pieces["lowerBody"].Sprite?.Dye ?? Tint.White;
+        if (CustomizedData["lowerBody"] != null)
+            Node.Find("bottom")?.Get<SpriteRenderer>()?.tint = Pieces["lowerBody"].Sprite?.Dye ?? Tint.White;
 
         void Show(string layer, Sprite? sprite)
         {
-            var renderer = (Node.Find(layer) ?? new Node(layer, Node) { LocalPosition = Vector3.UnitZ * Units.LayerDepth }).GetOrAddComponent<SpriteRenderer>();
+            var renderer = (Node.Find(layer) ?? new Node(layer, Node) { LocalPosition = Vector3.UnitZ * Units.LayerDepth })
+                .GetOrAddComponent<SpriteRenderer>();
             (renderer.sprite, renderer.tint) = (sprite, Tint.White);
         }
     }

@@ -68,5 +68,6 @@ public sealed class GroundShadow : Renderer
     public void FadeTo(bool shown) =>
         Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
 
-    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha) => picture.Stamp(sprite, Node.World, tint.Faded(alpha), BeginCuts(picture));
+    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha) =>
+        picture.Stamp(sprite, Node.World, tint.Faded(alpha), BeginCuts(picture));
 }

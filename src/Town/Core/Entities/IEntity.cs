@@ -84,7 +84,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>From how far above its rim it catches what is aimed into it.</summary>
     public virtual float CatchHeight => 0.6f;
 
-    /// <summary>A mere touch takes nobody off it, though they may be high in the air, and nothing out, though it may be cold and shut.</summary>
+    /// <summary>
+    /// A mere touch takes nobody off it, though they may be high in the air, and nothing out, though it may be cold and shut.
+    /// </summary>
     public virtual bool KeepsTheTouched => false;
 
     /// <summary>What it hangs under while nobody holds it.</summary>
@@ -100,20 +102,22 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void OnRegistered() { }
 
     /// <summary>
-    /// Called once, when all in the room is as the child has left it: here begins what an entity does by itself. One that comes later, or is
-    /// hidden until then, hears it when it is first there.
+    /// Called once, when all in the room is as the child has left it: here begins what an entity does by itself. One that comes later, or
+    /// is hidden until then, hears it when it is first there.
     /// </summary>
     public virtual void OnRoomReady() { }
 
     public virtual void OnUnRegistered() { }
 
     /// <summary>
-    /// Whether it is there for this kind of thing, whatever is going on just now. What it takes, when it says no and what the tests try on it
-    /// all follow from this.
+    /// Whether it is there for this kind of thing, whatever is going on just now. What it takes, when it says no and what the tests try on
+    /// it all follow from this.
     /// </summary>
     public virtual bool Suits(IObject thing) => true;
 
-    /// <summary>Whether it could have a thing that suits it, as all is now: it has room, is open, is not at work. To ask changes nothing.</summary>
+    /// <summary>
+    /// Whether it could have a thing that suits it, as all is now: it has room, is open, is not at work. To ask changes nothing.
+    /// </summary>
     public virtual bool Accepts(IObject thing) => false;
 
     /// <summary>A thing whose foot is lower than that stands before it, and does not touch it. Left out, any foot will do.</summary>
@@ -157,7 +161,10 @@ public abstract class IEntity : Component, IKnowsItsTemplate
         return true;
     }
 
-    /// <summary>Whether a child would expect it to take the thing. If it then does not, it shows so. Only a few are expected to take more than suits them.</summary>
+    /// <summary>
+    /// Whether a child would expect it to take the thing. If it then does not, it shows so. Only a few are expected to take more than suits
+    /// them.
+    /// </summary>
     public virtual bool SeemsToTake(IObject thing) => Aim != Aim.None && thing.onReleaseFilter.IsMatch(id) && Suits(thing);
 
     /// <summary>Says no. A mere box, such as a sofa's seat or a hand, shakes what it holds, or else what it is part of.</summary>

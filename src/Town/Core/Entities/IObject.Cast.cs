@@ -25,7 +25,8 @@ public abstract partial class IObject
 
     /// <summary>What it would meet on its own level if it fell straight down at that x, the highest first.</summary>
     protected internal IEnumerable<IEntity> EntitiesBelow(float x) => Stage.Colliders.Below(new(x, Bottom), Layers.Layer_Interactable)
-        .TakeWhile(hit => hit.Point.Y >= OwnFloor.bottomLimit).Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId)).OfType<IEntity>()
+        .TakeWhile(hit => hit.Point.Y >= OwnFloor.bottomLimit).Select(hit => iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId))
+        .OfType<IEntity>()
         .Where(entity => !entity.Node.IsWithin(Node) && CanMeet(entity));
 
     /// <summary>What lies under the finger that carries it or lets it go, if it has risen above that.</summary>

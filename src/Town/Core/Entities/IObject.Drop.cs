@@ -14,13 +14,17 @@ public abstract partial class IObject
     /// <summary>Kinds that know whom they are let go for say so here. Those are asked before all that they are on or touch.</summary>
     protected internal virtual IEnumerable<IEntity> MeantFor => [];
 
-    /// <summary>A place that it finds by itself and goes to before anybody is asked, as a jug stands down beside what it has filled.</summary>
+    /// <summary>
+    /// A place that it finds by itself and goes to before anybody is asked, as a jug stands down beside what it has filled.
+    /// </summary>
     protected internal virtual Landing? OwnPlace => null;
 
     /// <summary>Whom a falling thing is offered to before it merely falls.</summary>
     protected internal virtual IEnumerable<IEntity> ComesDownOn => [];
 
-    /// <summary>By which rule it has come to be where it is, such as "is let go on shelf". In words, for the holder may be gone by now.</summary>
+    /// <summary>
+    /// By which rule it has come to be where it is, such as "is let go on shelf". In words, for the holder may be gone by now.
+    /// </summary>
     public string? LastLanding { get; private set; }
 
     /// <summary>Only touched, it is offered to nobody but whoever had it.</summary>
@@ -114,7 +118,8 @@ public abstract partial class IObject
     /// <summary>Where it stood, or a little farther on if it was pushed.</summary>
     internal void StayWhereItWasTouched()
     {
-        // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap. And at once, for the next may follow.
+        // Its pivot and not its foot: a pen that tilts when it is touched would climb a little with each tap. And at once, for the next may
+        // follow.
         bool isPushed = Vector2.Distance(touchPoint, pressPoint) > MostOfATap && Bottom <= OwnFloor.Top + Collider.Slack;
         if (!isPushed) Node.Position = takenAt!.Value;
         else OwnFloor.OnHandleInteractee(this);

@@ -14,8 +14,8 @@ public static class Refusal
     }
 
     /// <summary>
-    /// The shake of what is shut, or waits for something, with the dull sound of a lid in place of the notes. The clip "wants", if there is one,
-    /// shows what it waits for.
+    /// The shake of what is shut, or waits for something, with the dull sound of a lid in place of the notes. The clip "wants", if there is
+    /// one, shows what it waits for.
     /// </summary>
     public static void Rattle(this Node node, Animator? animator = null)
     {

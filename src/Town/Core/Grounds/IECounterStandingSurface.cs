@@ -42,7 +42,9 @@ public class IECounterStandingSurface : IEGroundSurface
         if (child is IObject thing && scaleFactor != 1) thing.Run(GiveBackOwnSize(thing, size!.Value));
     }
 
-    /// <summary>Whoever is only touched keeps the size until she is carried off: a tap takes her from here, too, and puts her back.</summary>
+    /// <summary>
+    /// Whoever is only touched keeps the size until she is carried off: a tap takes her from here, too, and puts her back.
+    /// </summary>
     Steps GiveBackOwnSize(IObject thing, Vector2 size)
     {
         if (thing.IsOnlyTouched)
@@ -61,7 +63,9 @@ public class IECounterStandingSurface : IEGroundSurface
         TellOfReturn(thing);
     }
 
-    /// <summary>To the left if that is free, and else to where nobody who came before is covered; at last before the gaps between them.</summary>
+    /// <summary>
+    /// To the left if that is free, and else to where nobody who came before is covered; at last before the gaps between them.
+    /// </summary>
     void StepDown(IObject thing)
     {
         var (ground, width) = (OwnFloor, thing.Width);
@@ -70,7 +74,8 @@ public class IECounterStandingSurface : IEGroundSurface
             from step in Enumerable.Range(0, PlacesAside)
             let way = ((step + row / 2f) * 1.15f + 0.5f) * width
             from x in (float[])[Left - way, Right + way]
-            select new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2), Bottom - StepForward * (row + 1)));
+            select new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2),
+                Bottom - StepForward * (row + 1)));
     }
 
     Vector3 Admit(IObject thing)

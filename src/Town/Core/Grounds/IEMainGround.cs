@@ -2,7 +2,9 @@ using Wuvi.Core.Landings;
 
 namespace Wuvi.Core.Grounds;
 
-/// <summary>The floor of a scene, or of one of its levels. It takes whatever nobody else wants there, and keeps it inside the picture.</summary>
+/// <summary>
+/// The floor of a scene, or of one of its levels. It takes whatever nobody else wants there, and keeps it inside the picture.
+/// </summary>
 public sealed class IEMainGround : IEGround
 {
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
@@ -52,17 +54,21 @@ public sealed class IEMainGround : IEGround
         thing.DropTo(Math.Max(foot, bottomLimit), GetZOrder(foot), thing.XBesideOthers(x ?? thing.Position.X, foot));
     }
 
-    /// <summary>Lets it fall to that of those places for its foot where it covers the least of other things, not too far from the first.</summary>
+    /// <summary>
+    /// Lets it fall to that of those places for its foot where it covers the least of other things, not too far from the first.
+    /// </summary>
     public void LetFallWhereFree(IObject thing, IEnumerable<Vector2> places)
     {
         var (others, size) = (iSystem.ThingsAndStrayParts.FindAll(other => other != thing), thing.FinalBox.Size);
         // Whom the child lets go stays near that place; what a machine gives lies free.
         float first = places.First().X, wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0;
-        var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) }).MinBy(foot => Math.Abs(foot.X - first) * wayCosts
+        var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) })
+            .MinBy(foot => Math.Abs(foot.X - first) * wayCosts
             + others.Sum(other => Hidden(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
         LetFall(thing, place.Y, place.X);
 
-        static float Hidden(IObject other, Bounds box) => Shared(other, box) / Math.Min(box.Size.X * box.Size.Y, other.Width * other.Height);
+        static float Hidden(IObject other, Bounds box) =>
+            Shared(other, box) / Math.Min(box.Size.X * box.Size.Y, other.Width * other.Height);
 
         // What is still falling, perhaps sideways too, will be somewhere below.
         static float Shared(IObject other, Bounds box)

@@ -104,7 +104,8 @@ public class IEWall : IEntity
     {
         foreach (var hit in Stage.Colliders.Below(thing.Position.AsVector2(), Layers.Layer_Interactable))
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is IEGroundSurface surface and (IWater or not { id: ID.GROUND })
-                && hit.Point.Y >= OwnFloor.bottomLimit && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id) && thing.CanMeet(surface)
+                && hit.Point.Y >= OwnFloor.bottomLimit && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id)
+                && thing.CanMeet(surface)
                 && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing) && !thing.IsLostOn(surface))
                 return (surface, hit.Point);
         return null;

@@ -25,7 +25,8 @@ public sealed class HiddenSilhouette : HiddenScene
     public override bool OnTap(Vector2 point, int pointerId) => false;
 
     /// <summary>Known by its picture, for the piece that belongs to the room has no GUID.</summary>
-    public override bool Suits(IObject thing) => thing.Node.First<SpriteRenderer>()?.sprite == puzzlePiece.Root.First<SpriteRenderer>()?.sprite;
+    public override bool Suits(IObject thing) =>
+        thing.Node.First<SpriteRenderer>()?.sprite == puzzlePiece.Root.First<SpriteRenderer>()?.sprite;
 
     public override bool Accepts(IObject thing) => !filledSilhouette.ActiveSelf;
 

@@ -44,10 +44,11 @@ public static class Holding
     public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
     /// <summary>
-    /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same size,
-    /// the newer one is before the older.
+    /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same
+    /// size, the newer one is before the older.
     /// </summary>
-    public static int Bulk(this IObject thing) => Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
+    public static int Bulk(this IObject thing) =>
+        Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
         .Max(one => (int)MathF.Round(1.5f * MathF.Log2(one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y))));
 
     static void Spread(List<IObject> farthestFirst, float localZ)
@@ -63,7 +64,9 @@ public static class Holding
         return Between(thing.Position.X, left - box.Left - box.Size.X * overhang, right - box.Right + box.Size.X * overhang);
     }
 
-    /// <summary>Of so many places along a shelf and the wished one, the nearest at which it covers as little as possible of the others.</summary>
+    /// <summary>
+    /// Of so many places along a shelf and the wished one, the nearest at which it covers as little as possible of the others.
+    /// </summary>
     public static float FreeX(this IObject thing, IEntity shelf, float wished, IEnumerable<IObject> others, int places)
     {
         var (box, there) = (thing.FinalBox, others.Where(other => other != thing).ToList());
@@ -96,7 +99,8 @@ public static class Holding
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot), depth = furniture.Position.Z - BeforeHull;
+        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot),
+            depth = furniture.Position.Z - BeforeHull;
         if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
         else thing.DropTo(foot, depth, x);
         return true;

@@ -86,7 +86,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     public void OnObjectPlaced(IObject sitter) => OnObjectAdded?.Invoke(sitter);
 
     /// <summary>A finger on the seat of a wheelchair moves the whole.</summary>
-    public override IObject? OnPointerDown(Vector2 point, int pointerId) => Parent is IWheeled ? null : base.OnPointerDown(point, pointerId);
+    public override IObject? OnPointerDown(Vector2 point, int pointerId) =>
+        Parent is IWheeled ? null : base.OnPointerDown(point, pointerId);
 
     public override bool Suits(IObject thing) => !characterOnly || (babiesToo ? thing.IsCharacter : thing.IsGrownCharacter);
 
@@ -95,7 +96,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>Whoever stands on the floor before it is meant for it while a finger holds her over its middle.</summary>
     public override bool IsReachedBy(IObject thing)
     {
-        if (thing is not IInhabitant || (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart)) return true;
+        if (thing is not IInhabitant
+            || (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart)) return true;
         return thing.Bottom > OwnFloor.Top || !thing.ReachesBelow(((IEntity?)Node.GetAbove<IOWrapper>() ?? this).Bottom - StepBefore);
     }
 

@@ -87,7 +87,8 @@ public abstract class IOContainer : IObject
     }
 
     /// <summary>Whether a finger there finds something in it.</summary>
-    public bool HasThingAt(Vector2 point) => Child.Any(held => held.IsOverlapPoint(point) && Get<IConceals>()?.Conceals(held, point) != true);
+    public bool HasThingAt(Vector2 point) =>
+        Child.Any(held => held.IsOverlapPoint(point) && Get<IConceals>()?.Conceals(held, point) != true);
 
     public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(dropSound);
 
@@ -139,9 +140,11 @@ public abstract class IOContainer : IObject
         // What a finger puts in beside others hides none of them.
         if (thing.HeldAt != null && Child.Count > 0)
         {
-            List<float> others = [.. Child.Where(other => other != thing).Select(other => Node.ToLocal(new Vector3(other.MiddleAtRest, 0)).X)];
+            List<float> others =
+                [.. Child.Where(other => other != thing).Select(other => Node.ToLocal(new Vector3(other.MiddleAtRest, 0)).X)];
             x = HalvesAside.Select(step => Within(x + step * box.Size.X / 2))
-                .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue).Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
+                .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue)
+                    .Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
         }
         float y = Node.ToLocal(Slot.Position).Y - box.Bottom;
         if (Get<OpaqueFront>() is { } front) y = Math.Max(y, front.LowestPlace(x, thing, size));

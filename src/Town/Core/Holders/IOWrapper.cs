@@ -94,7 +94,9 @@ public class IOWrapper : IObject
         if (base.ToJSON(node) is not { } saved) return null;
         if (placementId != "") saved["id"] = placementId;
         saved["children"] =
-            new JsonArray([.. entities.Select(part => part is IObject { AsLoosePart: not null } and not IKeepsItsState ? null : part.ToJSONSafely())]);
+            new JsonArray(
+                [.. entities.Select(part => part is IObject { AsLoosePart: not null } and not IKeepsItsState
+                ? null : part.ToJSONSafely())]);
         return saved;
     }
 

@@ -1,8 +1,8 @@
 namespace Wuvi.Core.Holders;
 
 /// <summary>
-/// Beside a basket or a bowl whose layer "front" hides what is behind it: what is put in looks out over the front, and a finger on the front
-/// takes hold of the basket. Only what cannot be seen at all is touched through it, or nobody would get it out again.
+/// Beside a basket or a bowl whose layer "front" hides what is behind it: what is put in looks out over the front, and a finger on the
+/// front takes hold of the basket. Only what cannot be seen at all is touched through it, or nobody would get it out again.
 /// </summary>
 public sealed class OpaqueFront : Component, IConceals
 {
@@ -17,7 +17,8 @@ public sealed class OpaqueFront : Component, IConceals
     /// <summary>The lowest place at that x, in the holder's own space, at which a thing in that size can still be seen.</summary>
     public float LowestPlace(float x, IObject thing, in Matrix3x2 size)
     {
-        // As it was made: a can that is opened there lies where it lay. And whoever takes hold of a telephone's receiver does not have the telephone.
+        // As it was made: a can that is opened there lies where it lay. And whoever takes hold of a telephone's receiver does not have the
+        // telephone.
         var original = AssetLoader.instance.LoadAssetByGUID<IObject>(thing.PrefabGuid) ?? thing;
         var picture = SpriteRenderer.InkWithin(original.Node, layer => layer.Node.GetAbove<IObject>() == original).Transformed(size);
         return RimAt(x + picture.Centre.X) + Math.Min(LooksOut, picture.Size.Y * LargestPart) - picture.Top;

@@ -1,8 +1,8 @@
 namespace Wuvi.Core.Landings;
 
 /// <summary>
-/// Where does it land? All rules stand here, in their order. To ask them changes nothing; <see cref="Land"/> then goes to the first place that
-/// they find.
+/// Where does it land? All rules stand here, in their order. To ask them changes nothing; <see cref="Land"/> then goes to the first place
+/// that they find.
 /// </summary>
 /// <param name="hovered">What it has hovered over until now.</param>
 public sealed class Release(IObject thing, IEntity? hovered)
@@ -44,7 +44,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     Vector2 Middle => thing.InteracteeCollider.Bounds.Centre;
 
     /// <summary>
-    /// The first that the child seems to have meant, of all that were asked until a place was found. Unless somebody takes the thing, it says no.
+    /// The first that the child seems to have meant, of all that were asked until a place was found. Unless somebody takes the thing, it
+    /// says no.
     /// </summary>
     public IEntity? Meant { get; private set; }
 
@@ -96,7 +97,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>
     /// Held near somebody's mouth, it is eaten, unless its middle is on the shelf behind her. What is only touched is not eaten at all.
     /// </summary>
-    IEnumerable<Landing> AsItHovered() => thing.StaysWhereItWas || hovered?.IsReachedBy(thing) != true ? [] : Offer("was held over", hovered);
+    IEnumerable<Landing> AsItHovered() =>
+        thing.StaysWhereItWas || hovered?.IsReachedBy(thing) != true ? [] : Offer("was held over", hovered);
 
     /// <summary>A part of a machine goes to whoever it belongs to, or home.</summary>
     IEnumerable<Landing> AsAPart()
@@ -105,7 +107,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
         // A scene that opens releases everything once.
         if (thing.HeldAt == null && (thing.Parent != null || part.IsInPlace)) yield return new("stays in", Fate.Stays, thing, () => { });
         // A neighbour's hand is not to have what was only touched.
-        if (thing is { IsOnlyTouched: true, TakenFrom: null, IsWhereItWasTaken: true }) yield return new("was only touched on", Fate.Stays, thing, part.GoHome);
+        if (thing is { IsOnlyTouched: true, TakenFrom: null, IsWhereItWasTaken: true })
+            yield return new("was only touched on", Fate.Stays, thing, part.GoHome);
         var pointedAt = part.TakenBy.Where(taker => taker.IsLive && thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
         foreach (var entity in thing.GetCastedInteractors().Union(pointedAt).Union(thing.UnderFinger()))
         {
@@ -119,7 +122,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>A tap is a pick-up and a drop as well: neither the floor nor a neighbour's hand is to have what was only touched.</summary>
     IEnumerable<Landing> AsOnlyTouched()
     {
-        if (thing.IsOnlyTouched && thing.StaysOnFloor) yield return new("was only touched on", Fate.Stays, floor, thing.StayWhereItWasTouched);
+        if (thing.IsOnlyTouched && thing.StaysOnFloor)
+            yield return new("was only touched on", Fate.Stays, floor, thing.StayWhereItWasTouched);
         else if (thing.LeftOnlyByTouch is { } holder && (Compartment.ShutsIn(holder.Node) || thing.CanGoBackTo(holder)))
             yield return new("was only touched in", Fate.Taken, holder, () => thing.GoBackTo(holder));
     }
@@ -133,7 +137,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
         if (thing.Parent is { } holder) yield return new("is still in", Fate.Stays, holder, () => { });
         if (!floor.Bears(thing))
             // A picture that hangs before a cupboard hangs there again, though that may be open now.
-            foreach (var place in thing.GetCastedInteractors().Where(entity => entity is IEWall || (entity is IEGroundSurface && !thing.isWallMount))
+            foreach (var place in thing.GetCastedInteractors()
+                .Where(entity => entity is IEWall || (entity is IEGroundSurface && !thing.isWallMount))
                 .SelectMany(entity => Touch("is again on", entity))) yield return place;
         yield return Lie("lies again on");
     }
@@ -189,8 +194,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<IEntity> AtFoot() => thing.EntitiesAt(new(Middle.X, thing.Bottom + Collider.Slack)).Where(IsAimedAt);
 
     /// <summary>
-    /// Seats are large, and there for people. At a holder's very lower edge, what reaches lower stands before it; and nobody tries a hat on at
-    /// her knees.
+    /// Seats are large, and there for people. At a holder's very lower edge, what reaches lower stands before it; and nobody tries a hat on
+    /// at her knees.
     /// </summary>
     bool IsAimedAt(IEntity entity) => entity is IInhabitant
         ? Middle.Y > entity.Bottom + entity.Height * AboveKnees
@@ -218,7 +223,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// </summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
         && (isSomebody || SomebodyWith(entity) is not { } somebody
-            || somebody.IsSeenBehind(thing, Middle, entity is IInhabitant ? AroundBody : AroundHand) || thing.UnderFinger().Contains(entity));
+            || somebody.IsSeenBehind(thing, Middle, entity is IInhabitant ? AroundBody : AroundHand)
+            || thing.UnderFinger().Contains(entity));
 
     static Node? SomebodyWith(IEntity part) => part.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null);
 
@@ -227,7 +233,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
         return thing.UnderFinger().SelectMany(entity =>
-            (entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : []).Concat(Mix(entity)).Concat(Merge(entity)));
+            (entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : []).Concat(Mix(entity))
+                .Concat(Merge(entity)));
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>
@@ -256,7 +263,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
         && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
 
-    /// <summary>What is let go above a table, and only touches a chair there or the hand of whoever sits behind, is meant for neither.</summary>
+    /// <summary>
+    /// What is let go above a table, and only touches a chair there or the hand of whoever sits behind, is meant for neither.
+    /// </summary>
     IEnumerable<Landing> OntoTableBefore(IEntity entity)
     {
         var behind = entity is IOChair ? entity.Node : SomebodyWith(entity);
@@ -269,13 +278,14 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>The seats to try when one is taken: those at the thing's middle, then others of the same sofa, the nearest first.</summary>
     IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
         !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
-        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat).OrderBy(WayTo));
+        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat)
+        .OrderBy(WayTo));
 
     float WayTo(IOChair seat) => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X);
 
     /// <summary>
-    /// Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it; nor does a machine that stands on
-    /// a table, or a piece of furniture what is above a board of its own.
+    /// Whoever stands before a board sends nothing to her feet that is let go just above it, or is held across it; nor does a machine that
+    /// stands on a table, or a piece of furniture what is above a board of its own.
     /// </summary>
     IEnumerable<Landing> OntoBoardBehind(IEntity entity) =>
         BoardsBelow(JustAbove)
@@ -297,7 +307,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
             return Offer("comes down on", entity);
         })) yield return place;
         if (!thing.IsCarried) yield break;
-        foreach (var place in thing.EntitiesAt(thing.HeldAt!.Value).OfType<IEGroundSurface>().SelectMany(table => FallOnto("is pointed at", table)))
+        foreach (var place in thing.EntitiesAt(thing.HeldAt!.Value).OfType<IEGroundSurface>()
+            .SelectMany(table => FallOnto("is pointed at", table)))
             yield return place;
         // With its bowl a pan is over the burner, though its middle is nearer to the handle.
         foreach (var place in thing.EntitiesBelow(thing.Position.X).TakeWhile(entity => entity is not IEGroundSurface)
@@ -317,7 +328,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>What may catch a thing before furniture sends it to its foot: whatever stands there and is below it.</summary>
     IEnumerable<Landing> StandingBefore(IEntity furniture) => !thing.IsCarried ? [] : thing.EntitiesBelow(Middle.X)
         .Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1)
-        .SelectMany(entity => FallInto(entity, mustBeLow: true).Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
+        .SelectMany(entity => FallInto(entity, mustBeLow: true)
+            .Concat(entity is IEGroundSurface table ? FallOnto("falls onto", table) : []));
 
     /// <summary>The way to the front of furniture that rests while its room is furnished, for it would hide what falls behind it.</summary>
     IEnumerable<Landing> Resting(IEntity entity)
@@ -328,8 +340,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>
-    /// What is let go over a bowl or a burner is meant for that, though it is higher by as much as a finger lifts a thing. A hand or a mouth must
-    /// be nearer.
+    /// What is let go over a bowl or a burner is meant for that, though it is higher by as much as a finger lifts a thing. A hand or a
+    /// mouth must be nearer.
     /// </summary>
     /// <param name="mustBeLow">Only what is let go hardly above its edge falls into it.</param>
     IEnumerable<Landing> FallInto(IEntity entity, bool mustBeLow)
@@ -343,7 +355,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>What stands on the next lower board of the same cupboard catches nothing.</summary>
-    bool IsUnderBoard(IEntity entity) => thing.EntitiesBelow(Middle.X).Any(board => IsSurface(board) && board.Bottom > entity.Top - AimingSlack
+    bool IsUnderBoard(IEntity entity) =>
+        thing.EntitiesBelow(Middle.X).Any(board => IsSurface(board) && board.Bottom > entity.Top - AimingSlack
         && board.Node.GetAbove<IOWrapper>() is { } cupboard && entity.Node.IsWithin(cupboard.Node));
 
     static bool IsSurface(IEntity entity) => entity is IEGroundSurface { Aim: not Aim.Into };
@@ -352,7 +365,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>
     /// What is let go above a seat lies down on it, or else before it: behind its back nobody would find it. A table that stands before
-    /// it comes first, unless it is much lower, and takes what has no room on the seat. What is let go at a sitter's head is let go above it.
+    /// it comes first, unless it is much lower, and takes what has no room on the seat. What is let go at a sitter's head is let go above
+    /// it.
     /// </summary>
     IEnumerable<Landing> OntoSeat(IEntity entity)
     {
@@ -364,12 +378,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>
-    /// What is let go just above a table, or with the pointer on that or on a cart, or inside a piece of furniture, is meant for that, not for
-    /// the floor. So is what would else fall off the wall.
+    /// What is let go just above a table, or with the pointer on that or on a cart, or inside a piece of furniture, is meant for that, not
+    /// for the floor. So is what would else fall off the wall.
     /// </summary>
     IEnumerable<Landing> FallOnto(string rule, IEGroundSurface table)
     {
-        if (isSomebody || table is IEGround { isTable: false } or { IsHolder: false } || (table.Top > floor.Top && !HangsBefore(table))) return [];
+        if (isSomebody || table is IEGround { isTable: false } or { IsHolder: false } || (table.Top > floor.Top && !HangsBefore(table)))
+            return [];
         bool isPointedAt = IsSeenInside(table) || (thing.HeldAt is { } pointer
             && (table.IsOverlapPoint(pointer) || (table.isTable && pointer.Y < table.Top)));
         bool isMeant = table.isTable || isPointedAt || !thing.ReachesBelow(floor.Top);
@@ -380,13 +395,15 @@ public sealed class Release(IObject thing, IEntity? hovered)
 
     /// <summary>It is over that shelf and under the top of the same furniture, and no trolley or basket stands before that.</summary>
     bool IsSeenInside(IEGroundSurface shelf) =>
-        Middle.X > shelf.Left && Middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > Middle.Y && !IsOverWhatStandsBefore(shelf);
+        Middle.X > shelf.Left && Middle.X < shelf.Right && shelf.Node.GetAbove<IOWrapper>()?.Top > Middle.Y
+            && !IsOverWhatStandsBefore(shelf);
 
     bool IsOverWhatStandsBefore(IEGroundSurface shelf) =>
         thing.EntitiesBelow(Middle.X).Any(other => other.Aim == Aim.Into && other.Node.Position.Z < shelf.Node.Position.Z);
 
     /// <summary>Let go a little too low for a table or a shelf, it is meant for that, and not for what is behind or below it.</summary>
-    bool HangsALittleBelow(IEGroundSurface table) => thing.IsCarried && thing.ReachesBelow(table.Bottom) && !thing.ReachesBelow(LowestMeantFor(table))
+    bool HangsALittleBelow(IEGroundSurface table) =>
+        thing.IsCarried && thing.ReachesBelow(table.Bottom) && !thing.ReachesBelow(LowestMeantFor(table))
         && Middle.X > table.Left - AimingSlack && Middle.X < table.Right + AimingSlack && (table.isTable || !IsOverWhatStandsBefore(table));
 
     /// <summary>
@@ -446,7 +463,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> TurnAway(IEntity entity) => !thing.Passes(entity) && entity.Obstructs(thing)
         ? [new("is before", Fate.TurnedAway, entity, () => SendAway(entity))] : [];
 
-    /// <summary>What is lower already than whoever is in the way would put it has not been sent anywhere, and comes down where it is.</summary>
+    /// <summary>
+    /// What is lower already than whoever is in the way would put it has not been sent anywhere, and comes down where it is.
+    /// </summary>
     void SendAway(IEntity obstructor)
     {
         obstructor.OnObstructInteractee(thing);
@@ -463,7 +482,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> Fall(IEntity entity)
     {
         Note(entity);
-        return BesideSomebody().Concat(Touch("falls before", entity).Select(foot => OntoSurfaceBefore(entity) ?? foot)).Concat(TurnAway(entity));
+        return BesideSomebody().Concat(Touch("falls before", entity).Select(foot => OntoSurfaceBefore(entity) ?? foot))
+            .Concat(TurnAway(entity));
     }
 
     /// <summary>The wall knows the surface that catches it on its way down.</summary>

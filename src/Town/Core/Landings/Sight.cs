@@ -36,10 +36,11 @@ public static class Sight
     const float Faintest = 0.3f;
 
     /// <summary>
-    /// Its own x, or the nearest along a board or in a basket at which nobody and nothing stands before it: behind them, no finger would find
-    /// it again. On a board it does not hide another thing either, nor somebody a friend, as long as there is room.
+    /// Its own x, or the nearest along a board or in a basket at which nobody and nothing stands before it: behind them, no finger would
+    /// find it again. On a board it does not hide another thing either, nor somebody a friend, as long as there is room.
     /// </summary>
-    public static float NearestXInSight(this IObject thing, IEntity holder) => thing is IInhabitant && holder is IEGroundSurface and not IEGround
+    public static float NearestXInSight(this IObject thing, IEntity holder) =>
+        thing is IInhabitant && holder is IEGroundSurface and not IEGround
         ? thing.XBesideOthers(thing.Position.X, holder.Top, holder) : thing.BestPlaceIn(holder, _ => true).X;
 
     /// <summary>
@@ -75,10 +76,13 @@ public static class Sight
             && Math.Min(place.Top, other.Top) - Math.Max(place.Bottom, other.Bottom) > other.Size.Y * MostHidden;
     }
 
-    /// <summary>Wherever the thing stood on that board, it would be hidden by something that a child can neither carry away nor shut.</summary>
+    /// <summary>
+    /// Wherever the thing stood on that board, it would be hidden by something that a child can neither carry away nor shut.
+    /// </summary>
     public static bool IsLostOn(this IObject thing, IEntity holder)
     {
-        return holder is IEGroundSurface { Aim: not Aim.Into } and not IEGround && thing.BestPlaceIn(holder, AlwaysHides).PointsInSight < Least;
+        return holder is IEGroundSurface { Aim: not Aim.Into } and not IEGround
+            && thing.BestPlaceIn(holder, AlwaysHides).PointsInSight < Least;
 
         bool AlwaysHides(IObject other) => other is { IsStatic: true } and not IOAnimatedDoor && !holder.Node.IsWithin(other.Node);
     }
@@ -86,7 +90,8 @@ public static class Sight
     static (float X, int PointsInSight) BestPlaceIn(this IObject thing, IEntity holder, Func<IObject, bool> counts)
     {
         var here = (thing.Position.X, Enough);
-        if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround) return here;
+        if (!thing.IsCarried || thing is IInhabitant || holder is not (IEGroundSurface or IOContainer) || holder is IEMainGround)
+            return here;
         var board = holder is IEGround ? null : holder as IEGroundSurface;
         var box = thing.FinalBox;
         float foot = board == null ? Math.Clamp(thing.Bottom, holder.Bottom, holder.Top) : board.Top + board.localY;
@@ -146,7 +151,9 @@ public static class Sight
             ?? Owner.TouchCollider.Contains(point);
     }
 
-    /// <summary>All that is nearer than that depth, and reaches into that area. The drawer belongs to the view, and goes on with it.</summary>
+    /// <summary>
+    /// All that is nearer than that depth, and reaches into that area. The drawer belongs to the view, and goes on with it.
+    /// </summary>
     /// <param name="holder">Furniture on which the thing is to stand lets no finger get hold of it there, but may be drawn before it.</param>
     static List<Screen> ScreensBefore(IObject thing, float depth, Bounds area, IEntity? holder = null)
     {
@@ -185,7 +192,8 @@ public static class Sight
         var furniture = node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;
         return SpriteRenderer.ShownBelow(thing.GetISystem()!.Node).Any(layer => layer.tint.A > Faintest && layer.SeenBounds.Contains(point)
             && !layer.Node.IsWithin(node)
-            && layer.Node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>().FirstOrDefault() is { IsSelected: false } owner
+            && layer.Node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>()
+            .FirstOrDefault() is { IsSelected: false } owner
             && !owner.Node.IsWithin(thing.Node) && !node.IsWithin(owner.Node) && (owner.IsLoose || !owner.Node.IsWithin(furniture))
             // The red light of an alarm is before all that can be carried, and hides nothing.
             && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.Node.IsDrawnBefore(node) && layer.HasInkAt(point));

@@ -28,8 +28,8 @@ public sealed class IComboSystem : Component, IHasNeeds
     public bool Knows(IEntity a, IEntity b) => combinations.Exists(recipe => recipe.Matches(a, b));
 
     /// <summary>
-    /// Whether the one would combine with the other just now. Ingredients come back and drop by themselves: were that to count, two that began
-    /// side by side would combine for ever.
+    /// Whether the one would combine with the other just now. Ingredients come back and drop by themselves: were that to count, two that
+    /// began side by side would combine for ever.
     /// </summary>
     public bool Combines(IEntity interactee, IEntity interactor) =>
         interactee is IObject { HeldAt: not null } && Knows(interactee, interactor) && interactor.IsAtHand();

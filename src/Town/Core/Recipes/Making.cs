@@ -23,7 +23,9 @@ static class Making
         return result;
     }
 
-    /// <summary>What has been made of something comes to where that was: to the same holder, and with its lower edge at the same height.</summary>
+    /// <summary>
+    /// What has been made of something comes to where that was: to the same holder, and with its lower edge at the same height.
+    /// </summary>
     public static void TakePlace(this IObject made, IEntity? holder, float foot)
     {
         made.Position = made.PositionAfterSettingBottom(foot);

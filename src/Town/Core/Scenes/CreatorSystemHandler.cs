@@ -23,7 +23,8 @@ public sealed class CreatorSystemHandler : ISystemHandler
     public Link<SceneCreatorPalette> palette { get; private set; }
 
     /// <summary>All that the palette offers.</summary>
-    [field: Own] public SceneCreatorPaletteData sceneCreatorPaletteData => field ??= SceneCreatorPaletteData.Gathered(iSystem.Stage.Content);
+    [field: Own] public SceneCreatorPaletteData sceneCreatorPaletteData =>
+        field ??= SceneCreatorPaletteData.Gathered(iSystem.Stage.Content);
 
     public IESkinnedWall? skinnedWall => iSystem.Node.Find("wall")?.Get<IESkinnedWall>();
 
@@ -85,7 +86,8 @@ public sealed class CreatorSystemHandler : ISystemHandler
         if (skinnedWall is not { } wall) return;
         var box = piece.FinalBox;
         float foot = wall.Bottom + LeastHangingHeight, highest = iSystem.Get<Collider>()!.Bounds.Top - box.Size.Y;
-        foreach (var other in iSystem.Node.GetImmediateIEntities<IOWrapper>().Where(other => !other.isWallMount).OrderBy(other => other.Top))
+        foreach (var other in iSystem.Node.GetImmediateIEntities<IOWrapper>().Where(other => !other.isWallMount)
+            .OrderBy(other => other.Top))
         {
             var middle = Bounds.Around(new(piece.Position.X + box.Centre.X, foot + box.Size.Y / 2), box.Size / 2);
             if (other.FrontOver(middle) != null) foot = Math.Min(other.Top, highest);

@@ -166,7 +166,8 @@ public partial class InteractiveSystem
             .FirstOrDefault(wrapper => wrapper != null && wrapper.placementId == placementId);
 
     /// <summary>
-    /// In a damaged file the id may be lost. Then the piece is known by its name, and by its parts, which have no GUID as things in a basket have.
+    /// In a damaged file the id may be lost. Then the piece is known by its name, and by its parts, which have no GUID as things in a
+    /// basket have.
     /// </summary>
     IOWrapper? FindFixed(JsonNode item)
     {
@@ -204,7 +205,9 @@ public partial class InteractiveSystem
         return null;
     }
 
-    /// <summary>A file that makes no sense is set aside, never overwritten. A scene that has moved begins as it was left in its old place.</summary>
+    /// <summary>
+    /// A file that makes no sense is set aside, never overwritten. A scene that has moved begins as it was left in its old place.
+    /// </summary>
     static JsonObject ReadSceneFile(string? sceneId)
     {
         if (sceneId == null) return [];

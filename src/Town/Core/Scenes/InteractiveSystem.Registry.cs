@@ -21,7 +21,8 @@ public partial class InteractiveSystem
             && thing.Node.GetAbove<CharacterPalette>() == null);
 
     /// <summary>All things, and each part that a child has taken off its place, such as a wrench that belongs to the room.</summary>
-    public List<IObject> ThingsAndStrayParts => [.. Things, .. Node.GetAllBelow<IObject>().Where(part => part.AsLoosePart is { HomeParent: null })];
+    public List<IObject> ThingsAndStrayParts =>
+        [.. Things, .. Node.GetAllBelow<IObject>().Where(part => part.AsLoosePart is { HomeParent: null })];
 
     public void RegisterIEntity(IEntity entity)
     {

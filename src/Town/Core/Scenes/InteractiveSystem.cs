@@ -54,7 +54,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public bool IsPlayMode => ISystemHandler == gameplay;
 
-    /// <summary>All is as the child has left it, and the room lives. Before that no object has its ticks, and no machine begins anything.</summary>
+    /// <summary>
+    /// All is as the child has left it, and the room lives. Before that no object has its ticks, and no machine begins anything.
+    /// </summary>
     public bool IsReady { get; private set; }
 
     /// <summary>What took the last press, until a pointer is lifted.</summary>

@@ -14,8 +14,8 @@ public sealed class Ledger
     public (List<string> Made, List<string> UsedUp) Entries => ([.. made.Values], [.. usedUp.Values]);
 
     /// <summary>
-    /// Those that the scene's file knows of: what a power cut would leave. It is the town's view, to which nobody is new who came out of the
-    /// drawer, and nobody gone who went home.
+    /// Those that the scene's file knows of: what a power cut would leave. It is the town's view, to which nobody is new who came out of
+    /// the drawer, and nobody gone who went home.
     /// </summary>
     public (List<string> Made, List<string> UsedUp) SavedEntries =>
         (Saved(made, saved.Made, except: fromTown), Saved(usedUp, saved.UsedUp, except: backToTown));
@@ -38,5 +38,6 @@ public sealed class Ledger
     /// <returns>What was not booked before.</returns>
     static List<int> Book(IEntity whole, OrderedDictionary<int, string> page) =>
         [.. whole.Node.GetAllBelow<IObject>(includeInactive: true)
-            .Where(thing => thing.PrefabGuid != "" && page.TryAdd(thing.GetInstanceID(), thing.PrefabGuid)).Select(thing => thing.GetInstanceID())];
+            .Where(thing => thing.PrefabGuid != "" && page.TryAdd(thing.GetInstanceID(), thing.PrefabGuid))
+            .Select(thing => thing.GetInstanceID())];
 }

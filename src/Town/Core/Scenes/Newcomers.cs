@@ -58,5 +58,6 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
     }
 
     IEntity? HolderNamed(string name) =>
-        (arrived.GetValueOrDefault(name.Split('/')[0]) ?? system.FindFixed(name.Split('/')[0])) is { } piece ? SceneLayout.PartOf(piece, name) : null;
+        (arrived.GetValueOrDefault(name.Split('/')[0]) ?? system.FindFixed(name.Split('/')[0])) is { } piece
+            ? SceneLayout.PartOf(piece, name) : null;
 }

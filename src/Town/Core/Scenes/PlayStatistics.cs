@@ -11,7 +11,9 @@ public enum Happening
     TurnedAway,
 }
 
-/// <summary>Counts what children do, for grown-ups who allow that. It hears of it from the room: no thing knows that anybody counts.</summary>
+/// <summary>
+/// Counts what children do, for grown-ups who allow that. It hears of it from the room: no thing knows that anybody counts.
+/// </summary>
 static class PlayStatistics
 {
     /// <param name="other">Who has taken it or turned it away.</param>

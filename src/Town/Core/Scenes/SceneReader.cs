@@ -107,7 +107,8 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     {
         string number = level == 0 ? "" : $"{level + 1}";
         float foot = room.Bottom + level * HeightOfLevel, floor = SceneLayout.ToWorld(new(0, FloorLine)).Y + level * HeightOfLevel;
-        AddRegion("ground" + number, new(new(room.Left, foot), new(room.Right, floor)), 0, new IEMainGround { depth = (floor - foot) * FloorDepthPerUnit });
+        AddRegion("ground" + number, new(new(room.Left, foot), new(room.Right, floor)), 0,
+            new IEMainGround { depth = (floor - foot) * FloorDepthPerUnit });
         var wall = json[nameof(IESkinnedWall)] == null ? new IEWall() : new IESkinnedWall();
         wall.depth = WallDepth;
         float top = level < Levels - 1 ? foot + HeightOfLevel : room.Top + Beyond;
@@ -132,7 +133,8 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
         node.SetParent(root);
         node.Position = new(SceneLayout.ToWorld(at), entry["z"]?.Number ?? HangingDepth);
         if (entry["flip"]?.Flag == true) node.LocalScale = new(-1, 1);
-        if (!IsScreen && entry["z"] == null && HeightInView(at.Y) > FloorLine - WallFurnitureAbove) node.Tag = InteractiveSystem.SortOnInitialize;
+        if (!IsScreen && entry["z"] == null && HeightInView(at.Y) > FloorLine - WallFurnitureAbove)
+            node.Tag = InteractiveSystem.SortOnInitialize;
     }
 
     /// <summary>Where a height in the drawing is in the view of its level. Upper levels have places below 0.</summary>

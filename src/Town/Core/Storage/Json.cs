@@ -98,7 +98,8 @@ public static partial class Json
 
     /// <summary>A text may have been written with the decimal comma of another language.</summary>
     static float? NumberOf(JsonNode? node) =>
-        node is JsonValue && float.TryParse(node.ToString().Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        node is JsonValue
+            && float.TryParse(node.ToString().Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
             && float.IsFinite(number) ? number : null;
 
     /// <summary>A backslash, a character that is written as two halves, or one half alone.</summary>

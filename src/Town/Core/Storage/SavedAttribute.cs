@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Wuvi.Core.Storage;
 
 /// <summary>
-/// An entity's field or property that is written under this key, and has its value again at the next visit. A key that is missing or makes no
-/// sense leaves it as it is. A property is read from an untrusted file: its setter holds the value within its limits, and shows it.
+/// An entity's field or property that is written under this key, and has its value again at the next visit. A key that is missing or makes
+/// no sense leaves it as it is. A property is read from an untrusted file: its setter holds the value within its limits, and shows it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SavedAttribute(string key) : Attribute
@@ -36,7 +36,8 @@ public static class SavedMembers
         if (members.Length == 0 || (node == null && entity is IObject)) return node;
         node = node.WithName(entity);
         foreach (var member in members)
-            if (member.Read(entity) is var value && (!member.How.OnlyIfSet || IsSet(value))) node[member.How.Key] = ToJson(value, member.How.AsText);
+            if (member.Read(entity) is var value && (!member.How.OnlyIfSet || IsSet(value)))
+                node[member.How.Key] = ToJson(value, member.How.AsText);
         return node;
     }
 

@@ -16,7 +16,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     const float SlowTapSeconds = 1, SlowTapWay = 1, SlowTapScroll = 0.25f;
 
-    /// <summary>A way this long, and this much steeper than level, is no try to look around: however slow, it pulls a lever down or a gate up.</summary>
+    /// <summary>
+    /// A way this long, and this much steeper than level, is no try to look around: however slow, it pulls a lever down or a gate up.
+    /// </summary>
     const float PullWay = 0.25f, PullSteepness = 2;
 
     /// <summary>

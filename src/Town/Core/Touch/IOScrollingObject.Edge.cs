@@ -58,7 +58,8 @@ public partial class IOScrollingObject
     /// </summary>
     bool IsJustLifted(float offset, int id)
     {
-        if (iSystem.iInputSystem?.GetPointerEvent(id) is not { } press || Stage.Frame - press.startFrame > Stage.TicksIn(LiftSeconds)) return false;
+        if (iSystem.iInputSystem?.GetPointerEvent(id) is not { } press || Stage.Frame - press.startFrame > Stage.TicksIn(LiftSeconds))
+            return false;
         float wayOut = offset * iSystem.cameraSize.X - (press.startWorldPos - press.startCameraPos).X;
         return wayOut * Math.Sign(offset) < LiftSlack;
     }

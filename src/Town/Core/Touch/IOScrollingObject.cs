@@ -194,7 +194,8 @@ public partial class IOScrollingObject : IObject
         if (!lockY) SetMultilevelIndex(level, snap: true);
     }
 
-    public void SaveCameraPosition(JsonNode configuration) => Town.Current.CameraPositions[MemoryKey(configuration)] = (camPosition.X, multiLevelIndex);
+    public void SaveCameraPosition(JsonNode configuration) =>
+        Town.Current.CameraPositions[MemoryKey(configuration)] = (camPosition.X, multiLevelIndex);
 
     /// <summary>The view is there at once.</summary>
     public void JumpTo(float x) => camPosition = targetPosition = WithinLimits(camPosition.SetX(x));

@@ -7,7 +7,8 @@ public sealed class PirateCharacterAssetManager : CharacterAssetManagerBase
 {
     static readonly string[] served =
     [
-        "MaleShirt", "FemaleShirt", "MalePant", "FemalePant", "Shoes", "MaleHair", "FemaleHair", "Beard", "Mouth", "Nose", "Eyes", "Eyebrows",
+        "MaleShirt", "FemaleShirt", "MalePant", "FemalePant", "Shoes", "MaleHair", "FemaleHair", "Beard", "Mouth", "Nose", "Eyes",
+            "Eyebrows",
         "Eyewear", "HeadWear", "Skin",
     ];
 
@@ -20,7 +21,8 @@ public sealed class PirateCharacterAssetManager : CharacterAssetManagerBase
     static readonly Category[] categories =
     [
         .. CharacterAssetManager.All.Where(category => served.Contains(category.Key)),
-        .. CharacterAssetManager.All.Where(category => withoutLookup.Contains(category.Key)).Select(category => category with { HasLookup = false }),
+        .. CharacterAssetManager.All.Where(category => withoutLookup.Contains(category.Key))
+        .Select(category => category with { HasLookup = false }),
         new("Sword", typeof(DraggableObjectAsset), "draggableAsset", "swordPrefab"),
     ];
 

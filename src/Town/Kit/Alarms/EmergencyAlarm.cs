@@ -58,7 +58,9 @@ public sealed class EmergencyAlarm : IOTapTarget
         emergencyCore?.StartEmergency();
     }
 
-    /// <summary>No pedestal waits for a statue that is still in the room. One that has been carried off to another is not waited for.</summary>
+    /// <summary>
+    /// No pedestal waits for a statue that is still in the room. One that has been carried off to another is not waited for.
+    /// </summary>
     public bool CheckStatues()
     {
         foreach (var statue in iSystem.Node.All<IOStatue>())

@@ -129,7 +129,8 @@ public sealed class DoorSensor : IOTapTarget
         get
         {
             foreach (var person in iSystem.Node.All<CharacterBehaviour>())
-                if (person is { Parent: null, IsSelected: false, IsMoving: false } && IsOverlapPoint(new(person.Position.X, person.Bottom))) return true;
+                if (person is { Parent: null, IsSelected: false, IsMoving: false } && IsOverlapPoint(new(person.Position.X, person.Bottom)))
+                    return true;
             return false;
         }
     }

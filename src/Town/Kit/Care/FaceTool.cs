@@ -28,7 +28,8 @@ public sealed class FaceTool : IOSimpleTap
         return true;
     }
 
-    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth mouth ? mouth.OpenMouth(this) : base.OnHover(interactor);
+    public override bool OnHover(IEntity interactor) =>
+        interactor is CharacterMouth mouth ? mouth.OpenMouth(this) : base.OnHover(interactor);
 
     public override void OnHoverExit(IEntity interactor)
     {

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Clocks;
 
-/// <summary>A stopwatch whose buttons call <see cref="PlayPause"/>, <see cref="Reset"/>, <see cref="Restart"/> and <see cref="TurnOnOFF"/>.</summary>
+/// <summary>
+/// A stopwatch whose buttons call <see cref="PlayPause"/>, <see cref="Reset"/>, <see cref="Restart"/> and <see cref="TurnOnOFF"/>.
+/// </summary>
 public sealed class IOStopwatch : IOTapTarget, IStartsAnew
 {
     /// <summary>What shows the time.</summary>

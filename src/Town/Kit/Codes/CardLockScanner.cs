@@ -4,7 +4,8 @@ using Wuvi.Kit.Alarms;
 namespace Wuvi.Kit.Codes;
 
 /// <summary>
-/// The scanner of a locked room. While the room is shut, whoever stands in it sets off the scene's alarm; a card opens it, or shuts it again.
+/// The scanner of a locked room. While the room is shut, whoever stands in it sets off the scene's alarm; a card opens it, or shuts it
+/// again.
 /// </summary>
 public sealed class CardLockScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStartsAnew
 {

@@ -1,7 +1,9 @@
 
 namespace Wuvi.Kit.Codes;
 
-/// <summary>A scanner with a door: a card opens that for a while, which a display counts down. What is behind it can be reached only then.</summary>
+/// <summary>
+/// A scanner with a door: a card opens that for a while, which a display counts down. What is behind it can be reached only then.
+/// </summary>
 public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStartsAnew
 {
     const float SecondsUntilSlotsFollow = 1, ClosingSeconds = 1;

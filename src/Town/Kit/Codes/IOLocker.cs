@@ -138,7 +138,9 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
     }
 }
 
-/// <summary>The key of an <see cref="IOLocker"/>. Every key turns in every lock; the number counts only for those that open by mere touch.</summary>
+/// <summary>
+/// The key of an <see cref="IOLocker"/>. Every key turns in every lock; the number counts only for those that open by mere touch.
+/// </summary>
 public class LockerKey : IOSimple
 {
     /// <summary>The number of its locker.</summary>

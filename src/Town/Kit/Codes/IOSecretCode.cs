@@ -1,8 +1,8 @@
 namespace Wuvi.Kit.Codes;
 
 /// <summary>
-/// A picture that hides a code of digits, drawn anew at every visit. Locks find the scene's first one and compare with it whenever they check,
-/// so a scene has one at most.
+/// A picture that hides a code of digits, drawn anew at every visit. Locks find the scene's first one and compare with it whenever they
+/// check, so a scene has one at most.
 /// </summary>
 public sealed class IOSecretCode : IOSimpleTap
 {

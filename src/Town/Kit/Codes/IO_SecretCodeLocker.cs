@@ -3,7 +3,8 @@ using Wuvi.Kit.Vaults;
 namespace Wuvi.Kit.Codes;
 
 /// <summary>
-/// A locker that asks on a panel of keys for the number of a sign. Its door's clips call <see cref="OpenBasket"/> and <see cref="Closebasket"/>.
+/// A locker that asks on a panel of keys for the number of a sign. Its door's clips call <see cref="OpenBasket"/> and
+/// <see cref="Closebasket"/>.
 /// </summary>
 public sealed class IO_SecretCodeLocker : IOCodeDoor
 {

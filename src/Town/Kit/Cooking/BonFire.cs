@@ -2,7 +2,9 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Cooking;
 
-/// <summary>A fire that roasts one food at a time. What is done stays there until it is taken, or until there is no other room for the next one.</summary>
+/// <summary>
+/// A fire that roasts one food at a time. What is done stays there until it is taken, or until there is no other room for the next one.
+/// </summary>
 public sealed class BonFire : IOSimple
 {
     const string RoastingKey = "roasting";

@@ -91,7 +91,8 @@ public class IEOven_Princess : IEGroundSurface
     }
 
     /// <summary>It has a baked form.</summary>
-    protected static bool IsRaw(IObject thing) => thing is IOEatableItem { preparedEatablePrefab: not null } or IBakesAsItIs { IsRaw: true };
+    protected static bool IsRaw(IObject thing) =>
+        thing is IOEatableItem { preparedEatablePrefab: not null } or IBakesAsItIs { IsRaw: true };
 
     protected virtual void Bake(IOEatable food)
     {

@@ -114,7 +114,8 @@ public sealed class IOBrickOven : IOTapTarget
             fruit.LocalPosition = fruit.LocalPosition.SetZ(localZ + place * DepthStep);
     }
 
-    Vector3 SeatOf(IObject fruit, float x) => new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
+    Vector3 SeatOf(IObject fruit, float x) =>
+        new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
 
     /// <summary>On the hearth, as near as there is room to where it was let go.</summary>
     float FreeX(IObject fruit)

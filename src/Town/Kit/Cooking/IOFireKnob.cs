@@ -9,7 +9,9 @@ public interface IHeated
     void FollowFire();
 }
 
-/// <summary>The knob of a hob or grill: state 1 burns. Food that is put over the fire lights it, and when the last is gone it goes out.</summary>
+/// <summary>
+/// The knob of a hob or grill: state 1 burns. Food that is put over the fire lights it, and when the last is gone it goes out.
+/// </summary>
 public class IOFireKnob : IOSimpleTap, IRunsUntilStopped
 {
     [Own] readonly List<IHeated> places = [];

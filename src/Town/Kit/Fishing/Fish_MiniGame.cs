@@ -2,7 +2,9 @@ using Wuvi.Kit.Pets;
 
 namespace Wuvi.Kit.Fishing;
 
-/// <summary>A fish that swims to and fro in a <see cref="Fishing_MiniGame"/> until the hook is let go on it. It is drawn facing left.</summary>
+/// <summary>
+/// A fish that swims to and fro in a <see cref="Fishing_MiniGame"/> until the hook is let go on it. It is drawn facing left.
+/// </summary>
 public sealed class Fish_MiniGame : IOSimple
 {
     /// <summary>How far from the middle of the water it turns.</summary>

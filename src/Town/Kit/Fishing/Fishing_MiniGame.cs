@@ -89,7 +89,8 @@ public sealed class Fishing_MiniGame : Component, IStartsAnew
     protected override void Check(SettingsCheck check)
     {
         if (objRandomPos.Count <= obj.Count)
-            check.Mistake(nameof(objRandomPos), $"the {obj.Count} things on the bottom need {obj.Count + 1} places, for the first stays empty");
+            check.Mistake(nameof(objRandomPos),
+                $"the {obj.Count} things on the bottom need {obj.Count + 1} places, for the first stays empty");
     }
 
     void ShowAll(bool shown)

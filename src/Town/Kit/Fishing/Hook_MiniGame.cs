@@ -36,7 +36,9 @@ public sealed class Hook_MiniGame : IOSimple
     public void ShowCatch(Sprite? picture)
     {
         spriteRenderer.sprite = picture;
-        if (picture != null) (spriteRenderer.Node.LocalPosition, spriteRenderer.Node.LocalTurn) = Hanging.From(spriteRenderer.Node.LocalPosition.Z, picture.Bounds);
+        if (picture != null)
+            (spriteRenderer.Node.LocalPosition, spriteRenderer.Node.LocalTurn) =
+                Hanging.From(spriteRenderer.Node.LocalPosition.Z, picture.Bounds);
     }
 
     /// <summary>Wherever the finger has come down, that is where the hook goes.</summary>
@@ -65,7 +67,9 @@ public sealed class Hook_MiniGame : IOSimple
     }
 }
 
-/// <summary>The water behind all that swims. A press anywhere in it brings the hook there, and a hook let go in it comes up empty.</summary>
+/// <summary>
+/// The water behind all that swims. A press anywhere in it brings the hook there, and a hook let go in it comes up empty.
+/// </summary>
 public sealed class FishingWater : IOTapTarget
 {
     /// <summary>The hook.</summary>

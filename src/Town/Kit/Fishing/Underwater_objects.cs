@@ -13,7 +13,8 @@ public sealed class Underwater_objects : IOSimple
     {
         base.Init();
         isStatic = true;
-        if (miniGame.Value == null) miniGame = Node.GetAbove<Fishing_MiniGame>() ?? iSystem.Node.First<Fishing_MiniGame>(includeInactive: true);
+        if (miniGame.Value == null)
+            miniGame = Node.GetAbove<Fishing_MiniGame>() ?? iSystem.Node.First<Fishing_MiniGame>(includeInactive: true);
     }
 
     /// <summary>It lies there in the next game.</summary>

@@ -2,7 +2,9 @@ using Wuvi.Characters.Parts;
 
 namespace Wuvi.Kit.Food;
 
-/// <summary>A can that opens when it is held to a mouth, and out of which the food then flies. The empty can stays; thrown away, it comes back full.</summary>
+/// <summary>
+/// A can that opens when it is held to a mouth, and out of which the food then flies. The empty can stays; thrown away, it comes back full.
+/// </summary>
 public sealed class IOCannedProduct : IOSimple
 {
     const float OpensAfter = 1, Flight = 2;

@@ -23,7 +23,9 @@ public class IOEatable : IOMouthful, IFood
 
     public virtual bool LeavesSome() => false;
 
-    /// <summary>How far it is cooked: the colour by which all its sprites are multiplied. It is saved, and a fresh one comes back.</summary>
+    /// <summary>
+    /// How far it is cooked: the colour by which all its sprites are multiplied. It is saved, and a fresh one comes back.
+    /// </summary>
     public Tint Brown
     {
         get;

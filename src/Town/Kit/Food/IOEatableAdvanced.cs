@@ -100,7 +100,8 @@ public class IOEatableAdvanced : IOEatable
     /// <summary>
     /// Only a child joins two foods: what merely falls onto another lies beside it. What the scene has a recipe for is left to that.
     /// </summary>
-    public override bool Accepts(IObject thing) => thing != this && IsThere && thing.HeldAt != null && !iSystem.ComboSystem.Knows(this, thing);
+    public override bool Accepts(IObject thing) =>
+        thing != this && IsThere && thing.HeldAt != null && !iSystem.ComboSystem.Knows(this, thing);
 
     protected override void Receive(IObject thing)
     {

@@ -63,7 +63,8 @@ public class IOFruits : IOEatableItem
     {
         base.FromJSON(node);
         IsBaked = node.Flag("baked");
-        if (node.Text("mud") is { Length: > 0 } dirt && AssetLoader.instance.LoadAssetByGUID<Sprite>(dirt) is { } mudSprite) GetMuddy(mudSprite);
+        if (node.Text("mud") is { Length: > 0 } dirt && AssetLoader.instance.LoadAssetByGUID<Sprite>(dirt) is { } mudSprite)
+            GetMuddy(mudSprite);
     }
 
     protected override void BecomeFresh()

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Wuvi.Kit.Food;
 
-/// <summary>Food that answers taps as well, such as a cake with candles: every tap plays the next state's clip, "anim" and its number.</summary>
+/// <summary>
+/// Food that answers taps as well, such as a cake with candles: every tap plays the next state's clip, "anim" and its number.
+/// </summary>
 public sealed class IOTapEatable : IOEatableItem
 {
     /// <summary>How many states there are.</summary>

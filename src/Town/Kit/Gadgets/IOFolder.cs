@@ -2,7 +2,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Kit.Gadgets;
 
-/// <summary>A folder with two looks, shut and open. Whenever a tap opens it two papers lie in it, and what is left of them goes when it shuts.</summary>
+/// <summary>
+/// A folder with two looks, shut and open. Whenever a tap opens it two papers lie in it, and what is left of them goes when it shuts.
+/// </summary>
 public sealed class IOFolder : IOSimpleTap
 {
     /// <summary>The degrees by which the papers are seen turned, so that both can be told apart.</summary>

@@ -138,7 +138,9 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
     void ShowLayer() => sprites.ShowOnly(broken);
 }
 
-/// <summary>A stone with a number: somewhere a skull of stone has a socket for it. Tapped, it plays its clip "tapped", if it has that.</summary>
+/// <summary>
+/// A stone with a number: somewhere a skull of stone has a socket for it. Tapped, it plays its clip "tapped", if it has that.
+/// </summary>
 public sealed class IOStone : IOSimple, IAnswersKnocks
 {
     /// <summary>The number of the socket that it fits.</summary>

@@ -4,8 +4,8 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Kit.HidingPlaces;
 
 /// <summary>
-/// A hidden door that puzzles open and shut. Like them it begins anew at every visit. But it locks away nobody and nothing that the child has
-/// put behind it: that holds it open.
+/// A hidden door that puzzles open and shut. Like them it begins anew at every visit. But it locks away nobody and nothing that the child
+/// has put behind it: that holds it open.
 /// </summary>
 public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
 {

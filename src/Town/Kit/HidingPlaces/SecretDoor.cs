@@ -3,7 +3,8 @@ using Wuvi.Kit.Tools;
 namespace Wuvi.Kit.HidingPlaces;
 
 /// <summary>
-/// A wall that a child breaks open, tap by tap or with a hammer held over it, until the way behind it is free. It is whole again at every visit.
+/// A wall that a child breaks open, tap by tap or with a hammer held over it, until the way behind it is free. It is whole again at every
+/// visit.
 /// </summary>
 public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStartsAnew
 {
@@ -22,7 +23,9 @@ public sealed class SecretDoor : IOSimple, IGivesWay, IShuts, IPuzzleLock, IStar
     /// <summary>What else is behind it: shelves with their things, or whole hiding places.</summary>
     [Own] public List<Node> slot = [];
 
-    /// <summary>Something in front, such as a picture or a curtain. While that is shut (state 0), nothing shows and no hammer works.</summary>
+    /// <summary>
+    /// Something in front, such as a picture or a curtain. While that is shut (state 0), nothing shows and no hammer works.
+    /// </summary>
     public Link<IOSimpleTap> ioSimpleTap;
 
     /// <summary>Seconds after which the way shows again when the cover has been opened.</summary>

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Holders;
 
-/// <summary>The top of a bed. While somebody sleeps there, what is laid down lies side by side on the blanket and leaves the face free.</summary>
+/// <summary>
+/// The top of a bed. While somebody sleeps there, what is laid down lies side by side on the blanket and leaves the face free.
+/// </summary>
 public sealed class BedTop : IEGroundSurface, IUpdates
 {
     /// <summary>The bed; left out, the one that this is a part of.</summary>
@@ -51,8 +53,10 @@ public sealed class BedTop : IEGroundSurface, IUpdates
         float x = thing.Position.X;
         List<Bounds> others = [.. Node.HeldObjects().Where(other => other != thing).Select(other => other.MainCollider.Bounds)];
         return others.SelectMany(other => (float[])[other.Left - box.Right, other.Right - box.Left]).Prepend(x)
-            .Select(place => OnBlanket(thing, place)).MinBy(place => (MathF.Round(others.Sum(other => Hidden(other, place)), 1), Math.Abs(place - x)));
+            .Select(place => OnBlanket(thing, place))
+            .MinBy(place => (MathF.Round(others.Sum(other => Hidden(other, place)), 1), Math.Abs(place - x)));
 
-        float Hidden(Bounds other, float place) => Math.Max(0, Math.Min(place + box.Right, other.Right) - Math.Max(place + box.Left, other.Left));
+        float Hidden(Bounds other, float place) =>
+            Math.Max(0, Math.Min(place + box.Right, other.Right) - Math.Max(place + box.Left, other.Left));
     }
 }

@@ -1,8 +1,8 @@
 namespace Wuvi.Kit.Holders;
 
 /// <summary>
-/// A table seen from the side. What is let go low before it comes down at its foot; higher up its <see cref="IETableTop"/>s take it, and it saves
-/// those in their order.
+/// A table seen from the side. What is let go low before it comes down at its foot; higher up its <see cref="IETableTop"/>s take it, and it
+/// saves those in their order.
 /// </summary>
 public sealed class IETable : IEWall
 {
@@ -57,6 +57,7 @@ public sealed class IETable : IEWall
 
     protected override void Check(SettingsCheck check)
     {
-        if (Node.GetBelow<IETableTop>(includeInactive: true) == null) check.Mistake(nameof(tableHalf), "it has no IETableTop, which takes what is put on it");
+        if (Node.GetBelow<IETableTop>(includeInactive: true) == null)
+            check.Mistake(nameof(tableHalf), "it has no IETableTop, which takes what is put on it");
     }
 }

@@ -25,7 +25,8 @@ public class IOCupboardDoor : IOSimpleTap, IShuts
     {
         initCloseDoorTouchCollider();
         base.Init();
-        if (totalStates != 2) Complain($"Total States only 2 supported for this object but {totalStates} states are supplied.", nameof(totalStates));
+        if (totalStates != 2)
+            Complain($"Total States only 2 supported for this object but {totalStates} states are supplied.", nameof(totalStates));
         ShowDoor();
     }
 

@@ -47,7 +47,8 @@ public sealed class Ballon : StickyNotes
         var start = Position;
         float height = Math.Abs(start.Y - target.Y);
         return Tween(Stage.TickSeconds * SinkingSpeed / height, part =>
-            Position = Vector3.Lerp(start, target, part).SetZ(target.Z) + Vector3.UnitX * Sway * (1 - part) * MathF.Sin(part * height * 1.5f));
+            Position = Vector3.Lerp(start, target, part).SetZ(target.Z)
+                + Vector3.UnitX * Sway * (1 - part) * MathF.Sin(part * height * 1.5f));
     }
 }
 

@@ -58,7 +58,10 @@ public class IEMugHolder : IEntity
         FillGlass(juice);
     }
 
-    /// <summary>Fills the glass from whoever that node belongs to, or else from the machine that this is a part of. One that has no drink yet fills nothing.</summary>
+    /// <summary>
+    /// Fills the glass from whoever that node belongs to, or else from the machine that this is a part of. One that has no drink yet fills
+    /// nothing.
+    /// </summary>
     public void FillGlass(Node? juice)
     {
         var source = juice != null ? juice.GetAbove<ILiquidFiller>() : Node.GetAbove<IObject>()?.Node.GetBelow<ILiquidFiller>();

@@ -265,5 +265,6 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     /// <summary>Lets the drink glow in the colour of a cauldron's brew.</summary>
     void Glow() => (fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (glowMaterial, true);
 
-    void ForgetMagic() => (isMagicalJuice, weirdLiquid, fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (false, false, null, false);
+    void ForgetMagic() =>
+        (isMagicalJuice, weirdLiquid, fillerRenderer.Pattern, fillerRenderer.IsPatternTinted) = (false, false, null, false);
 }

@@ -41,7 +41,8 @@ public class IOIceCreamMachine : JuiceMachine
     /// <summary>A full glass gets no more.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (IsPouring || newSlot?.IsOccupied() != true || newSlot.iObj is not IOGlass { isFilled: true }) return base.OnTap(point, pointerId);
+        if (IsPouring || newSlot?.IsOccupied() != true || newSlot.iObj is not IOGlass { isFilled: true })
+            return base.OnTap(point, pointerId);
         newSlot.ShowRefusal();
         return false;
     }

@@ -105,7 +105,8 @@ public sealed class IOJuiceMachine : IOTapTarget
 
     /// <summary>The bottle for its juice; none for what is no fruit.</summary>
     public Template? GetBottle(IObject fruit) =>
-        fruit is IOFruits { fruitSelected: var kind } ? bottles.Find(bottle => bottle.Get<IORotatingFiller>()!.fruitSelected == kind) : null;
+        fruit is IOFruits { fruitSelected: var kind }
+            ? bottles.Find(bottle => bottle.Get<IORotatingFiller>()!.fruitSelected == kind) : null;
 
     /// <summary>The basket takes it where it lies, each a little beside the others.</summary>
     public void HandleWithBasketOnPathEnd(IObject bottle)

@@ -2,7 +2,9 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Kit.Liquids;
 
-/// <summary>Puts ice, lemon or mint into the full glass that stands in it: a tap on one of its toppings does it, or carrying that to the glass.</summary>
+/// <summary>
+/// Puts ice, lemon or mint into the full glass that stands in it: a tap on one of its toppings does it, or carrying that to the glass.
+/// </summary>
 public class IOToppingMachine : IObject
 {
     const float Seconds = 1;

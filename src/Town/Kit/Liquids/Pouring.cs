@@ -86,7 +86,8 @@ static class Pouring
         var cup = !vessel.IsCarried ? null : vessel.EntitiesUnder(neck).Concat(vessel.EntitiesUnder(vessel.MainCollider))
             .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
         bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
-            .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
+            .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder)
+                && vessel.CanBeGivenTo(holder));
         if (cup == null || isForHolder || Hidden(vessel.Position.X) < MostHidden) return null;
         if (cup.Parent is IEGroundSurface table)
         {
@@ -95,7 +96,8 @@ static class Pouring
             // Where the table is full, it rather hides something else.
             var others = table.Node.HeldObjects().Concat(Enumerable.Repeat((IObject)cup, 3));
             float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
-            if (Hidden(x) < MostHiddenOnFullTable) return new("stands beside a cup on", Fate.Taken, table, () => StandAside(vessel, table, x));
+            if (Hidden(x) < MostHiddenOnFullTable)
+                return new("stands beside a cup on", Fate.Taken, table, () => StandAside(vessel, table, x));
         }
         return new("stands before a cup on", Fate.Taken, vessel.OwnFloor,
             () => cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow));

@@ -3,8 +3,8 @@ using Wuvi.Characters.Parts;
 namespace Wuvi.Kit.Machines;
 
 /// <summary>
-/// For what comes out of a machine at every tap. However often a small hand taps, the room does not fill up: the oldest that nobody has touched
-/// makes room for the next.
+/// For what comes out of a machine at every tap. However often a small hand taps, the room does not fill up: the oldest that nobody has
+/// touched makes room for the next.
 /// </summary>
 public static class Freshness
 {

@@ -4,8 +4,8 @@ using Wuvi.Kit.Paths;
 namespace Wuvi.Kit.Machines;
 
 /// <summary>
-/// A belt that wraps whatever reaches its end into a gift box, which then comes out at the far side. A tap on the box gives that very thing back.
-/// Its clips are "anim0", at rest, and "anim1", running.
+/// A belt that wraps whatever reaches its end into a gift box, which then comes out at the far side. A tap on the box gives that very thing
+/// back. Its clips are "anim0", at rest, and "anim1", running.
 /// </summary>
 public sealed class IOBelt : IOTapTarget
 {

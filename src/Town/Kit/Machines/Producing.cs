@@ -18,7 +18,8 @@ public static class Producing
     internal static void LetFallBeside(this IEntity machine, IObject thing)
     {
         var (ground, step) = (machine.OwnFloor, (machine.Width + thing.Width) / 2);
-        ground.LetFallWhereFree(thing, PlacesBeside.Select(place => new Vector2(machine.Node.Position.X + place * step, Math.Min(machine.Bottom, ground.Top))));
+        ground.LetFallWhereFree(thing,
+            PlacesBeside.Select(place => new Vector2(machine.Node.Position.X + place * step, Math.Min(machine.Bottom, ground.Top))));
     }
 
     /// <summary>
@@ -42,7 +43,8 @@ public static class Producing
         do
         {
             while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
-            if (taken.Value is not { IsSelected: false, IsLive: true } thing || (step != null && thing.Parent is not (null or IEGroundSurface))) yield break;
+            if (taken.Value is not { IsSelected: false, IsLive: true } thing
+                || (step != null && thing.Parent is not (null or IEGroundSurface))) yield break;
             thing.CountAsFresh();
             if (step is not { } way) yield break;
             machine.LetFallBefore(thing, way);

@@ -2,7 +2,9 @@ using Wuvi.Kit.Plants;
 
 namespace Wuvi.Kit.Machines;
 
-/// <summary>A spot that is never empty for long: some seconds after its thing has been taken a new one grows there. It takes nothing itself.</summary>
+/// <summary>
+/// A spot that is never empty for long: some seconds after its thing has been taken a new one grows there. It takes nothing itself.
+/// </summary>
 public abstract class RefillingSpot : IEntity, IUpdates
 {
     const float GrowingSpeed = 2, Nearer = -0.1f;

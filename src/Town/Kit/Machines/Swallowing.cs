@@ -12,8 +12,8 @@ static class Swallowing
     public static List<PaletteObject> Passengers(this IObject thing) => thing.Node.GetAllBelow<PaletteObject>();
 
     /// <summary>
-    /// They are in the drawer, with all that they hold. Only what is tied to the room stays there. The drawer's button hops, so that a child
-    /// sees where they are.
+    /// They are in the drawer, with all that they hold. Only what is tied to the room stays there. The drawer's button hops, so that a
+    /// child sees where they are.
     /// </summary>
     public static void SendHome(this List<PaletteObject> passengers)
     {

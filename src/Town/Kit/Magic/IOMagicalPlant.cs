@@ -87,7 +87,8 @@ public sealed class IOMagicalPlant : IOTapTarget
 
     /// <summary>The first that grows from that kind; without one, a copy of the fruit itself.</summary>
     public IObject GetMagicalfruit(IObject eaten) =>
-        magicalFruits.Select(each => each.Get<IOMagicalFruits>()).FirstOrDefault(each => each?.fruitSelected == (eaten as IOFruits)?.fruitSelected)
+        magicalFruits.Select(each => each.Get<IOMagicalFruits>())
+            .FirstOrDefault(each => each?.fruitSelected == (eaten as IOFruits)?.fruitSelected)
         ?? eaten;
 
     public void AddGlowEffect(IObject thing)

@@ -67,7 +67,9 @@ public class IOWeirdMedicine : IOMouthful, ITablet
         return isNormal;
     }
 
-    /// <summary>Does to the last eater what this one does, for so many seconds; a colour stays. Answers false: that is not normal.</summary>
+    /// <summary>
+    /// Does to the last eater what this one does, for so many seconds; a colour stays. Answers false: that is not normal.
+    /// </summary>
     public bool WeirdTabletBehaviour(float x, float y, float t)
     {
         if (assignRandomBehaviour) keyValue = (WeirdEffect)Stage.Random.Next((int)WeirdEffect.BigHead, (int)WeirdEffect.Giant + 1);
@@ -94,7 +96,9 @@ public class IOWeirdMedicine : IOMouthful, ITablet
         return false;
     }
 
-    /// <summary>Brings each part of the last eater that is odd to this size, usually 1, and gives the skin its own colour. Answers true.</summary>
+    /// <summary>
+    /// Brings each part of the last eater that is odd to this size, usually 1, and gives the skin its own colour. Answers true.
+    /// </summary>
     public bool BackTONormal(float x, float y, float t)
     {
         character.Value?.weirdBehaviour.BackToNormal(x, y, t);

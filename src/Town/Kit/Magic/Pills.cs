@@ -19,7 +19,8 @@ public class IOInvisibleTablet : IOMouthful, ITablet
     public virtual bool TabletEffect(CharacterBehaviour character, bool isNormalBehaviour)
     {
         PlaySound("magical");
-        if ((character.wearablesData as WearablesData)?.headWearHandler.current is not { id: ID.HEAD_WEAR_SPECIAL }) character.InvisibleToVisible();
+        if ((character.wearablesData as WearablesData)?.headWearHandler.current is not { id: ID.HEAD_WEAR_SPECIAL })
+            character.InvisibleToVisible();
         return isNormalBehaviour;
     }
 }
@@ -111,7 +112,8 @@ static class Spells
         {
             try
             {
-                for (double end = Stage.Current.Time + seconds; Stage.Current.Time < end; part.Value?.Visible = character.currentBed == null)
+                for (double end = Stage.Current.Time + seconds; Stage.Current.Time < end; part.Value?.Visible =
+                    character.currentBed == null)
                     yield return Wait.Frame;
             }
             finally

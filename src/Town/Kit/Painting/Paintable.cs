@@ -25,7 +25,8 @@ public sealed class Paintable : Component
     {
         get
         {
-            if (written.Version != bufferTex.Version) written = (bufferTex.Version, bufferTex.IsBlank ? null : Convert.ToBase64String(bufferTex.ToPng()));
+            if (written.Version != bufferTex.Version)
+                written = (bufferTex.Version, bufferTex.IsBlank ? null : Convert.ToBase64String(bufferTex.ToPng()));
             return written.Png;
         }
         set

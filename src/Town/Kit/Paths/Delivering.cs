@@ -11,7 +11,9 @@ public static class Delivering
         if (!rider.IsCharacter) rider.HopInto(basket, Scatter);
     };
 
-    /// <summary>Leaves its holder and comes down into the basket, at most so far from its middle; or beside it, when that is full.</summary>
+    /// <summary>
+    /// Leaves its holder and comes down into the basket, at most so far from its middle; or beside it, when that is full.
+    /// </summary>
     public static void HopInto(this IObject thing, IObject basket, float scatter)
     {
         Link<IObject> goal = basket;

@@ -11,7 +11,8 @@ static class Leash
     }
 
     /// <summary>The hose is drawn just behind its tool, wherever that is.</summary>
-    public static void KeepBehind(this Rope? hose, IObject tool) => hose?.LocalZ = tool.Position.Z - hose.Node.Position.Z + Units.LayerDepth / 2;
+    public static void KeepBehind(this Rope? hose, IObject tool) =>
+        hose?.LocalZ = tool.Position.Z - hose.Node.Position.Z + Units.LayerDepth / 2;
 
     /// <summary>Tilts the thing, unless it is tilted so already or on its way there.</summary>
     public static void TiltTo(this IObject tool, ref float tilt, float degrees)

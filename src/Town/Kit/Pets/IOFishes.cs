@@ -27,7 +27,9 @@ public class IOFishes : IOSimple
         if (Parent is IOFishTank tank) Swim(tank);
     }
 
-    /// <summary>One tick of turning round, through a narrow picture and never through none: 1 is as it was drawn, -1 the other way.</summary>
+    /// <summary>
+    /// One tick of turning round, through a narrow picture and never through none: 1 is as it was drawn, -1 the other way.
+    /// </summary>
     public static void TurnTowards(Node fish, int direction)
     {
         float now = fish.LocalScale.X, next = now + Math.Clamp(direction - now, -TurnPerTick, TurnPerTick);

@@ -12,7 +12,8 @@ public class IOCamera : IOSimpleTap
     const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f, NextPrint = 0.4f;
 
     /// <summary>Where a print looks for room, for exactly over the last one nobody would see that there is a new one.</summary>
-    static readonly Vector2[] Places = [new(0, 0), new(1.4f, 0), new(0.7f, -1.8f), new(2.1f, -1.8f), new(2.8f, 0), new(3.5f, -1.8f), new(4.2f, 0)];
+    static readonly Vector2[] Places =
+        [new(0, 0), new(1.4f, 0), new(0.7f, -1.8f), new(2.1f, -1.8f), new(2.8f, 0), new(3.5f, -1.8f), new(4.2f, 0)];
 
     /// <summary>What it prints: a template with an <see cref="IOPhoto"/>.</summary>
     public Template photo = null!;
@@ -258,6 +259,7 @@ public class IOCamera : IOSimpleTap
         client?.photoTaken();
 
         bool IsFree(Vector2 there) =>
-            !PhotosInScene.Exists(other => other != print.Value && other.Parent == null && Math.Abs(other.Position.X - there.X) < NextPrint);
+            !PhotosInScene.Exists(other => other != print.Value && other.Parent == null
+                && Math.Abs(other.Position.X - there.X) < NextPrint);
     }
 }

@@ -47,7 +47,8 @@ public sealed class PhotoBooth : IOChair
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (Get<Animator>() is not { } curtain) check.Mistake(nameof(iOCamera), "the booth needs the clips \"OpenAnimation\" and \"CloseAnimation\"");
+        if (Get<Animator>() is not { } curtain)
+            check.Mistake(nameof(iOCamera), "the booth needs the clips \"OpenAnimation\" and \"CloseAnimation\"");
         else check.NeedsClip(nameof(iOCamera), curtain, "OpenAnimation", "CloseAnimation");
     }
 

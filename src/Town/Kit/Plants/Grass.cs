@@ -7,7 +7,10 @@ public interface IPlantTrim
     bool Trim();
 }
 
-/// <summary>A tuft of grass that grows in size under water, and shrinks under the trimmer. What was cut does not grow again at once, however wet it is.</summary>
+/// <summary>
+/// A tuft of grass that grows in size under water, and shrinks under the trimmer. What was cut does not grow again at once, however wet it
+/// is.
+/// </summary>
 public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
 {
     /// <summary>What is left of it: a few blades, so that nobody takes it for dirt.</summary>
@@ -68,7 +71,10 @@ public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
         Node.LocalScale = Vector2.Lerp(Node.LocalScale, new(scale), Math.Clamp(Stage.TickSeconds * speed, 0, 1));
 }
 
-/// <summary>A tuft that fades in under water, and out under the trimmer. It is short while it can hardly be seen, so that half of it does not look like a ghost.</summary>
+/// <summary>
+/// A tuft that fades in under water, and out under the trimmer. It is short while it can hardly be seen, so that half of it does not look
+/// like a ghost.
+/// </summary>
 public sealed class AlphaOnGrow : ScaleOnGrow
 {
     const float Full = 0.97f, Gone = 0.03f, Shortest = 0.25f, Solid = 4;

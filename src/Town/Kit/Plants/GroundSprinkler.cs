@@ -2,8 +2,8 @@
 namespace Wuvi.Kit.Plants;
 
 /// <summary>
-/// Waters whatever grows in its area, as soon as the pipe that feeds it has been mended. A tap turns it off and on; "anim1" is its clip at work,
-/// and "anim0" at rest.
+/// Waters whatever grows in its area, as soon as the pipe that feeds it has been mended. A tap turns it off and on; "anim1" is its clip at
+/// work, and "anim0" at rest.
 /// </summary>
 public sealed class GroundSprinkler : IOTapTarget
 {

@@ -99,7 +99,9 @@ public class IEGrowableField : IEntity, IGrowingField
         Show(nonCultivated);
     }
 
-    /// <summary>It must be dug for as long as the first time. Without this it remembers the spade, and is ready at its first touch.</summary>
+    /// <summary>
+    /// It must be dug for as long as the first time. Without this it remembers the spade, and is ready at its first touch.
+    /// </summary>
     public void ResetCultivatingTime() => fieldReadyTime = 0;
 
     /// <summary>The plant has been picked bare, and shrinks away.</summary>

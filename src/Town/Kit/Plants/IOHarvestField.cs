@@ -1,9 +1,12 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>A bed for one seed. A shovel digs it, water lets the seed grow, and when that is picked bare the bed can be dug again.</summary>
+/// <summary>
+/// A bed for one seed. A shovel digs it, water lets the seed grow, and when that is picked bare the bed can be dug again.
+/// </summary>
 public sealed class IOHarvestField : IObject
 {
-    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SeedZ = -1, PlantZ = 0.5f, SecondsUntilPlantIsGone = 1, SecondsUntilDry = 0.5f;
+    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SeedZ = -1, PlantZ = 0.5f, SecondsUntilPlantIsGone = 1,
+        SecondsUntilDry = 0.5f;
     const string StateKey = "state";
 
     /// <summary>The bed undug, and dug.</summary>

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>A leaking water pipe. A wrench mends it step by step, and then all sprinklers that it feeds come on. It leaks again at the next visit.</summary>
+/// <summary>
+/// A leaking water pipe. A wrench mends it step by step, and then all sprinklers that it feeds come on. It leaks again at the next visit.
+/// </summary>
 public sealed class IOPipeLine : IObject, IStartsAnew
 {
     const float SecondsPerStep = 1, Loudness = 0.6f, HeardFrom = 20;

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>A plant that grows picture by picture while it is watered, and then bears fruit or flowers that are picked one by one.</summary>
+/// <summary>
+/// A plant that grows picture by picture while it is watered, and then bears fruit or flowers that are picked one by one.
+/// </summary>
 public class IOPlant : IOSimple, IGrowable
 {
     const string Default_PlantGrowSound = "plant grow magical chime", StateKey = "CurrentState", UnripeKey = "unripe";

@@ -103,7 +103,8 @@ public sealed class IOSeed : IOSimple
 
     Steps Bloom()
     {
-        foreach (var (place, point) in bloomPos.Index()) fruitsSpawned.Hang(haveMultiFruits ? flowers[place] : flower!, point, depth: -0.05f);
+        foreach (var (place, point) in bloomPos.Index())
+            fruitsSpawned.Hang(haveMultiFruits ? flowers[place] : flower!, point, depth: -0.05f);
         yield return Wait.For(Tween(Stage.TickSeconds, progress =>
         {
             foreach (var blossom in fruitsSpawned.Pieces) blossom.LocalScale = new(SmallestBlossom + (1 - SmallestBlossom) * progress);

@@ -74,7 +74,8 @@ public sealed class IOTractor : ReachingTool
     /// <summary>A plant has the kind of a log and of a toddler.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (interactor is not IGrowable { GrowthCompleted: true } plant || harvest is { IsRunning: true }) return base.OnHoverEnter(interactor);
+        if (interactor is not IGrowable { GrowthCompleted: true } plant || harvest is { IsRunning: true })
+            return base.OnHoverEnter(interactor);
         harvest = Run(Harvest(plant));
         return true;
     }
@@ -139,7 +140,8 @@ public sealed class IOTractor : ReachingTool
     /// <summary>Empty ones that nobody took would fill the field in the end.</summary>
     void PutAwayOldBaskets()
     {
-        var empty = iSystem.Things.FindAll(thing => thing.PrefabGuid == basket.Guid && thing is IOBasket { IsSelected: false, Parent: null, Child.Count: 0 });
+        var empty = iSystem.Things.FindAll(thing => thing.PrefabGuid == basket.Guid
+            && thing is IOBasket { IsSelected: false, Parent: null, Child.Count: 0 });
         if (empty.Count >= MostEmptyBaskets) empty[0].DestroySceneObject();
     }
 }

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Plants;
 
-/// <summary>A tree that keeps fruit and flowers which are put into its crown. A tap shakes it, and its clip "anim1" lets them fall.</summary>
+/// <summary>
+/// A tree that keeps fruit and flowers which are put into its crown. A tap shakes it, and its clip "anim1" lets them fall.
+/// </summary>
 public sealed class IOTree : IOTapTarget
 {
     /// <summary>The crown.</summary>

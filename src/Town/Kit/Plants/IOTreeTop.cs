@@ -47,7 +47,8 @@ public sealed class IOTreeTop : IOTapTarget
 
     protected override void Check(SettingsCheck check)
     {
-        if (fruitCount < 1 || fruitCount > fruitPosition.Count) check.Mistake(nameof(fruitCount), "it needs a fruitPosition for each fruit");
+        if (fruitCount < 1 || fruitCount > fruitPosition.Count)
+            check.Mistake(nameof(fruitCount), "it needs a fruitPosition for each fruit");
     }
 
     Steps Bear()

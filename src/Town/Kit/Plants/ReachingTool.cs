@@ -2,7 +2,9 @@ using Wuvi.Core.Landings;
 
 namespace Wuvi.Kit.Plants;
 
-/// <summary>A garden tool that reaches elsewhere while it is carried than it can be touched: a can is held by its handle and waters below its rose.</summary>
+/// <summary>
+/// A garden tool that reaches elsewhere while it is carried than it can be touched: a can is held by its handle and waters below its rose.
+/// </summary>
 public abstract class ReachingTool : IOSimple
 {
     /// <summary>How far before a patch the tool comes down at least, and how much of it may then stand before what grows.</summary>

@@ -31,7 +31,9 @@ public sealed class Sprinkler : ISprinkler
         foreach (var field in fields) field.CultivateGrowable();
     }
 
-    /// <summary>For a tool that begins to hover: true when there is something to water, which it then does with each <see cref="Watering"/>.</summary>
+    /// <summary>
+    /// For a tool that begins to hover: true when there is something to water, which it then does with each <see cref="Watering"/>.
+    /// </summary>
     public bool ComeOver(IEntity entity)
     {
         if (entity is not IGrowingField { IsPlantReady: false } field) return false;

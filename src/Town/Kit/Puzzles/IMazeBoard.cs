@@ -23,7 +23,8 @@ public abstract class IMazeBoard : IPictureBoard
     int totalCrayons, completedCrayons;
 
     /// <summary>All crayons have arrived, and what that gives is still to come.</summary>
-    bool IsBeingWon => winning is { IsRunning: true } || (completedCrayons < totalCrayons && Crayons.TrueForAll(crayon => crayon.reachedEndPoint));
+    bool IsBeingWon => winning is { IsRunning: true }
+        || (completedCrayons < totalCrayons && Crayons.TrueForAll(crayon => crayon.reachedEndPoint));
 
     protected override List<Template> Levels => mazeLevels;
 

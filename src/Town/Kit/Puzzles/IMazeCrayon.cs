@@ -2,7 +2,8 @@
 namespace Wuvi.Kit.Puzzles;
 
 /// <summary>
-/// A crayon of an <see cref="IMazeBoard"/>: it draws a trail to its end. When it touches a wall or is let go too early, it walks back along that.
+/// A crayon of an <see cref="IMazeBoard"/>: it draws a trail to its end. When it touches a wall or is let go too early, it walks back along
+/// that.
 /// </summary>
 public abstract class IMazeCrayon : IObject
 {

@@ -26,7 +26,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     const float SecondsToCheer = 1, SecondsToLook = 2;
     const int Lanes = 3;
 
-    /// <summary>Pieces that lean against the wall's foot stand a little behind whatever falls there: two of them would hide a toy.</summary>
+    /// <summary>
+    /// Pieces that lean against the wall's foot stand a little behind whatever falls there: two of them would hide a toy.
+    /// </summary>
     const float BehindFallen = 0.5f;
 
     /// <summary>The places of the pieces.</summary>
@@ -102,8 +104,10 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         var (floor, size) = (Floor, piece.FinalBox.Size);
         var others = iSystem.Objects.FindAll(other => other != piece && other is { IsLoose: true, Parent: null })
             .ConvertAll(other => Bounds.Around(other.MiddleAtRest, other.MainCollider.Bounds.Size));
-        var places = ((float[])(isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top])).SelectMany(row => Enumerable.Range(0, Lanes)
-            .Select(lane => new Vector2(floor.Left + floor.Size.X * (lane + 0.5f) / Lanes, row)).OrderBy(foot => Math.Abs(foot.X - piece.Position.X)));
+        var places =
+            ((float[])(isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top])).SelectMany(row => Enumerable.Range(0, Lanes)
+            .Select(lane => new Vector2(floor.Left + floor.Size.X * (lane + 0.5f) / Lanes, row))
+            .OrderBy(foot => Math.Abs(foot.X - piece.Position.X)));
         var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
         var ground = OwnFloor;
         if (ground.FootInSight(piece, place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
@@ -203,7 +207,8 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     {
         do yield return Wait.Frame;
         while (iSystem.IsRestoring);
-        puzzleNo = Math.Max(0, puzzleListData.FindIndex(puzzle => iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid))) - 1;
+        puzzleNo = Math.Max(0,
+            puzzleListData.FindIndex(puzzle => iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid))) - 1;
         SetNewPuzzle();
     }
 }
@@ -230,7 +235,8 @@ public sealed class IOJigsawPuzzlePiece : IOSimple
     /// <summary>In the wrong place on the board it does not fall behind what lies below that.</summary>
     public override void OnReleased()
     {
-        isOverlaping = GetCastedInteractors().Any(other => other is IOJigsawPuzzlePiece && other.IsOverlapPoint(InteracteeCollider.Bounds.Centre));
+        isOverlaping =
+            GetCastedInteractors().Any(other => other is IOJigsawPuzzlePiece && other.IsOverlapPoint(InteracteeCollider.Bounds.Centre));
         bool isOverBoard = IsCarried && board.Value?.IsOverlapPoint(MainCollider.Bounds.Centre) == true;
         base.OnReleased();
         if (isOverBoard && Parent == null) board.Value!.LetFall(this, isBehind: false);

@@ -12,7 +12,8 @@ public sealed class Keepsake : Component
     public void Give(int form = 0)
     {
         if (things.ElementAtOrDefault(form) is not { } template || Node.GetAbove<IObject>() is not { } puzzle
-            || puzzle.GetISystem()!.Node.GetAllBelow<IObject>(includeInactive: true).Any(thing => thing.PrefabGuid == template.Guid)) return;
+            || puzzle.GetISystem()!.Node.GetAllBelow<IObject>(includeInactive: true)
+            .Any(thing => thing.PrefabGuid == template.Guid)) return;
         puzzle.LetFallBefore(puzzle.GetISystem()!.Make(template.Get<IObject>()!, Node.Position));
     }
 }

@@ -78,7 +78,9 @@ public sealed class PuzzleFrameHeadManager : Component
 
     List<PuzzleFrameManager> puzzleFrameManagers => Node.GetAllBelow<PuzzleFrameManager>(includeInactive: true);
 
-    /// <summary>Called by each picture that is finished. Two finished within the same second both call it, which must not shut the doors again.</summary>
+    /// <summary>
+    /// Called by each picture that is finished. Two finished within the same second both call it, which must not shut the doors again.
+    /// </summary>
     public void OpenHiddenThings()
     {
         if (!puzzleFrameManagers.TrueForAll(puzzle => puzzle.IsPuzzleCompleted)) return;

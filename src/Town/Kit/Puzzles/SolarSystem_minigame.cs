@@ -3,7 +3,9 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Kit.Puzzles;
 
-/// <summary>A board that a tap brings near. There a few pieces lie beside their places; with the last one back it goes away, solved.</summary>
+/// <summary>
+/// A board that a tap brings near. There a few pieces lie beside their places; with the last one back it goes away, solved.
+/// </summary>
 public class SolarSystem_minigame : IOTapTarget, IPuzzleLock, IStartsAnew
 {
     /// <summary>The board as it is seen from near: a <see cref="GamePanel"/> with this beside it.</summary>

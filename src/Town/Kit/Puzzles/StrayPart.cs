@@ -33,7 +33,9 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
 
     bool ILoosePart.CanMeet(IEntity entity) => true;
 
-    /// <summary>For a puzzle, at the beginning of a visit. They fall once more when the room is there, onto whatever lies below them.</summary>
+    /// <summary>
+    /// For a puzzle, at the beginning of a visit. They fall once more when the room is there, onto whatever lies below them.
+    /// </summary>
     public static Steps Scatter(IReadOnlyCollection<IObject> parts)
     {
         foreach (var part in parts) part.Get<StrayPart>()?.Scatter();

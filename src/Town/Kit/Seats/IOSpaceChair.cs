@@ -2,7 +2,9 @@ using Wuvi.Characters;
 
 namespace Wuvi.Kit.Seats;
 
-/// <summary>The seat of a small spaceship: its rider shrinks, and has no legs behind the hull. However they leave, both come back.</summary>
+/// <summary>
+/// The seat of a small spaceship: its rider shrinks, and has no legs behind the hull. However they leave, both come back.
+/// </summary>
 public sealed class IOSpaceChair : IOChair
 {
     /// <summary>The rider's size.</summary>

@@ -10,7 +10,9 @@ public sealed class WearableSet
     public List<Template> wears = [];
 }
 
-/// <summary>A shop-window doll that changes its clothes when its button is pressed. What a child has put on it, it gives back then.</summary>
+/// <summary>
+/// A shop-window doll that changes its clothes when its button is pressed. What a child has put on it, it gives back then.
+/// </summary>
 public class IOMannequin : CharacterBehaviour
 {
     /// <summary>Its own clothes.</summary>

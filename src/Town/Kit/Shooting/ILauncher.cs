@@ -1,8 +1,8 @@
 namespace Wuvi.Kit.Shooting;
 
 /// <summary>
-/// Something that shoots at one of several targets. As long as it is loaded, a row of dots shows where it would hit, and goes on to the next
-/// target every two seconds.
+/// Something that shoots at one of several targets. As long as it is loaded, a row of dots shows where it would hit, and goes on to the
+/// next target every two seconds.
 /// </summary>
 public abstract class ILauncher : IObject, IStartsAnew
 {
@@ -64,7 +64,8 @@ public abstract class ILauncher : IObject, IStartsAnew
             Vector2 from = way[hop - 1], to = way[hop];
             onHop?.Invoke(to - from);
             yield return Wait.For(Tween(Stage.TickSeconds / seconds * (Dots - 1), progress =>
-                ball.Position = new(Vector2.Lerp(from, to, progress) + Vector2.UnitY * (MathF.Sin(progress * MathF.PI) * HopHeight), depth)));
+                ball.Position =
+                    new(Vector2.Lerp(from, to, progress) + Vector2.UnitY * (MathF.Sin(progress * MathF.PI) * HopHeight), depth)));
         }
     }
 
@@ -96,7 +97,8 @@ public abstract class ILauncher : IObject, IStartsAnew
         for (int place = 0; place < Dots; place++)
         {
             float along = place / (Dots - 1f);
-            targetptobjlist[place].Position = new(Vector2.Lerp(from, to, along) + Vector2.UnitY * (4 * rise * along * (1 - along)), Muzzle.Position.Z);
+            targetptobjlist[place].Position =
+                new(Vector2.Lerp(from, to, along) + Vector2.UnitY * (4 * rise * along * (1 - along)), Muzzle.Position.Z);
         }
     }
 }

@@ -3,8 +3,8 @@ using Wuvi.Kit.Puzzles;
 namespace Wuvi.Kit.Shopping;
 
 /// <summary>
-/// A prop that belongs to its room: it can be carried about, and is back at its place at the next visit. It stands among the "fixed", with a
-/// <see cref="StrayPart"/> beside it.
+/// A prop that belongs to its room: it can be carried about, and is back at its place at the next visit. It stands among the "fixed", with
+/// a <see cref="StrayPart"/> beside it.
 /// </summary>
 public sealed class DestroyableObjects : IOSimple
 {

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Shows;
 
-/// <summary>A prop that plays along with the scene's stage: "anim1" during a show, "anim0" otherwise. A tap starts and stops it, too.</summary>
+/// <summary>
+/// A prop that plays along with the scene's stage: "anim1" during a show, "anim0" otherwise. A tap starts and stops it, too.
+/// </summary>
 public sealed class ExternalAnimatorObject : IOSimple, IStartsAnew
 {
     /// <summary>What plays; left out, its own.</summary>

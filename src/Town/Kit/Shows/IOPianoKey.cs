@@ -16,7 +16,8 @@ public sealed class IOPianoKey : IOSimpleTap
     public override IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
         if (!fingers.TryGetValue(pointerId, out var before)) return null;
-        var now = Node.Parent!.Children.Select(node => node.Get<IOPianoKey>()).FirstOrDefault(key => key?.TouchCollider.Contains(point) == true);
+        var now = Node.Parent!.Children.Select(node => node.Get<IOPianoKey>())
+            .FirstOrDefault(key => key?.TouchCollider.Contains(point) == true);
         fingers[pointerId] = now;
         if (now != before.Value) now?.Sound(point, pointerId);
         return this;

@@ -101,7 +101,9 @@ public class IOStack : IOSimple, IGoesOff
     bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE or ID.TOWEL
         && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
 
-    /// <summary>What stood on it comes down when it is gone. In a nest the next one lies soon, and would hide a pet that stayed there.</summary>
+    /// <summary>
+    /// What stood on it comes down when it is gone. In a nest the next one lies soon, and would hide a pet that stayed there.
+    /// </summary>
     void LetPetOut()
     {
         if (IsDestroyed) return;

@@ -116,7 +116,8 @@ public class IOFoodOrderMachine : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         if (ticket.Get<IOFoodTicket>() == null) check.Mistake(nameof(ticket), "it has to be an IOFoodTicket");
-        if (Node.GetBelow<IODisplayPanel>(includeInactive: true) == null) check.Mistake(nameof(ticket), "one of its nodes has to be an IODisplayPanel");
+        if (Node.GetBelow<IODisplayPanel>(includeInactive: true) == null)
+            check.Mistake(nameof(ticket), "one of its nodes has to be an IODisplayPanel");
         if (Get<Animator>() is { } player) check.NeedsClip(nameof(ticket), player, "TapAnim");
         else check.Mistake(nameof(ticket), "it needs \"clips\" with a \"TapAnim\"");
     }

@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Tickets;
 
-/// <summary>A printed ticket. It knows the number of what was ordered, and the first layer of its drawing shows a picture of that.</summary>
+/// <summary>
+/// A printed ticket. It knows the number of what was ordered, and the first layer of its drawing shows a picture of that.
+/// </summary>
 public class IOFoodTicket : IOSimple
 {
     /// <summary>The place on the menu; -1 for one that no machine has printed.</summary>

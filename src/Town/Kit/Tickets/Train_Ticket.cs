@@ -2,7 +2,9 @@ using Wuvi.Kit.Codes;
 
 namespace Wuvi.Kit.Tickets;
 
-/// <summary>A ticket that opens a gate: it is held to the gate's scanner for a second, and used up. To have touched the scanner is enough.</summary>
+/// <summary>
+/// A ticket that opens a gate: it is held to the gate's scanner for a second, and used up. To have touched the scanner is enough.
+/// </summary>
 public sealed class Train_Ticket : IOFoodTicket
 {
     const float SecondsToRead = 1, SecondsToVanish = 0.5f;

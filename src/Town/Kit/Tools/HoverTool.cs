@@ -66,7 +66,8 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
         return isHovering = true;
     }
 
-    public override bool OnHover(IEntity interactor) => isHovering ? interactor is IObject thing && WorksOn(thing) : base.OnHover(interactor);
+    public override bool OnHover(IEntity interactor) =>
+        isHovering ? interactor is IObject thing && WorksOn(thing) : base.OnHover(interactor);
 
     public override void OnHoverExit(IEntity interactor)
     {

@@ -43,18 +43,24 @@ public class IOKnife : IOSimple
         return interactor is IOEatableAdvanced ? IsCut(interactor) : base.OnHover(interactor);
     }
 
-    /// <summary>A small child aims with the finger too, but means only what lies ready: the knife passes over much else on its way.</summary>
+    /// <summary>
+    /// A small child aims with the finger too, but means only what lies ready: the knife passes over much else on its way.
+    /// </summary>
     protected override bool HoversByFinger(IEntity entity) => entity is IOEatableAdvanced { Parent: IEChoppingPad };
 
     /// <summary>Food that has nothing left to cut must not keep the knife from what lies beside it.</summary>
-    bool IsCut(IEntity entity) => entity is IOEatableAdvanced food ? food.Cutable || (playingAnim && food == chopped.Value) : entity.id == ID.CAKE;
+    bool IsCut(IEntity entity) =>
+        entity is IOEatableAdvanced food ? food.Cutable || (playingAnim && food == chopped.Value) : entity.id == ID.CAKE;
 
     void TryChop(IEntity interactor)
     {
         if (!playingAnim && interactor is IOEatableAdvanced { Cutable: true, IsThere: true } food) Run(TryPlayAnimation(food));
     }
 
-    /// <summary>Food that is pulled away from under the knife stays whole, and can be cut later. So does what it only passes on its way to the board.</summary>
+    /// <summary>
+    /// Food that is pulled away from under the knife stays whole, and can be cut later. So does what it only passes on its way to the
+    /// board.
+    /// </summary>
     Steps TryPlayAnimation(Link<IOEatableAdvanced> eatableInteractor)
     {
         eatableInteractor.Value?.Cutable = false;
@@ -70,7 +76,8 @@ public class IOKnife : IOSimple
             ShowChopping(false);
             eatableInteractor.Value?.Cutable = true;
         }
-        if (eatableInteractor.Value is { } food && !(IsSelected && hoverInteractor.Value != food && food.Parent is not IEChoppingPad)) food.ProcessCutting();
+        if (eatableInteractor.Value is { } food && !(IsSelected && hoverInteractor.Value != food && food.Parent is not IEChoppingPad))
+            food.ProcessCutting();
     }
 
     void ShowChopping(bool chops)

@@ -85,7 +85,10 @@ public class BankVault_Minigame : IVault
     /// <summary>The panel's close button calls it.</summary>
     public virtual void CloseAllGame() => PanelOf(selectedGame)?.Close();
 
-    /// <summary>The keyboard comes to the middle of the view, and nobody should have to know four figures by heart: the view goes where both are seen.</summary>
+    /// <summary>
+    /// The keyboard comes to the middle of the view, and nobody should have to know four figures by heart: the view goes where both are
+    /// seen.
+    /// </summary>
     void LookAtCode()
     {
         if (PanelOf(keyboard) is not { IsOpen: true } || secretCode is not { } hint) return;

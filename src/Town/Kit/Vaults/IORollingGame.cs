@@ -14,7 +14,9 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
     /// <summary>Shows the numbers that have been chosen, and the verdict.</summary>
     [Own] public Label displayText = null!;
 
-    /// <summary>Places for the numbers, one under each picture that tells one. When they no longer suffice, the display itself shows them all.</summary>
+    /// <summary>
+    /// Places for the numbers, one under each picture that tells one. When they no longer suffice, the display itself shows them all.
+    /// </summary>
     [Own] public List<Label> digits = [];
 
     /// <summary>The dial.</summary>
@@ -66,7 +68,8 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
     {
         displayText.text = text;
         displayText.Node.Visible = text.Length > digits.Count;
-        foreach (var (place, digit) in digits.Index()) digit.text = displayText.Node.Visible || place >= text.Length ? "" : text[place..(place + 1)];
+        foreach (var (place, digit) in digits.Index())
+            digit.text = displayText.Node.Visible || place >= text.Length ? "" : text[place..(place + 1)];
     }
 }
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Wuvi.Kit.Vaults;
 
-/// <summary>A dial that a finger turns about its middle. It points to one of eight numbers, which follow each other with the clock.</summary>
+/// <summary>
+/// A dial that a finger turns about its middle. It points to one of eight numbers, which follow each other with the clock.
+/// </summary>
 public sealed class IOnumberRolling : IObject
 {
     const int Numbers = 8;

@@ -37,6 +37,8 @@ public abstract class IVaultGame : IOTapTarget
         }
     }
 
-    /// <summary>Says with a picture what the display says in words: the clips "right", "wrong", "idle" and "typing", where the panel has them.</summary>
+    /// <summary>
+    /// Says with a picture what the display says in words: the clips "right", "wrong", "idle" and "typing", where the panel has them.
+    /// </summary>
     protected void Picture(string verdict) => Get<Animator>()?.RestartIfItHas(verdict);
 }

@@ -91,11 +91,14 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
         text.Value?.text = "";
     }
 
-    /// <summary>Once the wrong code has shaken its head it makes way for the next, of which the child may have written a part by then.</summary>
+    /// <summary>
+    /// Once the wrong code has shaken its head it makes way for the next, of which the child may have written a part by then.
+    /// </summary>
     Steps Forget(string wrongCode)
     {
         yield return Wait.Seconds(SecondsToForget);
-        if (!animplaying && text.Value is { } entry && entry.text.StartsWith(wrongCode, StringComparison.Ordinal)) entry.text = entry.text[wrongCode.Length..];
+        if (!animplaying && text.Value is { } entry && entry.text.StartsWith(wrongCode, StringComparison.Ordinal))
+            entry.text = entry.text[wrongCode.Length..];
     }
 
     Steps CloseLater()
@@ -106,7 +109,8 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
 }
 
 /// <summary>
-/// A door behind which a <see cref="Code_verify"/> keeps its treasures. A tap brings the panel on which that key lies, with an empty display.
+/// A door behind which a <see cref="Code_verify"/> keeps its treasures. A tap brings the panel on which that key lies, with an empty
+/// display.
 /// </summary>
 public class IOCodeDoor : IVault
 {

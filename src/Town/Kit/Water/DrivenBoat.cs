@@ -1,6 +1,8 @@
 namespace Wuvi.Kit.Water;
 
-/// <summary>A boat that a finger moves over the water, with everybody in it. It cannot be lifted out, and stays where it is let go.</summary>
+/// <summary>
+/// A boat that a finger moves over the water, with everybody in it. It cannot be lifted out, and stays where it is let go.
+/// </summary>
 public abstract class DrivenBoat : IObject
 {
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

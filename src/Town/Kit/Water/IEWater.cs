@@ -125,7 +125,9 @@ public class IEWater : IEGround, IWater
     bool IsBeside(IObject thing) =>
         thing.Left < Left - Collider.Slack || thing.Right > Right + Collider.Slack || thing.ReachesBelow(Bottom);
 
-    /// <summary>Where it was let go; but nothing floats right before or behind another or a boat, where one of them could not be seen.</summary>
+    /// <summary>
+    /// Where it was let go; but nothing floats right before or behind another or a boat, where one of them could not be seen.
+    /// </summary>
     /// <param name="y">The height at which it comes to rest.</param>
     float PlaceFor(IObject thing, float y)
     {

@@ -35,7 +35,8 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     public static Vector3 PlaceOf(CharacterBehaviour rider, IESlideOnTrack track, Vector3 place)
     {
         string pose = track.characterAnimNameOnHandlingCharacter.FirstOrDefault() ?? "sit";
-        var touching = track.sitOnHandle ? rider.Rig.PlaceIn(pose, "hips", CharacterBehaviour.SeatOfTrousers) : new(0, rider.FinalBox.Bottom);
+        var touching = track.sitOnHandle
+            ? rider.Rig.PlaceIn(pose, "hips", CharacterBehaviour.SeatOfTrousers) : new(0, rider.FinalBox.Bottom);
         return place - new Vector3(touching, 0);
     }
 
@@ -69,7 +70,9 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         if (ch.Value is { } rider && rider.Node.Parent == Node) PlacedRamdomly(rider);
     }
 
-    /// <summary>Off it, the way that the ride went and a little towards the viewer; of a few places the one farthest from everybody.</summary>
+    /// <summary>
+    /// Off it, the way that the ride went and a little towards the viewer; of a few places the one farthest from everybody.
+    /// </summary>
     public void PlacedRamdomly(CharacterBehaviour character)
     {
         if (onAnimationEndPlacedCharacterOnpalette)
@@ -88,7 +91,8 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         float inSight = isystem.CameraPosition.X + isystem.cameraSize.X / 2 - IEMainGround.HandleCorner - character.FinalBox.Right;
         float room = Math.Clamp(inSight - character.Position.X, 0, FarthestBeside);
         float lowest = character.OwnFloor.bottomLimit + LeastFloor - character.FinalBox.Bottom;
-        var others = isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
+        var others =
+            isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
         var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest, room))
             .MaxBy(place => others.Select(other => ((other - place) * BesideCounts).Length()).DefaultIfEmpty().Min());
         character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
@@ -103,7 +107,9 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         float end = Math.Clamp(character.Position.X, floor.Left, floor.Right), halfWidth = character.Width / 2;
         var others = floor.Node.HeldObjects().FindAll(other => other.IsCharacter).Select(other => other.Position.X).ToList();
         float x = Enumerable.Range(0, Tries)
-            .Select(_ => Math.Clamp(end + heading * (halfWidth + Stage.RandomBetween(0, FarthestBeside)), floor.Left + halfWidth, floor.Right - halfWidth))
+            .Select(_ =>
+                Math.Clamp(end + heading * (halfWidth + Stage.RandomBetween(0, FarthestBeside)), floor.Left + halfWidth,
+                floor.Right - halfWidth))
             .MaxBy(x => others.Select(other => Math.Abs(other - x)).DefaultIfEmpty().Min());
         var place = character.PositionAfterSettingBottom(floor.Top + floor.localY + LeastFloor).SetX(x);
         character.SetTriggerForRandomIdleAnim();

@@ -8,7 +8,9 @@ namespace Wuvi.Kit.Ways;
 /// A train to one other scene. A tap opens its doors; all who wait on its platforms walk in one after the other and sit down, and it
 /// leaves with them. In the other scene such a train brings them, they get out, and it goes away empty and comes back for the next ones.
 /// </summary>
-/// <remarks>Its clips: "idle" stands there, "ready" opens the doors, "anim0" comes in, "anim1" leaves, "returns" comes back, shut.</remarks>
+/// <remarks>
+/// Its clips: "idle" stands there, "ready" opens the doors, "anim0" comes in, "anim1" leaves, "returns" comes back, shut.
+/// </remarks>
 public sealed class IETrain : Portal
 {
     const float SecondsAway = 0.5f;
@@ -197,7 +199,8 @@ public sealed class IETrain : Portal
     internal bool IsBoarding => bogies.Exists(bogie => bogie.IsBoarding);
 
     /// <summary>Its free seats, the nearest first.</summary>
-    internal IEnumerable<IOChair> SeatsNear(float x) => bogies.SelectMany(bogie => bogie.FreeSeats).OrderBy(seat => Math.Abs(seat.Position.X - x));
+    internal IEnumerable<IOChair> SeatsNear(float x) =>
+        bogies.SelectMany(bogie => bogie.FreeSeats).OrderBy(seat => Math.Abs(seat.Position.X - x));
 
     /// <summary>A pet that has lost its arm on the way gets out last.</summary>
     protected override Steps ComeOut(PaletteObject someone)

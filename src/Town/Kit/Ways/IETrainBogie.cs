@@ -16,7 +16,8 @@ public sealed class IEPlatform : IEGroundSurface
 
     /// <summary>All who would go by train, but for those whom a finger holds.</summary>
     public IEnumerable<CharacterBehaviour> Waiting => iSystem.Objects.OfType<CharacterBehaviour>().Where(someone =>
-        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair } && someone.Position.X > Left - beyondLeft && someone.Position.X < Right + beyondRight
+        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair } && someone.Position.X > Left - beyondLeft
+            && someone.Position.X < Right + beyondRight
         && someone.Position.Y + someone.FinalBox.Bottom < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
         && someone.Node.GetAbove<Portal>() == null);
 
@@ -69,14 +70,17 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>The places on the platform to which those whom it has brought are on their way.</summary>
     readonly List<(float Middle, float Half)> goals = [];
 
-    /// <summary>It stands at its platform, and people can be put into it or taken out. On the way nobody can be lifted off the seat.</summary>
+    /// <summary>
+    /// It stands at its platform, and people can be put into it or taken out. On the way nobody can be lifted off the seat.
+    /// </summary>
     public bool IsOpen
     {
         get;
         set
         {
             field = value;
-            foreach (var passenger in slots.SelectMany(seat => seat.Node.GetAllBelow<CharacterBehaviour>())) passenger.ToggleAllColliders(value);
+            foreach (var passenger in slots.SelectMany(seat => seat.Node.GetAllBelow<CharacterBehaviour>()))
+                passenger.ToggleAllColliders(value);
         }
     } = true;
 
@@ -203,7 +207,8 @@ public sealed class IETrainBogie : IObject, INoticesHover
         bool toTheRight = x <= 0;
         x = toTheRight ? 1 : -1;
         float door = paths[^1].Position.X;
-        return FreeSeats.OrderBy(seat => seat.Position.X > door != toTheRight).ThenByDescending(seat => Math.Abs(seat.Position.X - door)).FirstOrDefault()
+        return FreeSeats.OrderBy(seat => seat.Position.X > door != toTheRight).ThenByDescending(seat => Math.Abs(seat.Position.X - door))
+            .FirstOrDefault()
             ?? train.Value?.SeatsNear(door).FirstOrDefault();
     }
 
@@ -232,14 +237,17 @@ public sealed class IETrainBogie : IObject, INoticesHover
         someone.MoveAlong(Walking(someone, null, GetOut(someone)));
     }
 
-    /// <summary>Where there is most room on the platform, and nothing stands before anybody; a little before its far edge or nearer.</summary>
+    /// <summary>
+    /// Where there is most room on the platform, and nothing stands before anybody; a little before its far edge or nearer.
+    /// </summary>
     public Vector2 PlacedIntoPlatform(CharacterBehaviour someone)
     {
         const int Tries = 16;
         const float FromEnd = 1, FromEdge = 0.5f, ThingsHideLess = 0.6f;
         // Wider than that are only the drawer and the room itself.
         List<(float Middle, float Half)> others = [.. iSystem.Objects
-            .Where(other => !other.Node.IsWithin(someone.Node) && other.Node.GetAbove<Portal>() == null && other.Bottom < platform.Top && other.Width < platform.Width)
+            .Where(other => !other.Node.IsWithin(someone.Node) && other.Node.GetAbove<Portal>() == null && other.Bottom < platform.Top
+                && other.Width < platform.Width)
             .Select(other => (other.MiddleAtRest.X, other.Width / 2 - (other.IsCharacter ? 0 : ThingsHideLess))), .. goals];
         var goal = Enumerable.Range(0, Tries)
             .Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
@@ -266,7 +274,8 @@ public sealed class IETrainBogie : IObject, INoticesHover
     }
 
     /// <summary>While it stands there. Who has the feet below it is let go on the platform.</summary>
-    public bool Wants(IObject thing) => IsOpen && thing is { IsCharacter: true, HeldAt: not null } && thing.InteracteeCollider.Bounds.Centre.X is var middle
+    public bool Wants(IObject thing) =>
+        IsOpen && thing is { IsCharacter: true, HeldAt: not null } && thing.InteracteeCollider.Bounds.Centre.X is var middle
         && middle > Left && middle < Right && !thing.ReachesBelow(Bottom) && FreeSeats.Any();
 
     IOChair? SeatFor(IObject someone) => FreeSeats.Where(seat => seat.Suits(someone) && seat.Accepts(someone))
@@ -321,7 +330,9 @@ public sealed class IETrainBogie : IObject, INoticesHover
         yield return Wait.For(WalkTo(someone, new(PlacedIntoPlatform(someone), 0)));
     }
 
-    /// <summary>With the feet to that point. Who is on the floor is as near as the floor is there; who is in the train, as that is.</summary>
+    /// <summary>
+    /// With the feet to that point. Who is on the floor is as near as the floor is there; who is in the train, as that is.
+    /// </summary>
     Steps WalkTo(CharacterBehaviour someone, Vector3 point)
     {
         var ground = OwnFloor;

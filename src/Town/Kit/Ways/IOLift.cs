@@ -13,7 +13,8 @@ public sealed class IOLift : Portal, IShuts
 {
     const string DoorSound = "lift sound", OtherCabins = "otherHouses";
     const int MostPeople = 5;
-    const float FromWall = 1.25f, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1, OpeningSeconds = 1;
+    const float FromWall = 1.25f, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1,
+        OpeningSeconds = 1;
     const float DoorSeconds = 0.7f, BeforeDoors = -1;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>
@@ -108,7 +109,8 @@ public sealed class IOLift : Portal, IShuts
         || thing is Robot_LoadScene { IsLoose: true, PrefabGuid: not "" };
 
     /// <summary>Shut, it opens only for what the child puts there, and all else is before it.</summary>
-    public override float LowestFootOf(IObject thing) => states == 0 && thing.HeldAt == null ? float.PositiveInfinity : base.LowestFootOf(thing);
+    public override float LowestFootOf(IObject thing) =>
+        states == 0 && thing.HeldAt == null ? float.PositiveInfinity : base.LowestFootOf(thing);
 
     protected override void Receive(IObject thing)
     {
@@ -223,7 +225,8 @@ public sealed class IOLift : Portal, IShuts
         if (!iSystem.Audio.IsPlaying) iSystem.Audio.PlayOneShot(key);
     }
 
-    protected override bool Admits(IObject thing) => !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing) && !IsMeantForSeat(thing);
+    protected override bool Admits(IObject thing) =>
+        !teleporting && !thing.ReachesBelow(Bottom) && HasRoomFor(thing) && !IsMeantForSeat(thing);
 
     protected override void OnLeftBehind()
     {
@@ -279,7 +282,8 @@ public sealed class IOLift : Portal, IShuts
     float WithinWalls(float x) => Holding.Between(x, leftLimit.LocalPosition.X + FromWall, rightLimit.LocalPosition.X - FromWall);
 
     /// <summary>The small ones before the tall.</summary>
-    Vector3 StandingPlace(IObject thing, float x) => new(WithinWalls(x), standPoint.Y, standPoint.Z + DepthPerHeight * thing.FinalBox.Size.Y);
+    Vector3 StandingPlace(IObject thing, float x) =>
+        new(WithinWalls(x), standPoint.Y, standPoint.Z + DepthPerHeight * thing.FinalBox.Size.Y);
 
     /// <summary>
     /// Where it is wanted, if that is so far from all others; else where the most of it is seen. Children put everybody into the middle.
@@ -293,7 +297,8 @@ public sealed class IOLift : Portal, IShuts
         float[] between = [.. taken.Zip(taken.Skip(1), (one, next) => (one + next) / 2)];
         float[] places = [left, right, .. between, .. taken.SelectMany(other => (float[])[other - Roomy, other + Roomy])];
         return places.Where(place => place >= left && place <= right)
-            .OrderByDescending(place => Math.Min(Clearance(place), Roomy - Collider.Slack)).ThenBy(place => Math.Abs(place - wanted)).First();
+            .OrderByDescending(place => Math.Min(Clearance(place), Roomy - Collider.Slack)).ThenBy(place => Math.Abs(place - wanted))
+            .First();
 
         float Clearance(float place) => taken.Select(other => Math.Abs(other - place)).Append(float.MaxValue).Min();
     }

@@ -151,7 +151,8 @@ public sealed class IOPole : Portal
     Steps ComeAlong(Link<PaletteObject> traveller)
     {
         var track = pathToFollow.track;
-        for (float left = track.Length; left > 0 && traveller.Value is { } rider && rider.Parent == this; left -= ArrivingPerSecond * Stage.TickSeconds)
+        for (float left = track.Length; left > 0 && traveller.Value is { } rider
+            && rider.Parent == this; left -= ArrivingPerSecond * Stage.TickSeconds)
         {
             rider.Node.Position = new(track.PointAt(left), 0);
             Hold(rider);

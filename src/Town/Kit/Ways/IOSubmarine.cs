@@ -124,7 +124,9 @@ public sealed class IOSubmarine : Portal, IComesHome
     public void CharacterInPortal(IObject someone) =>
         someone.MoveTo(default, new LerpFunction(Easing.Linear, 5 * Stage.TickSeconds), isLocal: true);
 
-    /// <summary>From out of sight down to its place, once there is somebody to see it. Until then it stands there for who sits in it.</summary>
+    /// <summary>
+    /// From out of sight down to its place, once there is somebody to see it. Until then it stands there for who sits in it.
+    /// </summary>
     public Steps SubmarineDown()
     {
         yield return Wait.Until(() => iSystem.IsReady);

@@ -31,7 +31,8 @@ public sealed class IOHospitalBed : IObject, IWheeled
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
-        if (isSpare && Parent == null && !bed.IsCharacterPresent() && !iSystem.Things.Exists(thing => thing.id == ID.AMBULANCE)) return null;
+        if (isSpare && Parent == null && !bed.IsCharacterPresent() && !iSystem.Things.Exists(thing => thing.id == ID.AMBULANCE))
+            return null;
         node = base.ToJSON(node);
         if (isSpare) node?[SpareKey] = true;
         return node;

@@ -3,7 +3,9 @@ using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Ways;
 
-/// <summary>A fixed thing that takes people to another scene, with all that they wear, hold and sit on, and brings out those who come.</summary>
+/// <summary>
+/// A fixed thing that takes people to another scene, with all that they wear, hold and sit on, and brings out those who come.
+/// </summary>
 public abstract class Portal : IOTapTarget, IPortal, INoticesHover
 {
     /// <summary>Whoever is to come out waits here, in its space.</summary>

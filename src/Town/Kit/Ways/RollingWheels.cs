@@ -33,7 +33,8 @@ public sealed class RollingWheels : Component, ILateUpdates
     {
         voice = Node.Add<AudioSource>();
         // What will be loaded later, such as a ball, is no wheel.
-        wheels = Node.GetAllBelow<Collider>(includeInactive: true).FindAll(part => part.Node != Node && part.shape.Kind == ShapeKind.Circle);
+        wheels = Node.GetAllBelow<Collider>(includeInactive: true)
+            .FindAll(part => part.Node != Node && part.shape.Kind == ShapeKind.Circle);
         place = Node.Position.X;
     }
 

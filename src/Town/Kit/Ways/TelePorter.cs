@@ -34,7 +34,9 @@ public sealed class TelePorter : Portal
 
     const float StepAcross = 0.5f, Swirl = 3;
 
-    /// <summary>To cover a part of a machine is as bad as to go ten times as far, and to cover people, toys or buttons is still worse.</summary>
+    /// <summary>
+    /// To cover a part of a machine is as bad as to go ten times as far, and to cover people, toys or buttons is still worse.
+    /// </summary>
     const float Walk = 0.1f, WorthOfThings = 5;
 
     /// <summary>Sparks while it opens, while it closes, and as long as it is open.</summary>
@@ -83,7 +85,8 @@ public sealed class TelePorter : Portal
     public override void IUpdate()
     {
         base.IUpdate();
-        if (portalCall || isExitPortal || (entering.Count > 0 || IsOnJourney || iSystem.IsInsideCamera(Position.AsVector2())) == IsOpen) return;
+        if (portalCall || isExitPortal || (entering.Count > 0 || IsOnJourney || iSystem.IsInsideCamera(Position.AsVector2())) == IsOpen)
+            return;
         Run(IsOpen ? PortalDisable() : PortalEnable());
     }
 
@@ -172,7 +175,8 @@ public sealed class TelePorter : Portal
         var catalogue = GameManager_2.Instance.GameSceneData;
         var world = SceneBuilder.Instance.currentConfigData.GetWorldName();
         var places = catalogue.scenesData
-            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland && place.sceneName.Count > 0).ToList();
+            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland && place.sceneName.Count > 0)
+            .ToList();
         if (places.Count == 0) return;
         var chosen = places[Stage.Random.Next(places.Count)];
         LeadTo(chosen.sceneName[Stage.Random.Next(chosen.sceneName.Count)].sceneName, chosen.islandName);
@@ -294,7 +298,8 @@ public sealed class TelePorter : Portal
         List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf),
             .. buttons.Select(button => button.Get<Collider>()!.Bounds)];
         List<Bounds> machines = [.. iSystem.Objects
-            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this && other != iSystem.scrollingListner)
+            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this
+                && other != iSystem.scrollingListner)
             .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
         var places =
             from row in Rows

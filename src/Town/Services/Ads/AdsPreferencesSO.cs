@@ -1,6 +1,8 @@
 namespace Wuvi.Services.Ads;
 
-/// <summary>The part of the settings file that is about advertising. As shipped it names no unit: then nothing is shown, asked or waited for.</summary>
+/// <summary>
+/// The part of the settings file that is about advertising. As shipped it names no unit: then nothing is shown, asked or waited for.
+/// </summary>
 public sealed record AdsPreferencesSO
 {
     /// <summary>Every unit shows its network's test advertisement instead of its own.</summary>

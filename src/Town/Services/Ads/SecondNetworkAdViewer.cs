@@ -28,7 +28,8 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
 
     public override void LoadRewardedAd()
     {
-        if (AdsHandler.Instance.MayRequestAds && (State != AdLoadState.Loaded || AdsHandler.IsNetworkReachable)) Network.LoadRewardedVideo();
+        if (AdsHandler.Instance.MayRequestAds && (State != AdLoadState.Loaded || AdsHandler.IsNetworkReachable))
+            Network.LoadRewardedVideo();
     }
 
     public void LoadInterstitialAd()
@@ -67,7 +68,8 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
         }
         interstitialAdClosedCallback = onClosed;
         Network.ShowInterstitial();
-        Run(AwaitEnd(() => interstitialAdClosedCallback == null, InterstitialAdViewer.LongestPoster, SecondNetworkEvent.InterstitialClosed));
+        Run(AwaitEnd(() => interstitialAdClosedCallback == null, InterstitialAdViewer.LongestPoster,
+            SecondNetworkEvent.InterstitialClosed));
         return true;
     }
 

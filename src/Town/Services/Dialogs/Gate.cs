@@ -1,6 +1,8 @@
 namespace Wuvi.Services.Dialogs;
 
-/// <summary>A question for grown-ups with a keypad below it. The answer turns green and lets them through, or turns red and shakes.</summary>
+/// <summary>
+/// A question for grown-ups with a keypad below it. The answer turns green and lets them through, or turns red and shakes.
+/// </summary>
 public abstract class Gate : Modal
 {
     protected const float Pause = 0.5f;

@@ -2,7 +2,9 @@ using Wuvi.Shell.Screens;
 
 namespace Wuvi.Services.Dialogs;
 
-/// <summary>Asks the grown-ups for stars once a child has played for some minutes, and only in a quiet moment. Without a store page it never does.</summary>
+/// <summary>
+/// Asks the grown-ups for stars once a child has played for some minutes, and only in a quiet moment. Without a store page it never does.
+/// </summary>
 public sealed class LovingTheGame : Component
 {
     public const string RATE_THE_APP = "RATE_THE_APP";
@@ -47,7 +49,8 @@ public sealed class LovingTheGame : Component
     {
         for (; time < timeToDisplay; time += Stage.TickSeconds) yield return Wait.Frame;
         // A finger that comes back meanwhile holds something, which the panel would take out of the child's hand.
-        for (int left = Stage.TicksIn(QuietSeconds); left > 0; left = IsQuiet ? left - 1 : Stage.TicksIn(QuietSeconds)) yield return Wait.Frame;
+        for (int left = Stage.TicksIn(QuietSeconds); left > 0; left = IsQuiet ? left - 1 : Stage.TicksIn(QuietSeconds))
+            yield return Wait.Frame;
         Host.isRateUsDialogPopped = true;
         PluginManager.Instance.UI.ShowRateUsWithFeedback(OnAnswered);
     }

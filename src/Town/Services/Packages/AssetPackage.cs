@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace Wuvi.Services.Packages;
 
 /// <summary>
-/// Content that has come after the game: a zip of one folder or more, with the same kinds of files as the game's own. Whatever else is in it
-/// is passed over, and nothing is ever unpacked onto the disk.
+/// Content that has come after the game: a zip of one folder or more, with the same kinds of files as the game's own. Whatever else is in
+/// it is passed over, and nothing is ever unpacked onto the disk.
 /// </summary>
 public sealed record AssetPackage(string Name, (string Path, string Text)[] Files)
 {

@@ -10,7 +10,8 @@ public sealed class OpenPackages(Stage stage)
     public event Action? Changed;
 
     /// <summary>Whether it has a folder that the game was shipped with, and would change what is in it.</summary>
-    public bool Collides(AssetPackage package) => package.Assets.Any(asset => shipped.Files.HasPackage(asset.Guid[..asset.Guid.IndexOf('/')]));
+    public bool Collides(AssetPackage package) =>
+        package.Assets.Any(asset => shipped.Files.HasPackage(asset.Guid[..asset.Guid.IndexOf('/')]));
 
     public void Open(AssetPackage package)
     {

@@ -8,7 +8,8 @@ static class ForeignXml
 {
     const int MostElements = 1000;
 
-    /// <exception cref="XmlException">It is not well-formed, or has thousands of elements: inside each other, they would take minutes.</exception>
+    /// <exception cref="XmlException">It is not well-formed, or has thousands of elements: inside each other, they would take
+    /// minutes.</exception>
     public static XElement Read(byte[] bytes)
     {
         using (var counted = Open(bytes))

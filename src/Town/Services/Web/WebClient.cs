@@ -52,7 +52,8 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
         Ask(HttpMethod.Post, address, new StringContent(json.ToJsonString(), Encoding.UTF8, "application/json"), UsualLimit);
 
     public WebAnswer Post(string address, params (string Name, string Value)[] form) =>
-        Ask(HttpMethod.Post, address, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))), UsualLimit);
+        Ask(HttpMethod.Post, address, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))),
+            UsualLimit);
 
     public void Dispose()
     {
@@ -86,7 +87,8 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
             }
             using var end = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
             end.CancelAfter(patience);
-            using var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
+            using var response =
+                await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) answer.Fail($"the server answers {(int)response.StatusCode}");
             else if (await ReadAll(response, answer, mostBytes, end).ConfigureAwait(false) is { } bytes) answer.Succeed(bytes);
             else answer.Fail($"it is longer than {mostBytes} bytes");

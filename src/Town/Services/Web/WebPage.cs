@@ -19,7 +19,8 @@ public sealed record WebPage(string Picture, IReadOnlyList<(string Text, string 
         {
             var elements = ForeignXml.Read(bytes).DescendantsAndSelf().ToLookup(element => element.Name.LocalName);
             var links = elements["a"].Select(link => (link.Value.Trim(), Whole(link, "href"))).ToList();
-            return elements["img"].ToList() is [var picture] && links.Count <= MostLinks && links.TrueForAll(link => link.Item1.Length <= LongestText)
+            return elements["img"].ToList() is [var picture] && links.Count <= MostLinks
+                && links.TrueForAll(link => link.Item1.Length <= LongestText)
                 ? new(Whole(picture, "src"), links)
                 : null;
         }
@@ -28,6 +29,7 @@ public sealed record WebPage(string Picture, IReadOnlyList<(string Text, string 
             return null;
         }
 
-        string Whole(XElement element, string attribute) => new Uri(new Uri(address), element.Attribute(attribute)?.Value ?? "").AbsoluteUri;
+        string Whole(XElement element, string attribute) =>
+            new Uri(new Uri(address), element.Attribute(attribute)?.Value ?? "").AbsoluteUri;
     }
 }

@@ -1,6 +1,8 @@
 namespace Wuvi.Services.Web;
 
-/// <summary>Shows a <see cref="WebPage"/> in a panel of the window. Any other page is the business of the system's browser, behind the gate.</summary>
+/// <summary>
+/// Shows a <see cref="WebPage"/> in a panel of the window. Any other page is the business of the system's browser, behind the gate.
+/// </summary>
 public sealed class WebViewManager
 {
     string page = "";

@@ -3,7 +3,9 @@ using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Boards;
 
-/// <summary>A tile of a board. It leaves presses to the street, which scrolls, and acts on a tap of the first finger on a street at rest.</summary>
+/// <summary>
+/// A tile of a board. It leaves presses to the street, which scrolls, and acts on a tap of the first finger on a street at rest.
+/// </summary>
 public abstract class SelectionItem : IOTapTarget
 {
     /// <summary>A house is large, and would hardly be seen to give.</summary>

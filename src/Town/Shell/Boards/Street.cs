@@ -27,7 +27,9 @@ public abstract class Street : InteractiveSystem
     /// <summary>What stands between the houses, in turn.</summary>
     public List<Template> roadside = [];
 
-    /// <summary>Where the view begins as long as the child has not been here in this run, in drawing units; none means at the left.</summary>
+    /// <summary>
+    /// Where the view begins as long as the child has not been here in this run, in drawing units; none means at the left.
+    /// </summary>
     protected float? beginsAt;
 
     [Own] Node distance = null!;

@@ -29,7 +29,8 @@ public sealed class WorldSelectionScreen : Street, IHasNeeds
             MakeTile(Put(HouseOf(world), new(margin + (index + 0.5f) * Plot, Kerb), HouseDepth), world.ToString(),
                 new WorldSelectionItem { _islandName = world, sceneName = Catalogue.ScenesOf(world)[0] });
         // Who has begun in a room comes out of that world's house.
-        if (worlds.IndexOf(GameManager_2.Instance.currentSceneData.islandName) is >= 0 and var last) beginsAt = margin + (last + 0.5f) * Plot;
+        if (worlds.IndexOf(GameManager_2.Instance.currentSceneData.islandName) is >= 0 and var last)
+            beginsAt = margin + (last + 0.5f) * Plot;
         for (int gap = 0; gap <= worlds.Count; gap++) PutRoadside(gap, margin + gap * Plot);
         Put(firstSign, new(SignInset, Kerb + 60), 0);
         Put(lastSign, new(length - SignInset, Kerb + 60), 0);

@@ -2,7 +2,10 @@ using Wuvi.Services;
 
 namespace Wuvi.Shell.Credits;
 
-/// <summary>Pages that fade into each other, round and round: a swipe to the right goes back, a tap on a dot leads to its page, any other touch goes on.</summary>
+/// <summary>
+/// Pages that fade into each other, round and round: a swipe to the right goes back, a tap on a dot leads to its page, any other touch goes
+/// on.
+/// </summary>
 public sealed class FadeInOutScroll : Widget
 {
     const float DotReach = 0.28f;
@@ -50,7 +53,8 @@ public sealed class FadeInOutScroll : Widget
         float swipe = pointer.Position.X - startX;
         var place = ToOwnWorld(pointer.Position);
         int dot = unselectedPageTransforms.FindIndex(dot => Vector2.Distance(dot.Position.AsVector2(), place) < DotReach);
-        int direction = dot >= 0 && Math.Abs(swipe) < Pointers.DragThreshold ? dot - CurrentIndex : swipe >= Pointers.DragThreshold ? -1 : 1;
+        int direction = dot >= 0 && Math.Abs(swipe) < Pointers.DragThreshold
+            ? dot - CurrentIndex : swipe >= Pointers.DragThreshold ? -1 : 1;
         if (direction != 0) pageChange = Run(ChangePage(direction));
     }
 

@@ -94,7 +94,8 @@ public sealed class DailyRewardScreen : UIScreen
     {
         (isReady, showTimer.Node.Visible, moon.Visible) = (true, true, false);
         showTimer.text = GetText("reward_ready", "Reward Ready");
-        doubleRewardBtn.Node.SetActive(AdsHandler.Instance.HasRewardedAds(AdPlacements.Character) && calendar.CurrentDay != GiftCalendar.LastDay);
+        doubleRewardBtn.Node.SetActive(AdsHandler.Instance.HasRewardedAds(AdPlacements.Character)
+            && calendar.CurrentDay != GiftCalendar.LastDay);
         today.Beckon();
     }
 

@@ -63,7 +63,8 @@ public sealed class GiftDelivery : Component
             var toy = scene.Make(gift, spot);
             toy.OnReleased();
             // The back of the floor lies behind trains and signal boxes.
-            if (toy.Parent == null) scene.mainGround.LetFallWhereFree(toy, Rows.Select(below => new Vector2(spot.X, scene.mainGround.Top - below)));
+            if (toy.Parent == null)
+                scene.mainGround.LetFallWhereFree(toy, Rows.Select(below => new Vector2(spot.X, scene.mainGround.Top - below)));
             // The room's file first: a power cut between the two writes then gives a toy too many, never one too few.
             if (!scene.Save()) yield break;
             calendar.RewardDelivered();
@@ -75,7 +76,8 @@ public sealed class GiftDelivery : Component
     {
         var (extent, ink) = (scene.Get<Collider>()!.Bounds, SpriteRenderer.InkBelow(gift.Node)!.Value);
         var obstacles = scene.Node.Children.Where(node => node.Get<IObject>() is not (null or IOScrollingObject))
-            .SelectMany(SpriteRenderer.ShownBelow, (node, part) => (part.Bounds, part.Node.Position.Z, Weight: TakesAway(node) ? WeightOfBelt : 1))
+            .SelectMany(SpriteRenderer.ShownBelow,
+                (node, part) => (part.Bounds, part.Node.Position.Z, Weight: TakesAway(node) ? WeightOfBelt : 1))
             .Where(part => part.Z < FarScenery)
             .Select(part => (part.Bounds, Weight: Math.Max(part.Weight, part.Z < 0 ? WeightInFront : 1))).ToList();
         var tried = Enumerable.Range(0, SpotsTried).Select(_ => Stage.RandomBetween(extent.Left + Margin, extent.Right - Margin));

@@ -52,7 +52,8 @@ public sealed partial class GameManager_2
     static void ShowExitDialog()
     {
         // A poster may have come first, and the child may have gone on meanwhile.
-        if (IsSceneLoading || ScreenManager.IsOpen || SceneBuilder.Instance.GetInteractiveSystem()?.Layout?.Name != SceneNames.HomeScreen) return;
+        if (IsSceneLoading || ScreenManager.IsOpen || SceneBuilder.Instance.GetInteractiveSystem()?.Layout?.Name != SceneNames.HomeScreen)
+            return;
         var texts = LocalizationManager.Instance;
         string warning = Town.Current.Flush() ? "" : DiskWatch.CannotWrite + "<br>";
         PluginManager.Instance.UI.showDialog(

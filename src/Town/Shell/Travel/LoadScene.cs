@@ -61,7 +61,8 @@ public sealed class LoadScene : Component
         downButton.Node.SetActive(LeadsOn(-1));
     }
 
-    bool LeadsOn(int step) => location.ElementAtOrDefault(floor + step) != null || View is { } view && view.HasLevel(view.MultiTrackIndex + step);
+    bool LeadsOn(int step) =>
+        location.ElementAtOrDefault(floor + step) != null || View is { } view && view.HasLevel(view.MultiTrackIndex + step);
 
     protected override void Awake()
     {

@@ -183,7 +183,8 @@ public sealed class SceneBuilder : Component, IUpdates
         hasMusic = sceneName != SceneNames.Intro && config.GetNextSceneType() != SceneType.GAME_SCENE;
         ApplyMusic();
         bool isInWorld = config.GetWorldName() != IslandNames.None;
-        if (config.GetNextSceneType() is SceneType.SCENE_SELECTION || config.GetNextSceneType() is SceneType.GAME_SCENE && isInWorld) showbanner_ad();
+        if (config.GetNextSceneType() is SceneType.SCENE_SELECTION || config.GetNextSceneType() is SceneType.GAME_SCENE && isInWorld)
+            showbanner_ad();
         else AdsHandler.Instance.HideBannerAd();
         if (sceneName is not (SceneNames.Intro or SceneNames.AdPopup) && !config.Flag(nameof(IslandNames.CharacterCreator)))
             snow.PlayAndStopSnowFall(GetInteractiveSystem()!, CurrentMonth);

@@ -34,7 +34,8 @@ public sealed class PlaneEntrance : IEntity
 }
 
 /// <summary>
-/// A plane at the gate. A tap on it takes whoever sits in it up to the cabin, and the child too. Who is still outside the hall gets in first.
+/// A plane at the gate. A tap on it takes whoever sits in it up to the cabin, and the child too. Who is still outside the hall gets in
+/// first.
 /// </summary>
 public sealed class BoardingPlane : Portal
 {
@@ -74,7 +75,8 @@ public sealed class BoardingPlane : Portal
     }
 
     /// <summary>On the walkway, the stairs or the runway.</summary>
-    bool IsOnTheWay(IObject thing) => thing is { IsCharacter: true, IsSelected: false, Parent: IEWayToFlight or IERestrictedArea } && thing.Parent != seats;
+    bool IsOnTheWay(IObject thing) =>
+        thing is { IsCharacter: true, IsSelected: false, Parent: IEWayToFlight or IERestrictedArea } && thing.Parent != seats;
 
     /// <summary>Another floor is no step on the way back, as with the arrows.</summary>
     public override void OpenRandomScene()

@@ -67,7 +67,8 @@ public abstract class StainTool(int kind, params int[] takers) : HoverTool(kind,
     {
         base.IUpdate();
         if (!IsSelected || isHovering) rubbedInVain = 0;
-        else if (rubbedInVain < SecondsInVain && iSystem.Node.First<IOAirplane>() is { } plane && plane.IsDustyAt(MainCollider.Bounds.Centre))
+        else if (rubbedInVain < SecondsInVain && iSystem.Node.First<IOAirplane>() is { } plane
+            && plane.IsDustyAt(MainCollider.Bounds.Centre))
         {
             rubbedInVain += Stage.TickSeconds;
             if (rubbedInVain < SecondsInVain) return;

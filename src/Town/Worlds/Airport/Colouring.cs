@@ -91,7 +91,8 @@ public abstract class PaintTool(int kind, params int[] takers) : HoverTool(kind,
         {
             var reach = InteracteeCollider.Bounds;
             var middle = Bounds.Around(reach.Centre, reach.Size / 2);
-            return GetCastedInteractors().OfType<IOColourChange>().Where(part => part.MainCollider.Bounds.Overlaps(middle)).MinBy(part => part.Position.Z);
+            return GetCastedInteractors().OfType<IOColourChange>().Where(part => part.MainCollider.Bounds.Overlaps(middle))
+                .MinBy(part => part.Position.Z);
         }
     }
 
@@ -122,7 +123,9 @@ public abstract class PaintTool(int kind, params int[] takers) : HoverTool(kind,
     bool IsBesideAim(IEntity entity) => entity is IOColourChange && Aimed is { } aimed && aimed != entity;
 }
 
-/// <summary>A spray can that takes the colour of the pot that was tapped last. It hangs on its hook: it needs a <see cref="LoosePart"/>.</summary>
+/// <summary>
+/// A spray can that takes the colour of the pot that was tapped last. It hangs on its hook: it needs a <see cref="LoosePart"/>.
+/// </summary>
 public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CHARACTER_HAND), IKeepsItsState
 {
     const float Eagerness = 3, NearlyFull = 0.01f;
@@ -201,7 +204,9 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
     void SetColour(Tint paint) => sp.tint = colour = paint;
 }
 
-/// <summary>A pot of paint. A tap fills the spray can from it, a second one empties that. Who pulls at it has the full can in the hand.</summary>
+/// <summary>
+/// A pot of paint. A tap fills the spray can from it, a second one empties that. Who pulls at it has the full can in the hand.
+/// </summary>
 public sealed class IOColor : IOTapTarget
 {
     const string StateKey = "state";

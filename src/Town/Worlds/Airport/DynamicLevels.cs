@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>A row of buttons that spreads itself over its width: the second one stands in the middle, the others step by step beside it.</summary>
+/// <summary>
+/// A row of buttons that spreads itself over its width: the second one stands in the middle, the others step by step beside it.
+/// </summary>
 public sealed class DynamicLevels : IOTapTarget
 {
     /// <summary>The buttons, from the left.</summary>

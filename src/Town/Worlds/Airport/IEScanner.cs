@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>The tunnel of a baggage scanner. It takes also what is let go a little low, but nothing that is higher than the tunnel.</summary>
+/// <summary>
+/// The tunnel of a baggage scanner. It takes also what is let go a little low, but nothing that is higher than the tunnel.
+/// </summary>
 public sealed class IEScanner : IEShelf
 {
     const float LowAim = 0.5f;

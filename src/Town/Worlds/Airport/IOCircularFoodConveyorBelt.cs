@@ -38,10 +38,13 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is IOEatable;
 
-    /// <summary>The dishes go on while a small finger comes down. One that only just misses has the dish, and does not pull the room away.</summary>
+    /// <summary>
+    /// The dishes go on while a small finger comes down. One that only just misses has the dish, and does not pull the room away.
+    /// </summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        return riders.Select(rider => rider.Dish.Value).OfType<IObject>().Where(dish => WayTo(dish) < NearMiss).MinBy(WayTo)?.OnPointerDown(point, pointerId)
+        return riders.Select(rider => rider.Dish.Value).OfType<IObject>().Where(dish => WayTo(dish) < NearMiss)
+            .MinBy(WayTo)?.OnPointerDown(point, pointerId)
             ?? base.OnPointerDown(point, pointerId);
 
         float WayTo(IObject dish) => Vector2.Distance(dish.MainCollider.Bounds.Centre, point);

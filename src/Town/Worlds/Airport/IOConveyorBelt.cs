@@ -100,7 +100,8 @@ public class IOConveyorBelt : IOTapTarget
         {
             var rider = list[i];
             if (rider.Right < Left - BeyondEnd) LetGo(rider, Surface, -BesideBelt);
-            else if (rider.Left > Right + BeyondEnd && next.Value?.OnHandleInteractee(rider) != true) LetGo(rider, Bottom + AboveFoot, BesideBelt);
+            else if (rider.Left > Right + BeyondEnd && next.Value?.OnHandleInteractee(rider) != true)
+                LetGo(rider, Bottom + AboveFoot, BesideBelt);
         }
     }
 

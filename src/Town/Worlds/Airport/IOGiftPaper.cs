@@ -56,7 +56,9 @@ public sealed class IOGiftPaper : IOSimple
 
     public override float LowestFootOf(IObject thing) => Bottom;
 
-    /// <summary>What the child has carried there is wrapped. What comes out of a present there, or is only touched, stays as it is.</summary>
+    /// <summary>
+    /// What the child has carried there is wrapped. What comes out of a present there, or is only touched, stays as it is.
+    /// </summary>
     protected override void Receive(IObject thing)
     {
         MakeRoom();

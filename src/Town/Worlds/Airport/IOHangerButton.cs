@@ -127,7 +127,8 @@ public sealed class IOHangerButton : IOTapTarget, IRunsUntilStopped
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (parachute.Get<Parachute>() == null) check.Mistake(nameof(parachute), $"\"{parachute.Guid}\" is none: its root needs a {nameof(Parachute)}");
+        if (parachute.Get<Parachute>() == null)
+            check.Mistake(nameof(parachute), $"\"{parachute.Guid}\" is none: its root needs a {nameof(Parachute)}");
         if (helicopter.Get<IOHelicopter>() == null)
             check.Mistake(nameof(helicopter), $"\"{helicopter.Guid}\" is no helicopter: its root needs an {nameof(IOHelicopter)}");
     }

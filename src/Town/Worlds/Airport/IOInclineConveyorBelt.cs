@@ -4,8 +4,8 @@ using Wuvi.Palette;
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>
-/// A belt that climbs to a little door. Through the open door luggage vanishes, and comes back where it began; people go home to the drawer.
-/// Before the shut door everything falls down again.
+/// A belt that climbs to a little door. Through the open door luggage vanishes, and comes back where it began; people go home to the
+/// drawer. Before the shut door everything falls down again.
 /// </summary>
 public sealed class IOInclineConveyorBelt : IOTapTarget
 {

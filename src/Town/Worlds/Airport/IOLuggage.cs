@@ -21,7 +21,8 @@ public sealed class IOLuggage : IOSimple, IPassesRestrictions
 readonly record struct Stretch(float LeftLimit, float RightLimit)
 {
     public static Stretch? Of(InteractiveSystem system) =>
-        system.Node.Find("leftLimit") is { } left && system.Node.Find("rightLimit") is { } right ? new(left.Position.X, right.Position.X) : null;
+        system.Node.Find("leftLimit") is { } left && system.Node.Find("rightLimit") is { } right
+            ? new(left.Position.X, right.Position.X) : null;
 
     public Vector3 Within(Vector3 place) => place.SetX(Holding.Between(place.X, LeftLimit, RightLimit));
 }

@@ -42,14 +42,16 @@ public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
     {
         anim?.RestartIfItHas("anim1");
         iSystem.Audio.PlayOneShot(sound);
-        if (ticket is { } seen) this.After(Wait.Seconds(SecondsToPrint), () => this.PrintTicket(seen, Node.ToWorld(new(ticketSpawnPos, 0))));
+        if (ticket is { } seen)
+            this.After(Wait.Seconds(SecondsToPrint), () => this.PrintTicket(seen, Node.ToWorld(new(ticketSpawnPos, 0))));
         return true;
     }
 
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (tickets.Count != spritesOfTicket.Count) check.Mistake(nameof(tickets), $"there have to be {spritesOfTicket.Count}, one for each picture");
+        if (tickets.Count != spritesOfTicket.Count)
+            check.Mistake(nameof(tickets), $"there have to be {spritesOfTicket.Count}, one for each picture");
     }
 
     Steps ShowTickets()

@@ -100,7 +100,8 @@ public sealed class IoShutter : IOTapTarget
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (airport.Get<IOAirplane>() == null) check.Mistake(nameof(airport), $"\"{airport.Guid}\" is no plane: its root needs an {nameof(IOAirplane)}");
+        if (airport.Get<IOAirplane>() == null)
+            check.Mistake(nameof(airport), $"\"{airport.Guid}\" is no plane: its root needs an {nameof(IOAirplane)}");
     }
 
     /// <summary>The old plane leaves for good. Whoever sits in it arrives with the next one.</summary>

@@ -79,7 +79,8 @@ public sealed class IOCrack : IOTapTarget
     {
         base.Check(check);
         if (sprites.Count < 2) check.Mistake(nameof(sprites), "it needs a broken look and a mended one");
-        if (spriteAlpha.Count > 0 && spriteAlpha.Count != sprites.Count) check.Mistake(nameof(spriteAlpha), "one for each of the \"sprites\", or none");
+        if (spriteAlpha.Count > 0 && spriteAlpha.Count != sprites.Count)
+            check.Mistake(nameof(spriteAlpha), "one for each of the \"sprites\", or none");
     }
 
     void Show(int state)

@@ -29,7 +29,8 @@ public sealed class IOAirPump() : HoverTool(ID.AIRPUMP, ID.TIRE, ID.CHARACTER_HA
     {
         base.IUpdate();
         cord.KeepBehind(this);
-        if (isHovering && Target is IOTire tyre && Reading(tyre.airPressure) is var reading && reading != pressureText.text) pressureText.text = reading;
+        if (isHovering && Target is IOTire tyre && Reading(tyre.airPressure) is var reading && reading != pressureText.text)
+            pressureText.text = reading;
     }
 
     [Saved("Text")]
@@ -43,10 +44,13 @@ public sealed class IOAirPump() : HoverTool(ID.AIRPUMP, ID.TIRE, ID.CHARACTER_HA
 
     protected override Steps WorkOn(IObject thing) => ((IOTire)thing).Inflate();
 
-    static string Reading(float pressure) => string.Join(' ', ((int)MathF.Round(pressure)).ToString("0000", CultureInfo.InvariantCulture).ToCharArray());
+    static string Reading(float pressure) =>
+        string.Join(' ', ((int)MathF.Round(pressure)).ToString("0000", CultureInfo.InvariantCulture).ToCharArray());
 }
 
-/// <summary>A tyre that can be pumped up, and bursts if one does not stop. Its clips "anim0" to "anim5" are flat to huge, "anim6" is burst.</summary>
+/// <summary>
+/// A tyre that can be pumped up, and bursts if one does not stop. Its clips "anim0" to "anim5" are flat to huge, "anim6" is burst.
+/// </summary>
 public sealed class IOTire : IOTapTarget
 {
     const float MostPressure = 30, PressurePerState = 5;
@@ -157,7 +161,10 @@ public abstract class FuelTool(int kind, params int[] takers) : HoverTool(kind, 
     }
 }
 
-/// <summary>The nozzle of the fuel post. Let go at a fuel box it stays there until that is full. It hangs on its hose: it needs a <see cref="LoosePart"/>.</summary>
+/// <summary>
+/// The nozzle of the fuel post. Let go at a fuel box it stays there until that is full. It hangs on its hose: it needs a
+/// <see cref="LoosePart"/>.
+/// </summary>
 public sealed class IOGasHandle() : FuelTool(ID.GASHANDLE, ID.CHARACTER_HAND)
 {
     const float LongestPush = 0.3f;
@@ -195,7 +202,8 @@ public sealed class IOGasHandle() : FuelTool(ID.GASHANDLE, ID.CHARACTER_HAND)
         OnHoverEnter(box);
         try
         {
-            while (box is { IsLive: true, Level: < 1 } && Vector2.Distance(box.Position.AsVector2(), socket) < LongestPush) yield return Wait.Frame;
+            while (box is { IsLive: true, Level: < 1 } && Vector2.Distance(box.Position.AsVector2(), socket) < LongestPush)
+                yield return Wait.Frame;
         }
         finally
         {

@@ -2,7 +2,9 @@ using Wuvi.Core.Barriers;
 
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>A wall with a slanted upper edge, such as an escalator's side: what is let go before it slides down to the floor along that.</summary>
+/// <summary>
+/// A wall with a slanted upper edge, such as an escalator's side: what is let go before it slides down to the floor along that.
+/// </summary>
 public class SideWall : IEWall
 {
     /// <summary>The upper and the lower end of its slanted edge.</summary>

@@ -3,7 +3,9 @@ using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;
 
-/// <summary>A spray with a tank, which runs dry and is filled again at its tap. It hangs on its hook: it needs a <see cref="LoosePart"/>.</summary>
+/// <summary>
+/// A spray with a tank, which runs dry and is filled again at its tap. It hangs on its hook: it needs a <see cref="LoosePart"/>.
+/// </summary>
 public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHARACTER_HAND), IKeepsItsState
 {
     const float SecondsPerStep = 5, StepHeight = 0.5f, Eagerness = 3, NearlyThere = 0.01f;
@@ -181,7 +183,8 @@ public abstract class SprayTap : IOTapTarget
     {
         base.IUpdate();
         callSign?.Show(Spray is { IsDry: true });
-        if (Spray is { IsSelected: true, CanRefill: true } spray && filling is not { IsRunning: true } && IsUnderTap(spray)) filling = Run(FillUp());
+        if (Spray is { IsSelected: true, CanRefill: true } spray && filling is not { IsRunning: true } && IsUnderTap(spray))
+            filling = Run(FillUp());
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -121,7 +121,8 @@ public sealed class IELockedBed : IEBed
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (lightSprite != null && lightSpriteColor.Count != 2) check.Mistake(nameof(lightSpriteColor), "it needs two colours: empty, and occupied");
+        if (lightSprite != null && lightSpriteColor.Count != 2)
+            check.Mistake(nameof(lightSpriteColor), "it needs two colours: empty, and occupied");
     }
 
     void ShowLamp() => lightSprite?.tint = lightSpriteColor[IsCharacterPresent() ? 1 : 0];

@@ -3,7 +3,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Apartment;
 
-/// <summary>A front door: some time after it has been shut the bell rings, and a parcel lies on the doorstep unless one is there already.</summary>
+/// <summary>
+/// A front door: some time after it has been shut the bell rings, and a parcel lies on the doorstep unless one is there already.
+/// </summary>
 public sealed class IOParcel : IOAnimatedDoor
 {
     const int ShortestWait = 10, LongestWait = 14;

@@ -126,7 +126,8 @@ public sealed class IOAirHockeyGame : SteeringArea
     Steps Spawning()
     {
         yield return Wait.Seconds(interval);
-        for (float seconds = 0, speed = pace; seconds < MostFrameSeconds; seconds += Stage.TickSeconds, speed = Math.Min(speed + gain, FastestPace))
+        for (float seconds = 0, speed = pace; seconds < MostFrameSeconds; seconds += Stage.TickSeconds,
+            speed = Math.Min(speed + gain, FastestPace))
         {
             var next = Copier.Instantiate(puck.Node, Node, spawnPos.Position).Get<Balls>()!;
             next.pace = speed;
@@ -186,7 +187,8 @@ public sealed class Stricker : Component, IUpdates, ISteered
 
     public void Update()
     {
-        if (isPointerDown) Node.LocalPosition = Vector3.Lerp(Node.LocalPosition, targetPosition, Math.Clamp(Stage.TickSeconds * speed, 0, 1));
+        if (isPointerDown)
+            Node.LocalPosition = Vector3.Lerp(Node.LocalPosition, targetPosition, Math.Clamp(Stage.TickSeconds * speed, 0, 1));
     }
 }
 
@@ -236,7 +238,8 @@ public sealed class Balls : Component, IUpdates
     {
         yield return Wait.Frame;
         var table = controller.Collider.Bounds;
-        var bank = new Vector2(Stage.RandomBetween(table.Left + FromLeft, table.Right - FromRight), Stage.Random.Next(2) == 0 ? table.Bottom : table.Top);
+        var bank = new Vector2(Stage.RandomBetween(table.Left + FromLeft, table.Right - FromRight),
+            Stage.Random.Next(2) == 0 ? table.Bottom : table.Top);
         var start = Node.Position.AsVector2();
         for (float part = 0; !IsAtEdge(table);)
         {

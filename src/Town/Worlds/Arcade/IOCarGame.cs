@@ -4,8 +4,8 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>
-/// The cabinet of the car game. With a coin in its slot a tap brings its road into view; whoever comes through gets a ticket out of its slit.
-/// Every game has a new road.
+/// The cabinet of the car game. With a coin in its slot a tap brings its road into view; whoever comes through gets a ticket out of its
+/// slit. Every game has a new road.
 /// </summary>
 public sealed class IOCarGame : IOTapTarget
 {

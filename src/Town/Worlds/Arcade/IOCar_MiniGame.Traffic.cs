@@ -1,6 +1,7 @@
 namespace Wuvi.Worlds.Arcade;
 
-// How the traffic is laid out. Each lane is a list of slots, from the first that the child meets: 0 is free, and a row of three cars is 3, 2, 1.
+// How the traffic is laid out. Each lane is a list of slots, from the first that the child meets: 0 is free, and a row of three cars is 3,
+// 2, 1.
 public sealed partial class IOCar_MiniGame
 {
     const int Slots = 50, MostSlots = Slots + 1, LeastRowBesideGap = 3;
@@ -17,7 +18,9 @@ public sealed partial class IOCar_MiniGame
 
     List<int>[] Lanes => [enemy1, enemy2, enemy3, enemy4];
 
-    /// <summary>The outer lanes are drawn by chance and the inner ones follow them. A road without a way through is laid out again.</summary>
+    /// <summary>
+    /// The outer lanes are drawn by chance and the inner ones follow them. A road without a way through is laid out again.
+    /// </summary>
     public void EnemyFormation()
     {
         do
@@ -50,7 +53,9 @@ public sealed partial class IOCar_MiniGame
         }
     }
 
-    /// <summary>Chance rows, until both lanes have a gap at the same place. From there on the rows fill the gaps of the other lane.</summary>
+    /// <summary>
+    /// Chance rows, until both lanes have a gap at the same place. From there on the rows fill the gaps of the other lane.
+    /// </summary>
     public void FormingMiddleEnemy(List<int> mainLane, List<int> lane)
     {
         bool matched = false;
@@ -65,7 +70,9 @@ public sealed partial class IOCar_MiniGame
         }
     }
 
-    /// <summary>A row of cars beside the first gap of the two others, if that is long, over and over. Otherwise the lane stays free.</summary>
+    /// <summary>
+    /// A row of cars beside the first gap of the two others, if that is long, over and over. Otherwise the lane stays free.
+    /// </summary>
     public void FormingLast(List<int> lane, List<int> laneA, List<int> laneB)
     {
         int first = Enumerable.Range(0, Slots).First(slot => laneA[slot] == 0 || laneB[slot] == 0);

@@ -16,7 +16,9 @@ public sealed class IOHammer : IOTapTarget, IStartsWithCoin, IStartsAnew
     /// <summary>What pays for a strike.</summary>
     [Own] public IOCoinSlot slot = null!;
 
-    /// <summary>Plays "anim0" when it is ready, "anim1" for a strike, and for its result "full", when that was very good, or "good".</summary>
+    /// <summary>
+    /// Plays "anim0" when it is ready, "anim1" for a strike, and for its result "full", when that was very good, or "good".
+    /// </summary>
     [Own] public Animator animator = null!;
 
     /// <summary>Heard when the bar begins to move.</summary>

@@ -54,7 +54,8 @@ public sealed class ChangeCar : IOSimpleTap
     {
         base.Check(check);
         if (Frontwheels.Count != States.Count || Backwheels.Count != States.Count)
-            check.Mistake(nameof(Frontwheels), $"every one of its {States.Count} models needs a place for its front and for its back wheel");
+            check.Mistake(nameof(Frontwheels),
+                $"every one of its {States.Count} models needs a place for its front and for its back wheel");
     }
 }
 
@@ -183,7 +184,8 @@ public sealed class DecorativeCar : StickyPlaces
             thing.SetParent(null);
             if (thing is IOSimple { respawnable: false }) thing.DestroySceneObject();
             // One that was found here when the room opened knows no other place, and would stick again.
-            else if (thing is not StickyNotes { pos: var home } || MainCollider.Bounds.Contains(home.AsVector2())) this.LetFallBefore(thing);
+            else if (thing is not StickyNotes { pos: var home } || MainCollider.Bounds.Contains(home.AsVector2()))
+                this.LetFallBefore(thing);
             else
             {
                 thing.Position = home;

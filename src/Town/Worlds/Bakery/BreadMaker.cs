@@ -77,7 +77,8 @@ public sealed class BreadMaker : IOBasket
         {
             baking.Remove(raw);
             // Somebody may have eaten it raw.
-            if (raw is not IOSimple { IsAway: true }) TakeOut(raw, (raw as IOEatableAdvanced)?.preparedEatablePrefab ?? Items.GetRandomElement());
+            if (raw is not IOSimple { IsAway: true })
+                TakeOut(raw, (raw as IOEatableAdvanced)?.preparedEatablePrefab ?? Items.GetRandomElement());
         }
         if (baking.Count == 0) animator?.Play("anim0");
     }

@@ -53,7 +53,8 @@ public sealed class Egg : IOEatableItem
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if ((animator ?? Get<Animator>()) is not { } player) check.Mistake(nameof(animator), "nothing shows how it breaks: give it \"clips\"");
+        if ((animator ?? Get<Animator>()) is not { } player)
+            check.Mistake(nameof(animator), "nothing shows how it breaks: give it \"clips\"");
         else check.NeedsClip(nameof(animator), player, "anim1");
     }
 }

@@ -123,7 +123,8 @@ public sealed class IOCakeMakerController : IOTapTarget
 
     void FindCake()
     {
-        if (states < 0 || MachinesCake is not { } found || Math.Abs(found.Position.X - slotPosition[states].Position.X) > found.Width) return;
+        if (states < 0 || MachinesCake is not { } found || Math.Abs(found.Position.X - slotPosition[states].Position.X) > found.Width)
+            return;
         cake = found;
         var seat = slotPosition[states].Position;
         found.Node.Position = found.PositionAfterSettingBottom(seat.Y).SetX(seat.X);

@@ -3,8 +3,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Bakery;
 
 /// <summary>
-/// A claw over a heap of surprises. <see cref="IOClawController"/>s steer it, and wherever it goes down it brings something up, carries that
-/// home and lets it fall into the tray. Each coin pays for one go.
+/// A claw over a heap of surprises. <see cref="IOClawController"/>s steer it, and wherever it goes down it brings something up, carries
+/// that home and lets it fall into the tray. Each coin pays for one go.
 /// </summary>
 public sealed class IOClawMachine : IOTapTarget
 {
@@ -43,7 +43,8 @@ public sealed class IOClawMachine : IOTapTarget
     /// <summary>From the beginning of a grab until the claw is home again.</summary>
     public bool isClawing { get; private set; }
 
-    List<IObject> Prizes => Node.GetAllBelow<IObject>(includeInactive: true).FindAll(thing => thing.Parent == this && thing.PrefabGuid != "");
+    List<IObject> Prizes => Node.GetAllBelow<IObject>(includeInactive: true)
+        .FindAll(thing => thing.Parent == this && thing.PrefabGuid != "");
 
     public override void Init()
     {

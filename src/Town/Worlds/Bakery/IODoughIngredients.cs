@@ -94,7 +94,8 @@ public sealed class IODoughIngredients : IOSimple
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if ((animator ?? Get<Animator>()) is not { } player) check.Mistake(nameof(animator), "nothing shows how it pours: give it \"clips\"");
+        if ((animator ?? Get<Animator>()) is not { } player)
+            check.Mistake(nameof(animator), "nothing shows how it pours: give it \"clips\"");
         else check.NeedsClip(nameof(animator), player, "anim0", "anim1");
     }
 }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Wuvi.Worlds.Bank;
 
-/// <summary>The board of foreign money: a tap turns it to other countries, and every rate has gone up or down. Its lists go by rows.</summary>
+/// <summary>
+/// The board of foreign money: a tap turns it to other countries, and every rate has gone up or down. Its lists go by rows.
+/// </summary>
 public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
 {
     const int Least = 2, Most = 98;
@@ -69,7 +71,8 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
         int[] counts = [currentvalue.Count, variablevalue.Count, uparrow.Count, downarrow.Count, countryflag.Count / 2,
                         countryname.Length, currentvalue1.Length, replacecountryname.Length, currentvalue2.Length];
         if (counts.Any(count => count != countrys.Count))
-            check.Mistake(nameof(countrys), $"it has {countrys.Count} rows: every other list needs as many entries, and \"countryflag\" twice as many");
+            check.Mistake(nameof(countrys),
+                $"it has {countrys.Count} rows: every other list needs as many entries, and \"countryflag\" twice as many");
     }
 
     void Show()
@@ -85,6 +88,7 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
             downarrow[row].Show(falls);
             variablevalue[row].Number = falls ? Stage.Random.Next(Least, rate) : Stage.Random.Next(rate, Most + 1);
         }
-        foreach (var (pile, value) in piles.Zip(currentvalue.Concat(variablevalue))) pile.sprite = coins[(int)value.Number * coins.Count / (Most + 1)];
+        foreach (var (pile, value) in piles.Zip(currentvalue.Concat(variablevalue)))
+            pile.sprite = coins[(int)value.Number * coins.Count / (Most + 1)];
     }
 }

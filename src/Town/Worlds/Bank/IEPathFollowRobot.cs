@@ -1,8 +1,8 @@
 namespace Wuvi.Worlds.Bank;
 
 /// <summary>
-/// A robot that rides along a row of pads. It goes to the one that is tapped, or to which a shelf calls it, from pad to pad. What is asked of
-/// it on its way it does afterwards, the last wish only. It is found again on the pad where it was left.
+/// A robot that rides along a row of pads. It goes to the one that is tapped, or to which a shelf calls it, from pad to pad. What is asked
+/// of it on its way it does afterwards, the last wish only. It is found again on the pad where it was left.
 /// </summary>
 public sealed class IEPathFollowRobot : IEntity
 {

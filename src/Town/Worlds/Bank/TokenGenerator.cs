@@ -3,8 +3,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Bank;
 
 /// <summary>
-/// Prints a ticket for whoever wants to be next, and shows it. They come in the order of "bottles"; the last of these is never printed but only
-/// shown, when there are no more. Each visit begins with the first.
+/// Prints a ticket for whoever wants to be next, and shows it. They come in the order of "bottles"; the last of these is never printed but
+/// only shown, when there are no more. Each visit begins with the first.
 /// </summary>
 public sealed class TokenGenerator : IOPrinter, IStartsAnew
 {

@@ -5,7 +5,9 @@ using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Beach;
 
-/// <summary>A boat that wants to be mended. A tap on it opens the panel in which that is done; then it looks as it was made there.</summary>
+/// <summary>
+/// A boat that wants to be mended. A tap on it opens the panel in which that is done; then it looks as it was made there.
+/// </summary>
 public sealed class IOBoatGame : IOTapTarget
 {
     const string StageKey = "stage", ColourKey = "colour";

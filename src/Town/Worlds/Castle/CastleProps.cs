@@ -5,7 +5,9 @@ using Wuvi.Kit.Magic;
 
 namespace Wuvi.Worlds.Castle;
 
-/// <summary>The beam of the castle's balance. It tips to the pan with more weights in it: "anim1" and "anim2", and back with "anim3" and "anim4".</summary>
+/// <summary>
+/// The beam of the castle's balance. It tips to the pan with more weights in it: "anim1" and "anim2", and back with "anim3" and "anim4".
+/// </summary>
 public sealed class IEWeighingMachine : IOTapTarget
 {
     /// <summary>Heard whenever it moves.</summary>

@@ -95,7 +95,9 @@ public sealed class IOCastleChessBoard : IOBasket, IPuzzleLock, IStartsAnew
         foreach (var hidden in innerobj) hidden.Node.SetActive(on);
     }
 
-    /// <summary>There is one for each piece from end to end, and the nearest free one is taken. Further pieces stay where they were let go.</summary>
+    /// <summary>
+    /// There is one for each piece from end to end, and the nearest free one is taken. Further pieces stay where they were let go.
+    /// </summary>
     float FreeSquareFor(IObject piece)
     {
         var taken = parent.HeldObjects();

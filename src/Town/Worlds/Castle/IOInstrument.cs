@@ -53,11 +53,14 @@ public class IOInstrument : IOSimpleTap
         _area = null;
     }
 
-    /// <summary>Whoever sits, lies or is being carried stays as she is, for these dances are danced standing. A newborn only kicks.</summary>
+    /// <summary>
+    /// Whoever sits, lies or is being carried stays as she is, for these dances are danced standing. A newborn only kicks.
+    /// </summary>
     public bool IsCharacterUnderArea(CharacterBehaviour character)
     {
         float x = character.Position.X;
-        return !character.inPalette && character is { IsSelected: false, id: not ID.NEW_BORN_BABY_CHARACTER, Parent: null or IEGroundSurface }
+        return !character.inPalette
+            && character is { IsSelected: false, id: not ID.NEW_BORN_BABY_CHARACTER, Parent: null or IEGroundSurface }
             && character.State.Name == CharacterState.STAND && ((x > LeftArea && x < Position.X) || (x > Position.X && x < RightArea));
     }
 

@@ -3,8 +3,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Castle;
 
 /// <summary>
-/// A plate by the water, where a rat lives. Whoever puts food on it sees a boat come and the rat leap, take the food and sail away. The rat's
-/// clips are "anim0" for waiting, "anim1" for the visit, which calls <see cref="OnRemoveegg"/> at its end, and "anim2" for leaving.
+/// A plate by the water, where a rat lives. Whoever puts food on it sees a boat come and the rat leap, take the food and sail away. The
+/// rat's clips are "anim0" for waiting, "anim1" for the visit, which calls <see cref="OnRemoveegg"/> at its end, and "anim2" for leaving.
 /// </summary>
 public sealed class IORatCheesePlate : IOTapTarget
 {

@@ -43,7 +43,9 @@ public sealed class IOBakingDough : IOSimple
     }
 }
 
-/// <summary>A rolling pin. Held over dough for a moment it makes a raw pizza of it. It rolls with the clip "anim1"; "anim0" is rest.</summary>
+/// <summary>
+/// A rolling pin. Held over dough for a moment it makes a raw pizza of it. It rolls with the clip "anim1"; "anim0" is rest.
+/// </summary>
 public sealed class IORoller : IOSimple
 {
     const float RollingSeconds = 1.2f, Flatness = 0.35f;

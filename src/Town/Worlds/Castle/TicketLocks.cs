@@ -307,7 +307,9 @@ public sealed class IOJuiceMachineAdvance : IOTapTarget, IPuzzleLock
         base.OnChildRemoved(leaver);
     }
 
-    /// <summary>While the machine stands still it plays "wants", if it has that clip, and shakes. Later, taps are for the machine.</summary>
+    /// <summary>
+    /// While the machine stands still it plays "wants", if it has that clip, and shakes. Later, taps are for the machine.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         juiceMachine.Node.Rattle(animator);

@@ -39,7 +39,8 @@ public sealed class IOMovieTheatreChair : IOChair
     public override void IUpdate()
     {
         base.IUpdate();
-        if (child.Value is CharacterBehaviour sitter && Stage.Time > unseenSince + SecondsToVanish && sitter.Rig.Node.Pose.Alpha == 1) Hide(sitter);
+        if (child.Value is CharacterBehaviour sitter && Stage.Time > unseenSince + SecondsToVanish && sitter.Rig.Node.Pose.Alpha == 1)
+            Hide(sitter);
     }
 
     public override void OnChildAttached(IEntity sitter)

@@ -100,7 +100,8 @@ public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
             }
             string path = paths[Stage.Random.Next(paths.Count)];
             paths.Remove(path);
-            if (AssetLoader.instance.LoadAssetByGUID<Template>(path) is { } film && videoPlayer.Load(film) is { } clip) _videoClips.Add(clip);
+            if (AssetLoader.instance.LoadAssetByGUID<Template>(path) is { } film && videoPlayer.Load(film) is { } clip)
+                _videoClips.Add(clip);
             else Log.Error($"\"{path}\" Not Found \n Check Resources for the Video Clip");
         }
     }

@@ -64,7 +64,8 @@ public sealed class ButterflyMinigame : IOSimpleTap
     protected override void ActOn(IEntity target)
     {
         if (!eyechair.ISChild()) eyechair.ShowRefusal();
-        else if (((CharacterMouth)target).character.Node.All<IOLensEyewear>().FirstOrDefault(glasses => glasses.Ischild) is { } worn) worn.ShowRefusal();
+        else if (((CharacterMouth)target).character.Node.All<IOLensEyewear>().FirstOrDefault(glasses => glasses.Ischild) is { } worn)
+            worn.ShowRefusal();
         else StartGame();
         Get<LoosePart>()!.GoHome();
     }

@@ -5,8 +5,8 @@ using Wuvi.Characters.Wearables;
 namespace Wuvi.Worlds.Clinic;
 
 /// <summary>
-/// The mark before the eye chart. For whoever is put there the chart goes out of focus. Each pair of glasses and each lens that they get there
-/// helps a little, and they cheer when they see it well.
+/// The mark before the eye chart. For whoever is put there the chart goes out of focus. Each pair of glasses and each lens that they get
+/// there helps a little, and they cheer when they see it well.
 /// </summary>
 public sealed class EyeSectionBlur : IOTapTarget
 {
@@ -39,7 +39,8 @@ public sealed class EyeSectionBlur : IOTapTarget
         // Whoever stands there already is not hidden.
         float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
         someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
-        foreach (var glass in iSystem.Node.All<IOSimple>().Where(item => item is EyeWear or IOLens && WearerOf(item) == someone)) worn.Add(glass);
+        foreach (var glass in iSystem.Node.All<IOSimple>().Where(item => item is EyeWear or IOLens && WearerOf(item) == someone))
+            worn.Add(glass);
         blur.Value?.StartGame();
 
         bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other => other != someone && StandsAt(other, x));
@@ -65,7 +66,8 @@ public sealed class EyeSectionBlur : IOTapTarget
 
     static CharacterBehaviour? WearerOf(IOSimple glass) => (glass.Parent is EyeWear frame ? frame : glass).Parent as CharacterBehaviour;
 
-    bool IsOnMark(CharacterBehaviour someone) => StandsAt(someone, MarkX) || StandsAt(someone, MarkX - PersonWidth) || StandsAt(someone, MarkX + PersonWidth);
+    bool IsOnMark(CharacterBehaviour someone) =>
+        StandsAt(someone, MarkX) || StandsAt(someone, MarkX - PersonWidth) || StandsAt(someone, MarkX + PersonWidth);
 
     float MarkX => Node.ToWorld(standingpos).X;
 

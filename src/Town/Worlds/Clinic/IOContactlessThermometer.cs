@@ -2,7 +2,9 @@ using Wuvi.Kit.Puzzles;
 
 namespace Wuvi.Worlds.Clinic;
 
-/// <summary>A thermometer that need not touch: held towards somebody, or towards a dinosaur's bone, it beeps and shows how they are.</summary>
+/// <summary>
+/// A thermometer that need not touch: held towards somebody, or towards a dinosaur's bone, it beeps and shows how they are.
+/// </summary>
 public sealed class IOContactlessThermometer : IOSimple
 {
     /// <summary>How it looks at rest, and with a reading.</summary>

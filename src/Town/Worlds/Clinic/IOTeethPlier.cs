@@ -82,7 +82,8 @@ public sealed class IOTeethPlier : IOSimple
         return true;
     }
 
-    public override bool OnHover(IEntity interactor) => interactor is CharacterMouth mouth ? Reaches(mouth, HoldsFast) : interactor is IOPlateSimple or ToothMouse;
+    public override bool OnHover(IEntity interactor) =>
+        interactor is CharacterMouth mouth ? Reaches(mouth, HoldsFast) : interactor is IOPlateSimple or ToothMouse;
 
     /// <summary>Its jaws go to the mouth, and hardly give way until the finger has left.</summary>
     public override Vector3 OnPositionUpdate(Vector3 position)
@@ -136,7 +137,8 @@ public sealed class IOTeethPlier : IOSimple
         var (shape, place) = (MainCollider.shape.Bounds, touchPoint + offset);
         var box = new Bounds(place + shape.Min - new Vector2(slack), place + shape.Max + new Vector2(slack));
         bool isNear = box.Overlaps(mouth.MainCollider.Bounds) || mouth.IsOverlapPoint(touchPoint);
-        return isNear && iSystem.Node.All<CharacterMouth>().MinBy(other => Vector2.Distance(other.MainCollider.Bounds.Centre, box.Centre)) == mouth;
+        return isNear
+            && iSystem.Node.All<CharacterMouth>().MinBy(other => Vector2.Distance(other.MainCollider.Bounds.Centre, box.Centre)) == mouth;
     }
 
     void Pull()

@@ -12,7 +12,8 @@ public sealed class BrushedPicture : Renderer
 
     const int Corners = 12;
 
-    static readonly Vector2[] Circle = [.. Enumerable.Range(0, Corners).Select(i => MathF.SinCos(MathF.Tau * i / Corners)).Select(way => new Vector2(way.Cos, way.Sin))];
+    static readonly Vector2[] Circle =
+        [.. Enumerable.Range(0, Corners).Select(i => MathF.SinCos(MathF.Tau * i / Corners)).Select(way => new Vector2(way.Cos, way.Sin))];
 
     readonly List<(Vector2 At, float Begins)> dabs = [];
     Sprite? picture;
@@ -62,7 +63,8 @@ public sealed class BrushedPicture : Renderer
             if (size <= 0) continue;
             int firstCut = BeginCuts(view);
             for (int i = 0; i < Corners; i++)
-                view.KeepLeftOf(Vector2.Transform(at + size * Circle[i], world), Vector2.Transform(at + size * Circle[(i + 1) % Corners], world));
+                view.KeepLeftOf(Vector2.Transform(at + size * Circle[i], world),
+                    Vector2.Transform(at + size * Circle[(i + 1) % Corners], world));
             view.Stamp(picture, world, tint.Faded(alpha), firstCut);
         }
     }

@@ -53,7 +53,9 @@ public sealed class IOPot : IOSimple
         if (isWatering) growth = Run(Grow());
     }
 
-    /// <summary>A grown plant becomes one picture smaller, and there is a flower to take. A young one comes out, and the pot is empty.</summary>
+    /// <summary>
+    /// A grown plant becomes one picture smaller, and there is a flower to take. A young one comes out, and the pot is empty.
+    /// </summary>
     public void startCutting()
     {
         if (!hasPlant || isCutting) return;
@@ -72,7 +74,8 @@ public sealed class IOPot : IOSimple
         node = base.ToJSON(node);
         if (node != null && hasPlant)
             (node["plant"], node["size"], node["flower"]) =
-                (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq, flower?.Get<IObject>()?.PrefabGuid);
+                (new JsonArray([.. _plantSprites.Select(sprite => (JsonNode)sprite.Name)]), plantSpriteSeq,
+                    flower?.Get<IObject>()?.PrefabGuid);
         return node;
     }
 
@@ -96,7 +99,8 @@ public sealed class IOPot : IOSimple
         cuttingParticle?.Burst(14);
         yield return Wait.Seconds(SecondsToCut);
         Show(plantSpriteSeq - 1);
-        if (flower?.Get<IObject>() is { } cut) this.LetFallBefore(iSystem.Spawn(cut, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
+        if (flower?.Get<IObject>() is { } cut)
+            this.LetFallBefore(iSystem.Spawn(cut, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
     }
 
     void Show(int picture)
@@ -108,7 +112,9 @@ public sealed class IOPot : IOSimple
     }
 }
 
-/// <summary>What is held over a flowerpot, and works there for as long as it is. Its clips are "anim1" at work and "anim0" at rest.</summary>
+/// <summary>
+/// What is held over a flowerpot, and works there for as long as it is. Its clips are "anim1" at work and "anim0" at rest.
+/// </summary>
 public abstract class PotTool : IOSimple
 {
     /// <summary>On its way to one pot it passes over others.</summary>
@@ -117,7 +123,10 @@ public abstract class PotTool : IOSimple
     /// <summary>With so much of a pot behind it, it still stands beside that.</summary>
     const float MostHidden = 0.4f;
 
-    /// <summary>How far it reaches while it is carried: down past a tall plant, also when the finger is on its flower. Left out, as far as it can be touched.</summary>
+    /// <summary>
+    /// How far it reaches while it is carried: down past a tall plant, also when the finger is on its flower. Left out, as far as it can be
+    /// touched.
+    /// </summary>
     public Shape? reach;
 
     double overPotSince;
@@ -146,7 +155,8 @@ public abstract class PotTool : IOSimple
         {
             if (!IsCarried) return null;
             // A hand or a basket before the pots may have it.
-            var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this)) ?? hoverInteractor.Value;
+            var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this))
+                ?? hoverInteractor.Value;
             return met is IOPot pot ? new("comes down before", Fate.TurnedAway, pot, () => ComeDownBefore(pot)) : null;
         }
     }

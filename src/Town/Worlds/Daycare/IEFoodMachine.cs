@@ -206,7 +206,8 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
 
     protected override void Check(SettingsCheck check)
     {
-        if (FullMenu.Count == 0 || FullMenu.Exists(main => main.SubCategories.Count == 0 || main.SubCategories.Exists(sub => sub.FoodItems.Count == 0)))
+        if (FullMenu.Count == 0
+            || FullMenu.Exists(main => main.SubCategories.Count == 0 || main.SubCategories.Exists(sub => sub.FoodItems.Count == 0)))
             check.Mistake(nameof(FullMenu), "every level of the menu needs at least one entry");
         foreach (var display in new[] { mainCatRenderer, subCatRenderer, foodItemRenderer })
             if (display.Node.Parent?.Get<Collider>() == null)
@@ -266,7 +267,8 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
         var (frame, ink) = (display.Node.Parent!.Get<Collider>()!.shape.Bounds, picture.Bounds);
         float scale = Math.Min(1, Margin * Math.Min(frame.Size.X / ink.Size.X, frame.Size.Y / ink.Size.Y));
         display.sprite = picture;
-        (display.Node.LocalScale, display.Node.LocalPosition) = (new(scale), new(frame.Centre - scale * ink.Centre, display.Node.LocalPosition.Z));
+        (display.Node.LocalScale, display.Node.LocalPosition) =
+            (new(scale), new(frame.Centre - scale * ink.Centre, display.Node.LocalPosition.Z));
     }
 }
 

@@ -61,7 +61,8 @@ public sealed class Ice_Shaper : IOSimple
         if (node.Entry("child") is { } item) this.RestoreItem(item, slot, Hold);
     }
 
-    bool IsOver(IObject thing) => thing is { IsSelected: true, isStatic: false } && thing != this && !Node.IsWithin(thing.Node) && thing.IsOverlapAABB(this);
+    bool IsOver(IObject thing) =>
+        thing is { IsSelected: true, isStatic: false } && thing != this && !Node.IsWithin(thing.Node) && thing.IsOverlapAABB(this);
 
     bool Fill()
     {

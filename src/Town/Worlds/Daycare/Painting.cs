@@ -69,7 +69,8 @@ public sealed class IEDrawingCanvas : IEntity
     void SpawnObject(Template template)
     {
         drawn.Add(template.Guid);
-        var thing = this.ProduceFresh(template, new(MainCollider.Bounds.Centre, Node.Position.Z - 1), other => drawn.Contains(other.PrefabGuid));
+        var thing = this.ProduceFresh(template, new(MainCollider.Bounds.Centre, Node.Position.Z - 1),
+            other => drawn.Contains(other.PrefabGuid));
         // The free place is looked for at its true size.
         this.LetFallBefore(thing);
         thing.LocalScale = Vector2.Zero;
@@ -129,7 +130,8 @@ public abstract class DrawingTool : IOSimple
         base.OnSelected();
     }
 
-    public override bool OnHoverEnter(IEntity interactor) => interactor is IEDrawingCanvas canvas ? DrawOn(canvas) : base.OnHoverEnter(interactor);
+    public override bool OnHoverEnter(IEntity interactor) =>
+        interactor is IEDrawingCanvas canvas ? DrawOn(canvas) : base.OnHoverEnter(interactor);
 
     public override bool OnHover(IEntity interactor)
     {
@@ -139,7 +141,8 @@ public abstract class DrawingTool : IOSimple
 
     /// <summary>It is its tip that draws. But it rises above a finger, and a small child draws with either.</summary>
     public override bool IsOverlapAABB(IEntity other) =>
-        HoversByFinger(other) ? other.IsOverlapPoint(Tip) || (HeldAt is { } finger && other.IsOverlapPoint(finger)) : base.IsOverlapAABB(other);
+        HoversByFinger(other)
+            ? other.IsOverlapPoint(Tip) || (HeldAt is { } finger && other.IsOverlapPoint(finger)) : base.IsOverlapAABB(other);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IEDrawingCanvas;
 
@@ -147,7 +150,8 @@ public abstract class DrawingTool : IOSimple
 
     bool DrawOn(IEDrawingCanvas canvas)
     {
-        if (_imageToDraw == null || _objectToSpawn == null || Stage.Time < takenAt + SecondsOfTaking || !IsOverlapAABB(canvas)) return false;
+        if (_imageToDraw == null || _objectToSpawn == null || Stage.Time < takenAt + SecondsOfTaking || !IsOverlapAABB(canvas))
+            return false;
         canvas.StartDrawingAndSpawning(_imageToDraw, _objectToSpawn, TipOn(canvas));
         return true;
     }
@@ -199,7 +203,8 @@ public sealed class IODrawingBrush : DrawingTool
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node);
-        if (node != null && brushHasColor) (node["tip"], node["picture"], node["shows"]) = (brushHead.sprite!.Name, _imageToDraw!.Name, _objectToSpawn!.Guid);
+        if (node != null && brushHasColor)
+            (node["tip"], node["picture"], node["shows"]) = (brushHead.sprite!.Name, _imageToDraw!.Name, _objectToSpawn!.Guid);
         return node;
     }
 

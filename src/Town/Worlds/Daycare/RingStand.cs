@@ -76,7 +76,8 @@ public sealed class IORingStand : IOSimple
     {
         if (thing is IOToyRing { IsTopPart: false })
             return restPoint + new Vector3(0, adjacentHeight * child.Count(), -DepthPerRing * child.Count());
-        return thing.Get<RestPoint>() is { } rest ? new(TopOfPole - rest.restPoint, restPoint.Z - 0.05f) : new(TopOfPole, restPoint.Z - 0.05f);
+        return thing.Get<RestPoint>() is { } rest
+            ? new(TopOfPole - rest.restPoint, restPoint.Z - 0.05f) : new(TopOfPole, restPoint.Z - 0.05f);
     }
 
     /// <summary>It is the topmost now. Answers its place.</summary>

@@ -24,7 +24,9 @@ public sealed class SandPlay : IOSimpleTap
         bed?.OnCharacterAttached += Mould;
     }
 
-    /// <summary>A shape that lies in the sand has its own taps. Each lifts it a little, and coming down again must not mould it anew.</summary>
+    /// <summary>
+    /// A shape that lies in the sand has its own taps. Each lifts it a little, and coming down again must not mould it anew.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (bed?.Node.HasThingAt(point) != true) return base.OnTap(point, pointerId);
@@ -40,7 +42,8 @@ public sealed class SandPlay : IOSimpleTap
         this.LetFallBefore(thing);
     }
 
-    static bool IsOneOf(List<Template> templates, IObject thing) => templates.Exists(one => one.Get<IObject>()?.PrefabGuid == thing.PrefabGuid);
+    static bool IsOneOf(List<Template> templates, IObject thing) =>
+        templates.Exists(one => one.Get<IObject>()?.PrefabGuid == thing.PrefabGuid);
 
     void Mould(IObject arrived)
     {

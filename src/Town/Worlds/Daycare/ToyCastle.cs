@@ -75,7 +75,8 @@ public sealed class Castle : IOTapTarget
         piece.GlideOnto(default, atOnce);
     }
 
-    Node? FreePlaceOf(Castle_pieces piece) => slot.ElementAtOrDefault(piece.piecenumber) is { } place && place.HeldObjects().Count == 0 ? place : null;
+    Node? FreePlaceOf(Castle_pieces piece) =>
+        slot.ElementAtOrDefault(piece.piecenumber) is { } place && place.HeldObjects().Count == 0 ? place : null;
 }
 
 /// <summary>A piece of the castle.</summary>

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Fairies;
 
-/// <summary>A fairy's egg, white until somebody paints it. It keeps its colour and pattern wherever it goes; in a nest something hatches from it.</summary>
+/// <summary>
+/// A fairy's egg, white until somebody paints it. It keeps its colour and pattern wherever it goes; in a nest something hatches from it.
+/// </summary>
 public sealed class EGG : IOSimple
 {
     /// <summary>The shell, drawn in white.</summary>

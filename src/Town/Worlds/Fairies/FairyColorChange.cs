@@ -2,7 +2,9 @@ using Wuvi.Kit.Magic;
 
 namespace Wuvi.Worlds.Fairies;
 
-/// <summary>The fairies' river. It takes the colour of whatever bottle is poured into it, and keeps that. Its clip "anim1" plays at a tap.</summary>
+/// <summary>
+/// The fairies' river. It takes the colour of whatever bottle is poured into it, and keeps that. Its clip "anim1" plays at a tap.
+/// </summary>
 public sealed class FairyColorChange : IOTapTarget
 {
     /// <summary>Its water, drawn in white.</summary>

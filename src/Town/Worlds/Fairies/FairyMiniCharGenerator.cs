@@ -3,8 +3,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Fairies;
 
 /// <summary>
-/// A nest that hatches eggs, one at a time: the egg sinks into it, and a little creature, nobody knows which, comes up and hops out. The clip
-/// "anim1" plays while it broods, and "wants" when it is tapped without an egg.
+/// A nest that hatches eggs, one at a time: the egg sinks into it, and a little creature, nobody knows which, comes up and hops out. The
+/// clip "anim1" plays while it broods, and "wants" when it is tapped without an egg.
 /// </summary>
 public sealed class FairyMiniCharGenerator : IOTapTarget
 {

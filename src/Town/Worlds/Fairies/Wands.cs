@@ -4,8 +4,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Fairies;
 
 /// <summary>
-/// Makes magic wands. Arrows change the head and the body that its window shows, and the done button makes that very wand. The next one comes
-/// when it has been taken.
+/// Makes magic wands. Arrows change the head and the body that its window shows, and the done button makes that very wand. The next one
+/// comes when it has been taken.
 /// </summary>
 public sealed class FairyWandCreator : IOTapTarget
 {

@@ -3,8 +3,8 @@ using Wuvi.Characters.Animals;
 namespace Wuvi.Worlds.Farm;
 
 /// <summary>
-/// A milk can. Held to a cow or goat, or let go there, it fills; held to another can it fills that. A full one can be hung on the tank's hose. It is found
-/// as full as it was left.
+/// A milk can. Held to a cow or goat, or let go there, it fills; held to another can it fills that. A full one can be hung on the tank's
+/// hose. It is found as full as it was left.
 /// </summary>
 public sealed class FillCan : IObject
 {

@@ -5,7 +5,9 @@ using Wuvi.Kit.Paths;
 
 namespace Wuvi.Worlds.Farm;
 
-/// <summary>Swallows a garden fruit, and a moment later sends a gift box for that kind of fruit down its belt, to a robot that packs it.</summary>
+/// <summary>
+/// Swallows a garden fruit, and a moment later sends a gift box for that kind of fruit down its belt, to a robot that packs it.
+/// </summary>
 public sealed class GiftBoxGenerator : IObject
 {
     const float SwallowStep = 0.1f, SecondsToSwallow = 0.5f, SecondsToWrap = 1;

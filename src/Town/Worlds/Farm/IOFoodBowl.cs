@@ -113,7 +113,8 @@ public sealed class IOFoodBowl : IOSimple
     {
         float way = hen.Position.X - Position.X;
         int side = Math.Abs(way) > radius / 3 ? (way > 0 ? 1 : 0) : HensAt(1) < HensAt(0) ? 1 : 0;
-        return Enumerable.Range(0, rim.Length).Where(place => rim[place].Value == null).OrderBy(place => place % 2 == side ? 0 : 1).DefaultIfEmpty(side);
+        return Enumerable.Range(0, rim.Length).Where(place => rim[place].Value == null).OrderBy(place => place % 2 == side ? 0 : 1)
+            .DefaultIfEmpty(side);
 
         int HensAt(int side) => rim.Where((hen, place) => place % 2 == side && hen.Value != null).Count();
     }

@@ -27,7 +27,9 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     /// <summary>Through it the boards are seen: it cuts off what is above and below.</summary>
     [Own] public SpriteMask window = null!;
 
-    /// <summary>In front of the boards: while they spin, and for a moment after a finger has left them, the next flick catches nothing there.</summary>
+    /// <summary>
+    /// In front of the boards: while they spin, and for a moment after a finger has left them, the next flick catches nothing there.
+    /// </summary>
     [Own] public ShelfEdge glass = null!;
 
     [Own] MaskedParts masked = null!;
@@ -143,7 +145,9 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     void Move(float up) => transformToMove.LocalPosition += new Vector3(0, up, 0);
 }
 
-/// <summary>The frame above and below the boards, and the glass before them: a finger on it moves them, and not what is behind it.</summary>
+/// <summary>
+/// The frame above and below the boards, and the glass before them: a finger on it moves them, and not what is behind it.
+/// </summary>
 public sealed class ShelfEdge : IObject
 {
     /// <summary>Its shelf.</summary>

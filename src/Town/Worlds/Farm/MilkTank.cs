@@ -61,7 +61,8 @@ public sealed class MilkTank : IObject
     /// <summary>The can that was emptied before it lets go of the hose.</summary>
     void OnStood(IObject thing)
     {
-        if (thing is FillCan { isCanFilled: true } && nozzle is { IsSelected: false, Parent: null or FillCan } free) free.OnHandleInteractor(thing);
+        if (thing is FillCan { isCanFilled: true } && nozzle is { IsSelected: false, Parent: null or FillCan } free)
+            free.OnHandleInteractor(thing);
     }
 
     Steps FillBottle()

@@ -10,7 +10,9 @@ public sealed class WeighingMachine : IOTapTarget
     /// <summary>The display.</summary>
     [Own] public Label weightText = null!;
 
-    /// <summary>How far above the upper edge of its box things stand: the box reaches far up, so that it takes what is let go above it.</summary>
+    /// <summary>
+    /// How far above the upper edge of its box things stand: the box reaches far up, so that it takes what is let go above it.
+    /// </summary>
     [Span] public float localY;
 
     /// <summary>The depth at which things stand on it.</summary>

@@ -135,7 +135,8 @@ public sealed class IOBrushFGF : IOSimple
     void ForEachPatch(Action<IOFoamFGF> wash)
     {
         Stage.Colliders.Touching(areaCollider, dirtColliders);
-        foreach (var patch in dirtColliders.Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId)).Union(UnderFinger()).OfType<IOFoamFGF>())
+        foreach (var patch in dirtColliders.Select(hit => iSystem.GetIEntityByInstanceId(hit.InstanceId)).Union(UnderFinger())
+            .OfType<IOFoamFGF>())
             wash(patch);
         dirtColliders.Clear();
     }

@@ -18,7 +18,8 @@ public sealed class IOToolFGF : IOSimple
         base.Init();
         id = ID.TOOL;
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET, ID.CHAIR,
+        onReleaseFilter.AddInteractors(ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET,
+            ID.CHAIR,
             ID.DUSTBIN, ID.GAP, ID.TRASH, ID.TOOLSTAND, ID.CRACK, ID.WHEEL_RIM);
         (animator, voice) = (Get<Animator>(), Node.GetOrAddComponent<AudioSource>());
     }

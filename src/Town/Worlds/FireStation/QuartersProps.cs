@@ -25,8 +25,8 @@ public sealed class IONoodle : IOSimple
 }
 
 /// <summary>
-/// A bowl. A moment after noodles were dropped on it, a meal stands in place of both, and they come back for the next one. With the bowl comes
-/// what else was in it.
+/// A bowl. A moment after noodles were dropped on it, a meal stands in place of both, and they come back for the next one. With the bowl
+/// comes what else was in it.
 /// </summary>
 public sealed class IOBowl : IOSimple
 {
@@ -78,7 +78,8 @@ public sealed class IOBowl : IOSimple
     {
         var holder = Parent;
         yield return Wait.Seconds(SecondsToSoak);
-        if (noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack || IsSelected || Parent != holder) yield break;
+        if (noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack || IsSelected || Parent != holder)
+            yield break;
         this.Produce(Noodle, pack.Position).OnReleased();
         Log.Info("noodles made");
         pack.OnDump();
@@ -91,7 +92,8 @@ public sealed class BowlInside : IOBasket
 {
     public override bool Suits(IObject thing) => thing is not IONoodle && base.Suits(thing);
 
-    public override bool Accepts(IObject thing) => Node.GetAbove<IOBowl>() is not { IsMaking: true } and not { IsAway: true } && base.Accepts(thing);
+    public override bool Accepts(IObject thing) =>
+        Node.GetAbove<IOBowl>() is not { IsMaking: true } and not { IsAway: true } && base.Accepts(thing);
 }
 
 /// <summary>A basket that hangs over a worktop. What is let go below it, and only touches it, is meant for that.</summary>
@@ -126,7 +128,9 @@ public sealed class OnHoverChangeHairColor : IOSimple
     public override bool OnHover(IEntity interactor) => interactor is CharacterMouth || base.OnHover(interactor);
 }
 
-/// <summary>A skateboard that rolls on a little when it is let go on the floor, with whoever stands on it, and when somebody has jumped onto it.</summary>
+/// <summary>
+/// A skateboard that rolls on a little when it is let go on the floor, with whoever stands on it, and when somebody has jumped onto it.
+/// </summary>
 public sealed class Skateboard : IOSkateBoard
 {
     const float StepPerSecond = 0.3f, SecondsToTrick = 0.3f, SecondsOfTrick = 1;

@@ -104,7 +104,9 @@ public sealed class FirePosition_MiniGame : IOTapTarget
 
     public void StartTruckAnimation() => fireTruck.StartTruck(animString, fireParticles);
 
-    /// <summary>The engine has come. The rest runs in the room, so that a town that is put away while its last fire goes out is saved all the same.</summary>
+    /// <summary>
+    /// The engine has come. The rest runs in the room, so that a town that is put away while its last fire goes out is saved all the same.
+    /// </summary>
     public void ExtinguishFire(IObject truck)
     {
         if (frame.Burning == this) Node.GetAbove<FireControlMiniGameManager>()?.Run(PutOut());

@@ -139,12 +139,14 @@ public sealed class IOWheelChange : IOSimple
         if (node.Flag(BareKey))
         {
             stockWheel.Visible = false;
-            this.WaitUntilAndInvoke(() => !iSystem.IsRestoring, () => stockWheel.Visible = CurrentTyre == null && !iSystem.Things.Exists(Suits));
+            this.WaitUntilAndInvoke(() => !iSystem.IsRestoring,
+                () => stockWheel.Visible = CurrentTyre == null && !iSystem.Things.Exists(Suits));
         }
         else if (CurrentTyre == null) stockWheel.Visible = true;
     }
 
-    static IOTyreFGF? LookOf(IObject thing) => thing.Node.Children.Select(part => part.Get<IOTyreFGF>()).FirstOrDefault(look => look != null);
+    static IOTyreFGF? LookOf(IObject thing) =>
+        thing.Node.Children.Select(part => part.Get<IOTyreFGF>()).FirstOrDefault(look => look != null);
 
     void LetFall(IObject thing)
     {

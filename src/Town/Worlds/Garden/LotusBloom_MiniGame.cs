@@ -18,7 +18,8 @@ public sealed class LotusBloom_MiniGame : Component
     TimedTask? bloom, restart, resuming;
 
     /// <summary>Nobody can turn the leaves until the flowers are gone.</summary>
-    internal bool IsFrozen => bloom is { IsRunning: true } || restart is { IsRunning: true } || leafArr.Exists(leaf => leaf.HasFlower || leaf.IsBare);
+    internal bool IsFrozen =>
+        bloom is { IsRunning: true } || restart is { IsRunning: true } || leafArr.Exists(leaf => leaf.HasFlower || leaf.IsBare);
 
     public void CheckCompletion()
     {
@@ -173,7 +174,8 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
     {
         if (IsBare == shown) ripple?.Emit(Position.AsVector2());
         IsBare = !shown;
-        foreach (var picture in Node.GetAllBelow<SpriteRenderer>(includeInactive: true).Where(picture => picture.Node.GetAbove<IOSimple>() == this))
+        foreach (var picture in Node.GetAllBelow<SpriteRenderer>(includeInactive: true)
+            .Where(picture => picture.Node.GetAbove<IOSimple>() == this))
             picture.Enabled = shown;
     }
 

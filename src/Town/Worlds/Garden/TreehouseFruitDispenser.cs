@@ -61,7 +61,9 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
         foreach (var fruit in waiting) fruit.Node.SayNo("");
     }
 
-    /// <summary>The next rolls into the middle, and the door stays open until the last is out, or nobody would see why there are no more.</summary>
+    /// <summary>
+    /// The next rolls into the middle, and the door stays open until the last is out, or nobody would see why there are no more.
+    /// </summary>
     public override void OnChildRemoved(IEntity child)
     {
         var left = InTray.FindAll(other => other != child);
@@ -92,7 +94,8 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     {
         base.Check(check);
         check.NeedsClip(nameof(DoorAnimator), DoorAnimator, "anim0", "anim1");
-        if (Fruits.Count == 0 || FruitObjects.Count != Fruits.Count) check.Mistake(nameof(FruitObjects), "it needs one for each picture in \"Fruits\"");
+        if (Fruits.Count == 0 || FruitObjects.Count != Fruits.Count)
+            check.Mistake(nameof(FruitObjects), "it needs one for each picture in \"Fruits\"");
     }
 
     Steps Dispensing()

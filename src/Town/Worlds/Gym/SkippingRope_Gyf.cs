@@ -3,8 +3,8 @@ using Wuvi.Characters;
 namespace Wuvi.Worlds.Gym;
 
 /// <summary>
-/// A place with a rope. Whoever comes there skips with it for "characterAnimDurationOnHandleByCharacter" seconds, and once more at each visit.
-/// So long it does not hang on its hook.
+/// A place with a rope. Whoever comes there skips with it for "characterAnimDurationOnHandleByCharacter" seconds, and once more at each
+/// visit. So long it does not hang on its hook.
 /// </summary>
 public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
 {
@@ -25,7 +25,8 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
-            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(),
+                characterAnimDurationOnHandlingCharacter);
         if (item.Value != null) Skip();
         else ropeAnim?.Restart("anim1");
         return true;

@@ -2,7 +2,9 @@ using Wuvi.Characters;
 
 namespace Wuvi.Worlds.Gym;
 
-/// <summary>A piece of the gym on which people stand, wherever on it they are let go: the first at its middle, others beside them.</summary>
+/// <summary>
+/// A piece of the gym on which people stand, wherever on it they are let go: the first at its middle, others beside them.
+/// </summary>
 public abstract class StationForPeople : IOTapTarget
 {
     const float Elbowroom = 1.1f, LocalZ = -1;

@@ -2,7 +2,9 @@ using Wuvi.Characters;
 
 namespace Wuvi.Worlds.Haunted;
 
-/// <summary>A pond for people. Whoever bathes in it has its colour until they come out, also when the magic water beside it changes that.</summary>
+/// <summary>
+/// A pond for people. Whoever bathes in it has its colour until they come out, also when the magic water beside it changes that.
+/// </summary>
 public sealed class IEMagicalPond : IEGroundSurface
 {
     const float BeforeRim = 0.25f;
@@ -27,7 +29,8 @@ public sealed class IEMagicalPond : IEGroundSurface
     public override Aim Aim => Aim.Into;
 
     /// <summary>The colour that the water has, or will have in a moment.</summary>
-    Tint Water => ioTapToChangeColor is { } spring && spring.spriteRenderers.Contains(spriteRenderer) ? spring.waterColor : spriteRenderer.tint;
+    Tint Water => ioTapToChangeColor is { } spring && spring.spriteRenderers.Contains(spriteRenderer)
+        ? spring.waterColor : spriteRenderer.tint;
 
     public override void Init()
     {

@@ -3,8 +3,8 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Heroes;
 
 /// <summary>
-/// Makes the gadget that its window shows, in the colour that it shows, a few at each visit; then it rests. The clip "anim1" makes one, "anim0"
-/// is rest; "anim2" slides in another gadget and ends with "ChangeCurrentWeapon", "anim3" another colour and "ChangeCurrentColor".
+/// Makes the gadget that its window shows, in the colour that it shows, a few at each visit; then it rests. The clip "anim1" makes one,
+/// "anim0" is rest; "anim2" slides in another gadget and ends with "ChangeCurrentWeapon", "anim3" another colour and "ChangeCurrentColor".
 /// </summary>
 public sealed class IOWeaponCreator : CarouselCreator
 {

@@ -3,8 +3,8 @@ using Wuvi.Kit.Puzzles;
 namespace Wuvi.Worlds.Heroes;
 
 /// <summary>
-/// A broken pipe. Until somebody pulls tape over it, the picture puzzle beside it cannot be touched. The clip "idle" is the leak, "anim1" the repair
-/// and "anim0" the mended pipe; "hiss" answers a tap before, and "tapped" one after that.
+/// A broken pipe. Until somebody pulls tape over it, the picture puzzle beside it cannot be touched. The clip "idle" is the leak, "anim1"
+/// the repair and "anim0" the mended pipe; "hiss" answers a tap before, and "tapped" one after that.
 /// </summary>
 public sealed class IOHoverAction : IOSimple, IStartsAnew
 {

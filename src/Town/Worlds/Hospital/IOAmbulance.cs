@@ -133,7 +133,9 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
         foreach (var part in anotherAnimToPlay) part.Play($"anim{state}");
     }
 
-    /// <summary>One of those who may be waiting, or else the first in the drawer. Whom the child has put into some room stays there.</summary>
+    /// <summary>
+    /// One of those who may be waiting, or else the first in the drawer. Whom the child has put into some room stays there.
+    /// </summary>
     public string? CheckingCharacter()
     {
         for (int tries = 2 * characterGuid.Count; tries > 0; tries--)

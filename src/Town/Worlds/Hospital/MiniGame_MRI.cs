@@ -87,7 +87,9 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
     }
 }
 
-/// <summary>A cloud in somebody's inside. It fades while a finger rests on it, and keeps what it has faded when the finger leaves.</summary>
+/// <summary>
+/// A cloud in somebody's inside. It fades while a finger rests on it, and keeps what it has faded when the finger leaves.
+/// </summary>
 public class MRISectionTumor : IObject
 {
     const float Gone = 0.1f, Step = 0.05f, StepSeconds = 0.1f;

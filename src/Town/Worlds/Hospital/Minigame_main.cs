@@ -8,8 +8,8 @@ using Wuvi.Kit.Panels;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// The screen beside the examination bed. When somebody is laid there, or at a tap, a panel shows where it hurts. Each of those spots leads to
-/// a game that mends it; with the last one done the panel leaves.
+/// The screen beside the examination bed. When somebody is laid there, or at a tap, a panel shows where it hurts. Each of those spots leads
+/// to a game that mends it; with the last one done the panel leaves.
 /// </summary>
 public sealed class Minigame_main : IOTapTarget, IStartsAnew, IRunsUntilStopped
 {

@@ -2,7 +2,9 @@ using Wuvi.Characters;
 
 namespace Wuvi.Worlds.Hospital;
 
-/// <summary>The probe of a sonograph. Over a pregnant woman its screen shows her baby, and over anybody else what they had for lunch.</summary>
+/// <summary>
+/// The probe of a sonograph. Over a pregnant woman its screen shows her baby, and over anybody else what they had for lunch.
+/// </summary>
 public sealed class SonographMachine : IObject
 {
     /// <summary>What the screen shows while it looks at nobody.</summary>

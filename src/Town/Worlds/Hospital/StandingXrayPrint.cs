@@ -3,7 +3,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Hospital;
 
-/// <summary>Whoever is put before it is looked at from head to foot, and then a print comes out. Taken away earlier, there is none.</summary>
+/// <summary>
+/// Whoever is put before it is looked at from head to foot, and then a print comes out. Taken away earlier, there is none.
+/// </summary>
 public sealed class StandingXrayPrint : IOTapTarget
 {
     static readonly float[] Beside = [-1.9f, 1.9f];

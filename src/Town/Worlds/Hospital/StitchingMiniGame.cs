@@ -5,8 +5,8 @@ using Wuvi.Kit.Tools;
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// A graze, seen from near. First the germs are rubbed off, then a needle sews it together, and a plaster ends it. Each time there is one of two
-/// grazes, with other germs.
+/// A graze, seen from near. First the germs are rubbed off, then a needle sews it together, and a plaster ends it. Each time there is one
+/// of two grazes, with other germs.
 /// </summary>
 public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
 {
@@ -189,8 +189,8 @@ public sealed class IOStitcher : IOHoverDrag
 }
 
 /// <summary>
-/// The graze itself. It is sewn in two stages, and what has been done stays done when the needle leaves. Each time that this comes it makes a
-/// stitch at once, so that short touches get there too.
+/// The graze itself. It is sewn in two stages, and what has been done stays done when the needle leaves. Each time that this comes it makes
+/// a stitch at once, so that short touches get there too.
 /// </summary>
 public sealed class IOWoundCut : IOHoverModify
 {

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Hospital;
 
-/// <summary>Draws a heartbeat that runs through its screen. It trembles until the slider is near its hidden place; a tap hides a new one.</summary>
+/// <summary>
+/// Draws a heartbeat that runs through its screen. It trembles until the slider is near its hidden place; a tap hides a new one.
+/// </summary>
 public sealed class WaveForms : IOTapTarget, IStartsAnew
 {
     const float TickSeconds = 0.1f, PointGap = 0.1f, Sag = 0.2f, LeastNoise = 0.15f, MostNoise = 0.5f;

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Hotel;
 
-/// <summary>A palm that sways at a tap, and is still again two seconds after the last one. Who goes on tapping finds out who lives in it.</summary>
+/// <summary>
+/// A palm that sways at a tap, and is still again two seconds after the last one. Who goes on tapping finds out who lives in it.
+/// </summary>
 public sealed class IOCoconutTreeTap : IOSimpleTap, IStartsAnew
 {
     const float SecondsUntilStill = 2;

@@ -48,7 +48,8 @@ public sealed class IOIncreaseTemperature : IOSimple
         Log.Info($"Temperature {temp}");
         iSystem.Audio.PlayOneShot(buttonSound);
         if (!IsCold || wasCold) return;
-        foreach (var someone in iSystem.Objects.FindAll(thing => thing is { IsCharacter: true, Parent: null, IsSelected: false })) OnCharacterEntered(someone);
+        foreach (var someone in iSystem.Objects.FindAll(thing => thing is { IsCharacter: true, Parent: null, IsSelected: false }))
+            OnCharacterEntered(someone);
     }
 
     /// <summary>Told by the floor.</summary>
@@ -75,11 +76,14 @@ public sealed class IOIncreaseTemperature : IOSimple
     {
         float share = ((float)Temperature.Number - Coldest) / (Hottest - Coldest);
         column?.Scale = new(1, 0.28f + 0.72f * share);
-        if (faces.Count > 0) face?.sprite = faces[Temperature.Number <= Cold ? 0 : (int)Math.Min(1 + share * (faces.Count - 1), faces.Count - 1)];
+        if (faces.Count > 0)
+            face?.sprite = faces[Temperature.Number <= Cold ? 0 : (int)Math.Min(1 + share * (faces.Count - 1), faces.Count - 1)];
     }
 }
 
-/// <summary>The floor of a room with a thermostat. It tells that who has been put down; the main ground, on which it lies, holds everything.</summary>
+/// <summary>
+/// The floor of a room with a thermostat. It tells that who has been put down; the main ground, on which it lies, holds everything.
+/// </summary>
 public sealed class IESurface : IOTapTarget
 {
     /// <summary>The room's.</summary>

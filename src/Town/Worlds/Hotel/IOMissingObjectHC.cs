@@ -2,7 +2,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Hotel;
 
-/// <summary>Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it, once and for all.</summary>
+/// <summary>
+/// Half a toy. The other half, put to it, makes it whole: then both go in, and a prize comes down before it, once and for all.
+/// </summary>
 public sealed class IOMissingObjectHC : IOTapTarget
 {
     /// <summary>The half that is there.</summary>

@@ -119,7 +119,9 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     /// <summary>What is brought next.</summary>
     public Template? dish;
 
-    /// <summary>Where boxes appear and the view goes; where the drone is parked, and where it lets the box fall, which is further to the right.</summary>
+    /// <summary>
+    /// Where boxes appear and the view goes; where the drone is parked, and where it lets the box fall, which is further to the right.
+    /// </summary>
     public Link<Node> SpawnPoint, starts, ends;
 
     /// <summary>Brings the box.</summary>

@@ -52,7 +52,9 @@ public sealed class IORobotCleaner : IOSimple
     }
 }
 
-/// <summary>The part of the robot over which somebody is let go: she stands on the floor, and it rolls before her and looks through her.</summary>
+/// <summary>
+/// The part of the robot over which somebody is let go: she stands on the floor, and it rolls before her and looks through her.
+/// </summary>
 public sealed class IOCharScanningArea : IOTapTarget
 {
     const float SecondsOfScanning = 6, WayInFront = 0.12f, WayBeside = 1.5f;

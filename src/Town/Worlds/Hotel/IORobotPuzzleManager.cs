@@ -57,7 +57,8 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
     {
         if (puzzleSlotList.Find(slot => slot.IsWanted) is not { } next) return;
         next.Node.SayNo();
-        iSystem.Node.GetAllBelow<IORobotPiece>().Find(piece => piece.slotNumber == next.pieceNumber && piece.Parent is not IORobotSlot)?.Squash(-6);
+        iSystem.Node.GetAllBelow<IORobotPiece>()
+            .Find(piece => piece.slotNumber == next.pieceNumber && piece.Parent is not IORobotSlot)?.Squash(-6);
     }
 
     public Steps SpawnRobotObject()
@@ -115,7 +116,8 @@ public sealed class IORobotPiece : IOSimple
     /// <summary>Once the middle part has been tried in any place, the others go in too.</summary>
     public override void OnReleased()
     {
-        if (IsCarried && GetCastedInteractors().Concat(UnderFinger()).OfType<IORobotSlot>().FirstOrDefault() is { puzzleManager: var board })
+        if (IsCarried
+            && GetCastedInteractors().Concat(UnderFinger()).OfType<IORobotSlot>().FirstOrDefault() is { puzzleManager: var board })
             board.isMidPartAttached |= slotNumber == board.CompulsionPartPieceNo;
         base.OnReleased();
     }
@@ -162,7 +164,8 @@ public sealed class IORobotSlot : IOSimple
     public override void ShowRefusal() => puzzleManager.PointOutWanted();
 
     /// <summary>What it does not take falls to the floor like anything else.</summary>
-    public override bool Accepts(IObject thing) => thing is IORobotPiece { HeldAt: not null } piece && piece.slotNumber == pieceNumber && IsWanted;
+    public override bool Accepts(IObject thing) =>
+        thing is IORobotPiece { HeldAt: not null } piece && piece.slotNumber == pieceNumber && IsWanted;
 
     protected override void Receive(IObject thing) => Run(SetObjectToPosition((IORobotPiece)thing));
 

@@ -1,8 +1,8 @@
 namespace Wuvi.Worlds.Hotel;
 
 /// <summary>
-/// A table, or another piece of furniture, that wears the cloth which is let go on it. The cloth that it wore is thrown out: from a table onto
-/// the floor before it, from anything else to its right.
+/// A table, or another piece of furniture, that wears the cloth which is let go on it. The cloth that it wore is thrown out: from a table
+/// onto the floor before it, from anything else to its right.
 /// </summary>
 public sealed class IOTableCloth : IOSimple
 {

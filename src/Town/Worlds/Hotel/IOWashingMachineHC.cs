@@ -4,7 +4,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Hotel;
 
-/// <summary>The door of a washing machine: shut on some laundry, it washes that and opens again. Opened earlier, it leaves the stains.</summary>
+/// <summary>
+/// The door of a washing machine: shut on some laundry, it washes that and opens again. Opened earlier, it leaves the stains.
+/// </summary>
 public sealed class IOWashingMachineHC : IOAnimatedDoor
 {
     const int Puffs = 9;

@@ -93,7 +93,8 @@ public sealed class ClozePipeMiniGame : IPanelCloser
 
     protected override void TellOwner()
     {
-        if (laptop.Value is { currentState: 1 } owner && Node.GetAbove<GamePanel>() is { } panel) owner.Run(owner.TransitionIn(panel, win: false));
+        if (laptop.Value is { currentState: 1 } owner && Node.GetAbove<GamePanel>() is { } panel)
+            owner.Run(owner.TransitionIn(panel, win: false));
     }
 }
 
@@ -224,7 +225,8 @@ public sealed class IOPipeObject : IOTapTarget, IStartsAnew
     {
         base.Check(check);
         if (possibleRotations.Count == 0) check.Mistake(nameof(possibleRotations), "it needs an angle to begin at");
-        if (!correctRotation.Exists(right => right % Quarter == 0)) check.Mistake(nameof(correctRotation), "name the angle at which it is right, in quarter turns");
+        if (!correctRotation.Exists(right => right % Quarter == 0))
+            check.Mistake(nameof(correctRotation), "name the angle at which it is right, in quarter turns");
     }
 
     void Judge()

@@ -36,7 +36,9 @@ public abstract class OneAtATime : IOTapTarget, IStartsAnew
         animator ??= Get<Animator>();
     }
 
-    /// <summary>Before it has given away what it has, it only points at that. The tap that has just taken one does not call for the next.</summary>
+    /// <summary>
+    /// Before it has given away what it has, it only points at that. The tap that has just taken one does not call for the next.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (taken.Value?.TouchCollider.Reaches(point) == true) return false;
@@ -208,7 +210,9 @@ public sealed class IOTapInstantiate : IOSimple
     /// <summary>A press goes on to the room, which scrolls.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    /// <summary>While its slot is full it only points at what lies there. The tap that has just taken that does not call for the next.</summary>
+    /// <summary>
+    /// While its slot is full it only points at what lies there. The tap that has just taken that does not call for the next.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (taken.Value?.TouchCollider.Reaches(point) == true) return false;

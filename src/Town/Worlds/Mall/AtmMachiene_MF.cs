@@ -3,7 +3,9 @@ using Wuvi.Kit.Tickets;
 
 namespace Wuvi.Worlds.Mall;
 
-/// <summary>A cash machine. For each time that a bank card is pushed in, it gives a note; a card that is pulled out too early gets none.</summary>
+/// <summary>
+/// A cash machine. For each time that a bank card is pushed in, it gives a note; a card that is pulled out too early gets none.
+/// </summary>
 public sealed class AtmMachiene_MF : IOTapTarget
 {
     const float SecondsToRead = 0.4f, SecondsToCount = 5;

@@ -78,7 +78,9 @@ public sealed class Perfume_MGF : IOSimple
     }
 }
 
-/// <summary>Blows through somebody's hair, or an animal's coat, so that it flutters. Its clips are "anim0" at rest and "anim1" blowing.</summary>
+/// <summary>
+/// Blows through somebody's hair, or an animal's coat, so that it flutters. Its clips are "anim0" at rest and "anim1" blowing.
+/// </summary>
 public sealed class HairDryer_MGF : IOSimple
 {
     const float MostFlutter = 0.05f;
@@ -136,7 +138,8 @@ public sealed class HairDryer_MGF : IOSimple
     /// <summary>Only the picture flutters, and it is as it was when that ends.</summary>
     Steps Shaking(IEntity interactor)
     {
-        Node[] blown = interactor is CharacterHair hair ? [.. HairHandler.Bones.Select(bone => hair.character.Rig[bone].Node)] : [interactor.Node];
+        Node[] blown = interactor is CharacterHair hair
+            ? [.. HairHandler.Bones.Select(bone => hair.character.Rig[bone].Node)] : [interactor.Node];
         try
         {
             while (Shake)
@@ -185,7 +188,9 @@ public sealed class FaceMask_MGF : IOSimple
         base.OnReleased();
     }
 
-    /// <summary>It never keeps a person hovered, so it is asked again at every step, and the next sheet comes as soon as the last has gone.</summary>
+    /// <summary>
+    /// It never keeps a person hovered, so it is asked again at every step, and the next sheet comes as soon as the last has gone.
+    /// </summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is CharacterBehaviour person && instObj.Value == null) PutOn(person);
@@ -195,7 +200,8 @@ public sealed class FaceMask_MGF : IOSimple
     void PutOn(CharacterBehaviour person)
     {
         var face = person.Rig["maskWear"].Node;
-        var sheet = new Node("face sheet", face) { LocalPosition = new(0, faceMask.Get<IOFaceSheet>()?.height ?? 0, -InFrontOfFace), LocalScale = new(Size) };
+        var sheet = new Node("face sheet", face) { LocalPosition = new(0, faceMask.Get<IOFaceSheet>()?.height ?? 0, -InFrontOfFace),
+            LocalScale = new(Size) };
         sheet.Portray(faceMask);
         instObj = sheet;
         iSystem.Audio.PlayOneShot(wearSound);

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Mall;
 
-/// <summary>A cactus. Let go on another one, the two turn into something new, and after a while they grow again where they stood at first.</summary>
+/// <summary>
+/// A cactus. Let go on another one, the two turn into something new, and after a while they grow again where they stood at first.
+/// </summary>
 public sealed class Cactus_MGF : IOSimple, IHasNeeds
 {
     /// <summary>What this one becomes when another is let go on it.</summary>

@@ -62,7 +62,8 @@ public sealed class CandyCollectionMinigam_MTF : IOTapTarget
     public void GameStart()
     {
         if (gameStart) return;
-        foreach (var old in candy.busket.Node.GetAllBelow<MinigameCandy_MTF>().Concat(Node.GetAllBelow<MinigameCandy_MTF>())) old.Node.Destroy();
+        foreach (var old in candy.busket.Node.GetAllBelow<MinigameCandy_MTF>().Concat(Node.GetAllBelow<MinigameCandy_MTF>()))
+            old.Node.Destroy();
         (maxCandy, timer, gameStart) = (Lives, 0, true);
         maxTimeForGame = Stage.RandomBetween(ShortestGame, LongestGame);
         uiTimerText.Number = 0;

@@ -17,7 +17,10 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
     /// <summary>Where toys stand in it.</summary>
     [Own] public List<Node> slots = [];
 
-    /// <summary>The cars, of which one is there at a time, each with the clips "anim0" (shut), "anim1" (opens), "anim2" (shuts) and "anim3" (off it goes).</summary>
+    /// <summary>
+    /// The cars, of which one is there at a time, each with the clips "anim0" (shut), "anim1" (opens), "anim2" (shuts) and "anim3" (off it
+    /// goes).
+    /// </summary>
     [Own] public List<Node> animatedCar = [];
 
     /// <summary>What is put into it hangs under this node, whose shape cuts it.</summary>
@@ -111,7 +114,8 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
     {
         var free = slots.FindAll(slot => !items.Any(other => Math.Abs(other.LocalPosition.X - PlaceIn(slot, other).X) < Collider.Slack));
         Stow(thing);
-        if ((free.Count > 0 ? free : slots) is { Count: > 0 } places) thing.MoveTo(PlaceIn(places.GetRandomElement(), thing), isLocal: true);
+        if ((free.Count > 0 ? free : slots) is { Count: > 0 } places)
+            thing.MoveTo(PlaceIn(places.GetRandomElement(), thing), isLocal: true);
         thing.LocalScaleLerped = new(SizeOfLoad);
         if (loads == MostToys) drive = Run(StartCar());
     }

@@ -25,7 +25,9 @@ static class GivingAndTaking
         coin.MoveTo(Tarpos.Position, slide);
     }
 
-    /// <summary>A new thing at that place, which lies over a tray. There it finds room beside the others, or they make room for it.</summary>
+    /// <summary>
+    /// A new thing at that place, which lies over a tray. There it finds room beside the others, or they make room for it.
+    /// </summary>
     public static IObject GiveInto(this IEntity machine, Node place, Template gift, Node? from = null)
     {
         var tray = place.GetAbove<MachineTray>()!;
@@ -39,7 +41,9 @@ static class GivingAndTaking
         return thing;
     }
 
-    /// <summary>What a machine that is left in the middle of its work has yet to give, by its place in the list of all that it gives.</summary>
+    /// <summary>
+    /// What a machine that is left in the middle of its work has yet to give, by its place in the list of all that it gives.
+    /// </summary>
     public static JsonNode WithOwed(this JsonNode? node, IEntity machine, IEnumerable<int> owed)
     {
         node = node.WithName(machine);

@@ -172,7 +172,8 @@ public sealed class Chair_MGF : IOChair
     /// <summary>Somebody who sat there at the last visit finds nothing.</summary>
     void OnSatDown(IObject sitter)
     {
-        if (iSystem.IsReady && sitter != seatedBefore.Value && HiddenKey.Value is { } key && reveal is not { IsRunning: true }) reveal = Run(Show(key));
+        if (iSystem.IsReady && sitter != seatedBefore.Value && HiddenKey.Value is { } key && reveal is not { IsRunning: true })
+            reveal = Run(Show(key));
     }
 
     /// <summary>The key jumps out and comes to lie in the open, and the sign at its door tells where it belongs.</summary>

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Mall;
 
-/// <summary>The crank of a barrel organ. It turns with a finger that goes round, or once after a tap, and the organ plays at each turn.</summary>
+/// <summary>
+/// The crank of a barrel organ. It turns with a finger that goes round, or once after a tap, and the organ plays at each turn.
+/// </summary>
 public sealed class OrganCrank : IObject, IStartsAnew
 {
     const float FullTurn = 360, TurnsATick = 0.02f;

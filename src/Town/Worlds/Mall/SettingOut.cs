@@ -4,7 +4,9 @@ static class SettingOut
 {
     const int Places = 7;
 
-    /// <summary>What a machine has made comes down at that node. On a shelf it finds a free place, and before a full one it lands on the floor.</summary>
+    /// <summary>
+    /// What a machine has made comes down at that node. On a shelf it finds a free place, and before a full one it lands on the floor.
+    /// </summary>
     public static void SetOut(this Node place, IObject thing)
     {
         if (place.Get<IEGroundSurface>() is { } shelf)

@@ -13,7 +13,8 @@ public sealed class Tshirt_MSF : BodyWear
 
     /// <summary>Round the rainbow in the town's own colours: pure ones would glare among them.</summary>
     static readonly Tint[] Colours =
-        [.. "#F26B5E #FF9A56 #FFC94D #C3C851 #7DBB55 #68BC9B #5FC0CF #57A5D3 #4F7FC0 #7A74C4 #A97BBE #D583B8".Split(' ').Select(hex => Tint.Parse(hex)!.Value)];
+        [.. "#F26B5E #FF9A56 #FFC94D #C3C851 #7DBB55 #68BC9B #5FC0CF #57A5D3 #4F7FC0 #7A74C4 #A97BBE #D583B8".Split(' ')
+            .Select(hex => Tint.Parse(hex)!.Value)];
 
     /// <summary>Heard when two become one.</summary>
     [SoundKey] public string? mergeSound;
@@ -30,7 +31,8 @@ public sealed class Tshirt_MSF : BodyWear
     /// <summary>One that no T-shirt in the room has, nor anything like it.</summary>
     public void GenerateNewColor()
     {
-        List<float> there = [.. iSystem.Node.GetAllBelow<Tshirt_MSF>().Where(shirt => shirt.IsPainted).Select(shirt => shirt.NewColor.ToHsv().Hue)];
+        List<float> there =
+            [.. iSystem.Node.GetAllBelow<Tshirt_MSF>().Where(shirt => shirt.IsPainted).Select(shirt => shirt.NewColor.ToHsv().Hue)];
         List<Tint> free = [.. Colours.Where(colour => there.TrueForAll(hue => Math.Abs(hue - colour.ToHsv().Hue) > LeastDifference))];
         Dye((free.Count > 0 ? free : [.. Colours]).GetRandomElement());
     }

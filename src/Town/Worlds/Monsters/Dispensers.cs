@@ -29,7 +29,9 @@ public sealed class OnTapInstantiate : IOTapTarget, IStartsAnew
         animator ??= Get<Animator>();
     }
 
-    /// <summary>While one waits to be taken, or when all are given, it says no. The tap that has just taken one does not call for the next.</summary>
+    /// <summary>
+    /// While one waits to be taken, or when all are given, it says no. The tap that has just taken one does not call for the next.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (parentTransform.WasEmptiedAt(point)) return false;

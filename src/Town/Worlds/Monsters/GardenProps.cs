@@ -31,7 +31,8 @@ public sealed class IOSoap : IOSimple
         if (interactor is not IObject { IsCharacter: true } somebody) return base.OnHoverEnter(interactor);
         interactorInstance = somebody;
         // Not that of a baby in their arms.
-        foamInstance = somebody.Node.Children.Select(node => node.Get<Lather>()).FirstOrDefault(lather => lather != null) ?? BeginLatherOn(somebody);
+        foamInstance = somebody.Node.Children.Select(node => node.Get<Lather>()).FirstOrDefault(lather => lather != null)
+            ?? BeginLatherOn(somebody);
         return true;
     }
 

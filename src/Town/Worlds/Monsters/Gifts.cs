@@ -87,7 +87,8 @@ public class IOGifts : IOSimple
 
     protected virtual Vector3 SeatOf(IObject thing)
     {
-        var seat = thing.PositionAfterSettingBottom(Position.Y).SetX(thing.FreeX(this, thing.XWithin(Left, Right), Others(thing), places: 5));
+        var seat = thing.PositionAfterSettingBottom(Position.Y)
+            .SetX(thing.FreeX(this, thing.XWithin(Left, Right), Others(thing), places: 5));
         return Node.ToLocal(seat).SetZ(baseLine.Z - Others(thing).Count() * 0.001f);
     }
 

@@ -42,7 +42,8 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         if (!IsSelected) return;
         var below = this.EntitiesUnder(spoonCollider).Where(IsForLadles).ToList();
         // A full cup beside the one that is meant does not count.
-        WorkOn(below.FirstOrDefault() is IOGlass { isFilled: true } ? below.OfType<IOGlass>().MinBy(cup => cup.isFilled) : below.FirstOrDefault());
+        WorkOn(below.FirstOrDefault() is IOGlass { isFilled: true }
+            ? below.OfType<IOGlass>().MinBy(cup => cup.isFilled) : below.FirstOrDefault());
     }
 
     public override void OnSelected()

@@ -40,7 +40,8 @@ public class IOCDHolder : IOSimpleTap
     public override void IUpdate()
     {
         base.IUpdate();
-        if (currentState == 1 && Record is { IsMoving: false } record) record.Node.Flourish.Turn = (record.Node.Flourish.Turn + DegreesATick) % 360;
+        if (currentState == 1 && Record is { IsMoving: false } record)
+            record.Node.Flourish.Turn = (record.Node.Flourish.Turn + DegreesATick) % 360;
     }
 
     public override bool Accepts(IObject thing) => Record == null;

@@ -91,7 +91,8 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         while (pieces.Find(IsNext) is { } next) Run(Stack(next));
     }
 
-    bool IsNext(IObject thing) => thing is DinoPuzzlePiece { MatchId: var place } && place == currentlyPlacedID && place < puzzleSlots.Count;
+    bool IsNext(IObject thing) =>
+        thing is DinoPuzzlePiece { MatchId: var place } && place == currentlyPlacedID && place < puzzleSlots.Count;
 
     Vector3 PlaceOf(int place) => Node.ToLocal(puzzleSlots[place].Position);
 

@@ -148,7 +148,8 @@ public sealed class TelescopeLens : IObject, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         foreach (var found in lens.Children)
-            if (found.Get<SpriteRenderer>()?.Bounds.Contains(point) == true && found.Get<Animator>() is { } animator) animator.Restart("anim1");
+            if (found.Get<SpriteRenderer>()?.Bounds.Contains(point) == true && found.Get<Animator>() is { } animator)
+                animator.Restart("anim1");
         return true;
     }
 

@@ -143,7 +143,8 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         // A part of this game, and none of the scene's things, in whosever hand it is.
         ball.SetGUID("");
         ball.LocalPosition = ball.PositionAfterSettingBottom(at.Y).SetX(at.X + (isPlayAreaLeftSide ? -BallBeside : BallBeside)).SetZ(ballZ);
-        if (ball is PlayArea_BasketBall) _ = player.Hands.OrderByDescending(hand => hand.isLeftHand).Any(hand => hand.OnHandleInteractee(ball));
+        if (ball is PlayArea_BasketBall)
+            _ = player.Hands.OrderByDescending(hand => hand.isLeftHand).Any(hand => hand.OnHandleInteractee(ball));
         if (ball.grip is { } grip) grip.OnLetGo += TapBall;
         ball.OnGoalSuccedded += PlayConfettiEffect;
         ball.OnStopped += SpawnNewBall;
@@ -221,7 +222,8 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     }
 
     /// <summary>Stands on the floor in the goal or before it.</summary>
-    bool GuardsGoal(CharacterBehaviour someone) => goalCollider?.Bounds is { } goal && someone is { IsGrownCharacter: true, Parent: null, IsSelected: false }
+    bool GuardsGoal(CharacterBehaviour someone) =>
+        goalCollider?.Bounds is { } goal && someone is { IsGrownCharacter: true, Parent: null, IsSelected: false }
         && someone.State?.Name == CharacterState.STAND && Math.Abs(someone.Position.X - goal.Centre.X) < goal.Size.X / 2 + KeepersReach;
 
     /// <summary>Whoever is busy goes on with that.</summary>

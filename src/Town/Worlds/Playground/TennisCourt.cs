@@ -82,7 +82,8 @@ public sealed class TennisCourt : IOTapTarget
         // Both players look over the net, and their left hand is the one before the face.
         var hands = player?.Hands.OrderByDescending(hand => thing is IORacket && hand.isLeftHand)
             .ThenBy(hand => Vector2.Distance(hand.Node.Position.AsVector2(), thing.Position.AsVector2())).ToList() ?? [];
-        if (hands.Find(thing.CanBeGivenTo) is { } free) return new("is given to a player's", Fate.Taken, free, () => thing.OnHandleInteractor(free));
+        if (hands.Find(thing.CanBeGivenTo) is { } free)
+            return new("is given to a player's", Fate.Taken, free, () => thing.OnHandleInteractor(free));
         if (!canMakeRoom || hands.Count == 0 || hands.Exists(hand => hand.Child == null)) return null;
         return new("makes room in a player's", Fate.Taken, hands[0], () =>
         {

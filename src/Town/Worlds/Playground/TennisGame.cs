@@ -62,7 +62,8 @@ public sealed class TennisGame : IOTapTarget
         pathPlacer.UpdatePoints();
         points = pathPlacer.GetPathPoints;
         // The steps go over the very places: each counts at the step that is nearest to it.
-        bounces = Array.ConvertAll(hitTransform, hit => Array.IndexOf(points, points.MinBy(point => Vector2.Distance(point.AsVector2(), hit.Position.AsVector2()))));
+        bounces = Array.ConvertAll(hitTransform,
+            hit => Array.IndexOf(points, points.MinBy(point => Vector2.Distance(point.AsVector2(), hit.Position.AsVector2()))));
         leftCourt.Await();
         rightCourt.Await();
         int next = Stage.Random.Next(points.Length);

@@ -8,8 +8,8 @@ namespace Wuvi.Worlds.Police;
 
 /// <summary>
 /// A little boat that sails off with whoever is put into it, and with a guest on its bench. It waits at a grill until the child has broken
-/// that open, and goes on through the tunnel behind it. Then all aboard are at home in the drawer and the child outside, where the boat lies in
-/// the street with them; in the next room that the child opens they are there before it.
+/// that open, and goes on through the tunnel behind it. Then all aboard are at home in the drawer and the child outside, where the boat
+/// lies in the street with them; in the next room that the child opens they are there before it.
 /// </summary>
 public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IStartsAnew
 {
@@ -173,7 +173,8 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     public void DropCharacterOnPallet()
     {
         // Babies and animals on an arm, too.
-        List<string> travellers = [.. Aboard.SelectMany(someone => someone.Node.GetAllBelow<PaletteObject>()).Select(someone => someone.PreferredGuid)];
+        List<string> travellers =
+            [.. Aboard.SelectMany(someone => someone.Node.GetAllBelow<PaletteObject>()).Select(someone => someone.PreferredGuid)];
         foreach (var someone in Aboard)
         {
             someone.EnableTouchCollider(true);
@@ -237,7 +238,8 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (grillouterXpos >= grillinnerXpos) check.Mistake(nameof(grillouterXpos), "it sails to the left, so the tunnel ends left of the grill");
+        if (grillouterXpos >= grillinnerXpos)
+            check.Mistake(nameof(grillouterXpos), "it sails to the left, so the tunnel ends left of the grill");
     }
 
     /// <summary>One ride at a time: whoever gets in at the grill waits there like the one before.</summary>
@@ -283,7 +285,8 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
             Node.LocalPosition -= step * Vector3.UnitX;
             // The view goes along, unless the child has turned away or is carrying something.
             float ahead = iSystem.CameraPosition.X - Position.X;
-            bool isWatched = ahead > BehindTheBow && ahead < iSystem.cameraSize.X / 2 && !iSystem.Node.All<IObject>().Any(thing => thing.IsSelected);
+            bool isWatched = ahead > BehindTheBow && ahead < iSystem.cameraSize.X / 2
+                && !iSystem.Node.All<IObject>().Any(thing => thing.IsSelected);
             if (isWatched) iSystem.scrollingListner.HorizontalScrollIncrement(-step);
             yield return Wait.Frame;
         }

@@ -3,7 +3,9 @@ using Wuvi.Palette;
 
 namespace Wuvi.Worlds.Police;
 
-/// <summary>The boat at the end of its ride, as it lies in the street. Whoever came in it waves from there until the child opens a room.</summary>
+/// <summary>
+/// The boat at the end of its ride, as it lies in the street. Whoever came in it waves from there until the child opens a room.
+/// </summary>
 public sealed class LandedBoat : IOSimpleTap
 {
     /// <summary>Stands where the feet of those aboard are.</summary>
@@ -22,7 +24,8 @@ public sealed class LandedBoat : IOSimpleTap
             // They are only to be seen: the street has no floor to put anybody on.
             someone.EnableTouchCollider(false);
             someone.Node.SetParent(deck);
-            (someone.Node.LocalPosition, someone.Node.LocalScale) = (new(deckLength * (place + 0.5f) / travellers.Count, 0, 0), Vector2.One);
+            (someone.Node.LocalPosition, someone.Node.LocalScale) =
+                (new(deckLength * (place + 0.5f) / travellers.Count, 0, 0), Vector2.One);
             (someone as CharacterBehaviour)?.animator.Play("police/wave-off");
         }
     }

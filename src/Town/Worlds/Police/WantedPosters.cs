@@ -18,8 +18,8 @@ public sealed class IOWantedPoster : IOSimple
 }
 
 /// <summary>
-/// An outline that waits for one poster, and keeps that for good. Any other poster falls off. Photos, prints and what is worn round the neck
-/// may hang there meanwhile.
+/// An outline that waits for one poster, and keeps that for good. Any other poster falls off. Photos, prints and what is worn round the
+/// neck may hang there meanwhile.
 /// </summary>
 public sealed class IONewpuzzleSlot : Xrayboard
 {
@@ -57,7 +57,10 @@ public sealed class IONewpuzzleSlot : Xrayboard
     bool IsWrong(IObject thing) => thing is IOWantedPoster poster && poster.pieceId != puzzleSlotID;
 }
 
-/// <summary>A board with outlines. When enough posters hang there, a cloud of dust celebrates, and what a <see cref="Keepsake"/> beside it has falls down.</summary>
+/// <summary>
+/// A board with outlines. When enough posters hang there, a cloud of dust celebrates, and what a <see cref="Keepsake"/> beside it has falls
+/// down.
+/// </summary>
 public sealed class IOSilhuettePuzzleManager : IOSimple
 {
     const float PoofSeconds = 1.5f;

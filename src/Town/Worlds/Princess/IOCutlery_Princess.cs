@@ -109,7 +109,8 @@ public class IOCutlery_Princess : IORotatingObj_Princess
     /// <summary>On a table or on the floor it topples over.</summary>
     void LieDown()
     {
-        if (Turn == lyingRot || IsMoving || IsAway || Parent is not (null or IEGroundSurface) || Parent is IEStand_Princess or IWater) return;
+        if (Turn == lyingRot || IsMoving || IsAway || Parent is not (null or IEGroundSurface) || Parent is IEStand_Princess or IWater)
+            return;
         float foot = Bottom;
         Turn = lyingRot;
         // Only touched, it is back in its place, and would sink into the floor a little with each tap.

@@ -178,7 +178,8 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
     public override void FromJSON(JsonNode? node)
     {
         base.FromJSON(node);
-        if ((node.Text("look") switch { "chopped" => choppedSprite, "cooked" => cookedSprite, _ => null }) is { } look) spriteRenderer.sprite = look;
+        if ((node.Text("look") switch { "chopped" => choppedSprite, "cooked" => cookedSprite, _ => null }) is { } look)
+            spriteRenderer.sprite = look;
     }
 
     protected override void BecomeFresh()
@@ -299,7 +300,8 @@ public class IOSpawnObject_Princess : IOSObject_Princess, IHasNeeds
 
     /// <summary>What has been cut or cooked would be lost among the others.</summary>
     public override bool Suits(IObject thing) =>
-        thing is IOSimple { respawnable: false } && thing.PrefabGuid == iObj?.Guid && thing is not IOFoodObject_Princess { IsAsBought: false };
+        thing is IOSimple { respawnable: false } && thing.PrefabGuid == iObj?.Guid
+            && thing is not IOFoodObject_Princess { IsAsBought: false };
 
     /// <summary>A tap on it gives a thing that is not to go back at once.</summary>
     public override bool Accepts(IObject thing) => thing.IsCarried;

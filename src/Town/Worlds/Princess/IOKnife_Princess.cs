@@ -2,7 +2,9 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Princess;
 
-/// <summary>The castle's knife: it chops by itself while it is held over food. Its picture alone turns, and its box is that of the lying knife.</summary>
+/// <summary>
+/// The castle's knife: it chops by itself while it is held over food. Its picture alone turns, and its box is that of the lying knife.
+/// </summary>
 public class IOKnife_Princess : IORotatingObj_Princess
 {
     const float Level = 90, Down = 141.2f, Up = 77.66f, DegreesPerTick = 5;
@@ -63,10 +65,13 @@ public class IOKnife_Princess : IORotatingObj_Princess
         if (stroke is not { IsRunning: true }) stroke = Run(KnifeRotation());
     }
 
-    /// <summary>A small child aims with the finger too, but means only what lies ready: the knife passes over much else on its way.</summary>
+    /// <summary>
+    /// A small child aims with the finger too, but means only what lies ready: the knife passes over much else on its way.
+    /// </summary>
     protected override bool HoversByFinger(IEntity entity) => entity is IOEatable { Parent: IECuttingBoard_Princess or IEChoppingPad };
 
-    static bool IsFood(IEntity entity) => entity is IOEatableAdvanced { Cutable: true, IsThere: true } or IOFoodObject_Princess { CanBeChopped: true };
+    static bool IsFood(IEntity entity) =>
+        entity is IOEatableAdvanced { Cutable: true, IsThere: true } or IOFoodObject_Princess { CanBeChopped: true };
 
     void Chop(IEntity interactor)
     {

@@ -93,7 +93,8 @@ public class IORotatingObj_Princess : IOSObject_Princess
     public virtual void SetInteracteeCollider(float x, float y)
     {
         if (!child) return;
-        foreach (var box in (Collider[])[MainCollider, TouchCollider, InteracteeCollider]) box.shape = Shape.Box(box.shape.Offset, new(x, y));
+        foreach (var box in (Collider[])[MainCollider, TouchCollider, InteracteeCollider])
+            box.shape = Shape.Box(box.shape.Offset, new(x, y));
     }
 
     /// <summary>Turns it as it is carried.</summary>

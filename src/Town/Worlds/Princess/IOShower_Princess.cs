@@ -8,7 +8,9 @@ public sealed class IOShower_Princess : IOSObject_Princess
 
     const float TurnWhileHeld = -90;
 
-    /// <summary>What the hose is bent by, from the wall to the shower; at least seven. It begins at the second and ends at the last but one.</summary>
+    /// <summary>
+    /// What the hose is bent by, from the wall to the shower; at least seven. It begins at the second and ends at the last but one.
+    /// </summary>
     [Own] public List<Node> points = [];
 
     /// <summary>The hose.</summary>
@@ -70,7 +72,9 @@ public sealed class IOShower_Princess : IOSObject_Princess
         if (points.Count < 7) check.Mistake(nameof(points), "a hose needs seven points or more");
     }
 
-    /// <summary>The last but one is at the end of the grip, and its neighbours lie in line with that: so the hose never breaks off sideways.</summary>
+    /// <summary>
+    /// The last but one is at the end of the grip, and its neighbours lie in line with that: so the hose never breaks off sideways.
+    /// </summary>
     void Bend()
     {
         drawnAt = Held;
@@ -108,5 +112,6 @@ public sealed class IOShower_Princess : IOSObject_Princess
 
     float GetT(float t, Vector2 p0, Vector2 p1) => t + MathF.Pow(Vector2.Distance(p0, p1), alpha);
 
-    static Vector2 Between(Vector2 a, Vector2 b, float from, float to, float t) => (to - t) / (to - from) * a + (t - from) / (to - from) * b;
+    static Vector2 Between(Vector2 a, Vector2 b, float from, float to, float t) =>
+        (to - t) / (to - from) * a + (t - from) / (to - from) * b;
 }

@@ -134,7 +134,8 @@ public sealed class IOCurtainTap_Princess : IOSimpleTap
             else animator.SetTrigger(trigger);
             return;
         }
-        if (iSystem.IsReady && iSystem.Audio.GetAudioClip(OwnSound(Rustle)) is { } clip) audioSource?.Play(clip, audioSource.volume, endlessly: false);
+        if (iSystem.IsReady && iSystem.Audio.GetAudioClip(OwnSound(Rustle)) is { } clip)
+            audioSource?.Play(clip, audioSource.volume, endlessly: false);
     }
 }
 

@@ -26,7 +26,8 @@ public abstract class CastleVessel : IORotatingObj_Princess, IActsInHand, IVesse
         if (Stage.Time < drinkingEnds && this.IsAtHoldersMouth()) Empty();
     }
 
-    public override bool OnHoverEnter(IEntity interactor) => interactor is CharacterMouth mouth ? OfferTo(mouth) : base.OnHoverEnter(interactor);
+    public override bool OnHoverEnter(IEntity interactor) =>
+        interactor is CharacterMouth mouth ? OfferTo(mouth) : base.OnHoverEnter(interactor);
 
     public override bool OnHover(IEntity interactor) => interactor is CharacterMouth mouth ? OfferTo(mouth) : base.OnHover(interactor);
 

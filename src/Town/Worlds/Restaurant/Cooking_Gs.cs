@@ -3,7 +3,9 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Restaurant;
 
-/// <summary>The fire of a grill. All food comes off by itself when it is done: what is made for the grill sees to that, and the rest is brown then.</summary>
+/// <summary>
+/// The fire of a grill. All food comes off by itself when it is done: what is made for the grill sees to that, and the rest is brown then.
+/// </summary>
 public sealed class Cooking_Gs : IOTapTarget
 {
     const string Cooking = "Cooking_iDLE", Idle = "idle";
@@ -83,7 +85,8 @@ public sealed class Cooking_Gs : IOTapTarget
 
     protected override void Check(SettingsCheck check) => check.NeedsClip(nameof(grate), Get<Animator>(), Cooking, Idle);
 
-    Vector3 SeatOf(IObject food, float x) => Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);
+    Vector3 SeatOf(IObject food, float x) =>
+        Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);
 
     float FreeX(IObject food) => food.FreeX(grate, grate.NearestX(food), Node.HeldObjects().Concat(grate.Node.HeldObjects()), Places);
 }

@@ -97,7 +97,8 @@ public sealed class IEFoodCreator : IEntity
         PlayConveyorSound();
         var served = InstantiateObject<IOPlateSimple>(plate, conveyorBeltTransform.Position, 0, conveyorBeltTransform);
         _plate = served;
-        var food = InstantiateObject<IOEatableItem>(foodItems[dish], served.Position + DropHeight * Vector3.UnitY, 0, conveyorBeltTransform);
+        var food = InstantiateObject<IOEatableItem>(foodItems[dish], served.Position + DropHeight * Vector3.UnitY, 0,
+            conveyorBeltTransform);
         served.OnHandleInteractee(food);
         _rollerAnimator.Restart("roller");
         var ride = LerpFunction.GetLerpFunction(Easing.EaseInOutQuad, Stage.TickSeconds / _rollerAnimator.Length);
@@ -137,7 +138,8 @@ public sealed class IEFoodCreator : IEntity
     protected override void Check(SettingsCheck check)
     {
         if (plate.Get<IOPlateSimple>() == null) check.Mistake(nameof(plate), "it has to be an IOPlateSimple");
-        if (foodItems.Exists(dish => dish.Get<IOEatableItem>() == null)) check.Mistake(nameof(foodItems), "every dish has to be an IOEatableItem");
+        if (foodItems.Exists(dish => dish.Get<IOEatableItem>() == null))
+            check.Mistake(nameof(foodItems), "every dish has to be an IOEatableItem");
         check.NeedsClip(nameof(ticketAnimator), ticketAnimator, "Ticket");
         check.NeedsClip(nameof(pout), pout, "no");
         if (Get<Animator>() is { } player) check.NeedsClip(nameof(belt), player, "roller");
@@ -188,7 +190,8 @@ public sealed class IEFoodCreator : IEntity
         served.MoveTo(served.PositionAfterSettingBottom(shelf.Top + HopHeight).SetX(x), hop);
     }
 
-    bool HasRoomFor(IObject served) => served.Position.X > belt.Left && !Waiting(served).Any(other => other.Left < served.Right && other.Right > served.Left);
+    bool HasRoomFor(IObject served) =>
+        served.Position.X > belt.Left && !Waiting(served).Any(other => other.Left < served.Right && other.Right > served.Left);
 
     IEnumerable<IObject> Waiting(IObject served) => belt.Node.HeldObjects().Where(other => other != served);
 }

@@ -15,7 +15,9 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     /// <summary>Where cakes come out.</summary>
     [Own] public Node cupcakeSpawnTransform = null!;
 
-    /// <summary>The shelf below. A cake comes down on it, or on the plate that stands there. The one before it hops out in front of the machine.</summary>
+    /// <summary>
+    /// The shelf below. A cake comes down on it, or on the plate that stands there. The one before it hops out in front of the machine.
+    /// </summary>
     [Own] public IEGroundSurface tray = null!;
 
     /// <summary>Heard when one is baked; left out, a chime.</summary>
@@ -56,7 +58,9 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     }
 }
 
-/// <summary>A cupcake with the look that the child has chosen: the first layer of its drawing is the cake, the second its topping.</summary>
+/// <summary>
+/// A cupcake with the look that the child has chosen: the first layer of its drawing is the cake, the second its topping.
+/// </summary>
 public sealed class IOCupcake : IOEatableItem
 {
     const string CakeKey = "cake", ToppingKey = "topping";

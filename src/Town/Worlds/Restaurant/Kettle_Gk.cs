@@ -71,7 +71,9 @@ public sealed class Kettle_Gk : IOSimple
         return base.OnPointerUp(point, pointerId);
     }
 
-    /// <summary>Once for each time that it is held over a glass. What it is only carried past keeps its drink, and that its colour.</summary>
+    /// <summary>
+    /// Once for each time that it is held over a glass. What it is only carried past keeps its drink, and that its colour.
+    /// </summary>
     Steps Fill()
     {
         yield return Wait.Seconds(SecondsToFill);

@@ -2,7 +2,9 @@ using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Restaurant;
 
-/// <summary>The cook's knife. It is drawn as soon as it is taken in hand, and cuts whatever food it is held over, wherever that lies.</summary>
+/// <summary>
+/// The cook's knife. It is drawn as soon as it is taken in hand, and cuts whatever food it is held over, wherever that lies.
+/// </summary>
 public sealed class Knife_GK : IOKnife
 {
     /// <summary>The clips are "anim0", at rest, and "anim1", one cut.</summary>

@@ -3,7 +3,9 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Worlds.Restaurant;
 
-/// <summary>An oven that stands open. It shuts by itself on what is put in, bakes it before the child's eyes, and opens again with a bell.</summary>
+/// <summary>
+/// An oven that stands open. It shuts by itself on what is put in, bakes it before the child's eyes, and opens again with a bell.
+/// </summary>
 public sealed class Oven_Gk : IObject, IShuts
 {
     const float DishSeconds = 5, SecondsToBell = 1, Step = 0.01f;

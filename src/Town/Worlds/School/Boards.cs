@@ -3,7 +3,10 @@ using Wuvi.Kit.Vaults;
 
 namespace Wuvi.Worlds.School;
 
-/// <summary>The sign of a board: a tap on it hangs a sheet in front of the chalk, or takes it down. The board is clean for the task, and then what was drawn before is there again.</summary>
+/// <summary>
+/// The sign of a board: a tap on it hangs a sheet in front of the chalk, or takes it down. The board is clean for the task, and then what
+/// was drawn before is there again.
+/// </summary>
 public abstract class TaskBoard : IOTapTarget, IStartsAnew
 {
     /// <summary>The sheet.</summary>
@@ -82,7 +85,9 @@ public sealed class IOMathBoard : TaskBoard
     public void StartGame() => sums.StartGame();
 }
 
-/// <summary>Sums that open nothing: whether the answer was right or wrong, the next one follows. Here products are as large as in any school.</summary>
+/// <summary>
+/// Sums that open nothing: whether the answer was right or wrong, the next one follows. Here products are as large as in any school.
+/// </summary>
 public sealed class LessonSums : MathsGame
 {
     protected override (int, int) DrawFactors() => (Draw(1, 9), Draw(1, 9));

@@ -102,7 +102,9 @@ public sealed class IOBeaker : CascadeVessel
     }
 }
 
-/// <summary>The stand at the foot of a cascade. Once the last beaker is full, all of them run into its flask, and make a rainbow there.</summary>
+/// <summary>
+/// The stand at the foot of a cascade. Once the last beaker is full, all of them run into its flask, and make a rainbow there.
+/// </summary>
 public sealed class IOApparatusExperiment : IObject
 {
     const int Last = 4;
@@ -194,7 +196,8 @@ public sealed class IOApparatusExperiment : IObject
     {
         if (iSystem.Things.Exists(thing => thing.IsSelected)) return;
         float reach = iSystem.cameraSize.X * InSight, way = child.Value!.Position.X - iSystem.CameraPosition.X;
-        iSystem.scrollingListner.ChangeCameraPosition(iSystem.scrollingListner.camPosition + Vector2.UnitX * (way - Math.Clamp(way, -reach, reach)));
+        iSystem.scrollingListner.ChangeCameraPosition(iSystem.scrollingListner.camPosition
+            + Vector2.UnitX * (way - Math.Clamp(way, -reach, reach)));
     }
 
     /// <summary>No finger gets the flask before it is full.</summary>

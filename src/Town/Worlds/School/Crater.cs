@@ -25,7 +25,8 @@ public sealed class Crater : IEntity, INoticesHover
         return true;
     }
 
-    public bool Wants(IObject thing) => thing is OpenVessel { IsCarrierEmpty: false } or IOGlass { fillerRenderer: { fill: > 0, tint.A: > 0 } };
+    public bool Wants(IObject thing) =>
+        thing is OpenVessel { IsCarrierEmpty: false } or IOGlass { fillerRenderer: { fill: > 0, tint.A: > 0 } };
 
     public void OnHoverInteracteeExit() => vessel = null;
 

@@ -91,14 +91,16 @@ public sealed class IOFlask : OpenVessel
         ShowRainbow(node.Flag("rainbow"));
     }
 
-    protected override SpriteRenderer? DrinkIn(IEntity entity) => entity is IOExperimentMachine machine ? machine.bowlLiquid : base.DrinkIn(entity);
+    protected override SpriteRenderer? DrinkIn(IEntity entity) =>
+        entity is IOExperimentMachine machine ? machine.bowlLiquid : base.DrinkIn(entity);
 
     protected override bool HoversByFinger(IEntity entity) => entity is IOExperimentMachine || base.HoversByFinger(entity);
 
     /// <summary>A beaker takes nothing from outside. Whoever waits over it is shown the funnel.</summary>
     void AskBeaker()
     {
-        var beaker = IsCarrierEmpty || hoverInteractor.Value != null ? null : this.EntitiesUnder(InteracteeCollider).OfType<IOBeaker>().FirstOrDefault();
+        var beaker = IsCarrierEmpty || hoverInteractor.Value != null
+            ? null : this.EntitiesUnder(InteracteeCollider).OfType<IOBeaker>().FirstOrDefault();
         if (beaker != aimedAt.Value) (aimedAt, secondsThere) = (beaker, 0);
         float before = secondsThere;
         secondsThere += Stage.TickSeconds;

@@ -34,11 +34,13 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Get<Animator>()?.RestartIfItHas("tapped");
-        if (vessel.Value == null && this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(thing => thing is OpenVessel or IOGlass) is { } below)
+        if (vessel.Value == null
+            && this.EntitiesUnder(MainCollider).OfType<IObject>().FirstOrDefault(thing => thing is OpenVessel or IOGlass) is { } below)
         {
             if (Wants(below)) vessel = below;
             // Its neck comes under the tap, unless it has yet to land or has its place in a rack or a hand.
-            if (below is { IsSelected: false, IsMoving: false, Parent: null or IEGroundSurface }) below.MoveTo(below.Position.SetX(below.Position.X + stream.Node.Position.X - below.MainCollider.Bounds.Centre.X));
+            if (below is { IsSelected: false, IsMoving: false, Parent: null or IEGroundSurface })
+                below.MoveTo(below.Position.SetX(below.Position.X + stream.Node.Position.X - below.MainCollider.Bounds.Centre.X));
         }
         if (running is not { IsRunning: true }) running = Run(Running());
         return true;

@@ -3,7 +3,8 @@ using Wuvi.Kit.Puzzles;
 namespace Wuvi.Worlds.School;
 
 /// <summary>
-/// A roller with maps. A tap pulls one down, cut into pieces that lie beside their outlines. With the last one in its place it goes up again, and so it does at a tap.
+/// A roller with maps. A tap pulls one down, cut into pieces that lie beside their outlines. With the last one in its place it goes up
+/// again, and so it does at a tap.
 /// </summary>
 public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
 {
@@ -95,7 +96,8 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
         var from = puzzleMapParent.Position;
         var to = from + new Vector3(0, isMovingUp ? moveDistance : -moveDistance, 0);
         isMovingUp = !isMovingUp;
-        yield return Wait.For(Tween(Stage.TickSeconds / SecondsOfMoving, progress => puzzleMapParent.Position = Vector3.Lerp(from, to, progress)));
+        yield return Wait.For(
+            Tween(Stage.TickSeconds / SecondsOfMoving, progress => puzzleMapParent.Position = Vector3.Lerp(from, to, progress)));
         if (!isMovingUp) currPuzzleMap?.Show(false);
     }
 }

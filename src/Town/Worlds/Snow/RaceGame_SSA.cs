@@ -137,7 +137,8 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     }
 
     /// <summary>One of an earlier race stands there still.</summary>
-    bool IsOnAnother(SkateBoard_SSA board) => iSystem.Node.All<SkateBoard_SSA>().Any(other => other is { Start: null, Parent: null, IsSelected: false }
+    bool IsOnAnother(SkateBoard_SSA board) =>
+        iSystem.Node.All<SkateBoard_SSA>().Any(other => other is { Start: null, Parent: null, IsSelected: false }
         && Math.Abs(other.Position.X - board.Position.X) < board.Width && Math.Abs(other.Position.Y - board.Position.Y) < BesideLane);
 
     /// <summary>The start is free again as soon as the first is home.</summary>

@@ -2,7 +2,9 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Snow;
 
-/// <summary>A rack of boards. For each that is carried off another slides into its place, nine at a visit, in a new order every time.</summary>
+/// <summary>
+/// A rack of boards. For each that is carried off another slides into its place, nine at a visit, in a new order every time.
+/// </summary>
 public sealed class RandomSpawner_SSA : IObject
 {
     const int MostInAVisit = 9;

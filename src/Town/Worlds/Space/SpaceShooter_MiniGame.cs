@@ -86,7 +86,8 @@ public sealed class SpaceShooter_MiniGame : MiniGame
     {
         base.Check(check);
         if (enemyFormations.Count == 0) check.Mistake(nameof(enemyFormations), "there is nobody to meet: name at least one template");
-        if (bulletTransform.Children.Count < 2) check.Mistake(nameof(bulletTransform), "it needs two children: for what flies, and for the spares");
+        if (bulletTransform.Children.Count < 2)
+            check.Mistake(nameof(bulletTransform), "it needs two children: for what flies, and for the spares");
         check.NeedsClip(nameof(animator), animator, "won", "lost");
     }
 

@@ -55,7 +55,8 @@ public sealed class FoodSpawner : IObject, IStartsAnew
 
     protected override void Check(SettingsCheck check)
     {
-        if (Items.Count == 0 || Items.Count != displaySprites.Count) check.Mistake(nameof(displaySprites), "it needs a picture for each of the \"Items\"");
+        if (Items.Count == 0 || Items.Count != displaySprites.Count)
+            check.Mistake(nameof(displaySprites), "it needs a picture for each of the \"Items\"");
     }
 
     Steps Spawn(Template item)

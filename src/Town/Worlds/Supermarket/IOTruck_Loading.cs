@@ -111,8 +111,10 @@ public sealed class IOTruck_Loading : IOTapTarget, IShuts, IRunsUntilStopped
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (boxes.Count == 0 || boxes.Exists(box => box.Get<IOFilledBox>() == null)) check.Mistake(nameof(boxes), "name at least one IOFilledBox, and nothing else");
-        if (slots.Exists(slot => slot.Get<IEntity>() == null)) check.Mistake(nameof(slots), "each needs a holder, such as an IEGroundSurface");
+        if (boxes.Count == 0 || boxes.Exists(box => box.Get<IOFilledBox>() == null))
+            check.Mistake(nameof(boxes), "name at least one IOFilledBox, and nothing else");
+        if (slots.Exists(slot => slot.Get<IEntity>() == null))
+            check.Mistake(nameof(slots), "each needs a holder, such as an IEGroundSurface");
         if (Get<Animator>() is not { } animator) check.Mistake(nameof(slots), "it needs the clips \"anim0\" and \"anim1\"");
         else check.NeedsClip(nameof(slots), animator, "anim0", "anim1");
     }
@@ -153,7 +155,8 @@ public sealed class IOTruck_Loading : IOTapTarget, IShuts, IRunsUntilStopped
     {
         var all = iSystem.Things.OfType<IOFilledBox>().ToList();
         int tooMany = all.Count + places - MostBoxes;
-        var inYard = all.FindAll(box => !box.IsSelected && !slots.Exists(box.Node.IsWithin) && box.Node.GetAbove<CharacterBehaviour>() == null);
+        var inYard =
+            all.FindAll(box => !box.IsSelected && !slots.Exists(box.Node.IsWithin) && box.Node.GetAbove<CharacterBehaviour>() == null);
         var empties = inYard.Where(box => box is { IsEmpty: true, respawnable: false }).Take(tooMany).ToList();
         foreach (var empty in empties)
         {

@@ -51,7 +51,8 @@ public sealed class Shopping_Cart : IOSimple
     /// <summary>A finger that was down before the panel had come had only the room. It need not press again.</summary>
     public void TakeWaitingFinger()
     {
-        if (iSystem.iInputSystem?.LastPointerEvent is not { status: not TouchStatus.Up } waiting || waiting.iObject.Value is not IOScrollingObject room) return;
+        if (iSystem.iInputSystem?.LastPointerEvent is not { status: not TouchStatus.Up } waiting
+            || waiting.iObject.Value is not IOScrollingObject room) return;
         int finger = waiting.eventData.Id;
         var point = iSystem.iInputSystem.GetCurrentWorldPosition(finger) ?? waiting.startWorldPos;
         room.OnPointerUp(point, finger);

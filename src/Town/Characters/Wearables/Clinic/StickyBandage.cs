@@ -11,7 +11,9 @@ public sealed class StickyBandage : Wearable
 
     protected override bool CanBeHeld => true;
 
-    /// <summary>Let go on a knee or a belly it is to stick there. Only what is let go on the very hand beside that is for the hand.</summary>
+    /// <summary>
+    /// Let go on a knee or a belly it is to stick there. Only what is let go on the very hand beside that is for the hand.
+    /// </summary>
     protected internal override IEnumerable<IEntity> MeantFor => IsCarried
         ? GetCastedInteractors().OfType<CharacterBehaviour>().Where(person => IsOn(person.Node)).Take(1)
             .Where(person => !Hands.Any(hand => IsOn(person.FindOnRig(hand)!)))

@@ -34,7 +34,8 @@ public sealed class IOPanelItemAnimatorBalloonAnim : IOPanelItemAnimator
         for (int i = 0; i < balloonPopulation; i++)
         {
             float x = float.Lerp(_leftLimit, _rightLimit, Math.Clamp(i / balloonPopulation, 0, 1));
-            var balloon = Copier.Instantiate(balloons.GetRandomElement().Root, parentObject, parentObject.Position.SetX(x)).Get<IOBalloon>()!;
+            var balloon =
+                Copier.Instantiate(balloons.GetRandomElement().Root, parentObject, parentObject.Position.SetX(x)).Get<IOBalloon>()!;
             // It is weather, and in no file.
             balloon.SetGUID("");
             balloon.SetISystem(iSystem);

@@ -123,7 +123,8 @@ public sealed class Stand_IceCream : IOTapTarget
     public override bool SeemsToTake(IObject thing) => thing.onReleaseFilter.IsMatch(id);
 
     /// <summary>A child chooses a place; the cart takes the first.</summary>
-    protected override void Receive(IObject thing) => Hold(thing, thing.HeldAt != null ? NearestPlace(thing) : FreePlaces.First(), atOnce: false);
+    protected override void Receive(IObject thing) =>
+        Hold(thing, thing.HeldAt != null ? NearestPlace(thing) : FreePlaces.First(), atOnce: false);
 
     public override void PutBack(IObject thing) => Hold(thing, NearestPlace(thing), atOnce: true);
 

@@ -149,7 +149,8 @@ public sealed class Cone_IceCream : IObject
         try
         {
             yield return Wait.For(Tween(Stage.TickSeconds, progress =>
-                layer.LocalPosition = new(Easing.EaseInOutBack(from.X, to.X, progress), Easing.EaseInOutBack(from.Y, to.Y, progress), to.Z)));
+                layer.LocalPosition =
+                    new(Easing.EaseInOutBack(from.X, to.X, progress), Easing.EaseInOutBack(from.Y, to.Y, progress), to.Z)));
         }
         finally
         {

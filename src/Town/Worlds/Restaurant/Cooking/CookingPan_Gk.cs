@@ -5,7 +5,9 @@ namespace Wuvi.Worlds.Restaurant.Cooking;
 /// </summary>
 public sealed class CookingPan_Gk : CookingPan
 {
-    /// <summary>The dishes. The first is what comes of a single ingredient; the others are chosen by the second ingredient's number.</summary>
+    /// <summary>
+    /// The dishes. The first is what comes of a single ingredient; the others are chosen by the second ingredient's number.
+    /// </summary>
     public List<Sprite> iOEatableSprites = [];
 
     /// <summary>Heard when the fire is lit.</summary>

@@ -3,7 +3,9 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Restaurant.Cooking;
 
-/// <summary>An ingredient of a cooking game, and also the portion of it that cooks in the pan. Beside it belongs a <see cref="LoosePart"/>.</summary>
+/// <summary>
+/// An ingredient of a cooking game, and also the portion of it that cooks in the pan. Beside it belongs a <see cref="LoosePart"/>.
+/// </summary>
 public abstract class FoodMinigame : IOEatableItem
 {
     const float SecondsUntilDone = 4, SecondsToPop = 0.5f;

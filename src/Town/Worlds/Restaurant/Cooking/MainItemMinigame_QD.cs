@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Restaurant.Cooking;
 
-/// <summary>The picture of a dish that can be chosen, as it is served. Each ingredient's place then shows what belongs into that dish.</summary>
+/// <summary>
+/// The picture of a dish that can be chosen, as it is served. Each ingredient's place then shows what belongs into that dish.
+/// </summary>
 public sealed class MainItemMinigame_QD : IOTapTarget
 {
     /// <summary>With more in the pan than this, the dish is settled.</summary>
@@ -24,7 +26,9 @@ public sealed class MainItemMinigame_QD : IOTapTarget
     /// <summary>It is the dish that will be served.</summary>
     public bool selected { get; private set; }
 
-    /// <summary>Another dish can be chosen until the pan is half full. Once something is in it, the ingredients stay those of the first one.</summary>
+    /// <summary>
+    /// Another dish can be chosen until the pan is half full. Once something is in it, the ingredients stay those of the first one.
+    /// </summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (pan.Count > MostBeforeItIsSettled)
@@ -134,7 +138,8 @@ public sealed class IngredientsMinigame_QD : IOTapTarget
 
     void SetUnlocked(bool isUnlocked)
     {
-        foreach (var ingredient in ingredients) (ingredient.IsUnlocked, ingredient.Node.Flourish.Alpha) = (isUnlocked, isUnlocked ? 1 : 0.45f);
+        foreach (var ingredient in ingredients)
+            (ingredient.IsUnlocked, ingredient.Node.Flourish.Alpha) = (isUnlocked, isUnlocked ? 1 : 0.45f);
     }
 
     protected override void Check(SettingsCheck check)

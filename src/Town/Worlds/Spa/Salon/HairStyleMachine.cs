@@ -100,7 +100,8 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
     /// <summary>Only touched it dips, and so shows which way it goes.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (Position.Y > Lowest + Dip) Run(Tween(Stage.TickSeconds / DipSeconds, progress => Node.Flourish.Move.Y = -Dip * MathF.Sin(progress * MathF.PI)));
+        if (Position.Y > Lowest + Dip)
+            Run(Tween(Stage.TickSeconds / DipSeconds, progress => Node.Flourish.Move.Y = -Dip * MathF.Sin(progress * MathF.PI)));
         return true;
     }
 
