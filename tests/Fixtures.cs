@@ -40,7 +40,9 @@ static class Fixtures
     /// <summary>The example's server, on a port of its own.</summary>
     public static ExampleServer OpenServer() => new(Playtime.SharedContent.Files.Folder);
 
-    /// <summary>What a town finds that has everything which this server offers, but for advertisements, which ask a question at the start.</summary>
+    /// <summary>
+    /// What a town finds that has everything which this server offers, but for advertisements, which ask a question at the start.
+    /// </summary>
     public static Surroundings Around(this ExampleServer server, double patience = 20) =>
         new() { Services = server.Settings with { Ads = new() }, Patience = TimeSpan.FromSeconds(patience) };
 
@@ -105,7 +107,9 @@ static class Fixtures
         return town;
     }
 
-    /// <summary>A creator begins in its chamber, which has its own tests. Whoever is there goes home, and the view leads into the room.</summary>
+    /// <summary>
+    /// A creator begins in its chamber, which has its own tests. Whoever is there goes home, and the view leads into the room.
+    /// </summary>
     public static Playtime OntoTheStage(this Playtime town)
     {
         if (town.Scene is not CharacterCreatorInteractiveSystem { IsCreatorMode: true } creator) return town;
@@ -122,7 +126,9 @@ static class Fixtures
         return town;
     }
 
-    /// <summary>Lets go, stops whatever would run on, and waits until what was thrown away is back and magic juice has lost its power.</summary>
+    /// <summary>
+    /// Lets go, stops whatever would run on, and waits until what was thrown away is back and magic juice has lost its power.
+    /// </summary>
     public static Playtime CalmDown(this Playtime town)
     {
         town.Stage.Pointers.CancelAll();

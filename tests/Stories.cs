@@ -33,7 +33,8 @@ static class Stories
     public static List<IObject> Inventory(this Playtime town) =>
     [
         .. town.Things
-            .Union(town.Scene.gameplay.paletteObjects.Concat(town.Scene.Node.GetAllBelow<CharacterBehaviour>().Where(dummy => !dummy.IsLoose))
+            .Union(town.Scene.gameplay.paletteObjects.Concat(town.Scene.Node.GetAllBelow<CharacterBehaviour>()
+                .Where(dummy => !dummy.IsLoose))
                 .SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
                 // The mint in a glass is a part of that.
                 .Where(thing => thing.PrefabGuid != "" && thing is not Kit.Liquids.Topping)),
@@ -53,13 +54,14 @@ static class Stories
     static float SizeOf(IObject thing) => thing.Parent is IOFishTank ? thing.LocalScale.Y : thing.LocalScale.X;
 
     /// <summary>
-    /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so it
-    /// is with a sun that goes along with the view: that begins at the lift when somebody is in there. A stand that begins each visit
-    /// lowered takes what is on it along. On a ring belt everything goes round, on a big wheel everybody,
-    /// and a seesaw rocks whenever there are two.
+    /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so
+    /// it is with a sun that goes along with the view: that begins at the lift when somebody is in there. A stand that begins each visit
+    /// lowered takes what is on it along. On a ring belt everything goes round, on a big wheel everybody, and a seesaw rocks whenever there
+    /// are two.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
-        thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default : thing.Parent is IOFishTank || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
+        thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default : thing.Parent is IOFishTank
+            || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
         : (IsOnSomethingThatMoves(thing) ? thing.LocalPosition : thing.Position).AsVector2();
 
     static bool IsOnSomethingThatMoves(IObject thing) =>

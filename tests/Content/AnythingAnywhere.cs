@@ -5,7 +5,8 @@ namespace Wuvi.Tests.Content;
 
 /// <summary>
 /// People carry things between worlds, and kinds share numbers: whatever may be let go over something is, also where nobody thought of it.
-/// One thing of every class meets one receiver of every class. "WUVI_PAIRS=all ./test AnythingAnywhere" tries all; otherwise a few, and others with another WUVI_SEED.
+/// One thing of every class meets one receiver of every class. "WUVI_PAIRS=all ./test AnythingAnywhere" tries all; otherwise a few, and
+/// others with another WUVI_SEED.
 /// </summary>
 public class AnythingAnywhere(ITestOutputHelper output)
 {
@@ -29,7 +30,8 @@ public class AnythingAnywhere(ITestOutputHelper output)
             .Select(piece => piece.PrefabGuid).Except(loose).Concat(Fixtures.Bases).ToHashSet();
         List<(Template, IFilter)> found = [];
         foreach (var template in Playtime.SharedContent.Files.All(AssetKind.Template).Where(asset => !standing.Contains(asset.Guid))
-            .Select(asset => Playtime.SharedContent.FindTemplate(asset.Guid)!).Where(template => template.Get<IObject>() is { IsStatic: false, AsLoosePart: null })
+            .Select(asset => Playtime.SharedContent.FindTemplate(asset.Guid)!)
+            .Where(template => template.Get<IObject>() is { IsStatic: false, AsLoosePart: null })
             .OrderBy(template => !loose.Contains(template.Guid)).DistinctBy(template => template.Get<IObject>()!.GetType()))
         {
             if (Bring(town, template) is not { } thing) continue;
@@ -158,7 +160,8 @@ public class AnythingAnywhere(ITestOutputHelper output)
     static IObject? Bring(Playtime town, Template template)
     {
         var original = template.Get<IObject>()!;
-        if ((original is PaletteObject ? town.Drawer.MoveIn(template.Guid) : town.Scene.Make(original, default)) is not { } thing) return null;
+        if ((original is PaletteObject ? town.Drawer.MoveIn(template.Guid) : town.Scene.Make(original, default)) is not { } thing)
+            return null;
         var (ground, middle) = (town.Scene.mainGround, town.Scene.CameraPosition.X);
         foreach (float x in new[] { 0, -3, 3, -6, 6 })
         {

@@ -7,8 +7,8 @@ using Wuvi.Palette;
 namespace Wuvi.Tests.Content;
 
 /// <summary>
-/// A child lets a thing go, and whatever the picture shows under its middle has it. "WUVI_HOLDERS=all ./test EveryHolder" tries every holder of
-/// every room; otherwise a few of each, and others with another WUVI_SEED.
+/// A child lets a thing go, and whatever the picture shows under its middle has it. "WUVI_HOLDERS=all ./test EveryHolder" tries every
+/// holder of every room; otherwise a few of each, and others with another WUVI_SEED.
 /// </summary>
 public class EveryHolder
 {
@@ -22,7 +22,8 @@ public class EveryHolder
     /// </summary>
     static readonly string[] knownHolders =
     [
-        "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top", "apartment/kitchen/microwave/microwave/plate",
+        "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top",
+            "apartment/kitchen/microwave/microwave/plate",
         "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
         "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
         "haunted/cellar/monster-machine/monster-machine", "mall/first-floor/giraffe-bench/giraffe-bench/right",
@@ -146,9 +147,11 @@ public class EveryHolder
         public List<IObject> ThingsFor(IEntity taker)
         {
             var things = town.Things.Where(thing => thing is { IsStatic: false, AsLoosePart: null } && thing != Somebody
-                    && !taker.Node.IsWithin(thing.Node) && thing.IsSuitedBy(taker) && town.Find<IObject>(thing.Name) == thing && CanReach(thing))
+                    && !taker.Node.IsWithin(thing.Node) && thing.IsSuitedBy(taker) && town.Find<IObject>(thing.Name) == thing
+                    && CanReach(thing))
                 .OrderBy(thing => thing is IInhabitant != taker is IOChair or IEBed).ThenBy(thing => thing.IsHolder)
-                .ThenBy(thing => thing.FinalBox.Size.X > Math.Max(taker.Width, 0.8f)).ThenBy(thing => Math.Abs(thing.Position.X - taker.Left))
+                .ThenBy(thing => thing.FinalBox.Size.X > Math.Max(taker.Width, 0.8f))
+                .ThenBy(thing => Math.Abs(thing.Position.X - taker.Left))
                 .ToLookup(thing => thing.Node.IsWithin(taker.Node));
             return [.. things[false].Take(MostThings), .. things[true].Take(1)];
         }
@@ -215,7 +218,8 @@ public class EveryHolder
             bool IsFoundNow() => thing is not { IsLive: true, IsStatic: false } or IOSimple { IsAway: true } || CanReach(thing);
             town.Wait(0.6f);
             if (IsFoundNow()) return true;
-            foreach (var other in town.Things.Where(other => !other.IsStatic && !thing.Node.IsWithin(other.Node) && !other.Node.IsWithin(thing.Node)))
+            foreach (var other in town.Things.Where(other => !other.IsStatic && !thing.Node.IsWithin(other.Node)
+                && !other.Node.IsWithin(thing.Node)))
                 other.Node.SetActive(false);
             for (int left = 20; left > 0 && !IsFoundNow(); left--) town.Wait(0.5f);
             return IsFoundNow();

@@ -109,7 +109,8 @@ public class EveryScene
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 // Over a stool behind a table, things are let go onto the table, and only people sit down.
                 var sitter = tries is < 5 or LastTry ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
-                // Below a basket, an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into the train before the plane.
+                // Below a basket, an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into
+                // the train before the plane.
                 int size = tries switch { LastTry or LastTry - 2 => -1, LastTry - 1 => 1, _ => 0 };
                 // Into a low chest a thing must be let go with its foot above the board.
                 if ((sitter ?? Any(thing => Suits(thing, holder), size)) is { } thing)
@@ -161,11 +162,13 @@ public class EveryScene
 
     /// <summary>Its class does something about a tap. People dance for a while, and have their own tests.</summary>
     internal static bool AnswersTaps(IObject thing) =>
-        thing is not PaletteObject && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType != typeof(IObject);
+        thing is not PaletteObject
+            && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType != typeof(IObject);
 
     /// <summary>People get before a mirror by the mat in front of it, and those on the runway before a plane get into that.</summary>
     static bool Suits(IObject thing, IEntity holder) => (thing.IsSuitedBy(holder) || (HasMat(holder) && holder.Suits(thing)))
-        && thing.CanMeet(holder) && !thing.IsHolder && !(thing.IsCharacter && holder is Worlds.Airport.IERestrictedArea { entrance: not null });
+        && thing.CanMeet(holder) && !thing.IsHolder
+        && !(thing.IsCharacter && holder is Worlds.Airport.IERestrictedArea { entrance: not null });
 
     static bool HasMat(IEntity holder) => holder.Node.Parent!.Children.Any(node => node.Get<Worlds.Mall.MirrorMat>() != null);
 
@@ -179,10 +182,12 @@ public class EveryScene
             thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null && thing.Node.GetAbove<Camera>() == null))
         {
             // What is shut away may have sunk into the ground with its cabinet.
-            Assert.True(room.Overlaps(thing.MainCollider.Bounds) || thing.Node.SelfAndAncestors().Any(node => node.Get<IShuts>() is { IsShut: true }),
+            Assert.True(room.Overlaps(thing.MainCollider.Bounds)
+                || thing.Node.SelfAndAncestors().Any(node => node.Get<IShuts>() is { IsShut: true }),
                 $"{thing.Node} is outside the room");
             // Only a shut door hides what stands somewhere, and keeps fingers off it too.
-            Assert.False(thing is { Parent: IEGroundSurface, TouchCollider.IsLive: true } && thing.Node.SelfAndAncestors().Any(node => !node.Visible),
+            Assert.False(thing is { Parent: IEGroundSurface, TouchCollider.IsLive: true }
+                && thing.Node.SelfAndAncestors().Any(node => !node.Visible),
                 $"{thing.Node} cannot be seen where it stands");
             if (walls.Exists(wall => wall.MainCollider.Touches(thing.InteracteeCollider) && Math.Abs(thing.Bottom - wall.Bottom) < 0.02f))
                 continue;

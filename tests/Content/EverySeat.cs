@@ -17,7 +17,8 @@ public class EverySeat
         using var town = Fixtures.OpenRoom("\"fixed\": []");
         var content = town.Stage.Content;
         town.Scene.Camera.orthographicSize = 2;
-        foreach (var asset in content.Files.All(AssetKind.Template).Where(asset => asset.Package == package && !Fixtures.Bases.Contains(asset.Guid)))
+        foreach (var asset in content.Files.All(AssetKind.Template)
+            .Where(asset => asset.Package == package && !Fixtures.Bases.Contains(asset.Guid)))
         {
             var template = content.FindTemplate(asset.Guid)!;
             if (template.Root.GetBelow<IOChair>(includeInactive: true) == null) continue;

@@ -83,7 +83,8 @@ public class ReadyBeforehandTests
         foreach (var component in town.Stage.Root.GetAllBelow<Component>(includeInactive: true))
             foreach (var setting in component.GetType().GetFields().Where(one => one.IsDefined(typeof(OnDemandAttribute), false)))
                 choices.Add(setting.GetValue(component));
-        foreach (var catalogue in town.Stage.Root.GetAllBelow<CharacterAssetManagerBase>(includeInactive: true)) catalogue.AddChoices(choices);
+        foreach (var catalogue in town.Stage.Root.GetAllBelow<CharacterAssetManagerBase>(includeInactive: true))
+            catalogue.AddChoices(choices);
         watch.Ready.UnionWith(choices.Sprites);
         town.Drawer.toggleButton.interactable = false;
         var chance = new Random(5);

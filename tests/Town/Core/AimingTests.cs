@@ -163,7 +163,8 @@ public abstract class AimingTests(bool mouse)
     {
         using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Invite("people/mia");
         var stage = town.Scene.Node.GetBelow<Wuvi.Kit.Shows.OnHandlePlayAnimation>()!;
-        town.Drag("ukulele").Onto("mia/LHand_Script").WaitUntil(() => town.HowMany("ukulele") == 1, "she has played it").Expect("ukulele").In("mia/LHand_Script");
+        town.Drag("ukulele").Onto("mia/LHand_Script").WaitUntil(() => town.HowMany("ukulele") == 1, "she has played it").Expect("ukulele")
+            .In("mia/LHand_Script");
         town.Drag("mia").Onto(stage).Expect("ukulele").OnTheFloor();
         Assert.True(town.Find<IObject>("ukulele").Position.Z < stage.Position.Z);
     }
@@ -237,7 +238,8 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Theory]
-    [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110), InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
+    [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110),
+        InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
     [InlineData("fixed", "apartment/chest", 1060, "/lid", "chest/inside", 140)]
     [InlineData("things", "garden/wheelbarrow", 1120, null, "wheelbarrow", 110)]
     public void What_is_let_go_above_an_open_lid_or_a_deep_holder_falls_into_it(

@@ -96,7 +96,8 @@ public class BedTests
         if (isLowerTaken) town.Drag("ana").Onto("bunk/lower").Expect("ana").In("bunk/lower");
         var omar = town.Find<IObject>("omar");
         town.Hand.Press(town.Scene.Camera.ToView(new(omar.Position.X, omar.Top - 0.3f)))
-            .MoveTo(town.Scene.Camera.ToView(town.Node("bunk/pillowTop").Get<SpriteRenderer>()!.Bounds.Centre), 30).Rest(0.3f).Lift().Settle();
+            .MoveTo(town.Scene.Camera.ToView(town.Node("bunk/pillowTop").Get<SpriteRenderer>()!.Bounds.Centre), 30).Rest(0.3f).Lift()
+            .Settle();
         town.Expect("omar").In("bunk/upper");
     }
 

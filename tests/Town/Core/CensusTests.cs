@@ -38,7 +38,8 @@ public class CensusTests
         // Every other day belongs to the mouse.
         using var town = Town.Open(room).UseMouse(EveryScene.Seed % 2 == 1);
         // Each room is also the next of another.
-        WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed), rounds: (Actions ?? 2000) / StepsARound + 1,
+        WildDay(town, [room, rooms[(index + 1) % rooms.Length]], new Random(3 + EveryScene.Seed),
+            rounds: (Actions ?? 2000) / StepsARound + 1,
             travels: Actions != null);
     }
 
@@ -117,11 +118,14 @@ public class CensusTests
         Vector2 InView(IEntity entity) => scene.Camera.ToView(entity.MainCollider.Bounds.Centre);
     }
 
-    /// <summary>What a first visit finds there, with the clothes of dolls. The people were in the drawer before, with all that they wear.</summary>
+    /// <summary>
+    /// What a first visit finds there, with the clothes of dolls. The people were in the drawer before, with all that they wear.
+    /// </summary>
     static List<string> ThingsOf(string room)
     {
         using var town = Town.Open(room);
-        var things = from arrival in town.Scene.Layout!.Arrivals where arrival.Original is not PaletteObject select arrival.Original.PrefabGuid;
+        var things =
+            from arrival in town.Scene.Layout!.Arrivals where arrival.Original is not PaletteObject select arrival.Original.PrefabGuid;
         var clothes = from doll in town.Scene.Node.GetAllBelow<CharacterBehaviour>() where !doll.IsLoose
             from item in doll.Node.GetAllBelow<IObject>(includeInactive: true) where item.PrefabGuid != "" select item.PrefabGuid;
         return [.. things, .. clothes];

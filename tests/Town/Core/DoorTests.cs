@@ -115,7 +115,8 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void Everything_that_looks_as_if_it_did_something_is_heard_when_it_is_tapped()
     {
-        foreach (var thing in town.Scene.Objects.OfType<IOSimpleTap>().Where(thing => thing.children.Count == 0 && town.TryReach(thing, toCarry: false) != null))
+        foreach (var thing in town.Scene.Objects.OfType<IOSimpleTap>()
+            .Where(thing => thing.children.Count == 0 && town.TryReach(thing, toCarry: false) != null))
         {
             int state = thing.CurrentState;
             town.Ear.Heard.Clear();

@@ -2,13 +2,16 @@ using Wuvi.Core.Landings;
 
 namespace Wuvi.Tests.Play.Core;
 
-/// <summary>What is let go lands where a child means it to, and nobody says no. Above each line stands where it has once gone instead.</summary>
+/// <summary>
+/// What is let go lands where a child means it to, and nobody says no. Above each line stands where it has once gone instead.
+/// </summary>
 public class LandingTests
 {
     /// <param name="lines">One after the other: what is done, and where the thing must be then.</param>
     [Theory]
     // Into the hand of whoever stood beside it.
-    [InlineData("cinema/cinema", "open all; use mouse; take sam 1376 1010; shut drawer; drag nachos 1376 910 -> nachos in snack-counter/shelf")]
+    [InlineData("cinema/cinema",
+        "open all; use mouse; take sam 1376 1010; shut drawer; drag nachos 1376 910 -> nachos in snack-counter/shelf")]
     // To the feet of whoever stood before it.
     [InlineData("hospital/entrance", "use mouse; drag hamid 710 1010; drag bed 710 851 -> bed in ambulance")]
     [InlineData("bank/hall", "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771 -> account-book in counter/top")]
@@ -43,7 +46,8 @@ public class LandingTests
         // Onto the chair, beside which she was put down.
         "drag ana 1300 1130 -> ana is loose")]
     // Onto the floor, for a jug was thought to have poured there.
-    [InlineData("apartment/living-room", "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top")]
+    [InlineData("apartment/living-room",
+        "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top")]
     // Onto the blanket before it, and onto the road: held by the chest or the head, somebody hangs far below the finger.
     [InlineData("beach/beach", "use mouse; press 264 896; move 440 808; let go -> dario in deck-chair-fish")]
     [InlineData("hospital/entrance", "use mouse; press 235 848; move 1400 896; let go -> jorin in bed/bed",
@@ -152,7 +156,8 @@ public class LandingTests
     // Behind what was let go, or blown, onto the same spot.
     [InlineData("supermarket/shop", "melon", "use mouse; press 960 1010; move 870 970; let go")]
     [InlineData("playground/playground", "poster-cake", "use mouse; press 1240 1072; move 800 850; move 320 768; wait 0.4; let go")]
-    [InlineData("daycare/playroom", "eli", "use mouse; take ana 890 790; take omar 1140 790; take eli 1015 740; take emil 1015 740; shut drawer")]
+    [InlineData("daycare/playroom", "eli",
+        "use mouse; take ana 890 790; take omar 1140 790; take eli 1015 740; take emil 1015 740; shut drawer")]
     // In a hand, behind an abacus.
     [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)

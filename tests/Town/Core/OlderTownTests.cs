@@ -5,8 +5,8 @@ using Wuvi.Shell.Travel;
 namespace Wuvi.Tests.Play.Core;
 
 /// <summary>
-/// In the folder "OlderTown" a child played when half of the worlds stood: in the bedroom, at school, in a kitchen that has since moved into the
-/// castle, and in a room of her own; she also made somebody. "there-was.txt" says what each room held, where or in which holder.
+/// In the folder "OlderTown" a child played when half of the worlds stood: in the bedroom, at school, in a kitchen that has since moved
+/// into the castle, and in a room of her own; she also made somebody. "there-was.txt" says what each room held, where or in which holder.
 /// </summary>
 public sealed class OlderTownTests : IDisposable
 {
@@ -42,9 +42,11 @@ public sealed class OlderTownTests : IDisposable
         Assert.True(lost.Count == 0, string.Join('\n', lost.Select(line => string.Join(' ', line))));
 
         // What else is there has come into the room since, or is worn by somebody who has.
-        var newcomers = town.Scene.Layout!.Arrivals.Where(arrival => !seen.Contains(arrival.Id)).Select(arrival => arrival.Original.PrefabGuid).ToList();
+        var newcomers = town.Scene.Layout!.Arrivals.Where(arrival => !seen.Contains(arrival.Id))
+            .Select(arrival => arrival.Original.PrefabGuid).ToList();
         Assert.All(things, thing => Assert.True(
-            newcomers.Remove(thing.PrefabGuid) || (thing.Parent is PaletteObject { PrefabGuid: var wearer } && things.Exists(other => other.PrefabGuid == wearer)),
+            newcomers.Remove(thing.PrefabGuid)
+                || (thing.Parent is PaletteObject { PrefabGuid: var wearer } && things.Exists(other => other.PrefabGuid == wearer)),
             $"{thing.Name} is there twice"));
     }
 

@@ -257,7 +257,8 @@ public class SavingTests
         int Pieces() => town.Scene.Node.GetAllBelow<IEntity>(includeInactive: true).Count;
         int before = Pieces();
         string file = room.Replace('/', '_') + ".json";
-        town.Restart(meanwhile: () => StorageManager.Write(file, Regex.Replace(StorageManager.ReadNow(file)!, $"\"id\":(\\s*\"{id}\")", "\"oops\":$1")));
+        town.Restart(meanwhile: () =>
+            StorageManager.Write(file, Regex.Replace(StorageManager.ReadNow(file)!, $"\"id\":(\\s*\"{id}\")", "\"oops\":$1")));
         Assert.Equal(before, Pieces());
         town.Restart();
         Assert.Equal(before, Pieces());

@@ -78,7 +78,8 @@ public sealed class ScrollingTests : IDisposable
     public void What_is_lifted_near_the_side_leaves_the_room_where_it_is_until_it_is_taken_on()
     {
         town.Drag("ball").To(2900, 960).Look(2000);
-        var finger = town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("ball").MainCollider.Bounds.Centre)).Slide(0, -500, 30).Rest(0.5f);
+        var finger =
+            town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("ball").MainCollider.Bounds.Centre)).Slide(0, -500, 30).Rest(0.5f);
         Assert.True(town.Find<IObject>("ball").IsSelected);
         float before = town.LookingAt;
         Assert.Equal(2000, before, 0.1);

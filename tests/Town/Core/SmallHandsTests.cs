@@ -41,7 +41,8 @@ public abstract class SmallHandsTests(bool mouse)
     {
         using var town = Visit("station/tunnel").Look(3246);
         var lever = town.Scene.Camera.ToView(town.Find<IObject>("signal-box/lever1").TouchCollider.Bounds.Centre) - new Vector2(0, 35);
-        town.Hand.Press(lever).Rest(0.6f).MoveTo(lever + new Vector2(right, down), 60).Rest(0.6f).Lift().Wait(1).Expect("signal-box/lever1").InState(state);
+        town.Hand.Press(lever).Rest(0.6f).MoveTo(lever + new Vector2(right, down), 60).Rest(0.6f).Lift().Wait(1).Expect("signal-box/lever1")
+            .InState(state);
     }
 
     [Theory]
@@ -156,7 +157,8 @@ public abstract class SmallHandsTests(bool mouse)
         float foot = thing.Bottom;
         foreach (int slip in new[] { 0, 8, 20 })
         {
-            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name).In(table);
+            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name)
+                .In(table);
             Assert.Equal(foot, thing.Bottom, 0.02f);
         }
         // Touched once more while it still comes down, it does not stay in the air.
@@ -170,7 +172,8 @@ public abstract class SmallHandsTests(bool mouse)
     [InlineData("apartment/living-room", "remote"), InlineData("apartment/living-room", "slippers"), InlineData("apartment/roof", "roll")]
     [InlineData("apartment/hall", "w"), InlineData("spa/salon", "teapot"), InlineData("spa/baths", "jug")]
     [InlineData("airport/lounge", "deck-chair"), InlineData("bank/vault", "casimir"), InlineData("cinema/cinema", "jolanda")]
-    [InlineData("farm/yard", "sausage"), InlineData("garden/orchard", "shovel"), InlineData("apartment/dressing-room", "ballerina"), InlineData("apartment/bedroom", "toothbrush")]
+    [InlineData("farm/yard", "sausage"), InlineData("garden/orchard", "shovel"), InlineData("apartment/dressing-room", "ballerina"),
+        InlineData("apartment/bedroom", "toothbrush")]
     [InlineData("daycare/playroom", "apple"), InlineData("stone-age/cave", "drumstick")]
     public void Who_or_what_is_only_touched_stays_where_it_is_however_long_that_takes(string scene, string name)
     {
@@ -181,7 +184,8 @@ public abstract class SmallHandsTests(bool mouse)
         {
             town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(2, slip, 2).Rest(seconds).Lift().Settle();
             Assert.Equal(holder, thing.Parent);
-            Assert.True(Vector2.Distance(place.AsVector2(), thing.Position.AsVector2()) < 0.4f, $"it has gone from {place} to {thing.Position}");
+            Assert.True(Vector2.Distance(place.AsVector2(), thing.Position.AsVector2()) < 0.4f,
+                $"it has gone from {place} to {thing.Position}");
         }
     }
 

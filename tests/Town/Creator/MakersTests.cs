@@ -83,7 +83,8 @@ public class MakersTests
     {
         using var town = Open(maker);
         int parts = LooksOf(Model(town)).Count(letter => letter == ',');
-        string[] buttons = ["green", "grow", "green", "reset", "moreHandle", "green", "grow", "reset", "reset", "green", "moreHandle", "green"];
+        string[] buttons =
+            ["green", "grow", "green", "reset", "moreHandle", "green", "grow", "reset", "reset", "green", "moreHandle", "green"];
         for (int round = 0; round < 3; round++)
             foreach (string button in buttons) town.Click(button).Wait(0.05f * round);
         var first = Assert.Single(Made(town.Wait(2).Settle()));
@@ -143,7 +144,8 @@ public class MakersTests
     public void A_tap_beside_the_panel_opens_nothing_that_lies_in_the_shut_drawer()
     {
         using var town = Open("monsters/monster-maker");
-        var hidden = Machine(town).subCategory.GetAllBelow<CreatorCategory>(includeInactive: true).Select(category => category.Node.Position.AsVector2()).ToList();
+        var hidden = Machine(town).subCategory.GetAllBelow<CreatorCategory>(includeInactive: true)
+            .Select(category => category.Node.Position.AsVector2()).ToList();
         var page = Choices(town);
         for (int round = 0; round < 2; round++)
         {
@@ -164,7 +166,8 @@ public class MakersTests
         Assert.Equal(("beach/sword-balloon", "beach/sword-balloon"), (Held(first)!.PrefabGuid, Held(Model(town))!.PrefabGuid));
 
         // She gives hers away, and the next one has another.
-        town.Drag(first).To(1900, 1100).Drag(Held(first)!).To(1700, 1120).Look(1000).Click(Choices(town)[1]).Click("green").Wait(3).Settle();
+        town.Drag(first).To(1900, 1100).Drag(Held(first)!).To(1700, 1120).Look(1000).Click(Choices(town)[1]).Click("green").Wait(3)
+            .Settle();
         town.KillAndRestart().Settle();
         Assert.Single(town.Scene.Node.GetAllBelow<IOSimple>(), thing => thing.Name == "sword-balloon");
         Assert.Equal(["", "beach/sword-wood"], Made(town).Select(someone => Held(someone)?.PrefabGuid ?? "").Order());

@@ -42,7 +42,8 @@ public class PeoplesTests
         monster.ApplyUpperBody(new(Part("trunk-star", "Torso")));
         monster.ApplyHorn(new(Part("horns-one", "horn")));
         monster.ApplyEar(new(Part("ears-bat", "REar"), Part("ears-bat", "LEar")));
-        string[] arms = ["RUHand", "RLHand", "RGlove", "LUHand", "LLHand", "LGlove"], legs = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot"];
+        string[] arms = ["RUHand", "RLHand", "RGlove", "LUHand", "LLHand", "LGlove"],
+            legs = ["RULeg", "RLLeg", "RFoot", "LULeg", "LLLeg", "LFoot"];
         string Arm(int place) => Part("arms-striped", arms[place]);
         string Leg(int place) => Part("legs-duck", legs[place]);
         monster.ApplyHands(new(Arm(0), Arm(1), Arm(2), Arm(3), Arm(4), Arm(5)));
@@ -51,11 +52,13 @@ public class PeoplesTests
         database.SaveCustomCharacter(monster);
 
         var found = Made(town.Restart(), Id);
-        foreach (string part in ((string[])[Part("head-cat", "head"), Part("trunk-star", "Torso"), Part("horns-one", "horn"), Part("ears-bat", "LEar")])
+        foreach (string part in (
+            (string[])[Part("head-cat", "head"), Part("trunk-star", "Torso"), Part("horns-one", "horn"), Part("ears-bat", "LEar")])
             .Concat(arms.Select((_, place) => Arm(place))).Concat(legs.Select((_, place) => Leg(place))))
         {
             string bone = part[(part.IndexOf('#') + 1)..];
-            Assert.Equal((part, bone == "horn" ? Tint.White.ToHex() : blue.ToHex()), (found.Rig[bone].Skin.sprite!.Name, found.Rig[bone].Skin.tint.ToHex()));
+            Assert.Equal((part, bone == "horn" ? Tint.White.ToHex() : blue.ToHex()),
+                (found.Rig[bone].Skin.sprite!.Name, found.Rig[bone].Skin.tint.ToHex()));
         }
     }
 
@@ -67,11 +70,14 @@ public class PeoplesTests
     {
         using var town = Fixtures.OpenRoom($$""" "fixed": [{ "is": "{{maker}}", "at": [1000, 910] }] """);
         town.Look(1000);
-        foreach (string button in "green green grow green reset green grow grow green reset reset green".Split()) town.Click(button).Wait(0.07f);
+        foreach (string button in "green green grow green reset green grow grow green reset reset green".Split())
+            town.Click(button).Wait(0.07f);
         town.Wait(1).Settle();
         string id = Assert.Single(StorageManager.FilesIn($"CharacterBehaviour/InSceneCreator/{world}"));
-        CharacterBehaviour InTheRoom() => (CharacterBehaviour)Assert.Single(town.Scene.gameplay.paletteObjects, someone => someone.PreferredGuid == id);
-        string LooksOf(CharacterBehaviour someone) => $"{someone.PrefabGuid} {someone.Height} " + string.Join(", ", "head shirt RUHand lowerBody RFoot hairWear cape eyeWear"
+        CharacterBehaviour InTheRoom() =>
+            (CharacterBehaviour)Assert.Single(town.Scene.gameplay.paletteObjects, someone => someone.PreferredGuid == id);
+        string LooksOf(CharacterBehaviour someone) =>
+            $"{someone.PrefabGuid} {someone.Height} " + string.Join(", ", "head shirt RUHand lowerBody RFoot hairWear cape eyeWear"
             .Split().Select(bone => $"{someone.Rig[bone].Skin.sprite} {someone.Rig[bone].Cloth.sprite}"));
         string looks = LooksOf(InTheRoom());
         Assert.NotNull(InTheRoom().Rig["shirt"].Cloth.sprite);
@@ -91,7 +97,8 @@ public class PeoplesTests
         Assert.Equal("heroes/cape-quilt#cape", On("cape"));
         town.Click("green").Wait(1).Settle().KillAndRestart().Settle();
         var hero = (CharacterBehaviour)Assert.Single(town.Scene.gameplay.paletteObjects);
-        Assert.Equal(("heroes/top-cloud#shirt", "heroes/cape-quilt#cape"), (hero.Rig["shirt"].Cloth.sprite?.Name, hero.Rig["cape"].Cloth.sprite?.Name));
+        Assert.Equal(("heroes/top-cloud#shirt", "heroes/cape-quilt#cape"),
+            (hero.Rig["shirt"].Cloth.sprite?.Name, hero.Rig["cape"].Cloth.sprite?.Name));
         town.Click("reset").Wait(1);
         Assert.Equal((sign, cape), (On("shirt"), On("cape")));
     }

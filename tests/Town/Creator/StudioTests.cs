@@ -199,7 +199,8 @@ public class StudioTests
         Choose(town.Click("grow"), "FemaleShirt", 3);
         Choose(town, "FemaleHair", 4);
         (string, string?, string?, float) Who() =>
-            (Dressed(town)!.PreferredGuid, ShirtOf(Dressed(town)!), Dressed(town)!.Rig["hairWear"].Skin.sprite?.Name, Dressed(town)!.Height);
+            (Dressed(town)!.PreferredGuid, ShirtOf(Dressed(town)!), Dressed(town)!.Rig["hairWear"].Skin.sprite?.Name,
+                Dressed(town)!.Height);
         var before = Who();
         town.Click("anew").Wait(1);
         Assert.Equal(Naked, ShirtOf(Dressed(town)!));
@@ -218,7 +219,8 @@ public class StudioTests
         string made = Dressed(town)!.PreferredGuid;
         town.Click("stageButton").Wait(5);
         var person = (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
-        town.Drag(person).To(900, 1120).Drag("pirate").Onto(person).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person).Drag("queen-puppet").Onto(person.Hands.First());
+        town.Drag(person).To(900, 1120).Drag("pirate").Onto(person).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person)
+            .Drag("queen-puppet").Onto(person.Hands.First());
         Assert.Equal("hat-cat queen-puppet star-mask", Borrowed(person));
         return InChamber(town.Drag(person).Onto("machine/stand").Wait(5));
     }

@@ -196,7 +196,8 @@ public sealed class CodeTests
             town.Wait(1);
             Assert.Equal(3, puzzle.Node.GetAllBelow<PuzzleFrame>().DistinctBy(piece => piece.LocalPosition).Count());
         }
-        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple")
+            .IsWithinReach();
     }
 
     [Fact]
@@ -215,7 +216,8 @@ public sealed class CodeTests
         Assert.Equal((goal, place), (one.LocalPosition, other.LocalPosition));
         Assert.False(pieces.Exists(piece => piece.isSelected));
         Assert.Equal(view, town.Scene.CameraPosition);
-        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple").IsWithinReach();
+        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple")
+            .IsWithinReach();
     }
 
     [Fact]
@@ -240,7 +242,8 @@ public sealed class CodeTests
         town.Wait(0.5f);
         Assert.True(receiver.IsHome);
 
-        IEnumerable<string> Voices() => town.Ear.Heard.Where(sound => sound is "babble" || sound.StartsWith("call-", StringComparison.Ordinal));
+        IEnumerable<string> Voices() =>
+            town.Ear.Heard.Where(sound => sound is "babble" || sound.StartsWith("call-", StringComparison.Ordinal));
     }
 
     static Playtime PutTogether(Playtime town, string picture)

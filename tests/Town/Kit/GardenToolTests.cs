@@ -27,7 +27,8 @@ public class GardenToolTests
 
         town.Drag("snail-sprinkler").HoldOver("seed-bed", 9).To(500, 1110);
         Assert.True(bed.Seed!.flowerBloomed);
-        for (int i = 0; i < 4; i++) town.Drag(bed.Seed!.Node.GetAllBelow<IObject>().First(thing => thing != bed.Seed)).To(1300 + 100 * i, 1110);
+        for (int i = 0; i < 4; i++)
+            town.Drag(bed.Seed!.Node.GetAllBelow<IObject>().First(thing => thing != bed.Seed)).To(1300 + 100 * i, 1110);
         town.Wait(2);
         Assert.Equal((4, null), (town.HowMany("cherries"), bed.Seed));
     }
@@ -41,7 +42,8 @@ public class GardenToolTests
     {
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{{string.Join(", ", Enumerable.Range(1, 3).Select(i => $$"""
-                { "id": "patch-{{i}}", "is": "farm/patch", "at": [{{600 + 230 * i}}, 905], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 1 } }
+                { "id": "patch-{{i}}", "is": "farm/patch", "at": [{{600 + 230 * i}}, 905],
+                    "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 1 } }
                 """))}}],
             "things": [{ "is": "{{can}}", "at": [1700, 1100] }]
             """);

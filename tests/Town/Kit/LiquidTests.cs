@@ -215,7 +215,8 @@ public class CauldronTests
         town.Drag("glass").HoldOver("cauldron", 1.5f).LetGo().Drag("glass").To(1500, 1100).Restart();
         town.Expect("glass/filler").HasColour("#F26B5E");
         town.Expect("cauldron/brew").HasColour("#A06CC0");
-        Assert.Equal((true, "magic/brew-glow"), (town.Find<IOGlass>("glass").isFilled, town.Find<IOGlass>("glass").fillerRenderer.Pattern?.Name));
+        Assert.Equal((true, "magic/brew-glow"),
+            (town.Find<IOGlass>("glass").isFilled, town.Find<IOGlass>("glass").fillerRenderer.Pattern?.Name));
     }
 
     [Fact]

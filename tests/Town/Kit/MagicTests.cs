@@ -31,7 +31,8 @@ public class MagicTests
 
     /// <summary>All that a fruit can change: how large the bones are, how much of her is seen, and her colour.</summary>
     static string Oddity(CharacterBehaviour person) => string.Join(" ",
-        person.Rig.Joints.Where(joint => joint.Swell != Vector2.One && joint.Bone.Name is "head" or "nose" or "mouth" or "eyeLid" or "RFist" or "RFoot")
+        person.Rig.Joints.Where(joint => joint.Swell != Vector2.One
+            && joint.Bone.Name is "head" or "nose" or "mouth" or "eyeLid" or "RFist" or "RFoot")
             .Where(joint => joint.Swell != Vector2.One).Select(joint => $"{joint.Bone.Name} {joint.Swell.X:0.0}").Order()
             .Append(person.Rig.Swell == Vector2.One ? "" : $"all {person.Rig.Swell.X:0.0}")
             .Append(person.Rig.Node.Pose.Alpha == 1 ? "" : $"seen {person.Rig.Node.Pose.Alpha:0.0}")
@@ -73,8 +74,10 @@ public class MagicTests
         using var town = Fixtures.OpenRoom(Room);
         var plant = town.Find<IOMagicalPlant>("magical-plant");
         var grown = plant.magicalFruits.Select(each => each.Get<IOMagicalFruits>()!).ToList();
-        Assert.Equal(Enum.GetValues<FruitCategory>().Where(kind => kind != FruitCategory.None), grown.Select(each => each.fruitSelected).Order());
-        Assert.Equal(grown.Count, grown.Select(each => (each.keyValue, each.isNormalTablet, each.assignRandomBehaviour)).Distinct().Count());
+        Assert.Equal(Enum.GetValues<FruitCategory>().Where(kind => kind != FruitCategory.None),
+            grown.Select(each => each.fruitSelected).Order());
+        Assert.Equal(grown.Count,
+            grown.Select(each => (each.keyValue, each.isNormalTablet, each.assignRandomBehaviour)).Distinct().Count());
     }
 
     [Fact]
@@ -94,7 +97,8 @@ public class MagicTests
     [Fact]
     public void What_the_plant_has_no_magic_for_comes_back_as_it_was_and_a_second_fruit_does_not_open_its_mouth_meanwhile()
     {
-        using var town = Fixtures.OpenRoom(Room.Replace("\"at\": [300, 905]", "\"at\": [300, 905], \"IOMagicalPlant\": { \"magicalFruits\": [] }"));
+        using var town =
+            Fixtures.OpenRoom(Room.Replace("\"at\": [300, 905]", "\"at\": [300, 905], \"IOMagicalPlant\": { \"magicalFruits\": [] }"));
         town.Drag("apple").Onto("magical-plant");
         var pear = town.Drag("pear").Over(800, 700);
         town.Expect("magical-plant").Plays("chew");
@@ -190,7 +194,8 @@ public class MagicTests
             "things": [{ "is": "museum/wing-dino-sky", "at": [400, 1080] }, { "is": "magic/butterfly-pill", "at": [900, 1080] }],
             "people": [{ "is": "people/mia", "at": [1500, 1080] }]
             """);
-        town.Drag("wing-dino-sky").Onto("mia/RHand_Script").Drag("butterfly-pill").Onto(Mouth).Wait(1).Expect("wing-dino-sky").In("mia/RHand_Script");
+        town.Drag("wing-dino-sky").Onto("mia/RHand_Script").Drag("butterfly-pill").Onto(Mouth).Wait(1).Expect("wing-dino-sky")
+            .In("mia/RHand_Script");
         Assert.Equal(2, Wings(town).Count);
     }
 

@@ -50,7 +50,8 @@ public class OutputSlotTests
     }
 
     [Theory]
-    [InlineData("daycare/playroom", "food-machine", "click food-machine/mainCatSelectBtn; click food-machine/subCatSelectBtn; click food-machine/foodItemSpawnBtn")]
+    [InlineData("daycare/playroom", "food-machine",
+        "click food-machine/mainCatSelectBtn; click food-machine/subCatSelectBtn; click food-machine/foodItemSpawnBtn")]
     [InlineData("hotel/lobby", "softy-machine", "tap softy-machine; wait 1; tap softy-machine/rose")]
     [InlineData("space/robot-shop", "robot-picker", "tap robot-picker")]
     public void What_a_machine_is_making_when_the_child_leaves_is_found_there(string scene, string machine, string steps)

@@ -98,7 +98,8 @@ public class MediaTests
         // Only a bare disc goes into an open, empty tray.
         town.Drag("numbers-disc").Onto("tv/player").Heard("wrong");
         town.Drag("letters-disc").To(1500, 1130).Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
-        town.Drag("numbers-disc").To(1700, 1130).Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc").In("tv/player");
+        town.Drag("numbers-disc").To(1700, 1130).Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc")
+            .In("tv/player");
 
         town.Tap("tv/player").Wait(1).Heard("numbers-song").Expect("numbers-disc").IsShutAway();
         town.Expect("tv").InState(0);

@@ -14,7 +14,8 @@ public sealed class NoteTests
             """).Wait(2.5f);
         var sixth = town.Things.MinBy(thing => thing.Position.X)!;
         foreach (string note in notes) town.Drag(town.Things.Last(thing => thing.Name == note && thing != sixth)).Onto("note-board");
-        Assert.Equal(notes, town.Find<StickyNotes_Handler>("note-board").notes_slots.Select(place => Assert.Single(place.HeldObjects()).Name));
+        Assert.Equal(notes,
+            town.Find<StickyNotes_Handler>("note-board").notes_slots.Select(place => Assert.Single(place.HeldObjects()).Name));
         town.Drag("note-fish").To(1500, 1080).Drag(sixth).Onto("note-board").Drag("note-fish").Onto("note-board");
         var (full, board) = (town.Find<IObject>("note-fish"), town.Find<IObject>("note-board"));
         Assert.InRange(full.Position.Z, board.Position.Z - 2, board.Position.Z);

@@ -24,7 +24,8 @@ public sealed class PackingTests
         // With nothing on it the table packs nothing, and says so.
         town.Tap("packing-table").Heard("wrong").Heard("packing", times: 0);
         // A box that is opened on the table fills the tray again.
-        town.Drag("duck").Onto("packing-table/tray").Tap("packing-table").Wait(1).Tap("packed-box").Wait(1).Expect("duck").In("packing-table/tray");
+        town.Drag("duck").Onto("packing-table/tray").Tap("packing-table").Wait(1).Tap("packed-box").Wait(1).Expect("duck")
+            .In("packing-table/tray");
     }
 
     [Fact]
@@ -104,7 +105,8 @@ public sealed class PackingTests
             "things": [{ "is": "office/paper", "at": [1100, 1080] }, { "id": "second-paper", "is": "office/paper", "at": [1400, 1080] }]
             """).Wait(2.5f);
         var papers = town.Things.FindAll(thing => thing.Name == "paper");
-        town.Drag(papers[1]).Onto(papers[0]).Drag(papers[0]).Onto("hippo-copier").WaitUntil(() => town.HowMany("hippo-print") == 1, "it has printed");
+        town.Drag(papers[1]).Onto(papers[0]).Drag(papers[0]).Onto("hippo-copier")
+            .WaitUntil(() => town.HowMany("hippo-print") == 1, "it has printed");
         town.Expect("paper").OnTheFloor().IsWithinReach();
         town.Restart().Wait(6).Expect("hippo-copier/lid").IsOpen();
         Assert.Equal((1, 1), (town.HowMany("paper"), town.HowMany("hippo-print")));

@@ -34,7 +34,8 @@ public class PouringTests
                 carried.Finger.Slide(aside, 0).Rest(1);
                 carried.LetGo();
                 float hidden = Math.Min(jug.Right, filled.Right) - Math.Max(jug.Left, filled.Left);
-                Assert.True(hidden < filled.Width * 0.5f || jug.Top < filled.Bottom, $"{place}, {aside}: {hidden} of {filled.Width} is hidden");
+                Assert.True(hidden < filled.Width * 0.5f || jug.Top < filled.Bottom,
+                    $"{place}, {aside}: {hidden} of {filled.Width} is hidden");
                 // The ladle is too long for the rest of the table.
                 Assert.True(jug.Parent == filled.Parent || vessel == "monsters/ladle", $"{place}, {aside}: it is with {jug.Parent?.Name}");
             }

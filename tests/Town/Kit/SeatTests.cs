@@ -26,7 +26,8 @@ public class SeatTests
         AssertStates(0, 0);
 
         void AssertStates(params int[] states) =>
-            Assert.Equal(states, town.Things.OfType<IOClosedChair>().OrderBy(chair => chair.Position.X).Select(chair => chair.currentState));
+            Assert.Equal(states,
+                town.Things.OfType<IOClosedChair>().OrderBy(chair => chair.Position.X).Select(chair => chair.currentState));
     }
 
     [Fact]

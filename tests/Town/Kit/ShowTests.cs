@@ -77,7 +77,8 @@ public class ShowTests
     public void The_mirror_ball_turns_while_Ana_has_the_microphone_and_while_Sam_sings_where_it_stands()
     {
         using var town = Open(things: """, { "is": "shows/microphone", "at": [1800, 1100] }""");
-        Assert.Equal(("anim1", "shows/solo"), (Clip(town.Drag("microphone").Onto("ana/RHand_Script").Wait(0.5f), "mirror-ball"), Clip(town, "ana")));
+        Assert.Equal(("anim1", "shows/solo"),
+            (Clip(town.Drag("microphone").Onto("ana/RHand_Script").Wait(0.5f), "mirror-ball"), Clip(town, "ana")));
         town.Drag("sam").Onto("microphone").Expect("sam").OnTheFloor();
         Assert.Equal("anim0", Clip(town.Drag("microphone").To(1900, 1100), "mirror-ball"));
 

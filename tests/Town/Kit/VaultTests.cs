@@ -33,10 +33,12 @@ public class VaultTests
         var game = town.Find<MathsGame>(panel);
         var sum = Regex.Match(game.questionText.text, @"^  (\d+) ([-+X]) (\d+) = $");
         Assert.True(sum.Success, game.questionText.text);
-        var (a, b) = (int.Parse(sum.Groups[1].Value, CultureInfo.InvariantCulture), int.Parse(sum.Groups[3].Value, CultureInfo.InvariantCulture));
+        var (a, b) =
+            (int.Parse(sum.Groups[1].Value, CultureInfo.InvariantCulture), int.Parse(sum.Groups[3].Value, CultureInfo.InvariantCulture));
         int right = sum.Groups[2].Value switch { "+" => a + b, "-" => a - b, _ => a * b };
         Assert.Single(game.options, option => option.text == $"{right}");
-        Assert.Equal(5, game.options.Select(option => int.Parse(option.text, CultureInfo.InvariantCulture)).Where(answer => answer >= 0).Distinct().Count());
+        Assert.Equal(5, game.options.Select(option => int.Parse(option.text, CultureInfo.InvariantCulture)).Where(answer => answer >= 0)
+            .Distinct().Count());
         return town.Tap($"{panel}/{game.options.Find(option => option.text == $"{right}" == rightly)!.Name}");
     }
 

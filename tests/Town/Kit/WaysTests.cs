@@ -145,7 +145,8 @@ public class WaysTests
         foreach (string who in people[..4]) town.Drag(who).To(5000, 1130);
 
         // She was left in the middle, and the next one comes from the middle.
-        Arrive(town.Drag("greta").To(5400, 1130).Drag("greta").Onto("lift").GoTo(Hall).Tap("lift").Wait(1).Invite("people/ken").Drag("ken").Onto("lift")
+        Arrive(town.Drag("greta").To(5400, 1130).Drag("greta").Onto("lift").GoTo(Hall).Tap("lift").Wait(1).Invite("people/ken").Drag("ken")
+            .Onto("lift")
             .Press("lift/roof"));
         town.Finds("ken", "lift").Finds("greta", "lift");
         AssertApart();
@@ -177,8 +178,10 @@ public class WaysTests
         using var town = OpenLift(Hall);
         var chair = town.Find<IOWheelChair>("wheelchair");
         foreach (float x in (float[])[4600, 4900])
-            town.Scene.Make(town.Stage.Content.FindTemplate("ways/wheelchair")!.Get<IObject>()!, new(SceneLayout.ToWorld(new(x, 1120)), -20)).OnReleased();
-        foreach (var each in town.Settle().Scene.Node.GetAllBelow<IOWheelChair>().OrderBy(each => each == chair)) town.Drag(each).Onto("lift");
+            town.Scene.Make(town.Stage.Content.FindTemplate("ways/wheelchair")!.Get<IObject>()!,
+                new(SceneLayout.ToWorld(new(x, 1120)), -20)).OnReleased();
+        foreach (var each in town.Settle().Scene.Node.GetAllBelow<IOWheelChair>().OrderBy(each => each == chair))
+            town.Drag(each).Onto("lift");
         Assert.Equal(2, town.Scene.Node.GetAllBelow<IOWheelChair>().Count(each => each.Parent is IOLift));
         Assert.Null(chair.Parent);
         Assert.Equal(chair.chair, town.Find<PaletteObject>("pia").Parent);
@@ -205,7 +208,8 @@ public class WaysTests
     public void When_the_other_floor_cannot_be_read_the_doors_open_again()
     {
         using var town = OpenLiftWithFamily();
-        using (town.Hold("apartment_roof.json")) town.Press("lift/roof").Wait(2).WaitUntil(() => !town.Town.SceneBuilder.IsTravelling, "it gives up");
+        using (town.Hold("apartment_roof.json"))
+            town.Press("lift/roof").Wait(2).WaitUntil(() => !town.Town.SceneBuilder.IsTravelling, "it gives up");
         town.Wait(1).Click("OK").Finds("ana", "lift").Expect("lift").Plays("anim1");
         AssertFamilyIsWhole(town.Save());
         Assert.Equal(Fixtures.Roof, Arrive(town.Press("lift/roof")).SceneName);
@@ -446,7 +450,8 @@ public class WaysTests
         float standing = town.Node("diving-fish").Position.Y;
         town.Drag("mia").Over(town.Find<IOSubmarine>("diving-fish")).Finger.Lift();
         town.Wait(1).Expect("mia").OnTheFloor();
-        Assert.False(town.Find<PaletteObject>("mia").MainCollider.Bounds.Overlaps(town.Find<IOSubmarine>("diving-fish").MainCollider.Bounds));
+        Assert.False(town.Find<PaletteObject>("mia")
+            .MainCollider.Bounds.Overlaps(town.Find<IOSubmarine>("diving-fish").MainCollider.Bounds));
         town.Press("diving-fish").Press("diving-fish").Wait(0.4f);
         Assert.True(town.Node("diving-fish").Position.Y > standing + 2);
         Assert.Equal(Wreck, Arrive(town).SceneName);

@@ -202,7 +202,8 @@ public class DrawerTests
     [InlineData("museum/hammer", "hammer", true)]
     [InlineData("airport/fuel-post", "fuel-post/nozzle", true)]
     [InlineData("machines/pen-desk", "pen-desk/pen", false)]
-    public void Whoever_holds_a_part_of_the_room_leaves_it_there_and_only_a_cord_keeps_her_from_the_drawer(string from, string part, bool goes)
+    public void Whoever_holds_a_part_of_the_room_leaves_it_there_and_only_a_cord_keeps_her_from_the_drawer(string from, string part,
+        bool goes)
     {
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "is": "{{from}}", "at": [700, 900] }], "people": [{ "is": "people/mia", "at": [1000, 1110] }]
@@ -233,7 +234,8 @@ public class DrawerTests
             town.Expect(name).In("chair");
             town.Drag("apple").Onto(name + "/Mouth_Script");
             var person = town.Find<CharacterBehaviour>(name);
-            Assert.Equal(($"clothes/suit-{suit}#shirt", true), (person.Rig["shirt"].Cloth.sprite?.Name, town.Find<IOSimple>("apple").IsAway));
+            Assert.Equal(($"clothes/suit-{suit}#shirt", true),
+                (person.Rig["shirt"].Cloth.sprite?.Name, town.Find<IOSimple>("apple").IsAway));
             town.Wait(8).Drag(name).To(900, 1130).Tap(name).Click("dance").Click("dance-act_2");
             Assert.Equal("dance-act_2", person.animator.CurrentClip);
             town.Drag("hat-crown").To(1500, 1130).PutBack(name);

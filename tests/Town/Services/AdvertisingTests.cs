@@ -176,7 +176,8 @@ public class AdvertisingTests
     public void A_unit_that_the_network_does_not_know_shows_something_only_while_trying_out(bool useTestAds, bool isReady)
     {
         AdInfo unit = new() { androidAId = "ads/nowhere" };
-        AdsPreferencesSO ads = new() { NeedsConsent = false, useTestAds = useTestAds, interstitialAdData = [unit], rewardedAdData = [unit] };
+        AdsPreferencesSO ads =
+            new() { NeedsConsent = false, useTestAds = useTestAds, interstitialAdData = [unit], rewardedAdData = [unit] };
         using var town = Open(Fixtures.Kitchen, new() { Services = new() { Ads = ads } });
         Assert.Equal((isReady, isReady), (Ads.IsInterstitialAdReady(AdPlacements.Default), Ads.IsRewardedAdReady(AdPlacements.Default)));
         Assert.Equal(!isReady, town.Errors.RemoveAll(error => error.Contains("there is no unit \"ads/nowhere\"")) > 0);
@@ -195,7 +196,8 @@ public class AdvertisingTests
         Assert.Equal(Camera.NormalSize - 1.2f, apple.Top, 0.01);
         town.Hand.Lift();
         // A dress hangs on its coat hanger meanwhile, and is higher than it lay.
-        var dress = town.Settle().Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("clothes/red-dress")!, town.Find<IObject>("mia").Position);
+        var dress = town.Settle()
+            .Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("clothes/red-dress")!, town.Find<IObject>("mia").Position);
         town.Drag(dress).Finger.MoveTo(new(500, 0), 10).Rest(1);
         Assert.InRange(dress.Position.Y + Mannequin.Collar, 4, Camera.NormalSize - 1.2f);
         town.Hand.Lift();
@@ -238,7 +240,8 @@ public class AdvertisingTests
                 .. town.Scene.Node.GetAllBelow<Widget>().Where(CanPress),
             ];
             Ads.ShowBannerAd();
-            covered.AddRange(reached.Where(what => what is Widget widget ? !CanPress(widget) : town.TryReach((IObject)what, toCarry: false) == null)
+            covered.AddRange(
+                reached.Where(what => what is Widget widget ? !CanPress(widget) : town.TryReach((IObject)what, toCarry: false) == null)
                 .Select(what => $"{scene}: {what.Node}"));
         }
         Assert.True(covered.Count == 0, string.Join('\n', covered));
@@ -279,7 +282,8 @@ public class AdvertisingTests
         using var town = Open(Fixtures.Kitchen, Fixtures.WithPosters(asks: true)).Click("No");
         Assert.Null(town.Restart().Wait(4).Town.Plugin.UI.Open);
         Assert.Equal((false, true), (Ads.IsInitialized, Ads.IsConsentStatusSet));
-        for (int visit = 0; visit < 2; visit++) Assert.Equal(SceneNames.SceneSelection, PressBack(town.GoTo(Fixtures.Kitchen).Wait(70)).Settle().SceneName);
+        for (int visit = 0; visit < 2; visit++)
+            Assert.Equal(SceneNames.SceneSelection, PressBack(town.GoTo(Fixtures.Kitchen).Wait(70)).Settle().SceneName);
 
         Playtime Answer(string answer) => GoHome(town).Click("open").Click("consent").Click("posters").Click(answer);
         Answer("Yes").TypeYear(1985).GoBack().Wait(4);

@@ -14,7 +14,8 @@ public sealed class LetterTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    IEnumerable<string> Letters => server.Requests.Where(request => request.Path == "qx_feedback.php").Select(request => WebUtility.UrlDecode(request.Body));
+    IEnumerable<string> Letters => server.Requests.Where(request => request.Path == "qx_feedback.php")
+        .Select(request => WebUtility.UrlDecode(request.Body));
 
     static FeedbackLetter Sheet(Playtime town) => town.Stage.Overlay.GetBelow<FeedbackLetter>()!;
 

@@ -45,7 +45,8 @@ public sealed class PackageTests : IDisposable
         Assert.Equal(("picnic/lakeside", 1), (town.SceneName, town.Ear.Heard.Count(sound => sound.Contains("ant-march"))));
 
         // Mia takes the ants home. Without the package they are out of sight, but not out of mind.
-        town.Take("mia").To(1500, 1100).Drag("ants").Onto("mia/LHand_Script").PutBack("mia").GoTo(Fixtures.Balcony).Take("mia").To(1500, 1100);
+        town.Take("mia").To(1500, 1100).Drag("ants").Onto("mia/LHand_Script").PutBack("mia").GoTo(Fixtures.Balcony).Take("mia")
+            .To(1500, 1100);
         town.Expect("ants").In("mia/LHand_Script");
         town.Restart();
         Assert.Equal(0, town.HowMany("ants"));
@@ -99,7 +100,9 @@ public sealed class PackageTests : IDisposable
     public void A_package_whose_scene_is_in_no_known_world_is_told_once_and_the_town_goes_on()
     {
         byte[] zip = Zip(("party/hall.scene.json", """{ "world": "Atlantis", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }"""));
-        var settings = new ServiceSettings { PackageHashes = new Dictionary<string, string> { ["party"] = Convert.ToHexString(SHA256.HashData(zip)) } };
+        var settings =
+            new ServiceSettings { PackageHashes = new Dictionary<string,
+            string> { ["party"] = Convert.ToHexString(SHA256.HashData(zip)) } };
         using var town = Town.Open(Fixtures.Balcony, surroundings: new() { Services = settings });
         Disk.Replace(Path.Join(Directory.CreateDirectory(Path.Join(town.Folder, "DownloadedAssetBundles")).FullName, "party"), zip);
         Open(town, "party").LoadSceneFromBundle();
@@ -117,7 +120,8 @@ public sealed class PackageTests : IDisposable
         foreach (string name in (string[])["party", "../picnic"]) Assert.Null(Open(town, name).GetAssetNames());
         Assert.Equal(0, Downloads);
 
-        byte[] zip = Zip(("party/hat.svg", "<svg/>"), ("party/moved.json", "{}"), ("party/run.dll", "MZ"), ("party/../../hat.svg", "<svg/>"));
+        byte[] zip =
+            Zip(("party/hat.svg", "<svg/>"), ("party/moved.json", "{}"), ("party/run.dll", "MZ"), ("party/../../hat.svg", "<svg/>"));
         string hash = Convert.ToHexString(SHA256.HashData(zip));
         Assert.Equal(["party/hat"], AssetPackage.Read("party", zip, hash).Assets.Select(asset => asset.Guid));
         Assert.Throws<InvalidDataException>(() => AssetPackage.Read("party", [.. zip, 0], hash));

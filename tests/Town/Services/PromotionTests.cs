@@ -181,7 +181,8 @@ public sealed class PromotionTests : IDisposable
     {
         byte[] head = [.. "GIF89a"u8, 1, 0, 1, 0, 0x80, 0, 0, 0, 0, 0, 255, 255, 255];
         byte[] frame = [0x21, 0xF9, 4, 0, 10, 0, 0, 0, 0x2C, 0, 0, 0, 0, 1, 0, 1, 0, 0, 2, 2, 0x44, 1, 0];
-        Assert.Equal(isTaken, Film.Read([.. head, .. Enumerable.Repeat(frame, frames).SelectMany(bytes => bytes), 0x3B], "", new(7.2f, 4)) != null);
+        Assert.Equal(isTaken,
+            Film.Read([.. head, .. Enumerable.Repeat(frame, frames).SelectMany(bytes => bytes), 0x3B], "", new(7.2f, 4)) != null);
     }
 
     [Fact]

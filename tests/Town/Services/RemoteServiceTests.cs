@@ -22,7 +22,8 @@ public sealed class RemoteServiceTests : IDisposable
         Assert.Equal((true, true, false), (remote.FetchDone, plugin.IsRemoteConfigInitialised, plugin.UsesSecondNetwork));
         Assert.Equal(45, town.Town.GameManager.interstitialInterval);
         Assert.Equal((180, 1, "default local string", false),
-            (remote.GetIntValue("Wuvi2_InterstitialIntervalOther"), remote.GetDoubleValue("sample_float"), remote.GetStringValue("sample_string"),
+            (remote.GetIntValue("Wuvi2_InterstitialIntervalOther"), remote.GetDoubleValue("sample_float"),
+                remote.GetStringValue("sample_string"),
                 remote.GetBoolValue("no such key")));
     }
 

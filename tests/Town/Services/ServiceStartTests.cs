@@ -26,7 +26,8 @@ public class ServiceStartTests
     public void A_mistake_in_the_settings_is_told_with_its_line(string name, string mistake)
     {
         string text = $"// Ours.\n{{ \"feedback\": \"https://example.org\",\n \"{name}\": 1 }}";
-        Assert.Equal($"services.json:3: {mistake}", Assert.Throws<ContentException>(() => ServiceSettings.Parse(text, "services.json")).Message);
+        Assert.Equal($"services.json:3: {mistake}",
+            Assert.Throws<ContentException>(() => ServiceSettings.Parse(text, "services.json")).Message);
     }
 
     [Fact]

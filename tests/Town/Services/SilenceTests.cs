@@ -29,7 +29,8 @@ public class SilenceTests
             }
             var ui = town.Town.Plugin.UI;
             ui.Browser = page => Assert.Fail($"{page} was opened");
-            foreach (var show in (Action[])[() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }), ui.ShowFeedbackDialog])
+            foreach (var show in (Action[])[() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }),
+                ui.ShowFeedbackDialog])
             {
                 show();
                 town.Wait(1);

@@ -106,6 +106,7 @@ public sealed class StarsTests : IDisposable
         town.Town.Plugin.UI.ShowRateUsDialog(answers.Add);
         town.Click("ok");
         Assert.Equal([false, true], answers);
-        Assert.Equal(["event Rate_Us feedback=Later", "event Rate_Us feedback=Rate Now"], town.LogLines.Where(line => line.Contains("Rate_Us")));
+        Assert.Equal(["event Rate_Us feedback=Later", "event Rate_Us feedback=Rate Now"],
+            town.LogLines.Where(line => line.Contains("Rate_Us")));
     }
 }

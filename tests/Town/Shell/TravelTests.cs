@@ -64,6 +64,7 @@ public class TravelTests
     public void The_catalogue_lists_a_place_from_its_lowest_storey_up()
     {
         var catalogue = new GameSceneDataScriptable(Fixtures.RoomWith(""" "world": "Apartment", "storey": -2 """));
-        Assert.Equal([Fixtures.Room, "apartment/hall", Fixtures.Kitchen], catalogue.scenesData[0].sceneName.Take(3).Select(entry => entry.sceneName));
+        Assert.Equal([Fixtures.Room, "apartment/hall", Fixtures.Kitchen],
+            catalogue.scenesData[0].sceneName.Take(3).Select(entry => entry.sceneName));
     }
 }

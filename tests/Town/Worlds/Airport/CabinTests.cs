@@ -12,7 +12,8 @@ public sealed class CabinTests : IDisposable
     [Fact]
     public void Whoever_is_put_onto_the_slide_lands_in_the_terminal_and_boards_again()
     {
-        town.Look(1400).Drag("rafael").Onto("sky-slide/climb").WaitUntil(() => town.SceneName == "airport/terminal", "he is down").Settle().Wait(6);
+        town.Look(1400).Drag("rafael").Onto("sky-slide/climb").WaitUntil(() => town.SceneName == "airport/terminal", "he is down").Settle()
+            .Wait(6);
         town.Expect("rafael").OnTheFloor().IsWithinReach();
         Assert.Equal(1, town.Find<IObject>("rafael").LocalScale.Y, 0.01f);
         town.Restart().Wait(2).Expect("rafael").OnTheFloor().IsWithinReach();
@@ -83,7 +84,8 @@ public sealed class CabinTests : IDisposable
     [Fact]
     public void While_a_room_is_furnished_the_table_still_takes_things()
     {
-        foreach (string furniture in (string[])["jet-table", "row-2"]) town.Find<IEntity>(furniture).Node.GetAbove<IOWrapper>()!.InitInCreateMode();
+        foreach (string furniture in (string[])["jet-table", "row-2"])
+            town.Find<IEntity>(furniture).Node.GetAbove<IOWrapper>()!.InitInCreateMode();
         Assert.False(town.Find<IETable>("jet-table/table").IsResting || town.Find<IETableTop>("jet-table/left").IsResting);
         Assert.True(town.Find<IOChair>("row-2/seat0").IsResting);
     }

@@ -26,7 +26,8 @@ public class CheckInTests
         using var town = Town.Open(Terminal).Wait(2);
         town.Drag("red-suitcase").Over(2970, 990).Finger.Lift().Settle().Expect("red-suitcase").OnTheFloor();
         town.Drag("tarek").Over(2970, 800).Finger.Lift().Settle().Expect("tarek").OnTheFloor().IsWithinReach();
-        town.Drag("tarek").To(3640, 1000).Drag("red-suitcase").Over(2970, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase").In("frog-scanner/tunnel");
+        town.Drag("tarek").To(3640, 1000).Drag("red-suitcase").Over(2970, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase")
+            .In("frog-scanner/tunnel");
         town.Expect("frog-scanner").Shows("found");
         town.Wait(3).Heard("scanning", times: 1);
         town.Restart().Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
@@ -163,7 +164,8 @@ public class CheckInTests
     [InlineData("teddy", 5690, 700, 5)]
     [InlineData("teddy", 2970, 800, 0.1f)]
     [InlineData("teddy", 2300, 700, 1)]
-    public void Who_closes_the_window_in_the_middle_finds_everybody_and_everything_once_and_in_sight(string rider, float x, float y, float after)
+    public void Who_closes_the_window_in_the_middle_finds_everybody_and_everything_once_and_in_sight(string rider, float x, float y,
+        float after)
     {
         using var town = Town.Open(Terminal);
         town.Drag(rider).Over(x, y).Finger.Lift().Wait(after).KillAndRestart().Wait(14);

@@ -21,7 +21,8 @@ public sealed class HelicopterTests : IDisposable
     public void The_rotor_turns_until_there_is_a_pilot_and_then_the_bee_rises_and_comes_down_with_everybody()
     {
         float ground = Height;
-        town.Drag("amelie").Onto("bee-copter/passenger").Tap("bee-copter/hull").Wait(3).Heard("helicopter-flies").Expect("bee-copter/wantsPilot").Plays("idle");
+        town.Drag("amelie").Onto("bee-copter/passenger").Tap("bee-copter/hull").Wait(3).Heard("helicopter-flies")
+            .Expect("bee-copter/wantsPilot").Plays("idle");
         Assert.Equal((1, false, ground), (Rotor.state, Rotor.isFlying, Height));
 
         town.Drag("jasper").Onto("bee-copter/pilot").Wait(5);
@@ -39,12 +40,14 @@ public sealed class HelicopterTests : IDisposable
     [Theory]
     [InlineData(2686, "ladybird-copter/passenger")]
     [InlineData(870, "bee-copter/passengerBack")]
-    public void Whose_face_is_let_go_in_a_window_looks_out_of_it(float x, string seat) => town.Drag("amelie").To(x, 1000).Expect("amelie").In(seat);
+    public void Whose_face_is_let_go_in_a_window_looks_out_of_it(float x, string seat) =>
+        town.Drag("amelie").To(x, 1000).Expect("amelie").In(seat);
 
     [Fact]
     public void Who_stands_under_the_bee_does_not_vanish_behind_it()
     {
-        town.Drag("amelie").Onto("bee-copter/pilot").Tap("bee-copter/rotor").Wait(4).Drag("jasper").Onto("bee-copter/passenger").Expect("jasper").OnTheFloor();
+        town.Drag("amelie").Onto("bee-copter/pilot").Tap("bee-copter/rotor").Wait(4).Drag("jasper").Onto("bee-copter/passenger")
+            .Expect("jasper").OnTheFloor();
         town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f);
         Assert.True(town.Find<IObject>("jasper").Position.Z < town.Node("bee-copter").Position.Z);
     }
@@ -54,7 +57,8 @@ public sealed class HelicopterTests : IDisposable
     [InlineData(7)]
     public void Left_in_the_air_the_bee_is_found_on_its_pad_and_takes_off_again(float seconds)
     {
-        town.Drag("amelie").Onto("bee-copter/pilot").Drag("jasper").Onto("bee-copter/passenger").Tap("bee-copter/rotor").Wait(seconds).KillAndRestart().Wait(0.5f);
+        town.Drag("amelie").Onto("bee-copter/pilot").Drag("jasper").Onto("bee-copter/passenger").Tap("bee-copter/rotor").Wait(seconds)
+            .KillAndRestart().Wait(0.5f);
         town.Expect("amelie").In("bee-copter/pilot");
         town.Expect("jasper").In("bee-copter/passenger");
         Assert.Equal((1, 1, true), (town.HowMany("amelie"), town.HowMany("jasper"), Rotor.isFlying));
@@ -106,6 +110,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.True(Brightest() > 0.9f);
     }
 
-    float Brightest() => town.Scene.Node.First<Stars>()!.Node.Children.Select(child => child.GetBelow<SpriteRenderer>(includeInactive: true))
+    float Brightest() =>
+        town.Scene.Node.First<Stars>()!.Node.Children.Select(child => child.GetBelow<SpriteRenderer>(includeInactive: true))
         .Where(star => star?.Node.Parent?.Name == "night-star").Max(star => star!.tint.A);
 }

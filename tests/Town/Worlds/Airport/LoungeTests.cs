@@ -71,6 +71,7 @@ public class LoungeTests
         AssertSmall("out of a hand");
 
         void AssertSmall(string when) => Assert.All(people, someone =>
-            Assert.True(Math.Abs(town.Find<IObject>(someone).Node.Scale.Y - 0.6f) < 0.01f, $"{when}, {someone} is {town.Find<IObject>(someone).Node.Scale.Y}"));
+            Assert.True(Math.Abs(town.Find<IObject>(someone).Node.Scale.Y - 0.6f) < 0.01f,
+                $"{when}, {someone} is {town.Find<IObject>(someone).Node.Scale.Y}"));
     }
 }

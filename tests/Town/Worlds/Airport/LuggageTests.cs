@@ -167,7 +167,8 @@ public class LuggageTests
         var start = town.Find<IObject>("striped-bag").Position;
         town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp").Wait(9);
         Assert.Equal(start, town.Find<IObject>("striped-bag").Position);
-        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne").OnTheFloor();
+        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne")
+            .OnTheFloor();
         Assert.Equal(1, town.HowMany("jonne"));
     }
 
@@ -198,7 +199,8 @@ public class LuggageTests
     public void A_family_boards_and_looks_around_in_the_cabin()
     {
         using var town = Town.Open(Terminal).Wait(1);
-        foreach (string traveller in new[] { "jonne", "livia" }) town.Drag(traveller).Over(3850, 800).Finger.Lift().Wait(12).Expect(traveller).In("boarding-plane/seats");
+        foreach (string traveller in new[] { "jonne", "livia" })
+            town.Drag(traveller).Over(3850, 800).Finger.Lift().Wait(12).Expect(traveller).In("boarding-plane/seats");
         town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle().Wait(4);
         foreach (string traveller in new[] { "jonne", "livia" })
         {

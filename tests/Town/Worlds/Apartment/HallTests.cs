@@ -44,6 +44,7 @@ public class HallTests
             town.Stage.Pointers.Move(5, new(x, 500));
             return town.Wait(2).Node("watchful-portrait/pupils").LocalPosition.X;
         }
-        Assert.Equal((-0.07f, 0, 0.07f), (LooksTo(0), MathF.Round(LooksTo(1024), 2), LooksTo(2048)), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item3 - b.Item3) < 0.01f);
+        Assert.Equal((-0.07f, 0, 0.07f), (LooksTo(0), MathF.Round(LooksTo(1024), 2), LooksTo(2048)),
+            (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item3 - b.Item3) < 0.01f);
     }
 }

@@ -30,7 +30,8 @@ public sealed class AirHockeyTests
         var finger = town.Hand.Press(new Vector2(700, 600));
         town.WaitUntil(() =>
         {
-            var next = table.Node.All<Balls>().Where(puck => puck.Node.Position.X > table.player.Position.X).MinBy(puck => puck.Node.Position.X);
+            var next = table.Node.All<Balls>().Where(puck => puck.Node.Position.X > table.player.Position.X)
+                .MinBy(puck => puck.Node.Position.X);
             if (next != null) town.Stage.Pointers.Move(finger.Id, new(700, town.Scene.Camera.ToView(next.Node.Position.AsVector2()).Y));
             return table.score >= hits || !table.IsPlaying;
         }, "the game goes on");

@@ -26,7 +26,8 @@ public sealed class BakehouseTests : IDisposable
         Pour("water");
         town.Wait(7).Expect(Bowl).Shows("dispenser").Hides("bowl");
 
-        town.PullFrom(Dispenser).To(700, 1080).Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser").Shows("bowl");
+        town.PullFrom(Dispenser).To(700, 1080).Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
+            .Shows("bowl");
         Assert.Equal(RoomsOwnDough + 3, town.HowMany("dough"));
         town.Expect("newest dough").On("dough-table/right").IsWithinReach();
     }
@@ -63,7 +64,8 @@ public sealed class BakehouseTests : IDisposable
         town.Wait(4).Tap("bread-shaper/go").Heard("wrong");
         Assert.Equal((RoomsOwnDough, 1), (town.HowMany("dough"), town.HowMany("raw-snail")));
 
-        town.Drag("newest raw-snail").Onto("brick-oven/inside").Wait(1).Restart().Wait(4).Heard("bread-ding").Expect("newest snail").In("brick-oven/inside");
+        town.Drag("newest raw-snail").Onto("brick-oven/inside").Wait(1).Restart().Wait(4).Heard("bread-ding").Expect("newest snail")
+            .In("brick-oven/inside");
         Assert.Equal(0, town.HowMany("raw-snail"));
     }
 
@@ -147,7 +149,8 @@ public sealed class BakehouseTests : IDisposable
         town.Tap("cake-line/head0").Heard("wrong").Wait(3);
         Assert.Null(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
 
-        town.Drag("newest cake-vanilla").To(4340, 760).Tap(town.Find<IObject>("cake-line/head0")).Wait(0.5f).Tap("cake-line/left").Heard("wrong").Wait(3);
+        town.Drag("newest cake-vanilla").To(4340, 760).Tap(town.Find<IObject>("cake-line/head0")).Wait(0.5f).Tap("cake-line/left")
+            .Heard("wrong").Wait(3);
         Assert.NotNull(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
     }
 
@@ -200,7 +203,8 @@ public sealed class BakehouseTests : IDisposable
     string[] LooksOfCake()
     {
         var cake = town.Find<IOCake>("newest cake-chocolate");
-        return [.. new[] { cake.cream, cake.upperTopping, cake.lowerTopping }.Select(layer => layer.sprite!.Name.Split('/')[^1].Split('#')[0])];
+        return [.. new[] { cake.cream, cake.upperTopping,
+            cake.lowerTopping }.Select(layer => layer.sprite!.Name.Split('/')[^1].Split('#')[0])];
     }
 
     void MakeDough()

@@ -60,7 +60,8 @@ public sealed class ShopTests : IDisposable
     public void A_second_finger_on_the_other_arrow_makes_the_claw_jump_nowhere()
     {
         PayWithCoin();
-        Finger Press(int id, string button) => town.Finger(id).Press(town.Scene.Camera.ToView(town.Find<IObject>(button).TouchCollider.Bounds.Centre));
+        Finger Press(int id, string button) =>
+            town.Finger(id).Press(town.Scene.Camera.ToView(town.Find<IObject>(button).TouchCollider.Bounds.Centre));
         var left = Press(1, Left);
         town.Wait(0.5f);
         var right = Press(2, Right);

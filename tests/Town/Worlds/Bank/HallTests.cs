@@ -44,7 +44,8 @@ public class HallTests
         town.Drag(Counted()).To(2100, 1080).Wait(2).Expect("note-counter/text").Reads(".....");
 
         // The upper one of those on the counter.
-        IObject Bundle() => town.Things.OfType<IOStack>().First(pile => pile is { stackCategory: StackObjects.NoteBudles, childObj: null, Parent.Name: "top" or "notes" });
+        IObject Bundle() => town.Things.OfType<IOStack>()
+            .First(pile => pile is { stackCategory: StackObjects.NoteBudles, childObj: null, Parent.Name: "top" or "notes" });
         IObject Counted() => town.Things.Single(thing => thing.Parent is CashCounting_Machine);
         void AssertCounted() => Assert.InRange(town.Find<Label>("note-counter/text").Number, 80, 99);
     }
@@ -74,10 +75,12 @@ public class HallTests
         using var town = Open();
         for (int number = 1; number <= 6; number++)
         {
-            town.Tap("ticket-machine").Wait(2).Tap("ticket-machine").Heard("wrong", times: 1).Expect("ticket-machine/mytext").Reads($"{number}");
+            town.Tap("ticket-machine").Wait(2).Tap("ticket-machine").Heard("wrong", times: 1).Expect("ticket-machine/mytext")
+                .Reads($"{number}");
             town.Drag($"ticket-{number}").To(300 + 130 * number, 1090);
         }
-        for (int more = 0; more < 2; more++) town.Tap("ticket-machine").Wait(2).Heard("wrong", times: 1).Expect("ticket-machine/mytext").Reads("....");
+        for (int more = 0; more < 2; more++)
+            town.Tap("ticket-machine").Wait(2).Heard("wrong", times: 1).Expect("ticket-machine/mytext").Reads("....");
         Assert.Equal(0, town.HowMany("ticket-moon"));
         town.LeaveAndReturn().Tap("ticket-machine").Wait(2);
         Assert.Equal(2, town.HowMany("ticket-1"));

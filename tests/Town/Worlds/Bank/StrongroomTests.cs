@@ -47,13 +47,15 @@ public class StrongroomTests
             town.Wait(1).Expect("fritz").On("big-vault/floor").IsWithinReach();
             VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").Wait(2.6f).Expect("lucky-mouse").IsWithinReach();
             town.Tap("stairs-safe");
-            foreach (var label in town.Find<NumberGame>("numbers").numbers.OrderBy(label => label.text).ToList()) town.Tap($"numbers/{label.Name}");
+            foreach (var label in town.Find<NumberGame>("numbers").numbers.OrderBy(label => label.text).ToList())
+                town.Tap($"numbers/{label.Name}");
             town.Wait(2).Expect("sapphire").IsWithinReach();
             // The blind is found as it was left, and behind it another code.
             var poster = town.Find<IOSecretCode>("code-poster");
             if (poster.states == 0) town.Tap("code-poster");
             town.Look(3900).Tap("small-vault").Wait(0.5f);
-            Assert.False(town.Find<IOKeyboard>("keypad").MainCollider.Bounds.Overlaps(poster.MainCollider.Bounds), "the keypad covers its code");
+            Assert.False(town.Find<IOKeyboard>("keypad").MainCollider.Bounds.Overlaps(poster.MainCollider.Bounds),
+                "the keypad covers its code");
             Type(town, "keypad/key", $"{poster.code}", "keypad/check").Wait(2.6f).Expect("golden-egg").IsWithinReach();
             string year = town.Find<IOCode>("year-sign").text.text;
             Type(town.Tap("year-door"), "year-pad/key", year, "year-pad/check").Wait(1).Expect("emerald").IsWithinReach();

@@ -14,9 +14,11 @@ public sealed class HallTests
         using var town = Town.Open("castle/hall").Wait(2.5f);
         town.Tap("wall-hanging/panel").Expect("wall-hanging/panel").InState(0);
         // Nor does the king's staff open it, which sets going whatever answers a tap.
-        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOKIngStaff>("castle/kings-staff")!, town.Find<IObject>("balloon-1").Position);
+        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOKIngStaff>("castle/kings-staff")!,
+            town.Find<IObject>("balloon-1").Position);
         town.Drag("kings-staff").HoldOver("wall-hanging/panel", 0.3f).To(3300, 1110).Wait(1).Expect("wall-hanging/panel").InState(0);
-        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three").Drag("balloon-3").Onto("balloon-rack/two");
+        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three").Drag("balloon-3")
+            .Onto("balloon-rack/two");
         town.Wait(1).Expect("wall-hanging/panel").InState(0);
 
         town.Drag("balloon-2").To(3600, 1080).Drag("balloon-3").Onto("balloon-rack/three").Drag("balloon-2").Onto("balloon-rack/two");
@@ -26,7 +28,8 @@ public sealed class HallTests
         Assert.Equal(11, town.HowMany("coin"));
 
         town.Drag("balloon-1").To(3700, 1090).Wait(1).Expect("wall-hanging/panel").InState(0);
-        // The next visit has the balloons, and the door has a handle now. However many coins have been played with, the floor does not fill up.
+        // The next visit has the balloons, and the door has a handle now. However many coins have been played with, the floor does not fill
+        // up.
         foreach (var coin in town.Things.FindAll(thing => thing.Name == "coin")[..6]) town.Drag(coin).To(3300, 1090);
         town.LeaveAndReturn().Wait(1).Expect("balloon-2").OnTheFloor();
         town.Tap("wall-hanging/panel").Wait(8).Expect("wall-hanging/panel").InState(1);
@@ -52,7 +55,9 @@ public sealed class HallTests
     public void Who_stands_near_the_drum_or_comes_to_it_dances_until_it_stops()
     {
         using var town = Town.Open("castle/hall").Wait(2.5f);
-        var (near, late, far) = (town.Find<CharacterBehaviour>("pimpinella"), town.Find<CharacterBehaviour>("lautaro"), town.Find<CharacterBehaviour>("balduin"));
+        var (near, late, far) =
+            (town.Find<CharacterBehaviour>("pimpinella"), town.Find<CharacterBehaviour>("lautaro"),
+            town.Find<CharacterBehaviour>("balduin"));
         town.Drag("lautaro").To(1700, 1080).Tap("snail-drum").Wait(0.5f);
         Assert.Equal((true, false, false), (IsDancing(near), IsDancing(late), IsDancing(far)));
         town.Drag("lautaro").To(2640, 1080).Wait(1);
@@ -62,7 +67,8 @@ public sealed class HallTests
         town.Expect("lautaro").OnTheFloor();
         town.Expect("tambourine").OnTheFloor();
 
-        static bool IsDancing(CharacterBehaviour someone) => AreaForCharAnimOnInstrument.animList.Contains(someone.animator.CurrentClip ?? "");
+        static bool IsDancing(CharacterBehaviour someone) =>
+            AreaForCharAnimOnInstrument.animList.Contains(someone.animator.CurrentClip ?? "");
     }
 
     [Fact]

@@ -24,7 +24,8 @@ public sealed class YardTests
         Assert.True(cannon.iscarryball);
         // An unlit candle does nothing.
         town.Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Heard("cannon-bang", times: 0);
-        town.Tap("target-melon").Tap("house-candle").Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang").Heard("melon-splats");
+        town.Tap("target-melon").Tap("house-candle").Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang")
+            .Heard("melon-splats");
         // The ball comes back by itself.
         town.Wait(8).Drag("cannon-ball").Onto("cannon");
         Assert.True(cannon.iscarryball);
@@ -204,7 +205,8 @@ public sealed class YardTests
         using var town = Open();
         town.Drag("kings-staff").HoldOver("candle", 0.2f).To(4900, 1110).Expect("candle").InState(1);
         // A chest that has given its reward stays open.
-        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOSimpleTapLimited>("garden/root-chest")!, town.Find<IObject>("tickle-feather").Position);
+        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOSimpleTapLimited>("garden/root-chest")!,
+            town.Find<IObject>("tickle-feather").Position);
         town.Drag("kings-staff").HoldOver("root-chest", 0.2f).To(4900, 1110).Expect("root-chest").InState(1);
         town.Tap("root-chest").Drag("kings-staff").HoldOver("root-chest", 0.2f).To(4900, 1110).Expect("root-chest").InState(2);
         town.Drag("kings-staff").Onto("kunigunde/RHand_Script").Heard("staff-flourish").Expect("kings-staff").Plays("anim1");

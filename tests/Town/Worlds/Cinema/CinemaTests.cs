@@ -41,7 +41,8 @@ public class CinemaTests
         town.Drag(cup).HoldOver("popcorn-machine", 1).To(1300, 1080);
         Assert.False(cup.isFilled);
 
-        IOPopcornCup Cup(float x) => town.Things.OfType<IOPopcornCup>().MinBy(cup => Math.Abs(cup.Position.X - Units.ToWorld(new Vector2(x, 0)).X))!;
+        IOPopcornCup Cup(float x) =>
+            town.Things.OfType<IOPopcornCup>().MinBy(cup => Math.Abs(cup.Position.X - Units.ToWorld(new Vector2(x, 0)).X))!;
         bool IsHeaped() => cup.Node.Find("heap")!.Visible;
     }
 
@@ -59,7 +60,8 @@ public class CinemaTests
         // A tap is no way out, and a finger on the seat has the sitter.
         town.Tap(seat).Wait(1);
         AssertUnseen(true);
-        var finger = town.Hand.Press(town.Scene.Camera.ToView(new(seat.Position.X, seat.Bottom + 0.3f))).MoveTo(new(1000, 700), 20).Rest(0.5f);
+        var finger =
+            town.Hand.Press(town.Scene.Camera.ToView(new(seat.Position.X, seat.Bottom + 0.3f))).MoveTo(new(1000, 700), 20).Rest(0.5f);
         AssertUnseen(false);
         finger.MoveTo(new(250, 750), 20).Rest(0.3f).Lift().Wait(1);
         AssertUnseen(false);

@@ -67,7 +67,8 @@ public class PlayroomTests
     public void All_27_dishes_are_food()
     {
         using var town = Open();
-        var dishes = town.Find<IEFoodMachine>("food-machine").FullMenu.SelectMany(meal => meal.SubCategories).SelectMany(part => part.FoodItems).ToList();
+        var dishes = town.Find<IEFoodMachine>("food-machine").FullMenu.SelectMany(meal => meal.SubCategories)
+            .SelectMany(part => part.FoodItems).ToList();
         Assert.Equal(27, dishes.DistinctBy(dish => dish.food.Guid).Count());
         Assert.All(dishes, dish => Assert.IsAssignableFrom<IOEatable>(dish.food.Get<IObject>()));
     }
@@ -109,7 +110,8 @@ public class PlayroomTests
     {
         using var town = Open();
         bool IsClean() => town.Find<Drawable>("easel/doodles").IsClean;
-        town.Look(1900).Hand.Press(town.Scene.Camera.ToView(town.Find<IEntity>("easel/canvas").MainCollider.Bounds.Centre)).Slide(60, 40, 10).Lift();
+        town.Look(1900).Hand.Press(town.Scene.Camera.ToView(town.Find<IEntity>("easel/canvas").MainCollider.Bounds.Centre))
+            .Slide(60, 40, 10).Lift();
         Assert.False(IsClean());
         town.Restart();
         Assert.False(IsClean());
@@ -153,7 +155,8 @@ public class PlayroomTests
         // Nor does a cupboard that opens set the lower ones free.
         foreach (var thing in stand.Node.GetAllBelow<IObject>()) thing.ToggleAllColliders(true);
         town.Tick();
-        Assert.Equal(["ring-yellow"], stand.Node.GetAllBelow<IOToyRing>().Where(ring => ring.TouchCollider.Enabled).Select(ring => ring.Name));
+        Assert.Equal(["ring-yellow"],
+            stand.Node.GetAllBelow<IOToyRing>().Where(ring => ring.TouchCollider.Enabled).Select(ring => ring.Name));
 
         void AssertAt(string ring, int below)
         {
@@ -210,7 +213,8 @@ public class PlayroomTests
     [Fact]
     public void Grown_ups_in_the_bunk_wake_up_each_in_their_own_bed()
     {
-        using var town = Open().Drag("nuno").To(4900, 1050).Drag("salome").Onto("nap-bunk/lower").Drag("elsie").Onto("nap-bunk/upper").Restart();
+        using var town =
+            Open().Drag("nuno").To(4900, 1050).Drag("salome").Onto("nap-bunk/lower").Drag("elsie").Onto("nap-bunk/upper").Restart();
         town.Expect("salome").In("nap-bunk/lower");
         town.Expect("elsie").In("nap-bunk/upper");
     }

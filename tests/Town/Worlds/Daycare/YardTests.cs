@@ -22,7 +22,8 @@ public class YardTests
         // They can be touched where they are seen.
         town.Drag("tijn").Over(1200, 1080);
         town.Hand.Lift();
-        Assert.Equal((0, Vector2.One), (town.Find<CharacterBehaviour>("tijn").Node.LocalTurn, town.Find<CharacterBehaviour>("tijn").LocalScale));
+        Assert.Equal((0, Vector2.One),
+            (town.Find<CharacterBehaviour>("tijn").Node.LocalTurn, town.Find<CharacterBehaviour>("tijn").LocalScale));
         Assert.Equal(2, slide.animatingParentList.Count);
         town.Wait(8);
         foreach (string name in riders) town.Expect(name).OnTheFloor();
@@ -200,13 +201,15 @@ public class YardTests
         town.Restart().Drag("painted-snail").To(700, 1080).Expect("hat-rain").IsWithinReach();
         // Pulled, and let go far below.
         var ring = town.Find<IObject>("spray-board/cord").MainCollider.Bounds;
-        town.Hand.Press(town.Scene.Camera.ToView(new(ring.Centre.X, ring.Bottom + 0.3f))).Slide(0, 150).Lift().Wait(1.5f).Expect("hat-rain").IsShutAway();
+        town.Hand.Press(town.Scene.Camera.ToView(new(ring.Centre.X, ring.Bottom + 0.3f))).Slide(0, 150).Lift().Wait(1.5f).Expect("hat-rain")
+            .IsShutAway();
     }
 
     static Tint PaintAt(IODrawingBoard board, Vector2 place)
     {
         var (sheet, paint) = (board.paintable.PaintableSprite.Bounds, board.paintable.bufferTex);
-        var at = (board.paintable.Node.ToLocal(new(place, 0)).AsVector2() - new Vector2(sheet.Left, sheet.Top)) * new Vector2(1, -1) / sheet.Size;
+        var at = (board.paintable.Node.ToLocal(new(place, 0)).AsVector2() - new Vector2(sheet.Left, sheet.Top)) * new Vector2(1,
+            -1) / sheet.Size;
         return paint.At((int)(at.X * paint.Width), (int)(at.Y * paint.Height));
     }
 }

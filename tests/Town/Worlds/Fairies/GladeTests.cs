@@ -176,7 +176,8 @@ public sealed class GladeTests : IDisposable
         Assert.True(town.Find<IODrone>("dragonfly").isFlying);
         town.Wait(8).Expect("rose-stone").OnTheFloor();
         // What it dreams of is not carried off to other worlds.
-        town.Click("buttonStop").Settle().Take("ana").To(2400, 1060).Drag("rose-stone").Onto("ana/RHand_Script").PutBack("ana").GoTo("stone-age/cave");
+        town.Click("buttonStop").Settle().Take("ana").To(2400, 1060).Drag("rose-stone").Onto("ana/RHand_Script").PutBack("ana")
+            .GoTo("stone-age/cave");
         town.GoTo("fairies/glade").Expect("rose-stone").OnTheFloor();
     }
 }

@@ -102,7 +102,8 @@ public sealed class BarnTests : IDisposable
         town.Restart().AssertStoryIs(story);
         // Only the last hatches, where it lies.
         town.Drag("incubator/lid").Onto("incubator/nest").Wait(3).Drag("incubator/lid").To(2500, 1100).Expect("chick").IsWithinReach();
-        Assert.Equal(2, town.Things.Count(thing => thing.Name == "egg" && thing.Parent is Incubator && town.TryReach(thing, toCarry: true) != null));
+        Assert.Equal(2,
+            town.Things.Count(thing => thing.Name == "egg" && thing.Parent is Incubator && town.TryReach(thing, toCarry: true) != null));
 
         void AssertApart(IEnumerable<IObject> inside)
         {
@@ -137,7 +138,9 @@ public sealed class BarnTests : IDisposable
         Assert.Equal(places, Places());
         foreach (string hen in hens) town.Expect(hen).IsWithinReach();
 
-        List<(Vector2, Vector2)> Places() => [.. hens.Select(hen => town.Find<IObject>(hen)).Select(hen => (Vector2.Round(hen.LocalPosition.AsVector2() * 100), hen.LocalScale))];
+        List<(Vector2, Vector2)> Places() =>
+            [.. hens.Select(hen => town.Find<IObject>(hen))
+            .Select(hen => (Vector2.Round(hen.LocalPosition.AsVector2() * 100), hen.LocalScale))];
     }
 
     [Theory]
@@ -199,7 +202,8 @@ public sealed class BarnTests : IDisposable
         town.Drag("newest wool").Onto("cloth-machine").Wait(8).Expect("cloth-machine/count").Reads($"{before - 1} ");
         var garment = town.Scene.Things.OfType<BodyWear>().Single(thing => thing.Parent?.Name == "basket");
         town.Drag(garment).Onto("malin").Wait(2);
-        Assert.Equal(garment.PrefabGuid, ((WearablesData)town.Find<CharacterBehaviour>("malin").wearablesData).bodyWearHandler!.current?.PrefabGuid);
+        Assert.Equal(garment.PrefabGuid,
+            ((WearablesData)town.Find<CharacterBehaviour>("malin").wearablesData).bodyWearHandler!.current?.PrefabGuid);
     }
 
     [Fact]

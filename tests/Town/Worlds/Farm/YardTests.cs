@@ -51,7 +51,8 @@ public sealed class YardTests : IDisposable
         town.Look(1850);
         for (int flick = 0; flick < 3; flick++) town.Hand.Press(1024, 600).MoveTo(new(1024, 300), 5).Lift().Wait(2);
         Assert.True(shelf.transformToMove.Position.Y > place + 12);
-        Assert.InRange(shelf.shelves.Count(board => board.Node.Position.Y > shelf.Opening.Bottom && board.Node.Position.Y < shelf.Opening.Top), 3, 4);
+        Assert.InRange(
+            shelf.shelves.Count(board => board.Node.Position.Y > shelf.Opening.Bottom && board.Node.Position.Y < shelf.Opening.Top), 3, 4);
 
         // A person is too tall for it, and stands before all of it.
         town.Drag("ruben").To(1850, 500).Wait(1);
@@ -143,7 +144,8 @@ public sealed class YardTests : IDisposable
     public void Each_fruit_becomes_its_own_gift_in_a_basket()
     {
         var machine = town.Find<GiftBoxGenerator>("gift-machine");
-        Assert.Equal(Enum.GetValues<FruitCategory>().Except([FruitCategory.None]), machine.gifts.Select(box => box.Get<Gift>()!.fruitSelected).Order());
+        Assert.Equal(Enum.GetValues<FruitCategory>().Except([FruitCategory.None]),
+            machine.gifts.Select(box => box.Get<Gift>()!.fruitSelected).Order());
 
         town.Drag("apple").Onto(machine).Wait(1);
         // Left before the box is there, or while the robot swings, it is not lost.
@@ -197,7 +199,8 @@ public sealed class YardTests : IDisposable
         Assert.True(town.Wait(1).Find<WeighingMachine>("grain-scale").weight > empty);
 
         // One of the two bags has it, tomorrow too.
-        Assert.Single(town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale").Node.HeldObjects().OfType<IOPaperBag>(), held => held.HasGrain);
+        Assert.Single(town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale").Node.HeldObjects().OfType<IOPaperBag>(),
+            held => held.HasGrain);
     }
 }
 

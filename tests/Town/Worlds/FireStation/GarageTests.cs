@@ -31,7 +31,8 @@ public sealed class GarageTests : IDisposable
         var jet = town.Find<IOBrushFGF>("jet-reel/jet");
         var post = jet.Position;
         // From one end of the engine to the other.
-        town.Drag(jet).HoldOver("fire-engine/foam7", 3.5f).HoldOver("fire-engine/dirt8", 3.5f).HoldOver("fire-engine/dirt1", 3.5f).LetGo().Wait(1);
+        town.Drag(jet).HoldOver("fire-engine/foam7", 3.5f).HoldOver("fire-engine/dirt8", 3.5f).HoldOver("fire-engine/dirt1", 3.5f).LetGo()
+            .Wait(1);
         Assert.Equal((0, 0, 0, 0), (Dirt(6), Foam(6), Dirt(7), Dirt(0)));
         Assert.Equal(post, jet.Position);
     }
@@ -76,7 +77,8 @@ public sealed class GarageTests : IDisposable
         var (spanner, hub) = (town.Find<IObject>("spanner"), Engine.WheelRims[1].Position.AsVector2());
         var held = town.Look(1900).Drag(spanner).Over(2100, 1000);
         town.Look(SceneLayout.ToDrawing(hub).X + 860);
-        held.Finger.MoveTo(town.Scene.Camera.ToView(hub - spanner.DragOffset), ticks: 20).Rest(3).Lift().Expect("fire-engine").Hides("wheelBack");
+        held.Finger.MoveTo(town.Scene.Camera.ToView(hub - spanner.DragOffset), ticks: 20).Rest(3).Lift().Expect("fire-engine")
+            .Hides("wheelBack");
     }
 
     [Fact]
@@ -172,7 +174,8 @@ public sealed class GarageTests : IDisposable
     public void The_water_flies_up_as_the_barrel_points_and_comes_down_on_the_fire()
     {
         town.Look(4600).Tap("practice-house").Wait(0.2f);
-        var way = town.Find<IOWaterPipe>("water-cannon").Node.Children.Where(node => node.Name.StartsWith("aim-dot")).Select(dot => dot.Position.Y).ToList();
+        var way = town.Find<IOWaterPipe>("water-cannon").Node.Children.Where(node => node.Name.StartsWith("aim-dot"))
+            .Select(dot => dot.Position.Y).ToList();
         Assert.Equal(6, way.Count);
         Assert.True(way.Max() > Math.Max(way[0], way[^1]) + 0.5f);
     }

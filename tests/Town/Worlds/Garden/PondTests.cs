@@ -25,7 +25,8 @@ public sealed class PondTests : IDisposable
         // Closed while it is on its way up, it is caught all the same; and each hangs beside the last.
         town.Tap(Rod).Wait(2);
         foreach (var each in Game.fish_arr) each.Node.Show(false); // No fish swims in between.
-        town.Finger(1).Press(town.Scene.Camera.ToView(town.Find<IObject>("fishing-panel/teapot").MainCollider.Bounds.Centre)).Rest(1).Lift();
+        town.Finger(1).Press(town.Scene.Camera.ToView(town.Find<IObject>("fishing-panel/teapot").MainCollider.Bounds.Centre)).Rest(1)
+            .Lift();
         town.Wait(0.2f).Heard("hook-bite");
         Assert.True(Game.IsReeling);
         Game.Get<GamePanel>()!.Close();
@@ -63,7 +64,9 @@ public sealed class PondTests : IDisposable
         for (int game = 0; game < 5; game++)
         {
             town.Tap(Rod).Wait(2);
-            var taken = Game.obj.Select(thing => Game.objRandomPos.FindIndex(place => Vector2.Distance(place.LocalPosition.AsVector2(), thing.LocalPosition.AsVector2()) < 0.01f));
+            var taken = Game.obj.Select(thing =>
+                Game.objRandomPos.FindIndex(place =>
+                Vector2.Distance(place.LocalPosition.AsVector2(), thing.LocalPosition.AsVector2()) < 0.01f));
             Assert.Equal(Enumerable.Range(1, Game.obj.Count), taken.Order());
             Game.Get<GamePanel>()!.Close();
             town.Wait(1.5f);

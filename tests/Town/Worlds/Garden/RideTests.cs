@@ -31,7 +31,8 @@ public class RideTests
     public void Whoever_closes_the_window_before_the_ice_cream_is_served_finds_it_on_the_stand()
     {
         using var town = Town.Open("garden/pond");
-        town.Tap("ice-cart").Wait(1.5f).Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f).LetGo();
+        town.Tap("ice-cart").Wait(1.5f).Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f)
+            .LetGo();
         Assert.Equal([5], town.Restart().Find<ScoopedIceCream>("scooped-cone").Layers);
     }
 
@@ -46,7 +47,8 @@ public class RideTests
 
         // From the right of the hub to above it: a quarter against the clock, and then it rests in the hand.
         var finger = town.Hand.Press(1190, 473);
-        for (int i = 1; i <= 45; i++) finger.MoveTo(new(1000 + 190 * MathF.Cos(i * MathF.PI / 90), 473 - 190 * MathF.Sin(i * MathF.PI / 90)));
+        for (int i = 1; i <= 45; i++)
+            finger.MoveTo(new(1000 + 190 * MathF.Cos(i * MathF.PI / 90), 473 - 190 * MathF.Sin(i * MathF.PI / 90)));
         finger.Rest(0.5f).Lift();
         Assert.Equal(90, Turn(), 3f);
         town.Wait(1);
@@ -71,7 +73,8 @@ public class RideTests
         town.WaitUntil(() => wheel.chair[0].Position.Y < wheel.Position.Y - 1, "mia is down");
         var head = town.Node("mia").Position;
         Assert.All(wheel.chair.Skip(1), (cabin, i) =>
-            Assert.True(cabin.Position.Y < head.Y || Math.Abs(cabin.Position.X - head.X) > cabin.Width || town.Node($"ferris-wheel/cup{i + 1}").Position.Z > head.Z));
+            Assert.True(cabin.Position.Y < head.Y || Math.Abs(cabin.Position.X - head.X) > cabin.Width
+                || town.Node($"ferris-wheel/cup{i + 1}").Position.Z > head.Z));
         // It waits while the next rider is lifted in.
         var next = town.Drag("emil").HoldOver("ferris-wheel/cabin2", 0.2f);
         before = Turn();

@@ -64,7 +64,8 @@ public class CellarTests
     public void What_pot_and_machine_give_back_lies_side_by_side_before_them()
     {
         using var town = Town.Open("haunted/cellar").Wait(2.5f);
-        town.Drag("ghost-sweet").Onto("monster-machine").Wait(1).Heard("wrong").Heard("machine-hungry").Drag("giant-sweet").Onto("monster-machine").Wait(1);
+        town.Drag("ghost-sweet").Onto("monster-machine").Wait(1).Heard("wrong").Heard("machine-hungry").Drag("giant-sweet")
+            .Onto("monster-machine").Wait(1);
         town.Drag("potion-moon").Onto("cauldron").Wait(1).Drag("potion-slime").Onto("cauldron").Wait(1);
         foreach (var (one, other) in new[] { ("ghost-sweet", "giant-sweet"), ("potion-moon", "potion-slime") })
         {
@@ -107,7 +108,8 @@ public class CellarTests
             "people": [{ "is": "people/ana", "at": [200, 1100] }, { "is": "people/mia", "at": [1600, 1100] }]
             """).Wait(2);
         var (ana, mia) = (Skin(town, "ana"), Skin(town, "mia"));
-        town.Drag("ana").Onto("magic-pond/pond").Heard("wrong", times: 0).Drag("mia").Onto("magic-pond/pond").Wait(8).Heard("wrong", times: 0);
+        town.Drag("ana").Onto("magic-pond/pond").Heard("wrong", times: 0).Drag("mia").Onto("magic-pond/pond").Wait(8)
+            .Heard("wrong", times: 0);
         Assert.Equal(("7CD8C8", "7CD8C8"), (Skin(town, "ana"), Skin(town, "mia")));
         town.Tap("magic-pond/spring").Wait(9).Heard("water-turns", times: 3);
         Assert.Equal(("FFD36B", "FFD36B"), (Skin(town, "ana"), Skin(town, "mia")));
@@ -120,7 +122,8 @@ public class CellarTests
         // A bottle tints the water: for those who get in afterwards.
         town.Drag("colour-tomato").Over(800, 1000).LetGo().Wait(8).Expect("colour-tomato").IsWithinReach();
         town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
-        Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]), (Skin(town, "mia"), Skin(town, "ana")));
+        Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]),
+            (Skin(town, "mia"), Skin(town, "ana")));
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
 
         // The water turns slowly, and whoever gets in meanwhile turns with it.
@@ -168,7 +171,8 @@ public class CellarTests
         town.WaitUntil(() => town.SceneName == "haunted/cellar", "he is downstairs").Settle().Expect("vlado").IsWithinReach();
     }
 
-    static string Skin(Playtime town, string person) => town.Find<CharacterBehaviour>(person).skinData.bodyColorHandler.bodySkinColor.ToHex()[..6];
+    static string Skin(Playtime town, string person) =>
+        town.Find<CharacterBehaviour>(person).skinData.bodyColorHandler.bodySkinColor.ToHex()[..6];
 
     static void FeedTwoAtOnce(Playtime town, string candy, float seconds = 7)
     {

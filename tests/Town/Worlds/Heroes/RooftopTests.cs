@@ -24,7 +24,8 @@ public class RooftopTests
         town.Tap("gadget-maker/weaponBtn").Tap("gadget-maker").Wait(1.5f).Expect("bubbler-whale").IsWithinReach();
         Assert.Equal(0, town.Find<IObject>("bubbler-whale").LocalRotation);
 
-        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen").Take("quibbo").To(900, 1060).Wait(1).Restart().Wait(1);
+        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen").Take("quibbo").To(900, 1060).Wait(1).Restart()
+            .Wait(1);
         town.Expect("grappler-frog").In("quibbo/RHand_Script");
         town.Tap("grappler-frog").Heard("grappler-zips");
     }
@@ -80,7 +81,9 @@ public class RooftopTests
     {
         using var town = Town.Open(Rooftops).Wait(2.5f).Look(3900);
         var (pills, gadgets) = (town.Find<IOMedicineCreator>("pill-maker"), town.Find<IOWeaponCreator>("gadget-maker"));
-        string[] presses = ["gadget-maker/weaponBtn", "pill-maker/rightBtn", "gadget-maker/colorBtn", "pill-maker/leftBtn", "pill-maker/rightBtn", "gadget-maker/weaponBtn"];
+        string[] presses =
+            ["gadget-maker/weaponBtn", "pill-maker/rightBtn", "gadget-maker/colorBtn", "pill-maker/leftBtn", "pill-maker/rightBtn",
+            "gadget-maker/weaponBtn"];
         foreach (string button in presses) town.Tap(town.Find<IObject>(button)).Tick(3);
         town.Tap(pills).Tap(gadgets).Tap(pills).Tap(gadgets).Wait(2);
 

@@ -101,7 +101,8 @@ public sealed class EntranceTests : IDisposable
     public void A_patient_in_her_bed_and_a_boy_in_his_wheelchair_ride_up_together()
     {
         town.Take("olga").To(1800, 1110).ShutDrawer().Drag("olga").Onto("bed/bed").Tap("lift").Wait(1);
-        town.Drag("racing-chair").Onto("lift").Drag("hamid").Onto("racing-chair/seat").Drag("bed").Onto("lift").Wait(1).Press("lift/treatment")
+        town.Drag("racing-chair").Onto("lift").Drag("hamid").Onto("racing-chair/seat").Drag("bed").Onto("lift").Wait(1)
+            .Press("lift/treatment")
             .WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(3);
         Assert.Equal("hospital/treatment", town.SceneName);
         town.Finds("bed", "lift").Finds("olga", "bed/bed").Finds("hamid", "racing-chair/seat");

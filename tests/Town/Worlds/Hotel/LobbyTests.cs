@@ -115,7 +115,8 @@ public class LobbyTests
         town.Restart().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(7);
         Assert.Equal(0, town.HowMany("softy-blue"));
         // Whoever closes the panel meanwhile gets the cone all the same.
-        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap(town.Find<IObject>($"{Softy}/blue")).Wait(1).GoBack().Expect("softy-blue").In(Softy);
+        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap(town.Find<IObject>($"{Softy}/blue")).Wait(1).GoBack()
+            .Expect("softy-blue").In(Softy);
     }
 
     [Fact]

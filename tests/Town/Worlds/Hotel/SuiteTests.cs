@@ -100,7 +100,8 @@ public sealed class SuiteTests
         Assert.Equal(places, Places(town.Restart().Wait(2)));
 
         static Dictionary<string, Vector2> Places(Playtime town) =>
-            town.Scene.Node.GetAllBelow<IORobotPiece>().ToDictionary(part => part.Name, part => Vector2.Round(part.Position.AsVector2() * 20));
+            town.Scene.Node.GetAllBelow<IORobotPiece>()
+                .ToDictionary(part => part.Name, part => Vector2.Round(part.Position.AsVector2() * 20));
     }
 
     [Fact]
@@ -211,7 +212,8 @@ public sealed class SuiteTests
     }
 
     static Playtime Arrive(Playtime town) =>
-        town.WaitUntil(() => !town.Scene.Node.GetAllBelow<IOSpawnFood>(includeInactive: true)[0].isDroneInTransit, "the drone is back").Settle();
+        town.WaitUntil(() => !town.Scene.Node.GetAllBelow<IOSpawnFood>(includeInactive: true)[0].isDroneInTransit, "the drone is back")
+            .Settle();
 
     static Playtime Part(Playtime town, string part, string? place = null)
     {

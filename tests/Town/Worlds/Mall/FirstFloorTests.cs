@@ -34,7 +34,8 @@ public class FirstFloorTests
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").To(1000, 1060).Wait(6);
         Assert.Equal(0, town.HowMany("game-coin"));
-        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("game-coin").On($"{Squirrel}/bowl").IsWithinReach();
+        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("game-coin")
+            .On($"{Squirrel}/bowl").IsWithinReach();
         Assert.Equal(1, town.Wait(6).HowMany("game-coin"));
         // Nobody can lose the card, and the next visit gives nothing for nothing.
         town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
@@ -92,7 +93,8 @@ public class FirstFloorTests
     public void A_parcel_opened_on_the_counter_leaves_its_toy_there()
     {
         using var town = Town.Open(Floor);
-        town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/button").Settle().Tap("parcel-stars").Wait(5).Expect("toy-crab").On($"{Counter}/outlet");
+        town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/button").Settle().Tap("parcel-stars").Wait(5).Expect("toy-crab")
+            .On($"{Counter}/outlet");
     }
 
     [Fact]
@@ -145,7 +147,8 @@ public class FirstFloorTests
         town.Drag("hat-bucket").To(2900, 1080).Restart();
         AssertSticker("strawberry");
 
-        void AssertSticker(string design) => Assert.Equal($"mall/stickers#{design}", town.Find<StickerHat_MF>("hat-bucket").sticker.sprite?.Name);
+        void AssertSticker(string design) =>
+            Assert.Equal($"mall/stickers#{design}", town.Find<StickerHat_MF>("hat-bucket").sticker.sprite?.Name);
     }
 
     [Fact]
@@ -160,7 +163,8 @@ public class FirstFloorTests
     public void The_turtle_wears_one_hat_and_refuses_what_is_none()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
-        town.Tap($"{Turtle}/go").Heard("hat-made", times: 0).Drag("cookie-packet").Onto(Turtle).Expect("cookie-packet").OnTheFloor().IsWithinReach();
+        town.Tap($"{Turtle}/go").Heard("hat-made", times: 0).Drag("cookie-packet").Onto(Turtle).Expect("cookie-packet").OnTheFloor()
+            .IsWithinReach();
         town.Drag("hat-cone").Onto(Turtle).Wait(1).Drag("hat-captain").Onto(Turtle).Wait(1).Expect("hat-cone").OnTheFloor().IsWithinReach();
         town.Expect("hat-captain").In($"{Turtle}/machine");
     }

@@ -4,7 +4,8 @@ namespace Wuvi.Tests.Play.Worlds.Mall;
 
 public class GroundFloorTests
 {
-    const string GroundFloor = "mall/ground-floor", Car = "toy-car", Stall = "cactus-stall/top", Chair = "purse-chair/seat", Door = "sock-door/door";
+    const string GroundFloor = "mall/ground-floor", Car = "toy-car", Stall = "cactus-stall/top", Chair = "purse-chair/seat",
+        Door = "sock-door/door";
 
     [Fact]
     public void The_car_drives_off_with_its_toys_and_comes_back_empty()
@@ -62,7 +63,8 @@ public class GroundFloorTests
         using var town = Town.Open(GroundFloor).Wait(1);
         town.Tap("street-organ/crank").Heard("organ-toots", times: 1).Wait(1);
         var (crank, hand) = (town.Find<IObject>("street-organ/crank"), town.Hand);
-        Vector2 At(int step) => town.Scene.Camera.ToView(crank.Node.Position.AsVector2() + 0.45f * new Vector2(MathF.Sin(step * 0.3f), MathF.Cos(step * 0.3f)));
+        Vector2 At(int step) =>
+            town.Scene.Camera.ToView(crank.Node.Position.AsVector2() + 0.45f * new Vector2(MathF.Sin(step * 0.3f), MathF.Cos(step * 0.3f)));
         hand.Press(At(1));
         // A little over two times round.
         for (int step = 2; step < 46; step++)

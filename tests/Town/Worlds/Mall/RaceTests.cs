@@ -50,7 +50,8 @@ public sealed class RaceTests : IDisposable
         for (; Race.IsRunning; town.Tick())
         {
             if (Math.Abs(car.Position.Y - lanes[lane]) < 0.3f)
-                lane = new[] { lane, lane - 1, lane + 1 }.Where(next => next == lane || (next is >= 0 and < 3 && Room(next) > Beside + 0.6f)).MaxBy(Room);
+                lane = new[] { lane, lane - 1,
+                    lane + 1 }.Where(next => next == lane || (next is >= 0 and < 3 && Room(next) > Beside + 0.6f)).MaxBy(Room);
             town.Stage.Pointers.Move(finger.Id, InView(lanes[lane]));
         }
         finger.Lift();

@@ -79,7 +79,8 @@ public sealed class SecondFloorTests : IDisposable
         Assert.Contains(town.Find<Trampolline_MSF>("giraffe-mat").Jumpers, jumper => jumper.Name == "fox-toy");
         town.Drag("fox-toy").To(1600, 1080);
 
-        town.Drag("mirembe").Onto("giraffe-mat").WaitUntil(() => town.Find<CharacterBehaviour>("mirembe").Top > 3.2f, "she is under the ceiling");
+        town.Drag("mirembe").Onto("giraffe-mat")
+            .WaitUntil(() => town.Find<CharacterBehaviour>("mirembe").Top > 3.2f, "she is under the ceiling");
         town.Wait(1).Expect("mirembe").Plays("mall/hanging");
         town.Wait(6).Expect("mirembe").OnTheFloor();
         Assert.True(town.Find<CharacterBehaviour>("mirembe").IsIdle);

@@ -55,7 +55,8 @@ public sealed class ThirdFloorTests : IDisposable
         PlayWithArrows();
         town.Wait(2).Heard("sweet-won", times: 4);
         Assert.Equal(4, AllSweets());
-        foreach (string sweet in (string[])["bonbon", "lollipop", "jelly-bear", "sugar-star"]) town.Expect(sweet).On("candy-game/tray").IsWithinReach();
+        foreach (string sweet in (string[])["bonbon", "lollipop", "jelly-bear", "sugar-star"])
+            town.Expect(sweet).On("candy-game/tray").IsWithinReach();
         town.Restart().Drag("jelly-bear").Onto("suvi/Mouth_Script").Wait(2).Expect("jelly-bear").IsGone();
         town.Expect("bonbon").On("candy-game/tray");
     }
@@ -134,7 +135,8 @@ public sealed class ThirdFloorTests : IDisposable
         for (int turn = 1; turn <= 5; turn++)
         {
             Pay("prize-wheel").Wait(6);
-            var under = Wheel.toys.Where(toy => Math.Abs(toy.MainCollider.Bounds.Centre.X - Wheel.Wheel.Position.X) < 0.2f && toy.Bottom > Wheel.Wheel.Position.Y);
+            var under = Wheel.toys.Where(toy => Math.Abs(toy.MainCollider.Bounds.Centre.X - Wheel.Wheel.Position.X) < 0.2f
+                && toy.Bottom > Wheel.Wheel.Position.Y);
             string prize = Assert.Single(under).InstantiateObject.Guid;
             int made = town.Scene.Ledger.Entries.Made.Count(guid => guid != "machines/game-coin");
             Assert.Equal(Math.Min(turn, 4), made);

@@ -16,7 +16,8 @@ public class DenTests
         town.Expect("towel-tongue").In("wash-monster/drum").Shows("mudShut");
         town.Drag("towel-star").Onto("wash-monster/drum").Wait(1).Heard("wrong").Expect("towel-star").IsWithinReach();
 
-        town.Tap(town.Find<IOWashingMachine>("wash-monster")).Wait(2).Expect("wash-monster").InState(0).Shows("animMachine").Hides("machinStatic");
+        town.Tap(town.Find<IOWashingMachine>("wash-monster")).Wait(2).Expect("wash-monster").InState(0).Shows("animMachine")
+            .Hides("machinStatic");
         town.Scene.Save();
         town.KillAndRestart().Wait(1).Expect("towel-tongue").IsShutAway();
         town.Wait(7).Expect("wash-monster").InState(1).Shows("machinStatic").Hides("animMachine");

@@ -132,7 +132,8 @@ public sealed class DinosaurTests : IDisposable
         var rex = town.Find<IObject>("dino-bush/rex");
         float hidden = rex.Position.Y;
         // In the middle, where it sits unseen.
-        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("dino-bush").TouchCollider.Bounds.Centre)).Lift().Wait(5).Heard("rex-peep");
+        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("dino-bush").TouchCollider.Bounds.Centre)).Lift().Wait(5)
+            .Heard("rex-peep");
         Assert.True(rex.Position.Y > hidden + 1.5f);
         town.Wait(15);
         Assert.Equal(hidden, rex.Position.Y, 0.01f);

@@ -96,7 +96,8 @@ public sealed class PlanetsTests
         town.Drag(town.Newest("robot-star")).To(3300, 1100).Wait(1);
         Assert.Equal(["nextHeart"], Shown());
 
-        IEnumerable<string> Shown() => town.Find<RobotMinigame>("robot-machine").pictures.Where(picture => picture.Visible).Select(picture => picture.Name);
+        IEnumerable<string> Shown() =>
+            town.Find<RobotMinigame>("robot-machine").pictures.Where(picture => picture.Visible).Select(picture => picture.Name);
     }
 
     static IOPlanet_position SlotOf(Planet_Placement board, IOPlanet planet) =>

@@ -44,7 +44,8 @@ public sealed class MazeTests
         Assert.True(drawn > 10, "there is no trail");
         var half = crayon.Position;
         town.Wait(drawn / 120f);
-        Assert.True(way.Exists(place => Vector2.Distance(place, crayon.Position.AsVector2()) < 2 * MazePlayer.Grid), "it has left its trail");
+        Assert.True(way.Exists(place => Vector2.Distance(place, crayon.Position.AsVector2()) < 2 * MazePlayer.Grid),
+            "it has left its trail");
         Assert.True(Vector3.Distance(half, crayon.Position) > MazePlayer.Grid);
         town.Wait(drawn / 60f);
         Assert.Equal((start, 0), (crayon.Position, crayon._lineRenderer.points.Count));

@@ -90,7 +90,8 @@ public sealed class PlaygroundTests : IDisposable
         Assert.True(IsBallSeen());
         town.Wait(3).Heard("tennis-pock");
         foreach (var court in new[] { game.leftCourt, game.rightCourt, game.leftCourt })
-            town.WaitUntil(() => Vector2.Distance(game.ball.Position.AsVector2(), court.racket!.hitPoint.Position.AsVector2()) < 0.3f, "the ball meets the racket");
+            town.WaitUntil(() => Vector2.Distance(game.ball.Position.AsVector2(), court.racket!.hitPoint.Position.AsVector2()) < 0.3f,
+                "the ball meets the racket");
     }
 
     void AssertHangsInside()
@@ -100,7 +101,8 @@ public sealed class PlaygroundTests : IDisposable
         {
             town.Expect(name).In("poster-board/board").Shows("sheet");
             var box = town.Find<IObject>(name).TouchCollider.Bounds;
-            Assert.True(Vector2.Distance(box.Min, Vector2.Max(box.Min, board.Min)) + Vector2.Distance(box.Max, Vector2.Min(box.Max, board.Max)) < 0.01f, name);
+            Assert.True(Vector2.Distance(box.Min, Vector2.Max(box.Min, board.Min))
+                + Vector2.Distance(box.Max, Vector2.Min(box.Max, board.Max)) < 0.01f, name);
         }
     }
 }

@@ -61,7 +61,8 @@ public sealed class SewerTests : IDisposable
         town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "they have sailed off").Wait(3);
         Assert.Equal(inStreet, town.LookingAt, 1f);
         Assert.True(town.Scene.IsInsideCamera(town.Scene.Node.First<LandedBoat>()!.Position.AsVector2()));
-        Assert.Equal(["police/ulla", "police/kiko"], town.Scene.Node.First<LandedBoat>()!.deck.GetAllBelow<CharacterBehaviour>().Select(someone => someone.PrefabGuid));
+        Assert.Equal(["police/ulla", "police/kiko"],
+            town.Scene.Node.First<LandedBoat>()!.deck.GetAllBelow<CharacterBehaviour>().Select(someone => someone.PrefabGuid));
         town.Tap("landed-boat").Heard("toot");
         town.GoTo("apartment/kitchen").Expect("ulla").OnTheFloor();
         town.Expect("kiko").OnTheFloor();

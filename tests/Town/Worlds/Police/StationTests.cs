@@ -117,7 +117,8 @@ public sealed class StationTests : IDisposable
         clinic.Drag("print-dog").Onto("poster-board/slot3").Expect("print-dog").In("poster-board/slot3");
         clinic.Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse").OnTheFloor();
         clinic.Drag("wanted-mouse").Onto("light-board").Expect("wanted-mouse").In("light-board");
-        clinic.Drag("print-dog").To(400, 1050).Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse").In("poster-board/slot3");
+        clinic.Drag("print-dog").To(400, 1050).Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse")
+            .In("poster-board/slot3");
     }
 
     void Hang(int poster) =>

@@ -40,7 +40,8 @@ public class ChamberTests
         var rack = town.Find<IEWardrobe_Princess>("gown-rack");
         var wanted = rack.list.Single(hung => hung.Name == gown);
         // Whatever hangs beyond the posts is pulled along first.
-        town.Look(1090).Hand.Press(new(1024, 640)).Slide((rack.Position.X - wanted.Position.X) * Units.PerWorldUnit, 0, 20).Rest(0.2f).Lift().Settle();
+        town.Look(1090).Hand.Press(new(1024, 640)).Slide((rack.Position.X - wanted.Position.X) * Units.PerWorldUnit, 0, 20).Rest(0.2f)
+            .Lift().Settle();
         town.Drag(wanted).Onto(who);
         Assert.Contains($"princess/{gown}", Worn());
         string worn = Worn();
@@ -75,7 +76,8 @@ public class ChamberTests
     public void A_crown_let_go_on_somebodys_tall_hat_is_for_that_head_and_not_for_the_rack_behind_it()
     {
         using var town = Open();
-        town.Drag("hat-princess").Onto("leopoldine").Wait(1).Drag("hat-crown").Over(town.Find<IObject>("hat-princess")).Finger.Lift().Wait(1);
+        town.Drag("hat-princess").Onto("leopoldine").Wait(1).Drag("hat-crown").Over(town.Find<IObject>("hat-princess")).Finger.Lift()
+            .Wait(1);
         town.Expect("hat-crown").In("leopoldine");
         town.Expect("hat-princess").OnTheFloor();
     }

@@ -133,7 +133,8 @@ public sealed class CookingTests : IDisposable
         }
         // The pot always serves the dish that is chosen, an empty pan none.
         Assert.Equal(stove == "pot" ? 3 : 0, town.HowMany("pan-dish"));
-        foreach (var dish in town.Things.OfType<CookedFood_Gk>().Where(dish => dish.Name == "pan-dish")) Assert.True(dish.TouchCollider.IsLive);
+        foreach (var dish in town.Things.OfType<CookedFood_Gk>().Where(dish => dish.Name == "pan-dish"))
+            Assert.True(dish.TouchCollider.IsLive);
     }
 
     void TapTenTimes(string name)
@@ -150,7 +151,8 @@ public sealed class CookingTests : IDisposable
 
     Playtime PutIn(string ingredient) => town.Drag($"pan-panel/{ingredient}").Onto(Pan);
 
-    SpriteRenderer Portion(string ingredient) => Pan.placePos.GetAllBelow<FoodMinigame>().First(food => food.Name == $"{ingredient}-portion").Get<SpriteRenderer>()!;
+    SpriteRenderer Portion(string ingredient) =>
+        Pan.placePos.GetAllBelow<FoodMinigame>().First(food => food.Name == $"{ingredient}-portion").Get<SpriteRenderer>()!;
 
     /// <summary>In the view.</summary>
     Vector2 At(string part) => town.Scene.Camera.ToView(town.Find<IObject>(part).MainCollider.Bounds.Centre);

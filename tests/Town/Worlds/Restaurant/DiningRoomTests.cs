@@ -100,7 +100,8 @@ public class DiningRoomTests
     [Fact]
     public void What_rides_on_a_trolley_stays_on_it_in_a_shut_cupboard_too()
     {
-        using var town = Open().Tap("sideboard/doorRight").Drag("serving-trolley").Onto("sideboard/right").Tap("sideboard/doorRight").Wait(1);
+        using var town =
+            Open().Tap("sideboard/doorRight").Drag("serving-trolley").Onto("sideboard/right").Tap("sideboard/doorRight").Wait(1);
         town.Restart().Expect("apple-jug").In("serving-trolley/deck");
     }
 
@@ -116,7 +117,8 @@ public class DiningRoomTests
     [Fact]
     public void The_oven_takes_one_ticket_at_a_time_and_none_that_names_no_dish()
     {
-        using var town = Open().Tap("order-machine").Wait(1.5f).Tap("order-machine").Wait(1.5f).Drag("ticket").Onto("serving-belt").Heard("scanner");
+        using var town =
+            Open().Tap("order-machine").Wait(1.5f).Tap("order-machine").Wait(1.5f).Drag("ticket").Onto("serving-belt").Heard("scanner");
         town.Drag("newest ticket").Onto("serving-belt").Heard("scanner", times: 0).Wait(4);
         Assert.Equal(1, town.HowMany("ticket"));
         town.Find<IOFoodTicket>("ticket").index = -1;
@@ -167,7 +169,8 @@ public class DiningRoomTests
         AssertCake("cake-lemon", "topping-bear");
         town.Restart();
         AssertCake("cake-lemon", "topping-bear");
-        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake").On("cupcake-machine/tray");
+        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake")
+            .On("cupcake-machine/tray");
         Assert.Null(town.Newest("cupcake").Node.Find("topping")!.Get<SpriteRenderer>()!.sprite);
 
         void AssertCake(string cake, string topping)
@@ -196,7 +199,8 @@ public class DiningRoomTests
         var picture = town.Find<IOSecretCode>("dome-picture");
         var (shown, pad) = (picture.MainCollider.Bounds, town.Find<IOKeyboard>("keypad").MainCollider.Bounds);
         Assert.NotEqual(0, picture.states);
-        Assert.True(town.Scene.IsInsideCamera(new(shown.Left, 0)) && town.Scene.IsInsideCamera(new(shown.Right, 0)) && !shown.Overlaps(pad));
+        Assert.True(town.Scene.IsInsideCamera(new(shown.Left, 0)) && town.Scene.IsInsideCamera(new(shown.Right, 0))
+            && !shown.Overlaps(pad));
 
         town.Tap("keypad/key1").Tap("keypad/check").Wait(2.2f).Expect("mouse-lady").IsShutAway();
         // What was typed before the panel was closed is forgotten.

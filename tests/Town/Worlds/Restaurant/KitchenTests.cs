@@ -38,7 +38,8 @@ public sealed class KitchenTests : IDisposable
     {
         var apple = town.Drag("apple").Over(town.Find<IEntity>("press")).Finger.Lift().Find<IObject>("apple");
         town.Tap(town.Find<IObject>("press")).Wait(3);
-        for (int look = 0; look < 5; look++) Assert.True(town.Wait(0.5f).Find<IObject>("apple").Top < -50, $"it is seen at {apple.Position}");
+        for (int look = 0; look < 5; look++)
+            Assert.True(town.Wait(0.5f).Find<IObject>("apple").Top < -50, $"it is seen at {apple.Position}");
         town.Wait(3).Expect("apple").On("drinks-counter/middle");
     }
 
@@ -140,7 +141,8 @@ public sealed class KitchenTests : IDisposable
         town.Drag("potato").Onto("range-oven").Wait(1.2f).Heard("oven-bell").Expect("potato-cooked").IsWithinReach();
         Assert.InRange(town.Find<IOEatable>("potato-cooked").Brown.R, 0.7f, 0.81f);
         town.Drag("potato-cooked").Onto("cooks-table/top");
-        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!, town.Find<IObject>("waiter-bell").Position).OnReleased();
+        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!, town.Find<IObject>("waiter-bell").Position)
+            .OnReleased();
         town.Settle().Drag("burger").Onto("range-oven").Heard("wrong").Expect("burger").IsWithinReach();
         foreach (string stove in (string[])["pan-stove", "pot-stove"]) town.Drag("peach").Onto(stove).Heard("wrong");
     }

@@ -142,5 +142,6 @@ public sealed class TerraceTests : IDisposable
 
     bool IsCooked(string food) => town.Find<CookableFood>(food).IsCooked;
 
-    IEnumerable<string> Toppings(string place) => town.Find<IEntity>(place).Node.GetAllBelow<Topping>().Select(topping => topping.GetType().Name).Order();
+    IEnumerable<string> Toppings(string place) =>
+        town.Find<IEntity>(place).Node.GetAllBelow<Topping>().Select(topping => topping.GetType().Name).Order();
 }

@@ -31,7 +31,8 @@ public class ClassroomTests
     {
         using var town = Open().Drag(thing).To(x, 676);
         town.Restart().Expect(thing).In("math-board/ledge").IsWithinReach();
-        foreach (string chalk in (string[])["Red", "Blue", "Green", "Yellow", "Pink"]) town.Expect($"math-board/chalk{chalk}").IsWithinReach();
+        foreach (string chalk in (string[])["Red", "Blue", "Green", "Yellow", "Pink"])
+            town.Expect($"math-board/chalk{chalk}").IsWithinReach();
     }
 
     [Fact]
@@ -158,7 +159,8 @@ public class ClassroomTests
     [Theory]
     [InlineData("math-board", "picture-board", 0)]
     [InlineData("picture-board", "math-board", 1000)]
-    public void A_drawing_is_there_again_when_the_sheet_before_it_goes_and_with_it_what_was_drawn_meanwhile(string name, string other, float right)
+    public void A_drawing_is_there_again_when_the_sheet_before_it_goes_and_with_it_what_was_drawn_meanwhile(string name, string other,
+        float right)
     {
         using var town = Open().Look(1660);
         Draw(900, 410);
@@ -199,7 +201,8 @@ public class ClassroomTests
             if (piece % 2 == 0) town.Drag(thing).Onto(outline).Wait(0.5f);
             else
                 town.Finger(1).Press(town.Scene.Camera.ToView(thing.TouchCollider.Bounds.Centre)).Rest(0.5f)
-                    .MoveTo(town.Scene.Camera.ToView(outline.MainCollider.Bounds.Centre) + new Vector2(60, -40), 10).Rest(0.5f).Lift().Wait(0.5f);
+                    .MoveTo(town.Scene.Camera.ToView(outline.MainCollider.Bounds.Centre) + new Vector2(60, -40), 10).Rest(0.5f).Lift()
+                    .Wait(0.5f);
             Assert.Equal(outline, thing.Parent);
         }
         town.Heard("win").Wait(1.5f);

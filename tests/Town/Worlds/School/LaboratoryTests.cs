@@ -35,7 +35,8 @@ public class LaboratoryTests
         }
         // They lie side by side.
         var flasks = town.Things.OfType<IOFlask>().ToList();
-        Assert.All(flasks, flask => Assert.DoesNotContain(flasks, other => other != flask && other.MainCollider.Bounds.Overlaps(flask.MainCollider.Bounds)));
+        Assert.All(flasks, flask =>
+            Assert.DoesNotContain(flasks, other => other != flask && other.MainCollider.Bounds.Overlaps(flask.MainCollider.Bounds)));
         town.Wait(8).Heard("rainbow");
         Assert.True(Rainbow().IsCarrierFull);
         Assert.All(town.Find<IOApparatusExperiment>("cascade").beakers, beaker => Assert.True(beaker.IsCarrierEmpty));
@@ -118,7 +119,8 @@ public class LaboratoryTests
         town.Drag("flask-cone").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         var toy = machine.content.Thing!;
         var nearest = machine.liquidColors.MinBy(colour =>
-            Math.Abs(colour.R - machine.tubeliquid.tint.R) + Math.Abs(colour.G - machine.tubeliquid.tint.G) + Math.Abs(colour.B - machine.tubeliquid.tint.B));
+            Math.Abs(colour.R - machine.tubeliquid.tint.R) + Math.Abs(colour.G - machine.tubeliquid.tint.G)
+                + Math.Abs(colour.B - machine.tubeliquid.tint.B));
         Assert.Equal(machine.toysList[machine.liquidColors.IndexOf(nearest)].Guid, toy.PrefabGuid);
         // The flask lies beside the mouth, and the next toy pushes this one out.
         Assert.False(town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Overlaps(toy.MainCollider.Bounds));
@@ -143,9 +145,11 @@ public class LaboratoryTests
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
         town.Drag(flasks[0]).To(2950, 1080).Drag(flasks[1]).To(3070, 1080).Look(2900);
         var machine = town.Find<IOExperimentMachine>("experiment-machine");
-        var hands = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
+        var hands = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre)))
+            .ToList();
         foreach (var hand in hands) hand.MoveTo(town.Scene.Camera.ToView(machine.bowlLiquid.Bounds.Centre), 20);
-        town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty) && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
+        town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty)
+            && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
             "the second one pours");
         hands[Array.FindIndex(flasks, flask => flask.IsCarrierEmpty)].Slide(-600, 300).Lift().Wait(6);
         Assert.NotNull(machine.content.Thing);
@@ -184,7 +188,8 @@ public class LaboratoryTests
         Assert.True(glass.IsMoving);
         town.Find<LabTap>("workbench/tap3").OnTap(default, 0);
         town.Wait(6);
-        Assert.InRange(glass.Bottom, town.Find<IEGroundSurface>("workbench/top").Bottom, town.Find<IEGroundSurface>("workbench/top").Top + 0.01f);
+        Assert.InRange(glass.Bottom, town.Find<IEGroundSurface>("workbench/top").Bottom,
+            town.Find<IEGroundSurface>("workbench/top").Top + 0.01f);
     }
 
     [Fact]
@@ -207,11 +212,13 @@ public class LaboratoryTests
         using var town = Open().Look(1100);
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
         Array.ForEach(flasks, flask => flask.SetFillerPropertyBlock(0, Tint.White));
-        var held = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
+        var held = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre)))
+            .ToList();
         town.Wait(0.5f);
         for (int i = 0; i < 2; i++)
         {
-            var way = town.Find<LabTap>("workbench/tap3").MainCollider.Bounds.Centre + new Vector2(0.6f * i - 0.3f, 0) - flasks[i].MainCollider.Bounds.Centre;
+            var way = town.Find<LabTap>("workbench/tap3").MainCollider.Bounds.Centre
+                + new Vector2(0.6f * i - 0.3f, 0) - flasks[i].MainCollider.Bounds.Centre;
             held[i].Slide(way.X * Units.PerWorldUnit, -way.Y * Units.PerWorldUnit);
         }
         town.Wait(6);
@@ -229,7 +236,8 @@ public class LaboratoryTests
         town.Drag(tubes[1]).To(1400, 1090).Restart();
         rack = town.Find<IOTestTubeHolder>("tube-rack");
         Assert.Equal([1, 0, 1, 1, 0], rack.slots.Select(slot => slot.HeldObjects().Count));
-        foreach (var tube in town.Things.OfType<IOTestTube>().Where(tube => tube.Parent != rack).ToList()) town.Drag(tube).Onto("tube-rack");
+        foreach (var tube in town.Things.OfType<IOTestTube>().Where(tube => tube.Parent != rack).ToList())
+            town.Drag(tube).Onto("tube-rack");
         // Two of the other four found room.
         Assert.All(rack.slots, slot => Assert.Single(slot.HeldObjects()));
         Assert.Equal(2, town.Things.OfType<IOTestTube>().Count(tube => tube.Parent != rack));
@@ -248,7 +256,8 @@ public class LaboratoryTests
     public void A_glass_a_flask_and_the_fizz_are_poured_into_the_mountain_which_boils_over()
     {
         using var town = Open();
-        var (hill, glass, flask) = (town.Find<IOSimpleTap>("fizz-hill"), town.Tap("workbench/doorLeft").Find<IOGlass>("glass"), town.Find<IOFlask>("flask-cone"));
+        var (hill, glass, flask) =
+            (town.Find<IOSimpleTap>("fizz-hill"), town.Tap("workbench/doorLeft").Find<IOGlass>("glass"), town.Find<IOFlask>("flask-cone"));
         town.Drag(glass).HoldOver("workbench/tap1", 3).LetGo();
         int state = hill.currentState;
         town.Drag(glass).HoldOver("fizz-hill", 2).LetGo();

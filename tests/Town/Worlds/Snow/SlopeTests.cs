@@ -31,7 +31,8 @@ public sealed class SlopeTests : IDisposable
         town.Heard("race-ready").Wait(2.2f).Heard("race-start", times: 1);
         var boards = town.Scene.Node.All<SkateBoard_SSA>().Where(board => board.isChild).ToList();
         float ground = boards.Max(board => board.Position.Y), highest = ground;
-        for (int tick = 0; tick < 240; tick++) highest = Math.Max(highest, town.Wait(1 / 60f) is { } ? boards.Max(board => board.Position.Y) : 0);
+        for (int tick = 0; tick < 240; tick++)
+            highest = Math.Max(highest, town.Wait(1 / 60f) is { } ? boards.Max(board => board.Position.Y) : 0);
         Assert.True(highest > ground + 0.5f, "somebody hops");
         town.Wait(4).Heard("race-finish", times: 2);
 
@@ -73,11 +74,13 @@ public sealed class SlopeTests : IDisposable
         PutRidersOnBoards();
         town.Wait(10).Drag("sunniva").To(2600, 1100).Drag("linnea").To(2800, 1100);
         foreach (var board in town.Node("board-rack").HeldObjects().Take(2)) town.Drag(board).Onto("starting-gate");
-        foreach (var (lane, board) in town.Node("starting-gate").HeldObjects().Index()) town.Drag(lane == 0 ? "sunniva" : "linnea").Onto(board);
+        foreach (var (lane, board) in town.Node("starting-gate").HeldObjects().Index())
+            town.Drag(lane == 0 ? "sunniva" : "linnea").Onto(board);
         town.Wait(11);
         var home = town.Scene.Node.All<SkateBoard_SSA>().Where(board => board.Parent == null).ToList();
         Assert.Equal(4, home.Count);
-        Assert.All(home, board => Assert.DoesNotContain(home, other => other != board && Vector3.Distance(other.Position, board.Position) < 1));
+        Assert.All(home,
+            board => Assert.DoesNotContain(home, other => other != board && Vector3.Distance(other.Position, board.Position) < 1));
     }
 
     [Fact]

@@ -9,7 +9,8 @@ public class NailTests
 
     static Playtime AtThePanel() => Town.Open("spa/salon").Look(1234).Tap("nail-table").Wait(1);
 
-    static string[] Nails(Playtime town) => [.. Enumerable.Range(0, 5).Select(nail => town.Find<IONail>($"nail-panel/nail{nail}").Colour.ToHex())];
+    static string[] Nails(Playtime town) =>
+        [.. Enumerable.Range(0, 5).Select(nail => town.Find<IONail>($"nail-panel/nail{nail}").Colour.ToHex())];
 
     /// <summary>Until the bristles, or another part of the brush, are on that.</summary>
     static Carrying Touch(Playtime town, Carrying held, string target, string with = "bristles")

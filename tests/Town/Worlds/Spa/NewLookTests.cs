@@ -95,7 +95,8 @@ public class NewLookTests
         Assert.Equal(wanted, Hair(town, name));
         var colour = town.Find<SpriteRenderer>("hair-machine/fore").tint;
         Assert.Equal(colour, Person(town, name).skinData.hairHandler.GetHairColor());
-        Assert.Equal((wanted, colour), (Hair(town.KillAndRestart().Settle(), name), Person(town, name).skinData.hairHandler.GetHairColor()));
+        Assert.Equal((wanted, colour),
+            (Hair(town.KillAndRestart().Settle(), name), Person(town, name).skinData.hairHandler.GetHairColor()));
         town.Drag(name).To(500, 1100).Drag("hair-machine/hood").To(1300, 1000).Wait(1).Heard("puff", times: 0);
     }
 }

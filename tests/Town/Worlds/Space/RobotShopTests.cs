@@ -10,8 +10,10 @@ public class RobotShopTests
     static readonly (string Bone, RobotPart Part)[] bones =
     [
         ("head", RobotPart.Head), ("Torso", RobotPart.Body),
-        ("RGlove", RobotPart.Hand), ("RLHand", RobotPart.Hand), ("RUHand", RobotPart.Hand), ("LGlove", RobotPart.Hand), ("LLHand", RobotPart.Hand), ("LUHand", RobotPart.Hand),
-        ("RFoot", RobotPart.Leg), ("RLLeg", RobotPart.Leg), ("RULeg", RobotPart.Leg), ("LFoot", RobotPart.Leg), ("LLLeg", RobotPart.Leg), ("LULeg", RobotPart.Leg),
+        ("RGlove", RobotPart.Hand), ("RLHand", RobotPart.Hand), ("RUHand", RobotPart.Hand), ("LGlove", RobotPart.Hand),
+            ("LLHand", RobotPart.Hand), ("LUHand", RobotPart.Hand),
+        ("RFoot", RobotPart.Leg), ("RLLeg", RobotPart.Leg), ("RULeg", RobotPart.Leg), ("LFoot", RobotPart.Leg), ("LLLeg", RobotPart.Leg),
+            ("LULeg", RobotPart.Leg),
     ];
 
     [Fact]
@@ -19,7 +21,8 @@ public class RobotShopTests
     {
         using var town = Open();
         // Four steps to the right end at the fourth colour, and left of the first there is none.
-        town.Click("rightBody").Click("rightBody").Click("rightBody").Click("rightBody").Click("rightHand").Click("leftLeg").Click("go").Wait(2);
+        town.Click("rightBody").Click("rightBody").Click("rightBody").Click("rightBody").Click("rightHand").Click("leftLeg").Click("go")
+            .Wait(2);
         string first = Assert.Single(StorageManager.FilesIn(Made));
         town.Tap("robot-painter").Wait(1.5f).Click("rightHead").Click("rightHead").Click("rightLeg").Click("go").Wait(2);
         string second = Assert.Single(StorageManager.FilesIn(Made), id => id != first);
@@ -36,7 +39,8 @@ public class RobotShopTests
             Assert.Contains(id, palette.database.MadeIn(Wuvi.Shell.Travel.IslandNames.Space));
             var robot = (CharacterBehaviour)palette.database.GetCharacterByGuid(id)!;
             foreach (var (bone, part) in bones)
-                Assert.EndsWith($"@{RobotBoard.PaintOf(RobotBoard.colorOptions[colours[(int)part]]).ToHex()}", robot.Rig[bone].Skin.sprite!.Name);
+                Assert.EndsWith($"@{RobotBoard.PaintOf(RobotBoard.colorOptions[colours[(int)part]]).ToHex()}",
+                    robot.Rig[bone].Skin.sprite!.Name);
         }
     }
 
@@ -46,7 +50,8 @@ public class RobotShopTests
         using var town = Open();
         town.Click("go").Wait(2);
         for (int more = 0; more < 8; more++) town.Tap("robot-painter").Wait(1.5f).Click("go").Wait(2);
-        var robots = town.Scene.gameplay.paletteObjects.Where(person => StorageManager.FilesIn(Made).Contains(person.PreferredGuid)).ToList();
+        var robots =
+            town.Scene.gameplay.paletteObjects.Where(person => StorageManager.FilesIn(Made).Contains(person.PreferredGuid)).ToList();
         Assert.Equal(9, robots.Count);
         foreach (var robot in robots)
             Assert.DoesNotContain(robots, other => other != robot && Math.Abs(other.Position.X - robot.Position.X) < robot.Width / 2);

@@ -184,7 +184,8 @@ public class TrainTests
     {
         using var town = OpenWithTravellers();
         Train(town).isSaveTeleporter = true;
-        town.Drag("emre").Onto("big-train/seatA2").GoTo("airport/lounge").WaitUntil(() => Train(town).readyToTap, "the next train is there");
+        town.Drag("emre").Onto("big-train/seatA2").GoTo("airport/lounge")
+            .WaitUntil(() => Train(town).readyToTap, "the next train is there");
         Assert.Null(town.Scene.gameplay.Find("station/emre")!.Parent);
         Assert.Null(town.Scene.gameplay.Find("station/jaro"));
     }
@@ -193,7 +194,9 @@ public class TrainTests
     public void Who_finds_no_seat_stays_on_the_platform_and_full_trains_lose_nobody()
     {
         using var town = Town.Open("station/station").Wait(2.5f).Drag("radka").To(3300, 1040);
-        string[] family = ["people/ana", "people/mia", "people/ren", "people/sam", "people/tom", "people/zoe", "people/eli", "people/hana", "people/luca"];
+        string[] family =
+            ["people/ana", "people/mia", "people/ren", "people/sam", "people/tom", "people/zoe", "people/eli", "people/hana",
+            "people/luca"];
         foreach (var (place, who) in family.Index()) town.Invite(who).Drag(who.Split('/')[1]).To(4100 + 150 * place, 1040);
         Depart(town).Wait(20).WaitUntil(() => town.SceneName == "station/tunnel", "the train goes there").Settle().Wait(15);
         Assert.Equal(8, family.Count(who => town.Scene.gameplay.Find(who) is { Parent: null }));

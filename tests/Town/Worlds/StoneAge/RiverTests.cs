@@ -30,7 +30,8 @@ public sealed class RiverTests : IDisposable
         // There is no room for this, and so it falls into the river: before the boat, where it can be found.
         town.Drag("stone-wheel").Onto("boat/seat1").Look(2900).Expect("stone-wheel").In("river-water/water").IsWithinReach();
 
-        for (int pushes = 0; pushes < 4; pushes++) town.Look(SceneLayout.ToDrawing(Boat.Position.AsVector2()).X + 200).Drag(Boat).Finger.Slide(900, 0, 8).Lift().Settle();
+        for (int pushes = 0; pushes < 4; pushes++)
+            town.Look(SceneLayout.ToDrawing(Boat.Position.AsVector2()).X + 200).Drag(Boat).Finger.Slide(900, 0, 8).Lift().Settle();
         Assert.Equal(start.X + 9, Boat.Position.X, 0.01f);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);

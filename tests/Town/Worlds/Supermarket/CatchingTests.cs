@@ -83,7 +83,8 @@ public class CatchingTests
     {
         using var town = Town.Open("supermarket/shop").Wait(2).Look(3800);
         Game(town).objects.RemoveAll(good => good.Get<IOBomb>() != null);
-        for (int tap = 0; tap < 8; tap++) town.Hand.Press(town.TryReach(town.Find<IObject>("catch-machine"), toCarry: false) ?? new(1024, 600)).Lift().Tick(5);
+        for (int tap = 0; tap < 8; tap++)
+            town.Hand.Press(town.TryReach(town.Find<IObject>("catch-machine"), toCarry: false) ?? new(1024, 600)).Lift().Tick(5);
         Game(town).objects.RemoveAll(good => good.Get<IOBomb>() != null);
         town.Wait(4);
         var cart = town.Find<Shopping_Cart>(Cart);
