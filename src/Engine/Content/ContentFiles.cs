@@ -55,6 +55,7 @@ public sealed class ContentFiles
         packages = [.. assets.Values.Select(asset => asset.Package).Distinct()];
     }
 
+    /// <summary>The content folder, or where it would be if it were not a zip.</summary>
     public string Folder { get; }
 
     /// <summary>Former GUIDs, which saved files may still hold, and what became of them. Each package may list its own.</summary>
