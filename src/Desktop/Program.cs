@@ -48,7 +48,7 @@ static class Program
         }
         if (options.Reference is { } name)
         {
-            Console.Write(new Reference(content.Components).Of(name) ?? throw new UsageException($"there is no component \"{name}\""));
+            Console.Write(new Reference(content.Components, typeof(Program).Assembly).Of(name) ?? throw new UsageException($"there is no component \"{name}\""));
             return;
         }
         List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];

@@ -25,7 +25,7 @@ sealed class Session : IDisposable
         var layout = Task.Run(() => SceneLayout.Read(content, scene));
         using var session = new Session(folder, options.Example ? Program.ThisMachine : Program.ThisMachine with
         {
-            Services = ServiceSettings.Read(Path.Combine(content.Files.Folder, ServiceSettings.FileName)),
+            Services = ServiceSettings.Read(content.Files),
         });
         session.OpenTown(content);
         var place = session.RememberedPlace();

@@ -116,7 +116,7 @@ public sealed class Town : IGame
     public static ContentLibrary LoadContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "content") is var content && File.Exists(Path.Combine(content, "moved.json")))
+            if (Path.Combine(folder.FullName, "content") is var content && ContentFiles.AreIn(content))
                 return new ContentLibrary(new ContentFiles(content), typeof(Town).Assembly);
         throw new DirectoryNotFoundException("the folder \"content\" is missing");
     }

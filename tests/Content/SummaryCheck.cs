@@ -1,10 +1,12 @@
+using Wuvi.Desktop;
+
 namespace Wuvi.Tests.Content;
 
 /// <summary>Authors read the summaries with ./play --reference.</summary>
 [Trait("Package", "any")]
 public class SummaryCheck
 {
-    static readonly Reference Reference = new(Playtime.SharedContent.Components);
+    static readonly Reference Reference = new(Playtime.SharedContent.Components, typeof(ExampleServer).Assembly);
 
     [Fact]
     public void Every_component_and_every_field_that_content_can_set_has_a_summary()

@@ -1,10 +1,12 @@
+using System.IO.Compression;
+
 namespace Wuvi.Engine.Content;
 
 public enum AssetKind { Template, Scene, Drawing, Sound, Clips, Rig, Letters, Texts }
 
 /// <summary>A content file. Its GUID is its path without the ending, and is unique within its kind.</summary>
-/// <param name="Text">Of a file that lies in no folder.</param>
-public sealed record Asset(AssetKind Kind, string Guid, string Folder, string? Text)
+/// <param name="Read">Gives the text of a file by its path.</param>
+public sealed record Asset(AssetKind Kind, string Guid, Func<string, string> Read)
 {
     public string Name => Guid[(Guid.LastIndexOf('/') + 1)..];
 
@@ -12,15 +14,18 @@ public sealed record Asset(AssetKind Kind, string Guid, string Folder, string? T
 
     public string Path => Guid + ContentFiles.EndingOf(Kind);
 
-    public string ReadText() => Text ?? ContentFiles.Read(Folder, Path);
+    public string ReadText() => Read(Path);
 
     public Value ReadJson() => Value.Parse(ReadText(), Path);
 }
 
-/// <summary>The files of the content folder, by kind and GUID.</summary>
+/// <summary>
+/// The files of the content folder, by kind and GUID. A game that is given away has a zip of that folder in its place, and reads from it
+/// as it would from the folder: nothing is unpacked onto the disk.
+/// </summary>
 public sealed class ContentFiles
 {
-    const string MovedFile = "moved.json";
+    const string MovedFile = "moved.json", ZipEnding = ".zip";
 
     static readonly (string Ending, AssetKind Kind)[] Endings =
     [
@@ -29,25 +34,28 @@ public sealed class ContentFiles
     ];
 
     readonly OrderedDictionary<(AssetKind, string), Asset> assets = [];
-    readonly List<(string Path, string? Text)> listsOfMoves;
+
+    /// <summary>Those that are no assets, such as lists of moves.</summary>
+    readonly List<(string Path, Func<string, string> Read)> others;
+
     readonly string[] packages;
 
-    public ContentFiles(string folder) : this(folder, Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
-        .Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), (string?)null))) { }
+    public ContentFiles(string folder) : this(folder, Directory.Exists(folder) ? InFolder(folder) : InZip(folder + ZipEnding)) { }
 
-    /// <param name="all">The files' paths, and the texts of those that are not in the folder. The last of the same path counts.</param>
-    ContentFiles(string folder, IEnumerable<(string Path, string? Text)> all)
+    /// <param name="all">The files' paths, and what reads them. The last of the same path counts.</param>
+    ContentFiles(string folder, IEnumerable<(string Path, Func<string, string> Read)> all)
     {
         Folder = folder;
         var files = all.Reverse().DistinctBy(file => file.Path).OrderBy(file => file.Path, StringComparer.Ordinal).ToList();
-        listsOfMoves = files.FindAll(file => IsListOfMoves(file.Path));
-        Moved = listsOfMoves.SelectMany(list => ReadMoves(list.Path, list.Text ?? Read(folder, list.Path)))
+        others = files.FindAll(file => Identify(file.Path) == null);
+        Moved = others.Where(file => IsListOfMoves(file.Path)).SelectMany(list => ReadMoves(list.Path, list.Read(list.Path)))
             .DistinctBy(move => move.Key).ToDictionary();
-        foreach (var (path, text) in files)
-            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, folder, text));
+        foreach (var (path, read) in files)
+            if (Identify(path) is var (kind, guid)) assets.Add((kind, guid), new(kind, guid, read));
         packages = [.. assets.Values.Select(asset => asset.Package).Distinct()];
     }
 
+    /// <summary>The content folder, or where it would be if it were not a zip.</summary>
     public string Folder { get; }
 
     /// <summary>Former GUIDs, which saved files may still hold, and what became of them. Each package may list its own.</summary>
@@ -62,11 +70,14 @@ public sealed class ContentFiles
         return ending != null && path.Contains('/') && !IsListOfMoves(path) ? (kind, path[..^ending.Length]) : null;
     }
 
+    /// <summary>Whether there is such a folder, or the zip of it.</summary>
+    public static bool AreIn(string folder) => File.Exists(Path.Combine(folder, MovedFile)) || File.Exists(folder + ZipEnding);
+
     /// <summary>All these files and more, given by path and text as if they lay in the folder.</summary>
     public ContentFiles With(params (string Path, string Text)[] extra) => new(Folder,
     [
-        .. listsOfMoves, .. assets.Values.Select(asset => (asset.Path, asset.Text)),
-        .. extra.Select(file => (file.Path, (string?)file.Text)),
+        .. others, .. assets.Values.Select(asset => (asset.Path, asset.Read)),
+        .. extra.Select(file => (file.Path, (Func<string, string>)(_ => file.Text))),
     ]);
 
     public bool HasPackage(string name) => packages.Contains(name);
@@ -88,9 +99,33 @@ public sealed class ContentFiles
         return null;
     }
 
+    /// <summary>The text of any of the files, also of one that is no asset; none when there is no such file.</summary>
+    public string? Read(string path) =>
+        Identify(path) is { } asset ? assets.GetValueOrDefault(asset)?.ReadText() : others.Find(file => file.Path == path).Read?.Invoke(path);
+
     internal static string EndingOf(AssetKind kind) => Array.Find(Endings, known => known.Kind == kind).Ending;
 
-    internal static string Read(string folder, string path) => File.ReadAllText(Path.Combine(folder, path));
+    static IEnumerable<(string, Func<string, string>)> InFolder(string folder)
+    {
+        Func<string, string> read = path => File.ReadAllText(Path.Combine(folder, path));
+        return Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), read));
+    }
+
+    static IEnumerable<(string, Func<string, string>)> InZip(string file)
+    {
+        var zip = new ZipArchive(File.OpenRead(file));
+        Func<string, string> read = path =>
+        {
+            // Threads share it, and it reads one file at a time.
+            lock (zip)
+            {
+                using var text = new StreamReader(zip.GetEntry(path)!.Open());
+                return text.ReadToEnd();
+            }
+        };
+        return zip.Entries.Select(entry => (entry.FullName, read));
+    }
 
     static bool IsListOfMoves(string path) => Path.GetFileName(path) == MovedFile;
 

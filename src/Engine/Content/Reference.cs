@@ -3,9 +3,10 @@ using System.Reflection;
 namespace Wuvi.Engine.Content;
 
 /// <summary>The components that content can name and the fields that it can set, told by their summaries.</summary>
-public sealed class Reference(ComponentNames components)
+/// <param name="program">Brings the summaries along.</param>
+public sealed class Reference(ComponentNames components, Assembly program)
 {
-    readonly Summaries summaries = new();
+    readonly Summaries summaries = new(program);
 
     /// <summary>The components, what they derive from, and the classes of their settings.</summary>
     IEnumerable<Type> Everything => WithAllTheyUse(components.All).OrderBy(type => type.FullName, StringComparer.Ordinal);

@@ -4,8 +4,9 @@ using System.Xml.Linq;
 
 namespace Wuvi.Engine.Content;
 
-/// <summary>The summaries of classes and fields, from the files that the compiler leaves beside the program.</summary>
-sealed class Summaries
+/// <summary>The summaries of classes and fields, from the files that the compiler makes of them.</summary>
+/// <param name="program">Has these files in it.</param>
+sealed class Summaries(Assembly program)
 {
     readonly Dictionary<Assembly, Dictionary<string, string>> byAssembly = [];
 
@@ -17,7 +18,7 @@ sealed class Summaries
     static string NameOf(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!.Replace('+', '.');
 
     Dictionary<string, string> In(Assembly assembly) => byAssembly.GetValueOrDefault(assembly) ?? (byAssembly[assembly] =
-        XDocument.Load(Path.ChangeExtension(assembly.Location, ".xml"), LoadOptions.PreserveWhitespace).Descendants("summary")
+        XDocument.Load(program.GetManifestResourceStream(assembly.GetName().Name + ".xml")!, LoadOptions.PreserveWhitespace).Descendants("summary")
             .Select(summary => (Name: (string)summary.Parent!.Attribute("name")!, Text: Regex.Replace(TextOf(summary), @"\s+", " ").Trim()))
             .Where(summary => summary.Text != "").DistinctBy(summary => summary.Name).ToDictionary());
 

@@ -43,16 +43,17 @@ public sealed record ServiceSettings
     /// <summary>Where the makers tell of their other games.</summary>
     public PromotionSettings Promotion { get; init; } = new();
 
+    /// <summary>What the town is shipped with.</summary>
     /// <exception cref="ContentException">The file cannot be read, or holds something unknown.</exception>
-    public static ServiceSettings Read(string path)
+    public static ServiceSettings Read(ContentFiles content)
     {
         try
         {
-            return Parse(File.ReadAllText(path), path);
+            return Parse(content.Read(FileName) ?? throw new FileNotFoundException("the file is missing"), FileName);
         }
         catch (Exception failure) when (Disk.IsRefusal(failure))
         {
-            throw new ContentException(path, 1, failure.Message);
+            throw new ContentException(FileName, 1, failure.Message);
         }
     }
 

@@ -59,8 +59,13 @@ public static class Utilities
             yield return Wait.For(GET($"{server}/{path}", answer => found = answer.Error == null ? answer : null));
             if (found != null) Keep(path, found.Bytes);
         }
-        action(found ?? FileIn(Town.Stage.Content.Files.Folder, path));
+        action(found ?? Shipped(path));
     }
+
+    static WebAnswer? Shipped(string path) =>
+        Town.Stage.Content.Files is var content && StorageManager.Try(() => content.Read(path)) is { } text
+            ? WebAnswer.Known(new Uri(Path.Combine(content.Folder, path)).AbsoluteUri, Encoding.UTF8.GetBytes(text))
+            : null;
 
     static WebAnswer? FileIn(string folder, string path) =>
         StorageManager.Inside(folder, path) is { } file && StorageManager.Try(() => Disk.Read(file)) is { } bytes
