@@ -115,13 +115,16 @@ public partial class CharacterBehaviour
             .SelectMany(way => (float[])[Position.X + way, Position.X - way])
             .Select(x => Holding.Between(x, room.Left + box.Size.X / 2, room.Right - box.Size.X / 2))
             .Select(x => Bounds.Around(new(x, middle), box.Size))
-            .MinBy(spot => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner,
-                others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot)),
-                others.Count(other => spot.Contains(other.MiddleAtRest)),
-                inFront.Count(piece => piece.IsOverlapPoint(spot.Centre))));
+            .MinBy(Cost);
         // Where every place is hidden, it comes down in front of what hides it.
         float foot = inFront.Where(piece => piece.IsOverlapPoint(best.Centre)).Min(piece => (float?)piece.Bottom) - BeforeFeet ?? floor;
         OwnFloor.LetFall(thing, foot, best.Centre.X - box.Centre.X);
+
+        // Out of sight is worst, then before somebody, then before a thing, then behind one.
+        int Cost(Bounds spot) => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner ? 1_000_000 : 0)
+            + 10_000 * others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot))
+            + 100 * others.Count(other => spot.Contains(other.MiddleAtRest))
+            + inFront.Count(piece => piece.IsOverlapPoint(spot.Centre));
     }
 
     /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>
