@@ -54,7 +54,7 @@ public class LandingTests
         // Before the bell, which nobody saw any more.
         "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100 -> hand-bell is loose")]
     // Beside the desk.
-    [InlineData("school/classroom", "use mouse; press 1066 882; move 242 682; let go -> abacus in teacher-desk/top")]
+    [InlineData("school/classroom", "use mouse; press 978 882; move 242 682; let go -> abacus in teacher-desk/top")]
     // Below the balls.
     [InlineData("playground/playground", "use mouse; drag foam-ball 2930 760; wait 4; drag foam-ball 2300 1120 -> foam-ball is loose")]
     [InlineData("princess/kitchen",
@@ -89,7 +89,7 @@ public class LandingTests
     [InlineData("apartment/living-room", "use mouse; press 690 995; move 1720 810; let go -> cup in tv/right")]
     [InlineData("mall/first-floor",
         // Onto the stool beside the low table.
-        "use mouse; look 9999; press 420 685; move 1622 880; let go -> hat-captain in low-table/top",
+        "use mouse; look 9999; press 330 685; move 1622 880; let go -> hat-captain in low-table/top",
         // Onto the floor under the table on which the piggy bank stands.
         "use mouse; drag bank-card 1408 750 -> bank-card in pig-console/top")]
     // Into the hand beside the knee, the shoe and the belly; the last is let go on that very hand.
@@ -133,7 +133,7 @@ public class LandingTests
     // Behind two pieces of the jigsaw.
     [InlineData("daycare/playroom", "band-penguin", "look 3200; open all; use mouse; drag band-penguin 3366 452")]
     // In a hand outside the picture.
-    [InlineData("museum/art", "dino-cookie", "open all; drag dino-cookie 63 926")]
+    [InlineData("museum/art", "dino-cookie", "open all; drag edda 700 1130; drag dino-cookie 63 926")]
     [InlineData("museum/art", "dino-cookie", "open all; drag edda 10 1040; wait 1; drag dino-cookie edda/RHand_Script")]
     [InlineData("museum/art", "dino-cookie", "open all; drag edda 6130 1000; wait 1; drag dino-cookie edda/LHand_Script")]
     // Behind the back button, and the floors' arrows, at the room's ends.

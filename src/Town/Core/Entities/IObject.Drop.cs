@@ -41,6 +41,12 @@ public abstract partial class IObject
         if (!IsMoving) Squash();
     }
 
+    /// <summary>It looks for its place in the next tick, unless a finger has it by then.</summary>
+    public void ReleaseSoon() => this.After(Wait.Frame, () =>
+    {
+        if (!IsSelected) OnReleased();
+    });
+
     /// <summary>It looks for its place: when the finger is lifted, but also after a hop, a return or the loading of its scene.</summary>
     public virtual void OnReleased()
     {

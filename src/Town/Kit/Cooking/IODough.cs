@@ -23,7 +23,7 @@ public sealed class IODough : IOStack
         if (childObj is { } next)
         {
             next.SetParent(null);
-            next.After(Wait.Frame, next.OnReleased);
+            next.ReleaseSoon();
         }
         base.DestroySceneObject();
     }

@@ -108,7 +108,7 @@ public class IOEatableAdvanced : IOEatable
         var other = (IOEatableAdvanced)thing;
         var result = IsMatch(other)!;
         if (other.spawnable) other.TryDestroyEatable();
-        else other.After(Wait.Frame, other.OnReleased);
+        else other.ReleaseSoon();
         Run(InstantiateObject(result, 0));
     }
 

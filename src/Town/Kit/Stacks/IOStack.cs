@@ -114,7 +114,7 @@ public class IOStack : IOSimple, IGoesOff
         if (childObj is { } next)
         {
             next.SetParent(null);
-            next.After(Wait.Frame, next.OnReleased);
+            next.ReleaseSoon();
         }
         DestroySceneObject();
     }

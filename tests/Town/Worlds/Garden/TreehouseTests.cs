@@ -47,7 +47,7 @@ public sealed class TreehouseTests : IDisposable
         var machine = town.Find<InSceneCharacterCreator>("treefolk-maker");
         string EarsOf(CharacterBehaviour someone) => someone.Rig["REar"].Skin.sprite!.Name;
         float child = machine.character.Value!.Height;
-        town.Look(1830).Click("grow").Wait(0.5f).Click("green").Wait(1).Settle();
+        town.Look(1180).Click("grow").Wait(0.5f).Click("green").Wait(1).Settle();
         Assert.True(machine.character.Value!.Height > child);
 
         string made = Assert.Single(StorageManager.FilesIn("CharacterBehaviour/InSceneCreator/Garden"));
@@ -56,7 +56,7 @@ public sealed class TreehouseTests : IDisposable
         machine = town.Find<InSceneCharacterCreator>("treefolk-maker");
         Assert.Equal((Ears, Ears, machine.character.Value!.Height), (EarsOf(twin), EarsOf(machine.character.Value!), twin.Height));
 
-        town.Look(1830).Click("reset").Wait(1);
+        town.Look(1180).Click("reset").Wait(1);
         Assert.Equal((Ears, child), (EarsOf(machine.character.Value!), machine.character.Value!.Height));
     }
 
