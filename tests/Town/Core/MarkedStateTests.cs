@@ -1,0 +1,88 @@
+using System.Text.Json.Nodes;
+using Wuvi.Core.Storage;
+
+namespace Wuvi.Tests.Play.Core;
+
+/// <summary>Keeps one value of each kind, and counts what it is told.</summary>
+public sealed class TestDiary : IOSimple
+{
+    [Saved("pages")] public int pages;
+
+    [Saved("weight", AsText = true)] public float weight;
+
+    [Saved("isOpen", OnlyIfSet = true)] public bool isOpen;
+
+    [Saved("ink", OnlyIfSet = true)] public Tint? ink;
+
+    [Saved("place")] public Vector3 place;
+
+    [Saved("mood")] public Ease mood;
+
+    [Saved("sticker", OnlyIfSet = true)] public Sprite? sticker;
+
+    [Saved("present", OnlyIfSet = true)] public Template? present;
+
+    public int ReadyRooms { get; private set; }
+
+    public int EarlyTicks { get; private set; }
+
+    [Saved("stars")]
+    public int Stars
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 5);
+    }
+
+    public override void OnRoomReady() => ReadyRooms++;
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (ReadyRooms == 0) EarlyTicks++;
+    }
+}
+
+public class MarkedStateTests
+{
+    static readonly (string, string) Diary = ("test/diary.json", """{ "drawing": "toys/teddy", "TestDiary": {} }""");
+
+    static TestDiary DiaryIn(Playtime town) => town.Find<TestDiary>("diary");
+
+    [Fact]
+    public void Whatever_a_thing_marks_is_found_again_and_damage_stays_within_limits()
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "test/diary", "at": [600, 1080] }] """, Diary);
+        var fresh = DiaryIn(town).ToJSON()!;
+        Assert.Equal("0", fresh.Text("weight"));
+        Assert.All(["isOpen", "ink", "sticker", "present"], key => Assert.Null(fresh[key]));
+
+        var content = town.Stage.Content;
+        var (diary, duck) = (DiaryIn(town), content.FindTemplate("toys/duck"));
+        (diary.pages, diary.weight, diary.isOpen, diary.Stars, diary.ink) = (12, 0.25f, true, 4, Tint.Parse("#FF8800"));
+        (diary.place, diary.mood, diary.present) = (new(1, 2, 3), Ease.EaseOutQuad, duck);
+        diary.sticker = content.FindSprite("phone-faces#dog") ?? content.FindSprite("codes/phone-faces#dog");
+        var written = diary.ToJSON()!.ToJsonString();
+
+        diary = DiaryIn(town.Restart());
+        Assert.Equal(written, diary.ToJSON()!.ToJsonString());
+        Assert.Equal((12, 0.25f, true, 4, Ease.EaseOutQuad), (diary.pages, diary.weight, diary.isOpen, diary.Stars, diary.mood));
+        Assert.Equal("toys/duck", diary.present!.Guid);
+        Assert.NotNull(diary.sticker);
+
+        diary.FromJSON(new JsonObject { ["stars"] = 99, ["pages"] = "many", ["mood"] = "cross", ["ink"] = true });
+        Assert.Equal((12, 5, Ease.EaseOutQuad, Tint.Parse("#FF8800")), (diary.pages, diary.Stars, diary.mood, diary.ink));
+    }
+
+    [Fact]
+    public void A_room_lives_only_when_it_is_ready_and_tells_everybody_once_also_who_comes_later()
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "test/diary", "at": [600, 1080] }] """, Diary);
+        foreach (var visit in (Playtime[])[town, town.Restart()]) Assert.Equal((1, 0), (DiaryIn(visit).ReadyRooms, DiaryIn(visit).EarlyTicks));
+        var late = town.Scene.Make(town.Stage.Content.FindTemplate("test/diary")!.Get<TestDiary>()!, new(3, -5, 0));
+        town.Wait(0.1f);
+        late.Node.SetActive(false);
+        town.Wait(0.1f);
+        late.Node.SetActive(true);
+        Assert.Equal((1, 0), (late.ReadyRooms, late.EarlyTicks));
+    }
+}
