@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Cinema;
 /// <summary>A seat before the screen. Whoever sits there is seen from behind: a dark figure with her own hair.</summary>
 public sealed class IOMovieTheatreChair : IOChair
 {
-    const float SecondsToVanish = 0.3f, GleamSize = 1.08f;
+    const float SecondsToVanish = 0.3f;
 
     /// <summary>Dark, but no hole in the picture.</summary>
     static readonly Tint Dusk = new(0.29f, 0.21f, 0.385f);
@@ -20,9 +20,6 @@ public sealed class IOMovieTheatreChair : IOChair
     /// <summary>Show the sitter's hair.</summary>
     [Own] public SpriteRenderer frontHair = null!, backHair = null!;
 
-    /// <summary>The light of the screen on the sitter's hair.</summary>
-    [Own] public SpriteRenderer frontGleam = null!, backGleam = null!;
-
     Shape? lips;
     double unseenSince;
 
@@ -32,7 +29,6 @@ public sealed class IOMovieTheatreChair : IOChair
         isStatic = characterOnly = true;
         silhouette.Show(ISChild());
         frontHair.tint = backHair.tint = Dusk;
-        frontGleam.Node.LocalScale = backGleam.Node.LocalScale = new(GleamSize);
     }
 
     /// <summary>Nothing that ends an odd spell brings the sitter back into the picture, beside her own shadow.</summary>
@@ -47,8 +43,8 @@ public sealed class IOMovieTheatreChair : IOChair
     {
         base.OnChildAttached(sitter);
         if (sitter is not CharacterBehaviour someone) return;
-        frontGleam.sprite = frontHair.sprite = someone.skinData.hairHandler.FrontHair;
-        backGleam.sprite = backHair.sprite = someone.skinData.hairHandler.BackHair;
+        frontHair.sprite = someone.skinData.hairHandler.FrontHair;
+        backHair.sprite = someone.skinData.hairHandler.BackHair;
         // The small ones are small from behind, too, but still look over the back of the seat.
         silhouette.LocalScale = new((1 + someone.Rig.Height) / 2);
         silhouette.Show(true);
