@@ -29,7 +29,7 @@ public sealed class SceneBuilder : Component, IUpdates
 
     (string Name, JsonNode Config)? wanted;
     TimedTask? travelling;
-    bool hasMusic;
+    bool isRoomUnread, hasMusic;
 
     public static SceneBuilder Instance => Town.Current.SceneBuilder;
 
@@ -85,8 +85,7 @@ public sealed class SceneBuilder : Component, IUpdates
     {
         GameManager_2.Instance.BlockInputs(true);
         GameManager_2.ShowUpDownButtons(false);
-        bool isForPlay = config.GetNextSceneType() == SceneType.GAME_SCENE;
-        if (!isForPlay) PluginManager.Instance.LovingTheGame?.StopTimer();
+        if (config.GetNextSceneType() != SceneType.GAME_SCENE) PluginManager.Instance.LovingTheGame?.StopTimer();
         var configBefore = currentConfigData;
         (CurrentMonth, currentConfigData) = (Town.Current.Now.Month, null);
         var currGO = (NextCurtain ?? curtain).Instantiate(Stage.Overlay, new(0, 0, InteractiveSystem.CameraDepth)).Get<SceneTransition>()!;
@@ -103,15 +102,10 @@ public sealed class SceneBuilder : Component, IUpdates
             yield return Wait.For(Read(layout));
             yield return Wait.For(closing);
 
-            // Another program may hold a file for a moment.
-            for (int reads = 1; config.GetSceneIDName()?.Trim() is { } id && !InteractiveSystem.CanBeRestored(id); reads++)
+            yield return Wait.For(AwaitFiles(config.GetSceneIDName()?.Trim()));
+            if (isRoomUnread)
             {
-                Stage.IsHurrying = false;
-                yield return Wait.Seconds(SecondsBetweenReads);
-                if (reads < MostReads) continue;
-                diskWatch.TellOfUnreadRoom();
-                if (GetInteractiveSystem() != null) yield return Wait.For(currGO.OnExit());
-                else this.Invoke(() => GameManager_2.Instance.StartAt(SceneNames.HomeScreen), 0);
+                yield return Wait.For(StayHere(currGO));
                 yield break;
             }
 
@@ -125,14 +119,7 @@ public sealed class SceneBuilder : Component, IUpdates
             new AnalyticsManager.Builder("Scene_Opened").Add("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
                 .Send();
 
-            yield return Wait.For(SettleAndPaint());
-            if (config.Flag(GameManager_2.ShowInterstitial)) yield return Wait.For(GameManager_2.Instance.RequestInterstitialAd());
-            config.AsObject().Remove(GameManager_2.ShowInterstitial);
-            Stage.IsCovered = false;
-            yield return Wait.For(currGO.OnExit());
-            currentConfigData = config;
-            if (isForPlay) PluginManager.Instance.LovingTheGame?.tryShowDialog();
-            Log.Info($"The curtain is open on {sceneName}");
+            yield return Wait.For(OpenOn(sceneName, config, currGO));
         }
         finally
         {
@@ -145,6 +132,37 @@ public sealed class SceneBuilder : Component, IUpdates
             Stage.IsCovered = Stage.IsHurrying = false;
             currGO.Node.Destroy();
             GameManager_2.Instance.BlockInputs(IsSceneLoading);
+        }
+    }
+
+    /// <summary>The child sees the new scene when everything in it has come to rest.</summary>
+    Steps OpenOn(string sceneName, JsonNode config, SceneTransition shut)
+    {
+        yield return Wait.For(SettleAndPaint());
+        if (config.Flag(GameManager_2.ShowInterstitial)) yield return Wait.For(GameManager_2.Instance.RequestInterstitialAd());
+        config.AsObject().Remove(GameManager_2.ShowInterstitial);
+        Stage.IsCovered = false;
+        yield return Wait.For(shut.OnExit());
+        currentConfigData = config;
+        if (config.GetNextSceneType() == SceneType.GAME_SCENE) PluginManager.Instance.LovingTheGame?.tryShowDialog();
+        Log.Info($"The curtain is open on {sceneName}");
+    }
+
+    /// <summary>A room that the disk does not give is not entered: it would begin anew, and replace good files.</summary>
+    Steps StayHere(SceneTransition shut)
+    {
+        diskWatch.TellOfUnreadRoom();
+        if (GetInteractiveSystem() != null) yield return Wait.For(shut.OnExit());
+        else this.Invoke(() => GameManager_2.Instance.StartAt(SceneNames.HomeScreen), 0);
+    }
+
+    /// <summary>Another program may hold a file for a moment: the room's files are asked for a few times.</summary>
+    Steps AwaitFiles(string? id)
+    {
+        for (int reads = 1; (isRoomUnread = id != null && !InteractiveSystem.CanBeRestored(id)) && reads < MostReads; reads++)
+        {
+            Stage.IsHurrying = false;
+            yield return Wait.Seconds(SecondsBetweenReads);
         }
     }
 
