@@ -19,6 +19,7 @@ sealed record Options
           --package NAME fetch this package, such as the example's picnic, and begin in its first scene
           --shot FILE    draw one picture of the scene as a PNG, then quit
           --tour DIR     leave a picture of every view of every scene there, then quit
+          --street FILE  draw the whole street as one PNG, and say what each house is, then quit
           --strip FILE   draw film strips of people as PNGs, then quit. Names have commas between them and may end in *:
             --clips NAMES    clips, or lists such as dance (all)
             --people NAMES   (ana,mia)
@@ -43,6 +44,8 @@ sealed record Options
     public string? Shot { get; private init; }
 
     public string? Tour { get; private init; }
+
+    public string? Street { get; private init; }
 
     public string? Strip { get; private init; }
 
@@ -87,6 +90,7 @@ sealed record Options
                 "--data" => options with { Data = Value() },
                 "--shot" => options with { Shot = Value() },
                 "--tour" => options with { Tour = Value() },
+                "--street" => options with { Street = Value() },
                 "--strip" => options with { Strip = Value() },
                 "--clips" => options with { Clips = Value() },
                 "--people" => options with { People = Value() },
