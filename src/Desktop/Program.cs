@@ -48,7 +48,8 @@ static class Program
         }
         if (options.Reference is { } name)
         {
-            Console.Write(new Reference(content.Components, typeof(Program).Assembly).Of(name) ?? throw new UsageException($"there is no component \"{name}\""));
+            Console.Write(new Reference(content, typeof(Program).Assembly).Of(name)
+                ?? throw new UsageException($"there is no component \"{name}\", and none that has to do with it"));
             return;
         }
         List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];
