@@ -29,7 +29,8 @@ sealed record Options
           --do STEPS     play these steps, to be watched or before --shot:
                          {Script.Steps}
           --keys         keys for builders: F1 shapes and names (at once in a --shot), F2 frame times, F5 reload the content
-          --reference [NAME]   print the components that content can name, with their fields: all, one (IOChair) or a folder's (Kit.Bath)
+          --reference [NAME]   print the components that content can name, with their fields: all, one (IOChair) or a folder's (Kit.Bath);
+                         with any other word (umbrella) those that have to do with it
           --help         this text
 
         --shot, --tour, --measure and --do leave your saves alone, unless --data names them.
@@ -57,7 +58,7 @@ sealed record Options
 
     public string? Steps { get; private init; }
 
-    /// <summary>What to tell the reference of: a component or a folder; empty for all.</summary>
+    /// <summary>What to ask the reference for: a component, a folder or any other word; empty for all.</summary>
     public string? Reference { get; private init; }
 
     public bool Measure { get; private init; }
