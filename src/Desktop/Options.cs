@@ -19,6 +19,7 @@ sealed record Options
           --package NAME fetch this package, such as the example's picnic, and begin in its first scene
           --shot FILE    draw one picture of the scene as a PNG, then quit
           --tour DIR     leave a picture of every view of every scene there, then quit
+          --street FILE  draw the whole street as one PNG, and say what each house is, then quit
           --strip FILE   draw film strips of people as PNGs, then quit. Names have commas between them and may end in *:
             --clips NAMES    clips, or lists such as dance (all)
             --people NAMES   (ana,mia)
@@ -28,7 +29,8 @@ sealed record Options
           --do STEPS     play these steps, to be watched or before --shot:
                          {Script.Steps}
           --keys         keys for builders: F1 shapes and names (at once in a --shot), F2 frame times, F5 reload the content
-          --reference [NAME]   print the components that content can name, with their fields: all, one (IOChair) or a folder's (Kit.Bath)
+          --reference [NAME]   print the components that content can name, with their fields: all, one (IOChair) or a folder's (Kit.Bath);
+                         with any other word (umbrella) those that have to do with it
           --help         this text
 
         --shot, --tour, --measure and --do leave your saves alone, unless --data names them.
@@ -44,6 +46,8 @@ sealed record Options
 
     public string? Tour { get; private init; }
 
+    public string? Street { get; private init; }
+
     public string? Strip { get; private init; }
 
     public string Clips { get; private init; } = "*";
@@ -54,7 +58,7 @@ sealed record Options
 
     public string? Steps { get; private init; }
 
-    /// <summary>What to tell the reference of: a component or a folder; empty for all.</summary>
+    /// <summary>What to ask the reference for: a component, a folder or any other word; empty for all.</summary>
     public string? Reference { get; private init; }
 
     public bool Measure { get; private init; }
@@ -87,6 +91,7 @@ sealed record Options
                 "--data" => options with { Data = Value() },
                 "--shot" => options with { Shot = Value() },
                 "--tour" => options with { Tour = Value() },
+                "--street" => options with { Street = Value() },
                 "--strip" => options with { Strip = Value() },
                 "--clips" => options with { Clips = Value() },
                 "--people" => options with { People = Value() },

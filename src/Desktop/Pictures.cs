@@ -1,6 +1,8 @@
+using SkiaSharp;
 using Wuvi.Creator;
 using Wuvi.Engine.Host;
 using Wuvi.Playing;
+using Wuvi.Shell.Boards;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 
@@ -61,6 +63,44 @@ static class Pictures
             }
         }
         window?.Dispose();
+    }
+
+    /// <summary>The whole street on one sheet, its houses in rows, and a line that says what each of them is.</summary>
+    public static void Street(ContentLibrary content, string file)
+    {
+        const int HousesInARow = 8, Width = 1280, RowHeight = 184;
+        const float Middle = 580, Pavement = 950, PlainSky = 1380, Stretched = 20;
+        using var town = Open(content, SceneNames.LevelSelectionScene, null);
+        List<WorldSelectionItem> houses = [.. town.Stage.Root.All<WorldSelectionItem>().OrderBy(house => house.Node.Position.X)];
+        foreach (var (index, house) in houses.Index())
+        {
+            new Node("number", house.Node) { Position = new(house.Node.Position.X, SceneLayout.ToWorld(new(0, Pavement)).Y, 0) }
+                .Add(new Label { text = $"{index + 1}", size = 110, bold = true });
+            Console.Write($"{index + 1}. {content.Files.Read(house.sceneName.Split('/')[0] + "/about.txt")}");
+        }
+        // The lower edge would cut it.
+        town.Node("bus").SetActive(false);
+
+        var camera = town.Scene.Camera;
+        float plot = houses[1].Node.Position.X - houses[0].Node.Position.X, middle = SceneLayout.ToWorld(new(0, Middle)).Y;
+        camera.orthographicSize *= HousesInARow * plot / camera.Size.X;
+        // The sky is as wide as a view. Stretched, it shows only where there is neither sun nor cloud.
+        var sky = camera.Node.Find("backdrop")!;
+        sky.LocalScale = new(Stretched, 1);
+        sky.LocalPosition = sky.LocalPosition with { X = Units.ToWorld(new(-PlainSky, 0)).X * Stretched };
+
+        List<WorldSelectionItem[]> rows = [.. houses.Chunk(HousesInARow)];
+        using var paper = SKSurface.Create(new SKImageInfo(Width, RowHeight * rows.Count));
+        foreach (var (index, some) in rows.Index())
+        {
+            camera.Node.Position = new(some[0].Node.Position.X + (HousesInARow - 1) * plot / 2, middle, camera.Node.Position.Z);
+            using var view = camera.Photograph(Width, (int)(Width * Units.View.Y / Units.View.X));
+            using var strip = view.Subset(SKRectI.Create(0, (view.Height - RowHeight) / 2, Width, RowHeight));
+            paper.Canvas.DrawImage(strip, 0, index * RowHeight, SKSamplingOptions.Default);
+        }
+        using var image = paper.Snapshot();
+        using var png = image.Encode();
+        Save(file, png.ToArray());
     }
 
     static Playtime Open(ContentLibrary content, string scene, string? data)

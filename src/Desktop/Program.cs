@@ -48,7 +48,8 @@ static class Program
         }
         if (options.Reference is { } name)
         {
-            Console.Write(new Reference(content.Components, typeof(Program).Assembly).Of(name) ?? throw new UsageException($"there is no component \"{name}\""));
+            Console.Write(new Reference(content, typeof(Program).Assembly).Of(name)
+                ?? throw new UsageException($"there is no component \"{name}\", and none that has to do with it"));
             return;
         }
         List<string> scenes = [.. content.Files.All(AssetKind.Scene).Select(scene => scene.Guid)];
@@ -59,6 +60,7 @@ static class Program
         string? data = options.Data == null ? null : ForSaves(options.Data);
         string? tour = options.Tour == null ? null : Writable(options.Tour);
         string? shot = options.Shot == null ? null : WritableFile(options.Shot);
+        string? street = options.Street == null ? null : WritableFile(options.Street);
         string? strip = options.Strip == null ? null : WritableFile(options.Strip);
         // ./play asks this before it goes to the trouble of a virtual screen.
         if (Environment.GetEnvironmentVariable("WUVI_CHECK_ONLY") != null) return;
@@ -69,6 +71,7 @@ static class Program
         using var held = isScripted && data != null ? FolderLock.Take(data) : null;
         if (options.Measure) new Measuring(content).Print(scenes, isWholeTown: options is { Scene: null, World: null });
         else if (tour != null) Pictures.Tour(content, scenes, tour, data);
+        else if (street != null) Pictures.Street(content, street);
         else if (strip != null) Strips.Draw(content, options, strip);
         else if (shot != null) Pictures.Shoot(content, first, options, shot, data);
         else if (options.Steps != null) Watch(content, first, options.Steps, data);

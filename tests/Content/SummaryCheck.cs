@@ -6,7 +6,7 @@ namespace Wuvi.Tests.Content;
 [Trait("Package", "any")]
 public class SummaryCheck
 {
-    static readonly Reference Reference = new(Playtime.SharedContent.Components, typeof(ExampleServer).Assembly);
+    static readonly Reference Reference = new(Playtime.SharedContent, typeof(ExampleServer).Assembly);
 
     [Fact]
     public void Every_component_and_every_field_that_content_can_set_has_a_summary()
@@ -28,5 +28,13 @@ public class SummaryCheck
         Assert.Contains("IOToilet", Reference.Of("Kit.Bath"));
         Assert.DoesNotContain("isStatic: flag", Reference.Of("Kit.Bath"));
         Assert.Null(Reference.Of("IOTeapotWarmer"));
+    }
+
+    [Fact]
+    public void Any_other_word_finds_the_components_that_have_to_do_with_it_and_things_that_have_them()
+    {
+        string bounces = Reference.Of("trampoline")!;
+        Assert.Matches(@"IETrampoline .*\n  People and toys bounce.*\n  As in .*toys/trampoline", bounces);
+        Assert.DoesNotContain("IOToilet", bounces);
     }
 }
