@@ -14,6 +14,8 @@ public sealed class TestDiary : IOSimple
 
     [Saved("ink", OnlyIfSet = true)] public Tint? ink;
 
+    [Saved("bookmark", OnlyIfSet = true)] public int? bookmark;
+
     [Saved("place")] public Vector3 place;
 
     [Saved("mood")] public Ease mood;
@@ -54,12 +56,12 @@ public class MarkedStateTests
         using var town = Fixtures.OpenRoom(""" "things": [{ "is": "test/diary", "at": [600, 1080] }] """, Diary);
         var fresh = DiaryIn(town).ToJSON()!;
         Assert.Equal("0", fresh.Text("weight"));
-        Assert.All(["isOpen", "ink", "sticker", "present"], key => Assert.Null(fresh[key]));
+        Assert.All(["isOpen", "ink", "bookmark", "sticker", "present"], key => Assert.Null(fresh[key]));
 
         var content = town.Stage.Content;
         var (diary, duck) = (DiaryIn(town), content.FindTemplate("toys/duck"));
         (diary.pages, diary.weight, diary.isOpen, diary.Stars, diary.ink) = (12, 0.25f, true, 4, Tint.Parse("#FF8800"));
-        (diary.place, diary.mood, diary.present) = (new(1, 2, 3), Ease.EaseOutQuad, duck);
+        (diary.place, diary.mood, diary.present, diary.bookmark) = (new(1, 2, 3), Ease.EaseOutQuad, duck, 0);
         diary.sticker = content.FindSprite("phone-faces#dog") ?? content.FindSprite("codes/phone-faces#dog");
         var written = diary.ToJSON()!.ToJsonString();
 
@@ -68,6 +70,7 @@ public class MarkedStateTests
         Assert.Equal((12, 0.25f, true, 4, Ease.EaseOutQuad), (diary.pages, diary.weight, diary.isOpen, diary.Stars, diary.mood));
         Assert.Equal("toys/duck", diary.present!.Guid);
         Assert.NotNull(diary.sticker);
+        Assert.Equal(0, diary.bookmark);
 
         diary.FromJSON(new JsonObject { ["stars"] = 99, ["pages"] = "many", ["mood"] = "cross", ["ink"] = true });
         Assert.Equal((12, 5, Ease.EaseOutQuad, Tint.Parse("#FF8800")), (diary.pages, diary.Stars, diary.mood, diary.ink));

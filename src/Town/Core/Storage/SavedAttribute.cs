@@ -36,7 +36,7 @@ public static class SavedMembers
         if (members.Length == 0 || (node == null && entity is IObject)) return node;
         node = node.WithName(entity);
         foreach (var member in members)
-            if (member.Read(entity) is var value && (!member.How.OnlyIfSet || IsSet(value)))
+            if (member.Read(entity) is var value && (!member.How.OnlyIfSet || member.IsSet(value)))
                 node[member.How.Key] = ToJson(value, member.How.AsText);
         return node;
     }
@@ -53,8 +53,6 @@ public static class SavedMembers
         .. type.GetMembers(OwnMembers).Where(member => member.IsDefined(typeof(SavedAttribute))).OrderBy(member => member.MetadataToken)
             .Select(member => new Member(member, member.GetCustomAttribute<SavedAttribute>()!)),
     ];
-
-    static bool IsSet(object? value) => value is not (null or false or 0 or 0f or "");
 
     static JsonNode? ToJson(object? value, bool asText) => value switch
     {
@@ -88,6 +86,10 @@ public static class SavedMembers
         public Type Type => Nullable.GetUnderlyingType(DeclaredType) ?? DeclaredType;
 
         Type DeclaredType => Info is FieldInfo plain ? plain.FieldType : ((PropertyInfo)Info).PropertyType;
+
+        /// <summary>Where there may be none, 0 is a value like any other.</summary>
+        public bool IsSet(object? value) =>
+            Nullable.GetUnderlyingType(DeclaredType) != null ? value != null : value is not (null or false or 0 or 0f or "");
 
         public object? Read(IEntity entity) => Info is FieldInfo plain ? plain.GetValue(entity) : ((PropertyInfo)Info).GetValue(entity);
 
