@@ -116,6 +116,9 @@ public sealed class IOGameStart : IOTapTarget, IShuts
         foreach (var compartment in hiddenSlots) compartment.Get<Compartment>()!.SetOpen(isVisible);
     }
 
+    /// <summary>It needs no place: it is always where the scene has it.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithName(this).WithSavedMembers(this);
+
     [Saved("open")]
     bool IsOpen
     {

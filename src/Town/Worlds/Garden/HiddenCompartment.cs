@@ -79,6 +79,9 @@ public sealed class HiddenCompartment : IObject, IShuts
         downButton.ToggleAllColliders(isVisible);
     }
 
+    /// <summary>It needs no place: it is always where the scene has it.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithName(this).WithSavedMembers(this);
+
     [Saved("up")]
     bool IsUp
     {

@@ -91,6 +91,9 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
         Vector3 OfSign(Vector3 place) => WuviSign.Parent!.ToLocal(Node.ToWorld(place)).SetZ(place.Z);
     }
 
+    /// <summary>It needs no place: it is always where the scene has it.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithName(this).WithSavedMembers(this);
+
     [Saved("unlocked", OnlyIfSet = true)]
     bool Unlocked
     {
