@@ -93,6 +93,9 @@ public sealed class RotatingWheel : IObject
         set => Turn(value - LocalRotation);
     }
 
+    /// <summary>It needs no place: it is always where the scene has it.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => node.WithName(this).WithSavedMembers(this);
+
     /// <summary>It waits for somebody who is being lifted into it.</summary>
     bool IsBeingBoarded()
     {
@@ -126,11 +129,6 @@ public sealed class Ferrychair : IOChair
 
     /// <summary>The wheel turns by itself.</summary>
     public bool changeControl { get; set; }
-
-    public override void Init()
-    {
-        base.Init();
-    }
 
     /// <summary>A finger on a cabin turns the wheel.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
