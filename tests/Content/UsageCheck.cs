@@ -22,7 +22,7 @@ public class UsageCheck
         foreach (var (place, words) in Excuses)
         {
             if (words is not [_, not ""]) faults.Add($"{place}: write \"Name: why the town never calls it\"");
-            if (!unused.Remove(unused.Find(type => type.FullName!.EndsWith("." + words[0]))!))
+            if (!unused.Remove(unused.Find(type => ComponentNames.IsCalled(type, words[0]))!))
                 faults.Add($"{place}: {words[0]} is used by now, or gone, or listed twice: remove this line");
         }
         faults.AddRange(unused.Select(type => $"no scene or screen uses {type.FullName}: place a thing with it in a scene of its world "

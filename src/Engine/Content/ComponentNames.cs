@@ -15,8 +15,13 @@ public sealed class ComponentNames(IEnumerable<Assembly> assemblies, string ownC
     public IEnumerable<Type> All => types.SelectMany(sameName => sameName);
 
     /// <summary>Every class of that name, whosever it is.</summary>
-    public IEnumerable<Type> Named(string name) =>
-        types[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.FullName!.EndsWith("." + name, StringComparison.Ordinal));
+    public IEnumerable<Type> Named(string name) => types[name[(name.LastIndexOf('.') + 1)..]].Where(type => IsCalled(type, name));
+
+    /// <summary>"IOGate" is any class of that name, "Airport.IOGate" one that is anywhere in that folder.</summary>
+    public static bool IsCalled(Type type, string name) =>
+        name.LastIndexOf('.') is var dot and >= 0
+            ? type.Name == name[(dot + 1)..] && $".{type.Namespace}.".Contains($".{name[..dot]}.", StringComparison.Ordinal)
+            : type.Name == name;
 
     /// <summary>The class for a new component.</summary>
     public Type Find(string name, Value where) => Meant(name, where) switch

@@ -31,7 +31,7 @@ public sealed class Reference(ContentLibrary content, Assembly program)
     /// </summary>
     public string? Of(string name)
     {
-        List<Type> named = [.. Everything.Where(type => type.FullName!.EndsWith("." + name, StringComparison.Ordinal))];
+        List<Type> named = [.. Everything.Where(type => ComponentNames.IsCalled(type, name))];
         var shown = named.Count > 0
             ? WithAllTheyUse(named)
             : Everything.Where(type => name == "" || $"{type.Namespace}.".Contains($".{name}.", StringComparison.Ordinal));
