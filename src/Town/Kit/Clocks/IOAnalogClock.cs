@@ -15,7 +15,6 @@ public sealed class IOAnalogClock : IOTapTarget, IStartsAnew
     {
         base.Init();
         id = ID.CLOCK;
-        onReleaseFilter.Reset();
     }
 
     public override void IUpdate()

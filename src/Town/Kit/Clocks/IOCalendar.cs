@@ -14,7 +14,6 @@ public sealed class IOCalendar : IOTapTarget, IStartsAnew
     public override void Init()
     {
         base.Init();
-        onReleaseFilter.Reset();
         SetDate();
     }
 

@@ -38,7 +38,6 @@ public sealed class CardLockScanner : IOTapTarget, ICardReader, IShuts, IPuzzleL
     public override void Init()
     {
         (id, isStatic, audioS) = (ID.LOCKSCANNER, true, Node.Add<AudioSource>());
-        onReleaseFilter.Reset();
         animator.Play("anim0");
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         lockedArea.Enabled = false;

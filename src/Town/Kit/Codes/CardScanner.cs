@@ -39,7 +39,6 @@ public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStart
     public override void Init()
     {
         (id, isStatic, animator) = (ID.CARDSCANEER, true, Get<Animator>());
-        onReleaseFilter.Reset();
         animator?.Play("anim2");
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         ShowLight(0);

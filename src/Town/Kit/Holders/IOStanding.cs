@@ -25,7 +25,6 @@ public class IOStanding : IOTapTarget, IHidesHands
     public override void Init()
     {
         (isStatic, id) = (true, ID.STANDING);
-        onReleaseFilter.Reset();
     }
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;

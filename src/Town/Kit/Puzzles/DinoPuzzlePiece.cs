@@ -53,10 +53,6 @@ public sealed class DinoPuzzleSlot : IOTapTarget
 
     public override void Init() => (id, isStatic) = (ID.PUZZLESLOT, true);
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     public override bool Suits(IObject thing) => thing is DinoPuzzlePiece piece && piece.MatchId == slotId;
 
     public override bool SeemsToTake(IObject thing) => thing is DinoPuzzlePiece && !isTaken;

@@ -268,8 +268,6 @@ public sealed class IOJigsawSlot : IOTapTarget
     public override void Init()
     {
         (id, isStatic) = (ID.JIGSAWSLOT, true);
-        onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.JIGSAWPIECE);
         jigsawPuzzle = Node.GetAbove<IOJigsawPuzzle>();
     }
 

@@ -35,7 +35,6 @@ public sealed class CharacterStandingSurface : IOTapTarget
         (id, isStatic) = (ID.GROUND, true);
         // Touches are for what lies behind it, such as a toy in the sand where people dig.
         TouchCollider.Enabled = false;
-        onReleaseFilter.AddInteractors(ID.CHARACTER);
         if (skeletonAnimator.Value?.Get<IOSimpleTap>() is { } partner) partner.OnTapped += PoseAgain;
     }
 

@@ -54,10 +54,6 @@ public abstract class Portal : IOTapTarget, IPortal, INoticesHover
         isStatic = true;
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     /// <summary>Whether it would take a thing that suits it just now. What has its foot below it is let go before it.</summary>
     protected abstract bool Admits(IObject thing);
 

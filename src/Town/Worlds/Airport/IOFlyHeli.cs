@@ -47,7 +47,6 @@ public sealed class IOFlyHeli : IOTapTarget, IShuts, IRunsUntilStopped
     public override void Init()
     {
         (id, isStatic) = (ID.BLADE, true);
-        onReleaseFilter.Reset();
         heli ??= Node.GetAbove<Airborne>()!;
         (ground, top) = (starts.Position.Y, ends.Position.Y);
         heli.ParkAt(heli.Node.Position.AsVector2().SetY(ground));

@@ -27,7 +27,6 @@ public sealed class IOLuggageCarrier : IOTapTarget
     {
         base.Init();
         id = ID.LUGGAGECARRIER;
-        onReleaseFilter.AddInteractors(ID.BASKET);
         animator = Get<Animator>();
     }
 

@@ -44,7 +44,6 @@ public sealed class IOCrack : IOTapTarget
     {
         base.Init();
         id = ID.CRACK;
-        onReleaseFilter.AddInteractors(ID.TOOL);
         crackSprite = Get<SpriteRenderer>()!;
         Show(0);
     }

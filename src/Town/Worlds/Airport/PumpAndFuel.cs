@@ -76,7 +76,6 @@ public sealed class IOTire : IOTapTarget
     {
         base.Init();
         id = ID.TIRE;
-        onReleaseFilter.AddInteractors(ID.GROUND, ID.CHARACTER, ID.GAP);
         animator = Get<Animator>()!;
         Show();
     }

@@ -51,7 +51,6 @@ public sealed class IOGameStart : IOTapTarget, IShuts
     public override void Init()
     {
         isStatic = true;
-        onReleaseFilter.Reset();
         shutPlace = Node.LocalPosition - (isVisible ? moveDistance : 0) * Vector3.UnitY;
         foreach (var compartment in hiddenSlots) compartment.GetOrAddComponent<Compartment>().Door = new(this);
         ShowButton();

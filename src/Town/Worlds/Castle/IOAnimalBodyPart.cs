@@ -80,9 +80,6 @@ public sealed class IOAnimalBodyPart : IOTapTarget
     {
         base.Init();
         id = ID.ANIMAL_BodyPart;
-        if (WornKind is { } kind) onReleaseFilter.AddInteractors(kind);
-        if (animalBodyPart != BodyPart.MOUTH) return;
-        onReleaseFilter.AddInteractors([.. allEatableIDs]);
     }
 
     /// <summary>Pills have the kind of food, and a newborn's clothes that of candy. Both are none for an animal.</summary>

@@ -151,7 +151,6 @@ public sealed class IOBowTarget : IOTapTarget, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.TARGET_ELEMENT, true);
-        onReleaseFilter.AddInteractors(ID.BOW_ARROW);
     }
 
     /// <summary>A finger only makes it bob.</summary>

@@ -40,7 +40,6 @@ public sealed class IORatCheesePlate : IOTapTarget
     {
         base.Init();
         id = ID.EATABLE;
-        onReleaseFilter.AddInteractors(ID.EATABLE);
         ratanim.Play("anim0");
         Log.Info($"Boatsound {boatcomeing} {boatgoing} {mousejump}");
     }

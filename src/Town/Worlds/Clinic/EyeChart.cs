@@ -23,8 +23,6 @@ public sealed class EyeSectionBlur : IOTapTarget
     public override void Init()
     {
         (id, isStatic) = (ID.XRAY, true);
-        onReleaseFilter.AddInteractors(ID.CHARACTER);
-        onReleaseFilter.RemoveInteractors(ID.CHARACTER_HAND);
         blur.Value?.Sharpened += Cheer;
     }
 

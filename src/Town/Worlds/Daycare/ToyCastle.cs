@@ -25,7 +25,6 @@ public sealed class Castle : IOTapTarget
     public override void Init()
     {
         (id, isStatic) = (ID.CASTLE, true);
-        onReleaseFilter.AddInteractors(ID.CASTLE_PIECES);
     }
 
     public override bool Suits(IObject thing) => thing is Castle_pieces;

@@ -84,7 +84,6 @@ public sealed class EggCreator : IOTapTarget
     {
         base.Init();
         id = ID.EGG_CREATOR;
-        onReleaseFilter.AddInteractors(ID.EGG);
     }
 
     public override bool Suits(IObject thing) => thing is EGG;

@@ -19,7 +19,6 @@ public sealed class FairyColorChange : IOTapTarget
     {
         base.Init();
         id = ID.FAIRY_RIVER;
-        onReleaseFilter.AddInteractors(ID.FAIRY_BOTTLE);
     }
 
     public override bool Suits(IObject thing) => thing is FairyColorBottle;

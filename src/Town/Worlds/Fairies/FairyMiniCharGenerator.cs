@@ -43,7 +43,6 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
     {
         base.Init();
         id = ID.EGG_CREATOR;
-        onReleaseFilter.AddInteractors(ID.EGG);
     }
 
     public override bool Suits(IObject thing) => thing is EGG;

@@ -64,7 +64,6 @@ public sealed class FireParticle : IOTapTarget
     public override void Init()
     {
         (id, isStatic) = (ID.FIRE_INSTANCE, true);
-        onReleaseFilter.Reset();
     }
 
     /// <summary>A finger does not help, but the hose shows that it would.</summary>

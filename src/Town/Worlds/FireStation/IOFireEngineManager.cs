@@ -43,7 +43,6 @@ public sealed class IOFireEngineManager : IOTapTarget
     public override void Init()
     {
         (id, isStatic) = (ID.FIREENGINE, true);
-        onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.BOUNDARIES);
     }
 
     /// <summary>Shakes what keeps it from driving: each bare rim, or else the pipe.</summary>

@@ -146,7 +146,6 @@ public sealed class IOWaterTarget : IOTapTarget, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.TARGET_ELEMENT, true);
-        onReleaseFilter.AddInteractors(ID.CANON_BALL);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

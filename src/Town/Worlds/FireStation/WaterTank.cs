@@ -48,8 +48,6 @@ public sealed class IOWaterFillingFGF : IOTapTarget
     public override void Init()
     {
         (id, isStatic) = (ID.FILLING_HOLE, true);
-        onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.PIPE);
         voice = Node.GetOrAddComponent<AudioSource>();
         waterFill.Show(false);
         EmptyWaterTank();

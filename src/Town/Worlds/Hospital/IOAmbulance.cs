@@ -77,8 +77,6 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     public override void Init()
     {
         (id, isStatic, starts) = (ID.AMBULANCE, true, Node.LocalPosition);
-        onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.HOSPITALBED);
         (inside = Node.GetOrAddComponent<Compartment>()).Door = new(this);
         voice = Node.Add<AudioSource>();
         PlayOtherAnimation(1);
@@ -90,10 +88,6 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
 
     /// <summary>It says no to a wheelchair or a trolley.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IWheeled;
-
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
     protected override void Receive(IObject thing)
     {

@@ -31,7 +31,6 @@ public sealed class IOClothesChanger : IOTapTarget
     {
         base.Init();
         id = ID.CLOTHESCHANGER;
-        onReleaseFilter.AddInteractors(ID.CHARACTER);
         Get<Animator>()?.PlayToEnd("anim0");
     }
 

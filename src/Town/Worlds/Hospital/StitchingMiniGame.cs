@@ -49,7 +49,6 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
     {
         base.Init();
         id = ID.WOUNDMINIGAME;
-        onReleaseFilter.Reset();
         ShowPlace(places.FirstOrDefault()?.Name ?? "");
         SelectRandomGewrms();
         Get<GamePanel>()!.Opening += SelectRandomGewrms;

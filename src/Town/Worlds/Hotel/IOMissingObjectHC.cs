@@ -32,8 +32,6 @@ public sealed class IOMissingObjectHC : IOTapTarget
     public override void Init()
     {
         (id, isStatic, handAnimation) = (ID.PUZZLESLOT, true, Get<Animator>());
-        onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.SPECIAL_TOY);
     }
 
     /// <summary>Pieces of other puzzles have the same kind, and fall like any toy.</summary>

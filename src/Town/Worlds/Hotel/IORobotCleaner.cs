@@ -83,7 +83,6 @@ public sealed class IOCharScanningArea : IOTapTarget
     {
         base.Init();
         id = ID.COUNTER_SURFACE;
-        onReleaseFilter.AddInteractors(ID.CHARACTER);
         animator ??= Robot.animator;
     }
 

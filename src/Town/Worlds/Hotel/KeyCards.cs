@@ -46,7 +46,6 @@ public sealed class IOCardScannerHC : IOTapTarget, ICardReader, IPuzzleLock
     public override void Init()
     {
         (id, isStatic, ownArea) = (ID.CARDSCANEER, true, MainCollider.shape);
-        onReleaseFilter.Reset();
         SetUnlocked(false);
     }
 

@@ -96,8 +96,6 @@ public sealed class TennisCourt : IOTapTarget
     {
         (id, isStatic) = (ID.TENNIS_COURT, true);
         TouchCollider.Enabled = false;
-        onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(ID.CHARACTER, ID.BABY_CHARACTER);
         ShowMark(false);
     }
 
@@ -154,8 +152,6 @@ public sealed class TennisCourt : IOTapTarget
         if (facesLeft) character.Value.LocalScale = character.Value.OwnSize;
         (isReady, heldRacket, character) = (false, null, null);
     }
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
     /// <summary>Its player waits for the ball, keen and on the toes.</summary>
     public void Await() => Do(Ready);
