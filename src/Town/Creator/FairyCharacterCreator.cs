@@ -1,6 +1,6 @@
 namespace Wuvi.Creator;
 
-/// <summary>Makes fairies.</summary>
+/// <summary>Makes fairies. It only says how they are pleased; <see cref="InSceneCharacterCreator"/> has the machine.</summary>
 public sealed class FairyCharacterCreator : AnimatedCharacterCreator
 {
     static readonly Dictionary<string, string?> reactions = new()

@@ -1,6 +1,8 @@
 namespace Wuvi.Palette;
 
-/// <summary>Shows a tab in pages, each a view wide. Only one page holds real people, and only one load runs at a time.</summary>
+/// <summary>
+/// What lies in the town's drawer: a tab in pages, each a view wide. Only one page holds real people, and only one load runs at a time.
+/// </summary>
 public sealed class BatchPaletteContent : PaletteContent
 {
     const int LongestPage = 7, ShortPage = 4, SqueezedIn = 2, Puffs = 7;

@@ -32,6 +32,7 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
         SavedFile.WriteTogether(files);
     }
 
+    /// <summary>Notes what she wears and holds, in memory; <see cref="SaveAll"/> writes it.</summary>
     public void SaveCharacterState(PaletteObject someone)
     {
         var state = someone.ToJSON();
@@ -49,6 +50,7 @@ public sealed partial class CharacterDatabase(InteractiveSystem iSystem)
             Log.Warning($"{guid} Not found");
             return null;
         }
+        // Whom the child has made is no template, but already somebody.
         var someone = template.CustomizedGuid != ""
             ? template
             : Copier.Instantiate(template.Node, iSystem.Node, default).Get<PaletteObject>()!;

@@ -78,7 +78,7 @@ public sealed partial class CharacterPalette
     bool IsMostlyInRoom(PaletteObject someone) => someone.HeldAt is { } finger && someone.MainCollider.Bounds.Centre.Y > Top
         && finger.Y > Top - (someone.IsComingOut ? LengthOfLegs : 0);
 
-    /// <summary>A rope would still lead from the room into the drawer.</summary>
+    /// <summary>True keeps her out: a rope would still lead from the room into the drawer.</summary>
     public static bool CheckCharacterHand(PaletteObject someone) =>
         someone.Node.GetAllBelow<ITiedToRoom>(includeInactive: true).Exists(borrowed => borrowed is { IsOnCord: true, IsHome: false });
 

@@ -1,6 +1,9 @@
 namespace Wuvi.Palette;
 
-/// <summary>Another content for the drawer: one strip without pages, which holds only those who were dropped on it.</summary>
+/// <summary>
+/// Another content for a drawer: one strip without pages, which holds only those who were dropped on it. The town's own is
+/// <see cref="BatchPaletteContent"/>.
+/// </summary>
 public sealed class CharacterPaletteContent : PaletteContent
 {
     const float Softness = 0.1f, Margin = 1, Size = 0.7f;

@@ -2,7 +2,10 @@ using Wuvi.Shell.Travel;
 
 namespace Wuvi.Palette;
 
-/// <summary>Who is in one scene, or on one journey, and where. Nobody is in two tabs; who is in none waits in the palette.</summary>
+/// <summary>
+/// Who is in one scene, or on one journey, and where. Nobody is in two tabs. The drawer offers all who are not in the room on screen;
+/// whoever is taken out of it leaves the other room for this one.
+/// </summary>
 public sealed class ISystemTab(JsonNode? data)
 {
     public const string SYSTEM_TABS_FILE = "SystemTabs.json";

@@ -3,7 +3,10 @@ using Wuvi.Characters.States;
 
 namespace Wuvi.Characters.Parts;
 
-/// <summary>Eats food, tablets and teeth. It leads only the face, so the body goes on sitting or dancing.</summary>
+/// <summary>
+/// Eats food, tablets and teeth. It leads only the face, so the body goes on sitting or dancing. A drink empties itself, while its vessel
+/// is held to a mouth or is in a hand.
+/// </summary>
 public class CharacterMouth : CharacterPart, IMouth
 {
     public static readonly Tint Biscuit = new(0.93f, 0.72f, 0.42f);

@@ -31,6 +31,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>It and its parts still take things while a room is furnished, when all other furniture rests.</summary>
     public bool isTable;
 
+    /// <summary>The kinds that may have it when it is let go. What it takes itself is said by <see cref="Suits"/>.</summary>
     public readonly IFilter onReleaseFilter = new();
 
     /// <summary>Set before <see cref="Init"/> runs.</summary>
@@ -176,7 +177,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
 
     /// <summary>
     /// Adds what must be remembered besides the members marked <see cref="SavedAttribute"/>, such as what it holds. It changes nothing, for
-    /// it also runs in the middle of play.
+    /// it also runs in the middle of play. None leaves it out of the file.
     /// </summary>
     public virtual JsonNode? ToJSON(JsonNode? node = null) => node.WithSavedMembers(this);
 
@@ -186,7 +187,10 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>Has again what <see cref="ToJSON"/> has written.</summary>
     public virtual void FromJSON(JsonNode? node) => this.RestoreSavedMembers(node);
 
-    /// <summary>How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any.</summary>
+    /// <summary>
+    /// How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any. So a bed that rides in
+    /// an ambulance answers with the ambulance.
+    /// </summary>
     public virtual string GetPrefabGuidForStaticObject() =>
         (Node.GetAbove<IOWrapper>() ?? (Parent is IWheeled ? Parent : this)).prefabGuid;
 

@@ -33,6 +33,7 @@ public abstract partial class IObject
     /// <summary>Who had it when the finger took it.</summary>
     internal IEntity? TakenFrom => takenFrom;
 
+    /// <summary>A pointer has it, carried or only touched.</summary>
     public bool IsSelected => draggingPointerId != EMPTY;
 
     /// <summary>From the finger to the place that the object is heading for.</summary>

@@ -37,6 +37,7 @@ public abstract partial class IObject
     protected virtual bool HoversByFinger(IEntity entity) =>
         this is not IInhabitant && entity is not INoticesHover && !IFilter.Everyday.Contains(entity.id);
 
+    /// <summary>At every step under a finger: <see cref="OnMoved"/> asks for it.</summary>
     void ChooseHover()
     {
         IEntity? neighbour = null;

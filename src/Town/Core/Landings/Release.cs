@@ -44,10 +44,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
     Vector2 Middle => thing.InteracteeCollider.Bounds.Centre;
 
     /// <summary>
-    /// The first that the child seems to have meant, of all that were asked until a place was found. Unless somebody takes the thing, it
+    /// The first that the child seems to have aimed at, of all that were asked until a place was found. Unless somebody takes the thing, it
     /// says no.
     /// </summary>
-    public IEntity? Meant { get; private set; }
+    public IEntity? AimedAt { get; private set; }
 
     /// <summary>Goes to the first place that the rules find.</summary>
     public Landing Land()
@@ -57,14 +57,14 @@ public sealed class Release(IObject thing, IEntity? hovered)
         return landing;
     }
 
-    /// <summary>Whoever was meant, and does not have it.</summary>
+    /// <summary>Whoever it was aimed at, and does not have it.</summary>
     public IEntity? Refuser(Landing landing)
     {
-        bool hasIt = landing.Fate == Fate.Mixed || Meant == thing.Parent
-            || (landing.Fate == Fate.Taken && (landing.Place == Meant || landing.Place is not (IEWall or IEGroundSurface)));
+        bool hasIt = landing.Fate == Fate.Mixed || AimedAt == thing.Parent
+            || (landing.Fate == Fate.Taken && (landing.Place == AimedAt || landing.Place is not (IEWall or IEGroundSurface)));
         // Held below the picture, it hops up first, and may come onto that yet.
-        bool mayHaveIt = thing.Bottom < floor.bottomLimit - Collider.Slack && Meant != null && thing.CanBeGivenTo(Meant);
-        return hasIt || mayHaveIt ? null : Meant;
+        bool mayHaveIt = thing.Bottom < floor.bottomLimit - Collider.Slack && AimedAt != null && thing.CanBeGivenTo(AimedAt);
+        return hasIt || mayHaveIt ? null : AimedAt;
     }
 
     /// <summary>The rules. What is kinder to small hands comes before a mere touch.</summary>
@@ -114,7 +114,7 @@ public sealed class Release(IObject thing, IEntity? hovered)
         {
             if (part.TakenBy.Contains(entity) || thing.onReleaseFilter.IsMatch(entity.id))
                 foreach (var place in Offer("belongs to", entity)) yield return place;
-            if (entity is not IInhabitant && entity.SeemsToTake(thing)) Meant ??= entity;
+            if (entity is not IInhabitant && entity.SeemsToTake(thing)) AimedAt ??= entity;
         }
         yield return new("goes home with", Fate.Stays, thing, part.GoHome);
     }
@@ -241,9 +241,9 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsTouched() => thing.GetCastedInteractors()
         // People and bins let pass what comes back by itself.
         .Where(entity => !thing.IsComingBack || entity.Node.GetAbove<IInhabitant>() == null)
-        .SelectMany(entity => entity is IEWall or IEMainGround ? Below().Concat(Fall(entity)) : AsTouched(entity));
+        .SelectMany(entity => entity is IEWall or IEMainGround ? Below().Concat(Fall(entity)) : ByTouching(entity));
 
-    IEnumerable<Landing> AsTouched(IEntity entity)
+    IEnumerable<Landing> ByTouching(IEntity entity)
     {
         if (IsBehindOthers(entity)) return [];
         if (OntoTableBefore(entity).FirstOrDefault() is { } onTable) return [onTable];
@@ -428,11 +428,11 @@ public sealed class Release(IObject thing, IEntity? hovered)
     /// <summary>Remembers the first entity that the child has meant a thing for: unless it finds a holder, that one says no.</summary>
     void Note(IEntity entity)
     {
-        if (thing.HeldAt == null || Meant != null) return;
+        if (thing.HeldAt == null || AimedAt != null) return;
         var box = entity.MainCollider.Bounds;
         bool isAimedAt = (Middle.X > box.Left - AimingSlack && Middle.X < box.Right + AimingSlack && Middle.Y > box.Bottom - AimingSlack)
             || thing.UnderFinger().Contains(entity);
-        if (isAimedAt && entity.SeemsToTake(thing)) Meant = entity;
+        if (isAimedAt && entity.SeemsToTake(thing)) AimedAt = entity;
     }
 
     // The places themselves: one, or none where nothing would come of it.

@@ -29,6 +29,7 @@ public sealed class GameSystemHandler : ISystemHandler
         yield return Wait.For(palette.OnSceneLoaded(iSystem, configData));
     }
 
+    /// <summary>The drawer is there: everybody of that tab comes into the room.</summary>
     public Steps SetCharacterPalette(ISystemTab? tab, CharacterPalette loaded)
     {
         (Tab, palette) = (tab, loaded);

@@ -69,7 +69,7 @@ public class IEJuicer : IObject, ILiquidFiller
         return true;
     }
 
-    /// <summary>Nobody gets at the glass for so long; then it fills.</summary>
+    /// <summary>Pours: nobody gets at the glass for so long, and then it fills.</summary>
     public Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds);
 
     public override JsonNode ToJSON(JsonNode? node = null)

@@ -44,7 +44,7 @@ public class IEMugHolder : IEntity
     }
 
     /// <summary>What machines do while they work: nobody gets at the glass for so long, and then it fills.</summary>
-    public Steps PourAfter(float seconds, Node? juice = null)
+    public Steps PourAfter(float seconds, Node? stream = null)
     {
         EnableColliders(false);
         try
@@ -55,22 +55,18 @@ public class IEMugHolder : IEntity
         {
             EnableColliders(true);
         }
-        FillGlass(juice);
+        FillGlass(stream);
     }
 
     /// <summary>
-    /// Fills the glass from whoever that node belongs to, or else from the machine that this is a part of. One that has no drink yet fills
-    /// nothing.
+    /// Fills the glass from whoever that stream belongs to, or else from the machine that this is a part of. One that has no drink
+    /// yet fills nothing.
     /// </summary>
-    public void FillGlass(Node? juice)
+    public void FillGlass(Node? stream)
     {
-        var source = juice != null ? juice.GetAbove<ILiquidFiller>() : Node.GetAbove<IObject>()?.Node.GetBelow<ILiquidFiller>();
+        var source = stream != null ? stream.GetAbove<ILiquidFiller>() : Node.GetAbove<IObject>()?.Node.GetBelow<ILiquidFiller>();
         if (source?.GetLiquidColor() is { A: 0 }) return;
-        foreach (var glass in Node.HeldObjects().Select(thing => thing.Node.GetBelow<IOGlass>()).OfType<IOGlass>())
-        {
-            Run(glass.FillIt());
-            glass.FillLiquid(source, 0);
-        }
+        foreach (var glass in Node.HeldObjects().Select(thing => thing.Node.GetBelow<IOGlass>()).OfType<IOGlass>()) glass.FillFrom(source);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

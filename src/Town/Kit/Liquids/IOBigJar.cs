@@ -50,7 +50,7 @@ public class IOBigJar : IOTapTarget, ILiquidFiller
 
     public virtual Tint GetLiquidColor() => liquidColor;
 
-    /// <summary>Nobody gets at the glass for so long; then it fills.</summary>
+    /// <summary>Pours: nobody gets at the glass for so long, and then it fills.</summary>
     public virtual Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds);
 
     /// <summary>Starts those steps, of which there can be only one.</summary>

@@ -107,6 +107,12 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         RefillLater();
     }
 
+    public override void FillFrom(ILiquidFiller? source, float waitTime = 0)
+    {
+        base.FillFrom(source, waitTime);
+        Run(FillIt());
+    }
+
     /// <summary>Raises the drink to the brim. Several at once are quicker. Run by whoever fills it, or by itself.</summary>
     public Steps FillIt()
     {
@@ -129,7 +135,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         }
     }
 
-    /// <summary>One sip.</summary>
+    /// <summary>One sip: a drink is no food, and its vessel empties itself.</summary>
     public void DrinkIt()
     {
         if (Level <= Rise / depth)
@@ -223,8 +229,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     void FillAt(IOColdron brew)
     {
         (cauldron, weirdLiquid, glowMaterial) = (brew, true, brew.liquidMat);
-        FillLiquid(brew, 0);
-        Run(FillIt());
+        FillFrom(brew);
         if (!brew.isPouringSoundPlayed) iSystem.Audio.PlayOneShot(brew.pourSound);
         brew.isPouringSoundPlayed = true;
     }

@@ -5,7 +5,9 @@ using Wuvi.Kit.Paths;
 
 namespace Wuvi.Kit.Liquids;
 
-/// <summary>Presses a fruit, and fills a bottle with its juice, which rides along a path into a basket.</summary>
+/// <summary>
+/// Presses a fruit, and makes a bottle of its juice, which rides along a path into a basket. Glasses are filled by the <see cref="IEJuicer"/>.
+/// </summary>
 public sealed class IOJuiceMachine : IOTapTarget
 {
     const int Tries = 8;

@@ -32,7 +32,10 @@ public class IOLiquidCarrier : IOSimple, IVessel
         filler?.tint = default;
     }
 
-    /// <summary>Takes the pourer's colour after so many seconds, unless another one is pouring.</summary>
+    /// <summary>Has the pourer's colour, and rises if it has a level.</summary>
+    public virtual void FillFrom(ILiquidFiller? source, float waitTime = 0) => FillLiquid(source, waitTime);
+
+    /// <summary>Only the colour: it takes the pourer's after so many seconds, unless another one is pouring.</summary>
     public void FillLiquid(ILiquidFiller? liquidFiller, float waitTime)
     {
         if (liquidFiller == null || this.liquidFiller != null) return;

@@ -140,7 +140,6 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
     {
         toFill = carrier;
         Log.Info($"Liquidcarrier{carrier.Name}");
-        carrier.FillLiquid(this, 0);
-        if (carrier is IOGlass glass) Run(glass.FillIt());
+        carrier.FillFrom(this);
     }
 }

@@ -62,8 +62,7 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         if (!soundObj.IsPlaying) soundObj.Play();
         // Asked at every tick: another bottle may have been there just before, or somebody drinks meanwhile.
         if (carrier.liquidFiller != null) return;
-        carrier.FillLiquid(this, SecondsUntilThere);
-        if (carrier is IOGlass glass) glass.Run(glass.FillIt());
+        carrier.FillFrom(this, SecondsUntilThere);
     }
 
     void StopPouring()

@@ -4,7 +4,8 @@ namespace Wuvi.Worlds.Fairies;
 
 /// <summary>
 /// A nest that hatches eggs, one at a time: the egg sinks into it, and a little creature, nobody knows which, comes up and hops out. The
-/// clip "anim1" plays while it broods, and "wants" when it is tapped without an egg.
+/// clip "anim1" plays while it broods, and "wants" when it is tapped without an egg. Fairies are made elsewhere:
+/// <see cref="Creator.FairyCharacterCreator"/>.
 /// </summary>
 public sealed class FairyMiniCharGenerator : IOTapTarget
 {

@@ -13,7 +13,7 @@ namespace Wuvi.Worlds.Hospital;
 public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilStopped
 {
     const string StateKey = "state", AwayKey = "away";
-    const float LoadingStep = 5 * Stage.TickSeconds, OutwardPerSecond = 0.3f, HomewardPerSecond = 1, LockSeconds = 1, FarAway = 0.25f;
+    const float LoadedPerTick = 5 * Stage.TickSeconds, OutwardPerSecond = 0.3f, HomewardPerSecond = 1, LockSeconds = 1, FarAway = 0.25f;
     const float BetweenHops = 2.5f, HopSeconds = 0.5f, HopHeight = 0.22f;
 
     /// <summary>From where it is parked to the far end of its drive, which lies to the left.</summary>
@@ -56,7 +56,7 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     [Own] Compartment inside = null!;
     [Own] AudioSource voice = null!;
     Vector3 starts;
-    bool isLocked, hasToArrive, wasShut, hasLookedForBeds;
+    bool isLocked, hasToArrive, wasShut;
 
     /// <summary>It is on its way.</summary>
     public bool isGoing => drive is { IsRunning: true };
@@ -92,7 +92,7 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     protected override void Receive(IObject thing)
     {
         Load((IOHospitalBed)thing);
-        thing.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadingStep), isLocal: true);
+        thing.MoveTo(bedRestPoint, new LerpFunction(Easing.Linear, LoadedPerTick), isLocal: true);
     }
 
     public override void PutBack(IObject thing)
@@ -108,6 +108,12 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
         bed = null;
     }
 
+    public override void OnRoomReady()
+    {
+        BringSpareBed();
+        if (hasToArrive) ArriveAtOnce();
+    }
+
     public override void IUpdate()
     {
         base.IUpdate();
@@ -116,9 +122,7 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
         bool isShut = frontDoor.CurrentState == 0, hasJustBeenShut = isShut && !wasShut;
         wasShut = isShut;
         if (isGoing) return;
-        if (!hasLookedForBeds) BringSpareBed();
-        if (hasToArrive) ArriveAtOnce();
-        else if (ioChair.ISChild() && bed.Value != null && isShut) drive = Run(AmbulanceGo());
+        if (ioChair.ISChild() && bed.Value != null && isShut) drive = Run(AmbulanceGo());
         else if (hasJustBeenShut) (bed.Value == null ? wantsBed : wantsDriver)?.SayNo();
     }
 
@@ -209,7 +213,6 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
 
     void BringSpareBed()
     {
-        hasLookedForBeds = true;
         if (spareBed == null || iSystem.Things.Exists(thing => thing is IOHospitalBed)) return;
         var spare = (IOHospitalBed)this.Produce(spareBed, Node.ToWorld(bedRestPoint));
         spare.isSpare = true;

@@ -1,6 +1,8 @@
 namespace Wuvi.Worlds.Hospital;
 
-/// <summary>Each tap raises its mattress by a step, with whoever lies on it; from the top it goes down again, step by step.</summary>
+/// <summary>
+/// A bed that stands still. Each tap raises its mattress by a step, with whoever lies on it; from the top it goes down again, step by step.
+/// </summary>
 public sealed class IOMoveableBed : IOTapTarget
 {
     const float Step = 0.2f, PartPerTick = 0.1f;

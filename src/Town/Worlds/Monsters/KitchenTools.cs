@@ -114,8 +114,7 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
     {
         if (!HoldsSoup || (cup.liquidFiller is { } other && other != this)) return;
         Empty();
-        cup.Run(cup.FillIt());
-        cup.FillLiquid(this, 0);
+        cup.FillFrom(this);
         filled = cup;
         iSystem.Audio.PlayOneShot("water or juice pouring sound");
     }

@@ -79,8 +79,7 @@ public sealed class LabTap : IObject, ILiquidFiller, INoticesHover
                 if (vessel.Value is IOGlass glass && glass != filling.Value)
                 {
                     filling = glass;
-                    glass.FillLiquid(this, 0);
-                    glass.Run(glass.FillIt());
+                    glass.FillFrom(this);
                 }
                 // What stood there may have been carried off.
                 if (!isHeldHere && vessel.Value is { } below && !(Wants(below) && IsOverlapAABB(below))) vessel = null;
